@@ -1,0 +1,8 @@
+namespace Velbrand;
+
+/// <summary>Scene names, as documents and saves hold them.</summary>
+public static class SceneNames
+{
+    public const string Launch = "Launch", MainMenu = "MainMenu", SceneSwitcher = "SceneSwitcher", Mission = "Mission",
+        BaseBuilder = "BaseBuilder", BaseEditorMenu = "BaseEditorMenu", TailorShopSequence = "TailorShopSequence";
+}

@@ -1,0 +1,67 @@
+using System.Runtime.CompilerServices;
+
+namespace Velbrand.Engine;
+
+/// <summary>
+/// An object of the game: a named place that carries components and other nodes.
+/// A node that has gone compares as null, whoever still holds it.
+/// </summary>
+public sealed partial class Node
+{
+    private readonly List<Node> children = [];
+    private readonly List<Component> components = [];
+
+    /// <summary>Makes a node at once: it belongs to the scene of its parent, or to the one that is being played.</summary>
+    public Node(string name = "", Node? parent = null, World? world = null)
+        : this(name, parent, world ?? parent?.World ?? World.Current, awake: true)
+    {
+    }
+
+    internal Node(string name, Node? parent, World world, bool awake)
+    {
+        (World, Name, this.awake) = (world, name, awake);
+        Order = world.NextNumber();
+        if (parent is not null)
+            Join(parent);
+        else
+            (Scene = world.Scenes.ForNewNodes).Roots.Add(this);
+        shown = Active && this.parent is null or { shown: true };
+    }
+
+    public World World { get; }
+
+    /// <summary>Free text, and data: ids, slots and tabs are read from it.</summary>
+    public string Name { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    public Layer Layer
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ChangedLayer();
+        }
+    } = Layer.Default;
+
+    /// <summary>Counts all nodes, so that look-ups have a stable order.</summary>
+    internal long Order { get; }
+
+    public override string ToString() => $"{Name}{(doomed ? " (leaving)" : "")}";
+
+    /// <summary>Its names from the top of its scene down, for messages.</summary>
+    public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
+
+    public static bool operator ==(Node? one, Node? other) => ReferenceEquals(one?.Living, other?.Living);
+
+    public static bool operator !=(Node? one, Node? other) => !(one == other);
+
+    public override bool Equals(object? other) => ReferenceEquals(this, other);
+
+    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
+
+    private Node? Living => Gone ? null : this;
+}

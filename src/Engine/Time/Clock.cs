@@ -1,0 +1,49 @@
+namespace Velbrand.Engine;
+
+/// <summary>The time of a world. Game time runs with <see cref="Scale"/>, real time always.</summary>
+public sealed class Clock
+{
+    /// <summary>Length of a physics step in seconds. Several speeds of the game are "per step".</summary>
+    public const float Step = 0.02f;
+
+    private const float LongestFrame = 0.1f;
+
+    private double unspent;
+
+    public float Scale { get; set; } = 1;
+
+    /// <summary>Game seconds of this frame; 0 while the scale is 0.</summary>
+    public float Delta { get; private set; }
+
+    /// <summary>Real seconds of this frame.</summary>
+    public float RealDelta { get; private set; }
+
+    /// <summary>Game seconds since the start.</summary>
+    public double Now { get; private set; }
+
+    public double RealNow { get; private set; }
+
+    public long Frame { get; private set; }
+
+    /// <summary>How far this frame lies between the last physics step and the next, 0 to 1.</summary>
+    internal float BetweenSteps => (float)Math.Clamp(unspent / Step, 0, 1);
+
+    internal void Advance(float seconds)
+    {
+        Frame++;
+        RealNow += seconds;
+        RealDelta = MathF.Min(seconds, LongestFrame);
+        Delta = RealDelta * Scale;
+        Now += Delta;
+        unspent += Delta;
+    }
+
+    /// <summary>Whether the time for one more physics step has come. A frame of exactly one step gives exactly one.</summary>
+    internal bool TakeStep()
+    {
+        if (unspent < Step - 1e-5)
+            return false;
+        unspent = Math.Max(0, unspent - Step);
+        return true;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Velbrand.Engine;
+
+/// <summary>Everything that is due later: waiting routines, delayed calls, delayed ends.</summary>
+internal sealed class Delays(World world)
+{
+    private readonly Sleepers sleepers = new(world.Time);
+
+    public void Add(Sleeper sleeper, float seconds) => sleepers.Add(sleeper, seconds);
+
+    public void WakeDue() => sleepers.WakeDue();
+
+    public void Call(Component owner, Action call, float seconds) => Add(new Call(owner, call), seconds);
+
+    public void Cancel(Component owner, Action? call) =>
+        sleepers.Remove(s => s is Call c && ReferenceEquals(c.Owner, owner) && (call is null || c.Method == call));
+
+    public bool Awaits(Component owner, Action call)
+    {
+        bool found = false;
+        sleepers.Remove(s =>
+        {
+            found |= s is Call c && ReferenceEquals(c.Owner, owner) && c.Method == call;
+            return false;
+        });
+        return found;
+    }
+
+    public void Destroy(Node node, float seconds) => Add(new End(node), seconds);
+}
+
+/// <summary>A named call: neither switches nor hiding stop it, only the end of its component.</summary>
+internal sealed class Call(Component owner, Action method) : Sleeper
+{
+    public Component Owner => owner;
+
+    public Action Method => method;
+
+    public override void Wake()
+    {
+        if (!owner.Gone)
+            owner.World.Guard(owner, method);
+    }
+}
+
+internal sealed class End(Node node) : Sleeper
+{
+    public override void Wake() => node.Destroy();
+}

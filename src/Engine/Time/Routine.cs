@@ -1,0 +1,106 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// A method that takes its time: it runs at once up to its first wait and goes on when that is over.
+/// It belongs to the component that started it and ends when that component's object is hidden.
+/// </summary>
+public sealed class Routine : IDone
+{
+    private readonly World world;
+    private readonly IEnumerator<Wait> steps;
+    private readonly Turn turn;
+    private List<Routine>? followers;
+    private IDone? waitsFor;
+
+    internal Routine(World world, string name, IEnumerator<Wait> steps)
+    {
+        (this.world, Name, this.steps) = (world, name, steps);
+        turn = new(this);
+    }
+
+    /// <summary>The name of the method.</summary>
+    public string Name { get; }
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>Ends it where it stands. Harmless when it is over.</summary>
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        if (followers is null)
+            return;
+        foreach (Routine follower in followers)
+            world.Delays.Add(follower.turn, 0);
+    }
+
+    internal void GoOn()
+    {
+        if (waitsFor is { IsDone: false })
+        {
+            world.Delays.Add(turn, 0);
+            return;
+        }
+        waitsFor = null;
+        while (!IsDone)
+        {
+            if (!Advance())
+            {
+                Finish();
+                return;
+            }
+            if (IsDone || Sleep(steps.Current))
+                return;
+        }
+    }
+
+    private bool Advance()
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception fault) when (World.IsReportable(fault))
+        {
+            Log.Write($"the routine {Name} broke off: {fault}");
+            return false;
+        }
+    }
+
+    /// <summary>Answers whether there is anything to wait for.</summary>
+    private bool Sleep(in Wait wait)
+    {
+        switch (wait.What)
+        {
+            case Wait.Kind.EndOfFrame:
+                world.EndOfFrame.Add(this);
+                return true;
+            case Wait.Kind.Done when wait.Work is null or { IsDone: true }:
+                return false;
+            case Wait.Kind.Done when wait.Work is Routine other:
+                (other.followers ??= []).Add(this);
+                return true;
+            case Wait.Kind.Done:
+                waitsFor = wait.Work;
+                break;
+        }
+        world.Delays.Add(turn, wait.Length);
+        return true;
+    }
+
+    private void Finish()
+    {
+        IsDone = true;
+        if (followers is null)
+            return;
+        foreach (Routine follower in followers)
+            follower.GoOn();
+    }
+
+    /// <summary>Its place among the sleepers.</summary>
+    private sealed class Turn(Routine routine) : Sleeper
+    {
+        public override void Wake() => routine.GoOn();
+    }
+}

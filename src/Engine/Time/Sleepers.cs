@@ -1,0 +1,113 @@
+namespace Velbrand.Engine;
+
+/// <summary>Something that is due at a moment of game time.</summary>
+internal abstract class Sleeper
+{
+    public abstract void Wake();
+}
+
+/// <summary>
+/// Wakes what is due: by due time, and in the order of booking where that is the same. A frame looks at plain numbers only;
+/// who sleeps on is not touched.
+/// </summary>
+internal sealed class Sleepers(Clock clock)
+{
+    /// <summary>Frames add up to a little less than their sum.</summary>
+    private const double Nearly = 1e-5;
+
+    private double[] dues = [];
+    private long[] numbers = [];
+    private Sleeper?[] sleepers = [];
+    private int[] free = [], ready = [];
+    private int freeCount, used;
+    private long booked;
+
+    public void Add(Sleeper sleeper, float seconds)
+    {
+        if (freeCount == 0)
+            Grow();
+        int slot = free[--freeCount];
+        used = Math.Max(used, slot + 1);
+        dues[slot] = clock.Now + MathF.Max(0, seconds);
+        numbers[slot] = ++booked;
+        sleepers[slot] = sleeper;
+    }
+
+    public void Remove(Predicate<Sleeper> which)
+    {
+        for (int i = 0; i < used; i++)
+            if (sleepers[i] is { } sleeper && which(sleeper))
+                Free(i);
+    }
+
+    public void WakeDue()
+    {
+        int count = FindReady(clock.Now + Nearly);
+        Sort(ready.AsSpan(0, count));
+        long last = booked;
+        for (int i = 0; i < count; i++)
+        {
+            int slot = ready[i];
+            // Who was woken earlier may have cancelled this one and booked the slot anew.
+            if (sleepers[slot] is not { } sleeper || numbers[slot] > last)
+                continue;
+            Free(slot);
+            sleeper.Wake();
+        }
+    }
+
+    private int FindReady(double now)
+    {
+        int count = 0, i = 0, width = Vector<double>.Count;
+        var limit = new Vector<double>(now);
+        for (; i + width <= used; i += width)
+        {
+            if (!Vector.LessThanOrEqualAny(new Vector<double>(dues, i), limit))
+                continue;
+            for (int j = i; j < i + width; j++)
+                if (dues[j] <= now)
+                    ready[count++] = j;
+        }
+        for (; i < used; i++)
+            if (dues[i] <= now)
+                ready[count++] = i;
+        return count;
+    }
+
+    /// <summary>Nearly always in order already: who sleeps again gets his old place.</summary>
+    private void Sort(Span<int> slots)
+    {
+        for (int i = 1; i < slots.Length; i++)
+        {
+            int slot = slots[i], at = i;
+            for (; at > 0 && IsBefore(slot, slots[at - 1]); at--)
+                slots[at] = slots[at - 1];
+            slots[at] = slot;
+        }
+    }
+
+    private bool IsBefore(int one, int other) =>
+        dues[one] < dues[other] || (dues[one] == dues[other] && numbers[one] < numbers[other]);
+
+    private void Free(int slot)
+    {
+        sleepers[slot] = null;
+        dues[slot] = double.PositiveInfinity;
+        free[freeCount++] = slot;
+    }
+
+    private void Grow()
+    {
+        int old = dues.Length, size = Math.Max(64, old * 2);
+        Array.Resize(ref dues, size);
+        Array.Resize(ref numbers, size);
+        Array.Resize(ref sleepers, size);
+        Array.Resize(ref free, size);
+        Array.Resize(ref ready, size);
+        for (int slot = size - 1; slot >= old; slot--)
+        {
+            dues[slot] = double.PositiveInfinity;
+            free[freeCount++] = slot;
+        }
+    }
+}

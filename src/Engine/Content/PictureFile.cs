@@ -1,0 +1,135 @@
+using System.Text;
+
+namespace Velbrand.Engine;
+
+/// <summary>How the content build writes down a group of pages and what lies on them.</summary>
+public static class PictureFile
+{
+    public const string Ending = ".pictures";
+    private const int Version = 1;
+
+    public static void Write(Stream output, IReadOnlyList<PicturePage> pages, IReadOnlyCollection<Sprite> sprites)
+    {
+        using var to = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
+        to.Write(Version);
+        to.Write(pages.Count);
+        foreach (var page in pages)
+        {
+            to.Write(page.File);
+            to.Write(page.Width);
+            to.Write(page.Height);
+        }
+        var numbers = pages.Index().ToDictionary(p => p.Item, p => p.Index);
+        to.Write(sprites.Count);
+        foreach (var sprite in sprites)
+            Write(to, sprite, numbers);
+    }
+
+    internal static void Read(Stream input, ContentFolder content, List<PicturePage> pages, Dictionary<string, Sprite> sprites)
+    {
+        using var from = new BinaryReader(input, Encoding.UTF8, leaveOpen: true);
+        if (from.ReadInt32() != Version)
+            throw new InvalidDataException("The pictures were built for another version of the game: build again.");
+        var first = pages.Count;
+        for (var left = from.ReadInt32(); left > 0; left--)
+        {
+            var file = from.ReadString();
+            pages.Add(new(() => content.Open(file), file, from.ReadInt32(), from.ReadInt32()));
+        }
+        for (var left = from.ReadInt32(); left > 0; left--)
+        {
+            var sprite = ReadSprite(from, pages, first);
+            sprites[sprite.Name] = sprite;
+        }
+    }
+
+    private static void Write(BinaryWriter to, Sprite sprite, Dictionary<PicturePage, int> numbers)
+    {
+        to.Write(sprite.Name);
+        to.Write((short)(sprite.Page is { } page ? numbers[page] : -1));
+        to.Write((ushort)sprite.X);
+        to.Write((ushort)sprite.Y);
+        to.Write((ushort)sprite.Width);
+        to.Write((ushort)sprite.Height);
+        to.Write(sprite.Scale);
+        Write(to, sprite.Corner);
+        Write(to, sprite.Size);
+        Write(to, sprite.Origin);
+        to.Write(sprite.Border);
+        to.Write(sprite.Reach);
+        to.Write((byte)sprite.Marks.Count);
+        foreach (var (name, point) in sprite.Marks)
+        {
+            to.Write(name);
+            Write(to, point);
+        }
+        to.Write((byte)sprite.Parts.Count);
+        foreach (var part in sprite.Parts)
+        {
+            to.Write(part.Name);
+            Write(to, part.Pivot);
+            to.Write(part.IsHidden);
+            to.Write(part.Parent);
+            to.Write(part.Look);
+            to.Write(part.Chain);
+            Write(to, part.Sprite, numbers);
+        }
+    }
+
+    private static Sprite ReadSprite(BinaryReader from, List<PicturePage> pages, int firstPage)
+    {
+        // initialisers run in the order in which they are written
+        var name = from.ReadString();
+        var page = from.ReadInt16();
+        return new()
+        {
+            Name = name,
+            Page = page < 0 ? null : pages[firstPage + page],
+            X = from.ReadUInt16(),
+            Y = from.ReadUInt16(),
+            Width = from.ReadUInt16(),
+            Height = from.ReadUInt16(),
+            Scale = from.ReadSingle(),
+            Corner = ReadPoint(from),
+            Size = ReadPoint(from),
+            Origin = ReadPoint(from),
+            Border = from.ReadSingle(),
+            Reach = from.ReadSingle(),
+            Marks = ReadMarks(from),
+            Parts = ReadParts(from, pages, firstPage),
+        };
+    }
+
+    private static Dictionary<string, Vector2> ReadMarks(BinaryReader from)
+    {
+        var marks = new Dictionary<string, Vector2>();
+        for (var left = from.ReadByte(); left > 0; left--)
+            marks.Add(from.ReadString(), ReadPoint(from));
+        return marks;
+    }
+
+    private static SpritePart[] ReadParts(BinaryReader from, List<PicturePage> pages, int firstPage)
+    {
+        var parts = new SpritePart[from.ReadByte()];
+        for (var i = 0; i < parts.Length; i++)
+            parts[i] = new()
+            {
+                Name = from.ReadString(),
+                Pivot = ReadPoint(from),
+                IsHidden = from.ReadBoolean(),
+                Parent = from.ReadString(),
+                Look = from.ReadString(),
+                Chain = from.ReadString(),
+                Sprite = ReadSprite(from, pages, firstPage),
+            };
+        return parts;
+    }
+
+    private static void Write(BinaryWriter to, Vector2 point)
+    {
+        to.Write(point.X);
+        to.Write(point.Y);
+    }
+
+    private static Vector2 ReadPoint(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
+}

@@ -1,0 +1,27 @@
+namespace Velbrand.Engine;
+
+/// <summary>All pictures of the game by name. Reading it takes no pixels: pages are loaded when something on them is to be drawn.</summary>
+public sealed class PictureIndex
+{
+    private readonly Dictionary<string, Sprite> sprites = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<PicturePage> pages = [];
+
+    public PictureIndex(ContentFolder content)
+    {
+        foreach (var file in content.List("pictures", PictureFile.Ending))
+        {
+            using var input = content.Open(file);
+            PictureFile.Read(input, content, pages, sprites);
+        }
+    }
+
+    public IReadOnlyList<PicturePage> Pages => pages;
+    public IReadOnlyCollection<string> Names => sprites.Keys;
+
+    /// <summary>A picture by its path, "Art/props/crate"; null = nobody has drawn it.</summary>
+    /// <param name="colours">The wall colours of a room; a picture that has none of them is the same in every room.</param>
+    public Sprite? Find(string name, string? colours = null) =>
+        (colours is null ? null : sprites.GetValueOrDefault($"{name}@{colours}")) ?? sprites.GetValueOrDefault(name);
+
+    public Sprite this[string name] => Find(name) ?? throw new KeyNotFoundException($"There is no picture \"{name}\".");
+}

@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Velbrand.Engine;
+
+/// <summary>What the game may know of the machine it runs on. The window keeps the screen's values up to date.</summary>
+public static class Device
+{
+    private const string IdentifierFile = "Device.txt";
+    private static string? identifier;
+
+    public static int ScreenWidth { get; set; } = 1920;
+
+    public static int ScreenHeight { get; set; } = 1080;
+
+    /// <summary>Never 0, since drags are measured by it.</summary>
+    public static float DotsPerInch { get; set => field = value > 0 ? value : 160; } = 160;
+
+    /// <summary>Megabytes.</summary>
+    public static int SystemMemory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
+
+    /// <summary>Megabytes; the window writes what its graphics card reports.</summary>
+    public static int GraphicsMemory { get; set; } = 1024;
+
+    /// <summary>The system with the level of services it offers in the three characters behind the first "-".</summary>
+    public static string SystemDescription { get; } = $"API-030 {RuntimeInformation.OSDescription}";
+
+    public static string Model { get; } = $"{(OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "Mac" : "Linux")} PC";
+
+    public static string Name => Environment.MachineName;
+
+    public static string Kind => "Desktop";
+
+    /// <summary>Language and country in lower case, such as "es_mx"; only the language when no country is set.</summary>
+    public static string Locale => LocaleOf(CultureInfo.CurrentUICulture);
+
+    public static string AppVersion { get; } = typeof(Device).Assembly.GetName().Version!.ToString(3);
+
+    public static string PackageName => "velbrand";
+
+    /// <summary>The part of the screen that nothing covers: x, y, width, height.</summary>
+    public static Vector4 SafeArea => new(0, 0, ScreenWidth, ScreenHeight);
+
+    /// <summary>Ends the program after the current frame; the window puts its own way here.</summary>
+    public static Action Quit { get; set; } = () => Environment.Exit(0);
+
+    /// <summary>One short vibration, for machines that can.</summary>
+    public static Action Vibrate { get; set; } = () => { };
+
+    /// <summary>Opens a web page in the player's browser.</summary>
+    public static void OpenPage(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps)
+            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        else
+            Log.Write($"\"{address}\" is no web page");
+    }
+
+    /// <summary>Random, made once for this machine and kept outside the game's own folder: a reset does not change it.</summary>
+    public static string Identifier => identifier ??= ReadIdentifier(new GameFiles(GameFiles.UserFolder));
+
+    internal static string ReadIdentifier(GameFiles files)
+    {
+        if (files.ReadSaved(IdentifierFile, text => Guid.TryParse(text, out _)) is { } known)
+            return known;
+        var made = Guid.NewGuid().ToString("N");
+        files.WriteText(IdentifierFile, made);
+        return made;
+    }
+
+    internal static string LocaleOf(CultureInfo culture)
+    {
+        // The last part names the country; parts between name the script.
+        var parts = culture.Name.Split('-');
+        return Neutral.Lower(parts.Length > 1 ? $"{parts[0]}_{parts[^1]}" : parts[0]);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Velbrand.Engine;
+
+/// <summary>Small settings by key, kept at once in a file beside the game's folder. Unset ones read 0 or empty.</summary>
+public sealed class Preferences
+{
+    private const string FileName = "Preferences.json";
+
+    private readonly GameFiles files;
+    private JsonRecord values;
+
+    /// <summary>The player's own preferences. Tests put others here.</summary>
+    public static Preferences Player { get => field ??= new Preferences(new GameFiles(GameFiles.UserFolder)); set; }
+
+    public Preferences(GameFiles files)
+    {
+        this.files = files;
+        values = JsonRecord.Parse(files.ReadSaved(FileName, JsonRecord.IsSound) ?? "{}");
+    }
+
+    public bool Has(string key) => values.Has(key);
+
+    public int Int(string key) => values.Int(key);
+
+    public string Text(string key) => values.Text(key);
+
+    public void Set(string key, int value)
+    {
+        values.Put(key, value);
+        Save();
+    }
+
+    public void Set(string key, string value)
+    {
+        values.Put(key, value);
+        Save();
+    }
+
+    public void DeleteAll()
+    {
+        values = new JsonRecord();
+        files.Delete(FileName);
+    }
+
+    private void Save() => files.WriteText(FileName, values.ToString());
+}

@@ -1,0 +1,120 @@
+using System.Text;
+
+namespace Velbrand.Engine;
+
+/// <summary>
+/// A request that runs beside the frames and is polled: start it, ask <see cref="IsDone"/> each frame, then read
+/// <see cref="Error"/> and the body. A status of 400 and above is an error.
+/// </summary>
+public sealed class WebRequest
+{
+    private const string ProbeName = "/ping.json";
+    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromMinutes(5) };
+
+    private readonly CancellationTokenSource cancelled = new();
+    private volatile bool isDone;
+
+    private WebRequest()
+    {
+    }
+
+    public bool IsDone => isDone;
+
+    /// <summary>What went wrong; empty when the reply arrived.</summary>
+    public string Error { get; private set; } = "";
+
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>Fetches an address; that of a local file works too.</summary>
+    public static WebRequest Get(string address) => Start(address, HttpMethod.Get, null);
+
+    /// <summary>Sends a form with one file in it.</summary>
+    public static WebRequest PostFile(string address, string field, string fileName, byte[] file) =>
+        Start(address, HttpMethod.Post, new MultipartFormDataContent { { new ByteArrayContent(file), field, fileName } });
+
+    public static WebRequest Post(string address, byte[] body) => Start(address, HttpMethod.Post, new ByteArrayContent(body));
+
+    /// <summary>The address with its query; every value arrives unchanged whatever it contains.</summary>
+    public static string Address(string path, params ReadOnlySpan<(string Key, string Value)> query)
+    {
+        var address = new StringBuilder(path);
+        var joint = path.Contains('?') ? '&' : '?';
+        foreach (var (key, value) in query)
+        {
+            address.Append(joint).Append(Uri.EscapeDataString(key)).Append('=').Append(Uri.EscapeDataString(value));
+            joint = '&';
+        }
+        return address.ToString();
+    }
+
+    /// <summary>Blocks for one read of at most <paramref name="characters"/>; any failure gives empty text.</summary>
+    public static string ReadNow(string address, int milliseconds, int characters = 80)
+    {
+        try
+        {
+            using var timeout = new CancellationTokenSource(milliseconds);
+            using var request = new HttpRequestMessage(HttpMethod.Get, Allowed(address));
+            using var reply = Client.Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+            if (!reply.IsSuccessStatusCode)
+                return "";
+            var body = new byte[characters];
+            // The token ends the read too: a peer that stalls must not hold the game.
+            var count = reply.Content.ReadAsStream(timeout.Token).ReadAsync(body, timeout.Token).AsTask().GetAwaiter().GetResult();
+            return Encoding.UTF8.GetString(body, 0, count);
+        }
+        catch (Exception fault) when (IsExpected(fault))
+        {
+            return "";
+        }
+    }
+
+    /// <summary>Gives the request up; it then reads as done with an error. Harmless on a finished one.</summary>
+    public void Cancel() => cancelled.Cancel();
+
+    private static WebRequest Start(string address, HttpMethod method, HttpContent? content)
+    {
+        var request = new WebRequest();
+        _ = Task.Run(() => request.Run(address, method, content));
+        return request;
+    }
+
+    private async Task Run(string address, HttpMethod method, HttpContent? content)
+    {
+        try
+        {
+            var uri = Allowed(address);
+            if (uri.IsFile)
+            {
+                Bytes = await File.ReadAllBytesAsync(uri.LocalPath, cancelled.Token);
+                return;
+            }
+            using var message = new HttpRequestMessage(method, uri) { Content = content };
+            using var reply = await Client.SendAsync(message, cancelled.Token);
+            Bytes = await reply.Content.ReadAsByteArrayAsync(cancelled.Token);
+            if ((int)reply.StatusCode >= 400)
+                Error = $"status {(int)reply.StatusCode}";
+        }
+        catch (Exception fault) when (IsExpected(fault))
+        {
+            Error = cancelled.IsCancellationRequested ? "cancelled" : fault.Message;
+        }
+        finally
+        {
+            isDone = true;
+        }
+    }
+
+    // Player data travels enciphered. The bare "am I online" probe carries none, and a server on this machine is a test's.
+    private static Uri Allowed(string address)
+    {
+        var uri = new Uri(address, UriKind.Absolute);
+        var isAllowed = uri.Scheme == Uri.UriSchemeHttps || uri.IsFile
+            || (uri.Scheme == Uri.UriSchemeHttp && (uri.IsLoopback || uri.AbsolutePath.EndsWith(ProbeName, StringComparison.Ordinal)));
+        return isAllowed ? uri : throw new HttpRequestException($"{uri.Scheme} is not allowed for {uri.Host}");
+    }
+
+    private static bool IsExpected(Exception fault) =>
+        fault is HttpRequestException or IOException or OperationCanceledException or UriFormatException or UnauthorizedAccessException;
+}

@@ -1,0 +1,88 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Velbrand.Engine.Tests;
+
+public sealed class WebRequestTests : IDisposable
+{
+    private readonly HttpListener server = new();
+    private readonly string address;
+
+    public WebRequestTests()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        address = $"http://localhost:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        probe.Stop();
+        server.Prefixes.Add(address);
+        server.Start();
+    }
+
+    public void Dispose() => server.Close();
+
+    [Fact]
+    public void ValuesArriveUnchangedAndTheBodyIsRead()
+    {
+        string? received = null;
+        Answer(context => received = context.Request.QueryString["name"], 200, "PK done");
+        var request = Finish(WebRequest.Get(WebRequest.Address(address + "user", ("v", "1"), ("name", "A&B=ü +%"))));
+
+        Assert.Equal("", request.Error);
+        Assert.Equal("PK done", request.Text);
+        Assert.Equal("A&B=ü +%", received);
+    }
+
+    [Fact]
+    public void AFileIsSentAsAFormField()
+    {
+        var received = "";
+        Answer(context => received = new StreamReader(context.Request.InputStream).ReadToEnd(), 404, "no");
+        var request = Finish(WebRequest.PostFile(address, "staticFile", "GameSession.zip", "zipped"u8.ToArray()));
+
+        Assert.Contains("name=staticFile; filename=GameSession.zip", received);
+        Assert.Contains("zipped", received);
+        Assert.Equal("status 404", request.Error);
+        Assert.Equal("no", request.Text);
+    }
+
+    [Fact]
+    public void AStalledServerHoldsNobody()
+    {
+        Assert.Equal("", WebRequest.ReadNow(address, milliseconds: 100));
+
+        var request = WebRequest.Get(address);
+        Assert.False(request.IsDone);
+        request.Cancel();
+        Assert.Equal("cancelled", Finish(request).Error);
+    }
+
+    [Fact]
+    public void OneShortReadAnswersTheProbe()
+    {
+        Answer(_ => { }, 200, new string('1', 500));
+
+        Assert.Equal(new string('1', 80), WebRequest.ReadNow(address + "ping.json", milliseconds: 5000));
+    }
+
+    [Theory]
+    [InlineData("http://example.org/api/v1")]
+    [InlineData("ftp://example.org/ping.json")]
+    [InlineData("nowhere")]
+    public void OnlySafeAddressesAreAsked(string unsafeAddress) =>
+        Assert.NotEqual("", Finish(WebRequest.Get(unsafeAddress)).Error);
+
+    private void Answer(Action<HttpListenerContext> read, int status, string body) => _ = Task.Run(() =>
+    {
+        var context = server.GetContext();
+        read(context);
+        context.Response.StatusCode = status;
+        context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: true);
+    });
+
+    private static WebRequest Finish(WebRequest request)
+    {
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, TimeSpan.FromSeconds(10)));
+        return request;
+    }
+}

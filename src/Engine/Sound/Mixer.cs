@@ -1,0 +1,118 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// Adds up all sounds that play. Without a device the world lets their time pass; with one, a <see cref="Speaker"/> asks for
+/// the samples. Tests and tools call <see cref="Mix"/> themselves.
+/// </summary>
+public sealed class Mixer
+{
+    /// <summary>Frames a second, each a sample for the left and one for the right.</summary>
+    public const int Rate = 48000;
+
+    /// <summary>Frames that are mixed at a time: 5 ms.</summary>
+    public const int Block = 256;
+
+    /// <summary>So many sounds are heard at once; the others run on in silence.</summary>
+    public const int Heard = 48;
+
+    private readonly List<Voice> playing = new(256);
+    private readonly float[] tails = new float[2 * Block];
+    private readonly Limiter limiter = new();
+    private readonly Lock gate = new();
+    private bool hasTails;
+
+    /// <summary>Where the listener is, for sounds that have a place; none = they all sound from the middle.</summary>
+    public Vector2? Ear { get; set; }
+
+    /// <summary>From this distance on, a sound comes from one side only.</summary>
+    public float Reach { get; set; } = 30;
+
+    /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>
+    internal bool IsPulled { get; set; }
+
+    internal int PlayingCount
+    {
+        get
+        {
+            lock (gate)
+                return playing.Count;
+        }
+    }
+
+    /// <summary>Starts a recording from its beginning.</summary>
+    /// <param name="delay">Seconds until it is heard.</param>
+    internal void Play(Voice voice, Recording sound, float delay = 0)
+    {
+        lock (gate)
+        {
+            if (voice.IsPlaying)
+                FadeOut(voice);
+            if (!playing.Contains(voice))
+                playing.Add(voice);
+            voice.Begin(sound, delay * Rate);
+        }
+    }
+
+    internal void Stop(Voice voice)
+    {
+        lock (gate)
+        {
+            if (!voice.IsPlaying)
+                return;
+            FadeOut(voice);
+            voice.End();
+            playing.Remove(voice);
+        }
+    }
+
+    /// <summary>Fills whole blocks with what is heard next.</summary>
+    public void Mix(Span<float> stereo)
+    {
+        if (stereo.Length % (2 * Block) != 0)
+            throw new ArgumentException($"sound is mixed in blocks of {Block} frames");
+        lock (gate)
+            for (int i = 0; i < stereo.Length; i += 2 * Block)
+                MixBlock(stereo.Slice(i, 2 * Block));
+    }
+
+    /// <summary>Lets time pass without making any samples.</summary>
+    public void Skip(double seconds)
+    {
+        lock (gate)
+        {
+            foreach (Voice voice in playing)
+                voice.Skip(seconds * Rate);
+            playing.RemoveAll(static v => !v.IsPlaying);
+            hasTails = false;
+        }
+    }
+
+    private void MixBlock(Span<float> block)
+    {
+        if (hasTails)
+            tails.CopyTo(block);
+        else
+            block.Clear();
+        hasTails = false;
+
+        if (playing.Count > Heard)
+            playing.Sort(static (a, b) => (a.Loudness > 0) != (b.Loudness > 0) ? b.Loudness.CompareTo(a.Loudness)
+                : a.Priority != b.Priority ? a.Priority.CompareTo(b.Priority) : b.Loudness.CompareTo(a.Loudness));
+        for (int i = 0; i < playing.Count; i++)
+            if (i < Heard)
+                playing[i].Mix(block);
+            else
+                playing[i].Skip(Block);
+        playing.RemoveAll(static v => !v.IsPlaying);
+        limiter.Run(block);
+    }
+
+    /// <summary>What is cut off fades away within the next block; a hard end would click.</summary>
+    private void FadeOut(Voice voice)
+    {
+        if (!hasTails)
+            Array.Clear(tails);
+        hasTails = true;
+        voice.Mix(tails, 0);
+    }
+}

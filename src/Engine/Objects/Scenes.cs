@@ -95,7 +95,7 @@ public sealed class Scenes
         open.Add(scene);
         Scene before = Active;
         Active = scene;
-        blueprint.BuildScene(world);
+        blueprint.BuildAll(world);
         if (open.Count > 1)
             Active = before;
         return scene;

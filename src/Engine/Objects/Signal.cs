@@ -14,6 +14,8 @@ public sealed class Signal
 
     public void Remove(Action listener) => listeners -= listener;
 
+    internal Delegate[] Listeners => listeners?.GetInvocationList() ?? [];
+
     public void Clear() => listeners = null;
 
     public void Raise() => listeners?.Invoke();

@@ -1,0 +1,131 @@
+using System.Diagnostics;
+
+namespace Velbrand.Engine.Tests;
+
+public sealed class DocumentTests : IDisposable
+{
+    private readonly Stage stage = new();
+    private readonly List<string> faults = [];
+
+    public DocumentTests()
+    {
+        ComponentTypes.Add(typeof(DocumentTests).Assembly);
+        Faults.Found += faults.Add;
+    }
+
+    public void Dispose()
+    {
+        Faults.Found -= faults.Add;
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void ReferencesLeadForwardsAndAreSetBeforeCreation()
+    {
+        Node[] nodes = Build("""
+            [ { "name": "Switch", "Lever": { "Door": "door", "Label": "open", "Spots": [[1, 2], [3, 4]], "Wiring": [{ "Target": "door/Hinge" }] } },
+              { "name": "Door", "id": "door", "position": [5, 0], "Panel": {}, "children": [{ "name": "Hinge" }] } ]
+            """);
+        Lever lever = nodes[0].Get<Lever>()!;
+        Assert.Same(nodes[1].Get<Panel>(), lever.SeenAtCreation);
+        Assert.Equal(new Vector2(3, 4), lever.Spots[1]);
+        Assert.Equal("Hinge", lever.Wiring[0].Target!.Name);
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void EveryCopyOfATemplateRefersToItself()
+    {
+        Template("door", """{ "name": "Door", "Lever": { "Door": "panel", "Pulled": "panel.Panel.Open" }, "children": [{ "name": "P", "id": "panel", "Panel": { "Width": 3 } }] }""");
+        Node[] built = Build("""[ { "template": "door", "name": "A", "change": { "P": { "Panel": { "Width": 7 } } } }, { "template": "door" } ]""");
+        Node copy = built[0].Copy();
+
+        Node[] all = [.. built, copy];
+        foreach (Node door in all)
+        {
+            Lever lever = door.Get<Lever>()!;
+            Assert.Same(door.Find("P"), lever.Door!.Node);
+            lever.Pulled.Raise();
+            Assert.Equal(1, lever.Door.Opened);
+        }
+        Assert.Equal([7, 3, 7], all.Select(d => d.Get<Lever>()!.Door!.Width));
+        Assert.Equal(["A", "Door", "A(Clone)"], all.Select(d => d.Name));
+        Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData("""{ "name": "A", "Panel": { "Width": "wide" } }""", "A/Panel/Width: expected a number")]
+    [InlineData("""{ "name": "A", "Panel": { "Widht": 1 } }""", "A/Panel: there is no field \"Widht\"")]
+    [InlineData("""{ "name": "A", "Lever": { "Door": "gone" } }""", "A/Lever/Door: expected an object of this document")]
+    [InlineData("""{ "name": "A", "panel": {} }""", "A: unknown key \"panel\"")]
+    [InlineData("""{ "name": "A", "Pannel": {} }""", "A: there is no component \"Pannel\"")]
+    [InlineData("""{ "name": "A", "layer": "Nowhere" }""", "A/layer: expected a known layer")]
+    [InlineData("""[ { "name": "A", "id": "x" }, { "name": "B", "id": "x" } ]""", "B: the id \"x\" is taken already")]
+    [InlineData("""{ "name": "A", "template": "nothing" }""", "A: there is no template \"nothing\"")]
+    public void FaultsNameThePlaceAndTheRestLoads(string json, string fault)
+    {
+        Assert.Equal("A", Build(json)[0].Name);
+        Assert.Contains(faults, f => f.StartsWith("test, ", StringComparison.Ordinal) && f.Contains(fault, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AHiddenTemplateIsCopiedHiddenAndComesToLifeWhenShown()
+    {
+        Node row = Build("""{ "name": "Row", "active": false, "Recorder": {} }""")[0];
+        Node copy = row.Copy();
+        Assert.Empty(copy.Get<Recorder>()!.Calls);
+        copy.Active = true;
+        Assert.Equal(["created", "enabled"], copy.Get<Recorder>()!.Calls);
+    }
+
+    [Fact]
+    public void ALevelOfManyObjectsLoadsQuickly()
+    {
+        Template("crate", """{ "name": "Crate", "layer": "Default", "Panel": { "Width": 3 }, "Lever": { "Door": "." , "Spots": [[1, 2]] }, "children": [{ "name": "Lid", "Panel": {} }] }""");
+        string level = "[" + string.Join(",", Enumerable.Range(0, 400).Select(i => $$"""{ "template": "crate", "position": [{{i}}, 10], "Panel": { "Width": {{i}} } }""")) + "]";
+        Build(level);
+        var watch = Stopwatch.StartNew();
+        Build(level);
+        Assert.InRange(watch.ElapsedMilliseconds, 0, 100);
+        Assert.Empty(faults);
+    }
+
+    private Node[] Build(string json) => Blueprint.Parse("test", json).BuildAll(stage.World);
+
+    private void Template(string path, string json)
+    {
+        Blueprint template = Blueprint.Parse(path, json);
+        stage.World.Resources.Read<Blueprint>(p => p == path ? template : null);
+    }
+}
+
+internal sealed class Panel : Component
+{
+    public int Width { get; set; }
+
+    public int Opened { get; private set; }
+
+    public void Open() => Opened++;
+}
+
+internal sealed class Lever : Component
+{
+    public Panel? Door { get; set; }
+
+    public string Label { get; set; } = "";
+
+    public List<Vector2> Spots { get; set; } = [];
+
+    public Wire[] Wiring { get; set; } = [];
+
+    public Signal Pulled { get; } = new();
+
+    public Panel? SeenAtCreation { get; private set; }
+
+    public override void Created() => SeenAtCreation = Door;
+
+    public sealed class Wire
+    {
+        public Node? Target { get; set; }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+
+namespace Velbrand;
+
+/// <summary>
+/// An object of the game-info document. It knows its place, so a missing or unfit value is named in a
+/// <see cref="FormatException"/>. A number may be written as a number or as its text.
+/// </summary>
+public sealed class GameInfoNode
+{
+    private readonly Dictionary<string, object?> values;
+    private readonly string place;
+
+    private GameInfoNode(Dictionary<string, object?> values, string place)
+    {
+        this.values = values;
+        this.place = place;
+    }
+
+    public static GameInfoNode Parse(string text, string name)
+    {
+        if (!JsonTree.TryRead(text, out var tree, out var error))
+            throw new FormatException($"{name}: {error}");
+        return new GameInfoNode(tree as Dictionary<string, object?> ?? throw new FormatException($"{name}: should be an object"), name);
+    }
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    public string Text(string key) => JsonTree.Text(Value(key));
+
+    /// <summary>A value that only counts when it is written as text; anything else reads as empty.</summary>
+    public string Quoted(string key) => values.GetValueOrDefault(key) as string ?? "";
+
+    public int Int(string key) => ToInt(Text(key), key);
+
+    /// <summary>0 where the document leaves the value empty.</summary>
+    public int IntOrZero(string key) => Text(key) is { Length: > 0 } text ? ToInt(text, key) : 0;
+
+    public float Float(string key) => ToFloat(Text(key), key);
+
+    public float FloatOrZero(string key) => Text(key) is { Length: > 0 } text ? ToFloat(text, key) : 0;
+
+    /// <summary>An enumeration by the name of its member, the default where the document leaves the value empty.</summary>
+    public T Member<T>(string key, T whenEmpty = default) where T : struct, Enum
+    {
+        var name = Text(key);
+        if (name.Length == 0)
+            return whenEmpty;
+        return char.IsLetter(name[0]) && Enum.TryParse<T>(name, out var member) && Enum.IsDefined(member)
+            ? member
+            : throw Unfit(key, $"the name of a {typeof(T).Name}", name);
+    }
+
+    public GameInfoNode? ObjectOrNone(string key) =>
+        Value(key) is Dictionary<string, object?> fields ? new GameInfoNode(fields, $"{place}.{key}") : null;
+
+    public GameInfoNode Object(string key) => ObjectOrNone(key) ?? throw Unfit(key, "an object", Text(key));
+
+    /// <summary>The objects of a list.</summary>
+    public List<GameInfoNode> List(string key)
+    {
+        if (Value(key) is not List<object?> items)
+            throw Unfit(key, "a list", Text(key));
+        return [.. items.Select((item, i) => item is Dictionary<string, object?> fields
+            ? new GameInfoNode(fields, $"{place}.{key}[{i}]")
+            : throw Unfit($"{key}[{i}]", "an object", JsonTree.Text(item)))];
+    }
+
+    /// <summary>Whole numbers joined by a separator, such as "1,2,2,3".</summary>
+    public int[] Ints(string key, char separator) => [.. Text(key).Split(separator).Select(part => ToInt(part, key))];
+
+    /// <summary>Pairs of a code and a number, such as "o17-30" joined by "," .</summary>
+    public IEnumerable<(string Code, int Number)> Pairs(string key, char separator)
+    {
+        foreach (var pair in Text(key).Split(separator))
+        {
+            var parts = pair.Split('-');
+            yield return parts.Length == 2
+                ? (parts[0], ToInt(parts[1], key))
+                : throw Unfit(key, "codes with their numbers, such as \"o17-30\"", pair);
+        }
+    }
+
+    public FormatException Unfit(string key, string expected, string found) =>
+        new($"{place}: \"{key}\" should be {expected}, not \"{found}\"");
+
+    private object? Value(string key) =>
+        values.TryGetValue(key, out var value) ? value : throw new FormatException($"{place}: \"{key}\" is missing");
+
+    private int ToInt(string text, string key) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Unfit(key, "a whole number", text);
+
+    private float ToFloat(string text, string key) =>
+        Neutral.TryFloat(text, out var number) ? number : throw Unfit(key, "a number", text);
+}

@@ -1,0 +1,98 @@
+namespace Velbrand;
+
+public sealed partial class OWDataRefiner
+{
+    // The back end names no packages yet; this is where it would list them.
+    private const string AssetListKey = "assetList";
+
+    public void CreateStoreFromGameInfo(GameInfoNode info, OWDataHolder holder)
+    {
+        foreach (var entity in Entities(info, Constants.StoreCategory))
+        {
+            holder.AddStore(new StoreModel
+            {
+                objectCode = entity.Text("code"),
+                categoryCode = Constants.StoreCategory,
+                storeVisibility = entity.Int("visibilityState"),
+                objectName = entity.Text("label"),
+                storeType = entity.Member("type", StoreModel.StoreType.None),
+                count = entity.Int("count"),
+                premiumCurrency = entity.Int("premiumCurrency"),
+                coolDownTime = entity.Int("behaviour"),
+                order = entity.Int("order"),
+                visualState = entity.Int("visibilityState"),
+            });
+        }
+    }
+
+    public void CreateSpecialPacksFromGameInfo(GameInfoNode info, OWDataHolder holder)
+    {
+        foreach (var entity in AllEntities(info, Constants.SPECIAL_PACKS_CATEGORY))
+        {
+            var pack = new OWSpecialPackModal
+            {
+                objectCode = entity.Text("code"),
+                packName = entity.Text("label"),
+                packType = entity.Member("packtype", PackType.None),
+            };
+            if (entity.Quoted("levelLimit").Length > 0 && entity.Ints("levelLimit", '-') is [var lowest, var highest])
+                (pack.minLevel, pack.maxLevel) = (lowest, highest);
+            else
+                pack.lastAvailability = entity.Text("lastDate");
+            if (entity.List("packdetails") is [var content, ..])
+            {
+                pack.intelReward = content.Int("Intel");
+                pack.badgesReward = content.Int("Badge");
+                pack.energyReward = content.Int("Energy");
+                pack.assetRewardString = content.Text("Assets");
+                pack.bluePrintRewardString = content.Text("BluePrint");
+            }
+            holder.AddSpecialPackInfo(new StoreModel { objectCode = pack.objectCode, specialPack = pack });
+        }
+    }
+
+    public void CreateStoreIntelPacksFromGameInfo(GameInfoNode info, OWDataHolder holder)
+    {
+        foreach (var bracket in Entities(info, Constants.IntelPricesCategory).SelectMany(entity => entity.List("categoryInfo")))
+        {
+            holder.AddStoreIntelPack(new StoreIntelPurchaseModal
+            {
+                intelRange = bracket.Int("IntelRange"),
+                badgesCost = bracket.Int("badgetCost"),
+            });
+        }
+    }
+
+    public void CreateColorCostsFromGameInfo(GameInfoNode info, OWDataHolder holder)
+    {
+        foreach (var colour in Entities(info, Constants.ColorCostsCategory).SelectMany(entity => entity.List("colourInfo")))
+            holder.AddColorCostInfo(new OWColorCostModal { cost = colour.Int("Cost") });
+    }
+
+    public void CreateAssetBundlesInfo(GameInfoNode info, OWDataHolder holder)
+    {
+        if (!info.Has(AssetListKey))
+            return;
+        foreach (var package in info.List(AssetListKey).Where(package => package.Quoted("assetType") == "platform"))
+        {
+            holder.assetBundles.Add(new BundleModel
+            {
+                name = package.Text("type"),
+                forceDownload = package.Int("force_download") != 0,
+                Priority = package.Int("download_priority"),
+                Version = package.Text("lastReset"),
+                Path = package.Text("hdUrl"),
+            });
+        }
+    }
+
+    /// <summary>The wheel stays empty until its table has a form; the document must have it all the same.</summary>
+    public void CreateSpinWheelRewardsFromGameInfo(GameInfoNode info, OWDataHolder holder)
+    {
+        foreach (var entity in AllEntities(info, Constants.SPINWHEEL_REWARDS_CATEGORY))
+        {
+            _ = entity.Float("rewardmultiplier");
+            _ = entity.Text("wheelrewardtable");
+        }
+    }
+}

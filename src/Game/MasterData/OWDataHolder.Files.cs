@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+/// <summary>Keeping the master data between launches.</summary>
+public sealed partial class OWDataHolder
+{
+    public const string SavedFile = "LocalDB/RefinedGameInfo.json";
+    private const string BuiltInDocument = "DataFiles/RefinedGameInfo";
+
+    public static void SaveToFile(OWDataHolder holder) => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(holder));
+
+    /// <summary>
+    /// The stored master data, an empty holder when there is none. In place of a damaged file comes its last good copy, else the
+    /// data that the game was delivered with.
+    /// </summary>
+    public static OWDataHolder LoadSavedData()
+    {
+        if (!GameFiles.Persistent.Exists(SavedFile))
+            return new OWDataHolder();
+        OWDataHolder? holder = null;
+        GameFiles.Persistent.ReadSaved(SavedFile, text => JsonFields.TryRead(text, out holder, out _));
+        return holder ?? LoadDataFromResources() ?? new OWDataHolder();
+    }
+
+    /// <summary>The master data that the game was delivered with; none when it is missing.</summary>
+    public static OWDataHolder? LoadDataFromResources() =>
+        World.Current.Resources.Load<string>(BuiltInDocument) is { } text ? JsonFields.Read<OWDataHolder>(text) : null;
+}

@@ -19,6 +19,7 @@ public sealed partial class World
     {
         current = this;
         Time.Advance(seconds);
+        LetSoundsPass(seconds);
         Touches.Update();
         Scenes.Advance();
         StartOwed();

@@ -6,21 +6,27 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class ClipLibrary
 {
+    private const string Folder = "sounds";
+
     private readonly Dictionary<string, Lazy<Clip?>> clips = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string> paths = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <param name="folder">Where the sound files lie. Without it the game has no sound, which is no error.</param>
-    public ClipLibrary(string folder)
+    /// <param name="content">The sounds lie in its folder "sounds". Without them the game is silent, which is no error.</param>
+    public ClipLibrary(ContentFolder content)
     {
-        if (!Directory.Exists(folder))
-            return;
-        foreach (string file in Directory.EnumerateFiles(folder, "*" + SoundFile.Ending, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in content.List(Folder, SoundFile.Ending))
         {
-            string path = Path.GetRelativePath(folder, file)[..^SoundFile.Ending.Length].Replace('\\', '/');
-            clips.Add(path, new(() => Read(file)));
+            string path = file[(Folder.Length + 1)..^SoundFile.Ending.Length];
+            clips.Add(path, new(() => Read(content, file)));
             paths.TryAdd(Path.GetFileName(path), path);
         }
     }
+
+    private ClipLibrary()
+    {
+    }
+
+    public static ClipLibrary Empty { get; } = new();
 
     /// <summary>Null when there is no such sound. May be called on any thread.</summary>
     public Clip? Find(string path) =>
@@ -37,12 +43,12 @@ public sealed class ClipLibrary
                 yield return found;
     }
 
-    private static Clip? Read(string file)
+    private static Clip? Read(ContentFolder content, string file)
     {
         try
         {
-            using FileStream stream = File.OpenRead(file);
-            return new(Path.GetFileNameWithoutExtension(file), SoundFile.ReadHead(stream), () => File.OpenRead(file));
+            using Stream stream = content.Open(file);
+            return new(Path.GetFileNameWithoutExtension(file), SoundFile.ReadHead(stream), () => content.Open(file));
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
         {

@@ -20,6 +20,8 @@ public sealed class Mixer
     private readonly Limiter limiter = new();
     private readonly Lock gate = new();
     private bool hasTails;
+    private long started;
+    private double unspent;
 
     /// <summary>Where the listener is, for sounds that have a place; none = they all sound from the middle.</summary>
     public Vector2? Ear { get; set; }
@@ -49,7 +51,7 @@ public sealed class Mixer
                 FadeOut(voice);
             if (!playing.Contains(voice))
                 playing.Add(voice);
-            voice.Begin(sound, delay * Rate);
+            voice.Begin(sound, delay * Rate, ++started);
         }
     }
 
@@ -80,8 +82,11 @@ public sealed class Mixer
     {
         lock (gate)
         {
+            unspent += seconds * Rate;
+            double frames = Math.Round(unspent);
+            unspent -= frames;
             foreach (Voice voice in playing)
-                voice.Skip(seconds * Rate);
+                voice.Skip(frames);
             playing.RemoveAll(static v => !v.IsPlaying);
             hasTails = false;
         }
@@ -96,8 +101,11 @@ public sealed class Mixer
         hasTails = false;
 
         if (playing.Count > Heard)
-            playing.Sort(static (a, b) => (a.Loudness > 0) != (b.Loudness > 0) ? b.Loudness.CompareTo(a.Loudness)
-                : a.Priority != b.Priority ? a.Priority.CompareTo(b.Priority) : b.Loudness.CompareTo(a.Loudness));
+        {
+            foreach (Voice voice in playing)
+                voice.UpdateRank();
+            playing.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+        }
         for (int i = 0; i < playing.Count; i++)
             if (i < Heard)
                 playing[i].Mix(block);

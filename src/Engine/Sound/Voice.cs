@@ -10,6 +10,7 @@ internal sealed class Voice
     private Unpacker? unpacker;
     private double position, wait;
     private float left, right;
+    private long number;
 
     /// <summary>1 = as recorded, 2 = an octave higher and twice as fast.</summary>
     public float Pitch { get; set; } = 1;
@@ -34,10 +35,15 @@ internal sealed class Voice
     /// <summary>Frames since the beginning of the recording.</summary>
     public double Position => position;
 
-    internal float Loudness => Mute || Paused || wait > 0 ? 0 : Volume;
+    /// <summary>Who is heard first: what makes a sound at all, then the important, then who came first.</summary>
+    internal long Rank { get; private set; }
 
-    internal void Begin(Recording what, double delay)
+    internal void UpdateRank() =>
+        Rank = number + ((long)Math.Clamp(Priority, 0, 255) << 48) + (Mute || Paused || wait > 0 || Volume <= 0 ? 1L << 60 : 0);
+
+    internal void Begin(Recording what, double delay, long number)
     {
+        this.number = number;
         (position, wait, Paused) = (0, delay, false);
         left = right = float.NaN; // the first block starts at full volume
         sound = what;
@@ -62,14 +68,17 @@ internal sealed class Voice
     internal void Mix(Span<float> sum, float gain = 1)
     {
         int frames = sum.Length / 2;
-        if (Paused && left == 0 && right == 0)
-            return;
-        // A pause fades out as well; what is heard of it is heard again afterwards.
-        double resume = Paused ? position : -1;
         float volume = Paused || Mute ? 0 : Volume * gain;
         float toLeft = volume * Math.Min(1, 1 - Pan), toRight = volume * Math.Min(1, 1 + Pan);
         if (float.IsNaN(left))
             (left, right) = (toLeft, toRight);
+        if (left == 0 && right == 0 && volume == 0)
+        {
+            Skip(frames);
+            return;
+        }
+        // A pause fades out too; what is heard meanwhile is heard again afterwards.
+        double resume = Paused ? position : -1;
 
         int at = (int)Math.Min(frames, Math.Ceiling(wait));
         wait = Math.Max(0, wait - frames);
@@ -80,7 +89,7 @@ internal sealed class Voice
             Wrap();
         }
         (left, right) = (toLeft, toRight);
-        if (resume >= 0)
+        if (resume >= 0 && sound is not null)
             position = resume;
     }
 

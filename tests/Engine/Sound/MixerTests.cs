@@ -1,0 +1,97 @@
+namespace Velbrand.Engine.Tests;
+
+public class MixerTests
+{
+    private const float SineStep = 0.5f * 2 * MathF.PI / 96 * 1.05f; // steepest step of the half-loud tone, and a little more
+
+    private readonly Mixer mixer = new();
+
+    private Voice Play(Recording sound, Action<Voice>? set = null)
+    {
+        var voice = new Voice();
+        set?.Invoke(voice);
+        mixer.Play(voice, sound);
+        return voice;
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(1, 0.9f)]
+    [InlineData(2, 1.15f)]
+    public void ALoopHasNoSeam(int channels, float pitch)
+    {
+        Voice voice = Play(Tones.Sine(0.1f, channels: channels), v => (v.Loop, v.Pitch) = (true, pitch));
+        float[] heard = mixer.Hear(1);
+        Assert.True(voice.IsPlaying);
+        Assert.InRange(Tones.Steepest(heard), 0.01f, SineStep * pitch);
+        Assert.Equal(0.5f, heard.Max(), 0.01f);
+    }
+
+    [Fact]
+    public void WhatIsCutOffDoesNotClick()
+    {
+        Voice voice = Play(Tones.Sine(1));
+        float[] playing = mixer.Hear(0.0501);
+        mixer.Stop(voice);
+        float[] after = mixer.Hear(0.05);
+        Assert.InRange(Tones.Steepest([.. playing, .. after]), 0.01f, SineStep);
+        Assert.Equal(0, after[^1]);
+
+        voice = Play(Tones.Sine(1));
+        playing = mixer.Hear(0.0501);
+        voice.Paused = true;
+        float[] pause = mixer.Hear(0.05);
+        voice.Paused = false;
+        Assert.InRange(Tones.Steepest([.. playing, .. pause, .. mixer.Hear(0.05)]), 0.01f, SineStep);
+    }
+
+    [Fact]
+    public void TheSumNeverPassesFullScale()
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            Play(Tones.Sine(0.1f, level: 1));
+            float[] heard = mixer.Hear(0.02 * (i % 3 + 1));
+            Assert.True(heard.All(s => Math.Abs(s) <= 0.98f), $"{heard.Max()} with {i + 1} sounds");
+        }
+        // A single sound comes through unharmed again.
+        mixer.Hear(1);
+        Play(Tones.Sine(0.1f));
+        Assert.Equal(0.5f, mixer.Hear(0.1).Max(), 0.01f);
+    }
+
+    [Fact]
+    public void WithTooManySoundsTheImportantOnesAreHeard()
+    {
+        List<Voice> crowd = [];
+        for (int i = 0; i < 3 * Mixer.Heard; i++)
+            crowd.Add(Play(Tones.Sine(0.5f, level: 0), v => v.Priority = 200));
+        Play(Tones.Sine(0.5f), v => v.Priority = 1);
+        Assert.Equal(0.5f, mixer.Hear(0.2).Max(), 0.01f);
+        Assert.All(crowd, v => Assert.True(v.IsPlaying));
+        mixer.Hear(0.32);
+        Assert.All(crowd, v => Assert.False(v.IsPlaying)); // heard or not, each ends in time
+    }
+
+    [Fact]
+    public void SidesAndVolume()
+    {
+        Play(Tones.Sine(0.5f), v => (v.Pan, v.Volume) = (0.5f, 0.8f));
+        float[] heard = mixer.Hear(0.2);
+        Assert.Equal(0.2f, heard.Where((_, i) => i % 2 == 0).Max(), 0.01f);
+        Assert.Equal(0.4f, heard.Where((_, i) => i % 2 == 1).Max(), 0.01f);
+    }
+
+    [Fact]
+    public void MixingAllocatesNothing()
+    {
+        for (int i = 0; i < 2 * Mixer.Heard; i++)
+            Play(Tones.Sine(0.3f, 0.1f), v => v.Loop = i % 2 == 0);
+        var block = new float[2 * Mixer.Block];
+        mixer.Mix(block);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            mixer.Mix(block);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

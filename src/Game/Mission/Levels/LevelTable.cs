@@ -1,0 +1,156 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Velbrand;
+
+/// <summary>
+/// A level as its author writes it: one row for each thing, in units of the world with y pointing up.
+/// The tables in <c>content/levels</c> are the master copy; the game builds its objects from them.
+/// </summary>
+public sealed class LevelTable
+{
+    private static readonly JsonSerializerOptions options = new()
+    {
+        PropertyNameCaseInsensitive = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        IncludeFields = true,
+    };
+
+    private static readonly LevelThing[] nothing = [];
+
+    private readonly Dictionary<string, LevelThing[]> read = [];
+
+    public string Name { get; set; } = "";
+
+    public int Chapter { get; set; }
+
+    public LevelThing? Start { get; set; }
+
+    /// <summary>All that the camera may ever show.</summary>
+    public LevelThing Extents { get; set; } = new();
+
+    public LevelRoom[] Rooms { get; set; } = [];
+
+    public LevelThing[] Floors { get; set; } = [];
+
+    public LevelThing[] Walls { get; set; } = [];
+
+    /// <summary>All other lists: "doors", "ladders", "guards" …</summary>
+    [JsonExtensionData]
+    public Dictionary<string, JsonElement> Others { get; set; } = [];
+
+    /// <summary>The rows of another kind; none when the level has no such list.</summary>
+    public LevelThing[] this[string kind]
+    {
+        get
+        {
+            if (read.TryGetValue(kind, out LevelThing[]? things))
+                return things;
+            things = Others.TryGetValue(kind, out JsonElement list) ? list.Deserialize<LevelThing[]>(options)! : nothing;
+            return read[kind] = things;
+        }
+    }
+
+    /// <summary>Reads a level; a fault names the file and the place in it.</summary>
+    public static LevelTable Parse(string file, string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<LevelTable>(json, options) ?? throw new InvalidDataException($"{file} is empty");
+        }
+        catch (JsonException wrong)
+        {
+            throw new InvalidDataException($"{file}, {wrong.Path}, line {wrong.LineNumber + 1}: {wrong.Message}", wrong);
+        }
+    }
+}
+
+/// <summary>A room of a level: where it lies, and what kind of place it is.</summary>
+public sealed class LevelRoom
+{
+    public string Id { get; set; } = "";
+
+    public string Name { get; set; } = "";
+
+    public float X0 { get; set; }
+
+    public float X1 { get; set; }
+
+    public float Floor { get; set; }
+
+    public float Height { get; set; } = 30;
+
+    /// <summary>Under the open sky.</summary>
+    public bool Open { get; set; }
+
+    /// <summary>Covered until somebody opens it.</summary>
+    public bool Dark { get; set; }
+
+    /// <summary>Without the tag of room bounds.</summary>
+    public bool Untagged { get; set; }
+
+    /// <summary>Where the boss of the tower steps in.</summary>
+    public bool Boss { get; set; }
+
+    public float Top => Floor + Height;
+
+    public bool Holds(float x, float y) => x >= X0 && x <= X1 && y >= Floor && y < Top;
+}
+
+/// <summary>Anything else that is placed in a level: at X, Y, or from X0, Y0 to X1, Y1. Most fields are for some kinds only.</summary>
+public sealed class LevelThing
+{
+    /// <summary>A word; a number for guards.</summary>
+    public JsonElement Id { get; set; }
+
+    public string Kind { get; set; } = "";
+
+    public float X { get; set; }
+
+    public float Y { get; set; }
+
+    public float X0 { get; set; }
+
+    public float X1 { get; set; }
+
+    public float Y0 { get; set; }
+
+    public float Y1 { get; set; }
+
+    /// <summary>What it looks like, in words; the first known one chooses the picture.</summary>
+    public string Look { get; set; } = "";
+
+    public string Facing { get; set; } = "";
+
+    public string Side { get; set; } = "";
+
+    /// <summary>Not there until that computer is hacked or that safe opened.</summary>
+    public string After { get; set; } = "";
+
+    /// <summary>Gone after it.</summary>
+    public string Until { get; set; } = "";
+
+    /// <summary>Settings of its component by their exact names.</summary>
+    public JsonElement Set { get; set; }
+
+    /// <summary>Every other field of the row.</summary>
+    [JsonExtensionData]
+    public Dictionary<string, JsonElement> More { get; set; } = [];
+
+    [JsonIgnore]
+    public string Name => Id.ValueKind == JsonValueKind.Undefined ? "" : Id.ToString();
+
+    [JsonIgnore]
+    public float Middle => X1 > X0 ? (X0 + X1) / 2 : X;
+
+    public string Text(string field) => More.TryGetValue(field, out JsonElement value) ? value.ToString() : "";
+
+    public float Number(string field, float otherwise = 0) =>
+        More.TryGetValue(field, out JsonElement value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
+
+    public bool Flag(string field) => More.TryGetValue(field, out JsonElement value) && value.ValueKind == JsonValueKind.True;
+
+    public float[] Numbers(string field) =>
+        More.TryGetValue(field, out JsonElement value) ? [.. value.EnumerateArray().Select(static n => n.GetSingle())] : [];
+}

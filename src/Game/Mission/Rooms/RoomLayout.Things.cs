@@ -1,0 +1,111 @@
+namespace Velbrand;
+
+// Single things and rows of tiles.
+public sealed partial class RoomLayout
+{
+    private const float Unit = 40;
+
+    private static readonly string[] folders = ["Art", "Art/rooms", "Art/dressing", "Art/props", "Art/devices"];
+
+    /// <summary>A picture at a place of the world, in the colours of the room there or, after "NAME #", in others.</summary>
+    public void LayThing(string name, float x, float y, bool flip = false)
+    {
+        string[] words = name.Split(" #");
+        Lay(words[0], words.Length > 1 ? words[1] : ColoursAt(x, y), x, y, flip);
+    }
+
+    /// <summary>Tiles from one place of the world to another.</summary>
+    public void LayTiles(string name, float x0, float x1, float y) => LayRow(name, ColoursAt(x0, y), x0, x1, y);
+
+    /// <summary>The wall colours at a place; none outside of all rooms.</summary>
+    public string? ColoursAt(float x, float y) => level.Rooms.FirstOrDefault(r => r.Holds(x, y)) is { } room ? LookOf(room).Colours : null;
+
+    private void LayThings(LevelRoom room, string[] lines, bool dim) => LayThings(room.X0, room.Floor, LookOf(room).Colours, lines, dim);
+
+    /// <summary>
+    /// One thing a line: NAME X [Y] [flip] [bright] [dim] [kSIZE] [aOPACITY] [toHEIGHT, where a light ends] [#COLOURS],
+    /// or NAME FROM..TO [Y] for things laid in a row.
+    /// </summary>
+    private void LayThings(float left, float floor, string colours, string[] lines, bool dim)
+    {
+        foreach (string line in lines)
+        {
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string name = words[0];
+            float y = floor + (words.Length > 2 && Neutral.TryFloat(words[2], out float up) ? up : 0);
+            bool flip = words.Contains("flip");
+            string own = words.FirstOrDefault(static w => w[0] == '#')?[1..] ?? colours;
+            bool isDim = (dim && !words.Contains("bright")) || words.Contains("dim");
+            float opacity = Option(words, 'a', 1);
+            if (words[1].Split("..") is [var from, var to])
+            {
+                LayRow(name, own, left + Neutral.Float(from), left + Neutral.Float(to), y, opacity, isDim);
+                continue;
+            }
+            float x = left + Neutral.Float(words[1]), size = Option(words, 'k', 1), end = floor + Option(words, "to", 0);
+            // A lamp brings its light.
+            if (name.StartsWith("lamp_", StringComparison.Ordinal) && !dim)
+                LayLight("light_" + name[5..], own, x, y, end, flip, size, opacity);
+            if (name.StartsWith("light_", StringComparison.Ordinal))
+                LayLight(name, own, x, y, end, flip, size, opacity);
+            else
+                Lay(name, own, x, y, flip, size, 1, opacity, isDim);
+        }
+    }
+
+    private static float Option(string[] words, char letter, float usual) => Option(words, letter.ToString(), usual);
+
+    private static float Option(string[] words, string prefix, float usual)
+    {
+        foreach (string word in words.AsSpan(2))
+            if (word.StartsWith(prefix, StringComparison.Ordinal) && Neutral.TryFloat(word.AsSpan(prefix.Length), out float number))
+                return number;
+        return usual;
+    }
+
+    /// <summary>A light is stretched evenly until it ends on the floor.</summary>
+    private void LayLight(string name, string colours, float x, float y, float floor, bool flip, float size, float opacity)
+    {
+        if (Find(name, colours) is not { } light)
+            return;
+        float stretch = light.Reach > 0 && y > floor ? (y - floor) * Unit / light.Reach : size;
+        Lay(name, colours, x, y, flip, stretch, 1, opacity);
+    }
+
+    private void Lay(string name, string? colours, float x, float y, bool flip = false, float size = 1, float height = 1, float opacity = 1,
+        bool dim = false)
+    {
+        if (Find(name, colours) is { } picture)
+            scenery.Lay(picture, x, y, flip ? -size : size, size * height, opacity, dim);
+    }
+
+    /// <summary>As many tiles as fit best, stretched to fill the whole length; a picture NAME_b is every second one.</summary>
+    private void LayRow(string name, string? colours, float x0, float x1, float y, float opacity = 1, bool dim = false)
+    {
+        if (Find(name, colours) is not { } picture)
+            return;
+        Sprite second = FindDrawn(name + "_b", colours) ?? picture;
+        // A tile is two units of the drawing wider than its step, so that no gap shows.
+        float step = picture.Size.X - 2, length = (x1 - x0) * Unit;
+        int count = Math.Max(1, (int)MathF.Round(length / step));
+        float stretch = length / count / step;
+        for (int i = 0; i < count; i++)
+            scenery.Lay(i % 2 == 0 ? picture : second, x0 + i * step * stretch / Unit, y, stretch, 1, opacity, dim);
+    }
+
+    private Sprite? Find(string name, string? colours)
+    {
+        Sprite? found = FindDrawn(name, colours);
+        if (found is null)
+            Missing.Add(name);
+        return found;
+    }
+
+    private Sprite? FindDrawn(string name, string? colours)
+    {
+        foreach (string folder in folders)
+            if (pictures.Find($"{folder}/{name}", colours) is { } found)
+                return found;
+        return null;
+    }
+}

@@ -1,0 +1,200 @@
+namespace Velbrand;
+
+/// <summary>
+/// Works out which pictures make up the rooms of a level and where they lie, back to front: wall, things, ceiling, floor, darkness,
+/// lights, near furniture, cut walls; then come usable things and figures; the front last.
+/// </summary>
+public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, LevelLook look)
+{
+    private const float Thick = 2, Storey = 30, DoorHeight = 10, SkyTile = 40;
+
+    private static readonly RoomLook plain = new(), open = new() { Wall = "sky", Floor = "road", Ceiling = "none" };
+
+    private readonly Scenery scenery = new();
+
+    /// <summary>What the looks ask for and nobody has drawn.</summary>
+    public HashSet<string> Missing { get; } = [];
+
+    private RoomLook LookOf(LevelRoom room) => look.Rooms.GetValueOrDefault(room.Id) ?? (room.Open ? open : plain);
+
+    /// <summary>All that has been laid since the last time, back to front.</summary>
+    public List<SceneryPiece> Take() => scenery.Take();
+
+    /// <summary>Sky and earth around the building, over a part of the world.</summary>
+    public void LayOutside(in Area part)
+    {
+        (float x0, float y0, float x1, float y1) = part;
+        float from = MathF.Floor(x0 / SkyTile) * SkyTile, to = MathF.Ceiling(x1 / SkyTile) * SkyTile;
+        if (y1 > look.Ground)
+            LaySky(look.Sky, new(x0, MathF.Max(y0, look.Ground), x1, y1));
+        scenery.Within(new(x0, y0, x1, look.Ground), () =>
+        {
+            for (float y = look.Ground - Storey; y > y0 - Storey; y -= Storey)
+                LayRow("earth", null, from, to, y);
+        });
+        LayRow("floor_earth", look.Sky, from, to, look.Ground);
+        foreach (string air in look.Open)
+        {
+            string[] words = air.Split(' ');
+            LaySky(words.ElementAtOrDefault(4) ?? look.Sky, ReadArea(words));
+        }
+        LayThings(0, 0, look.Sky, look.Around, dim: false);
+        foreach (string block in look.Solid)
+            LayBlock(ReadArea(block.Split(' ')));
+    }
+
+    /// <summary>Masonry that nobody enters.</summary>
+    public void LayBlock(Area block) => scenery.Within(block, () =>
+    {
+        for (float y = block.Y0; y < block.Y1; y += Storey)
+            LayRow("solid", null, block.X0, block.X1, y);
+    });
+
+    /// <summary>Everything of some rooms that is behind the figures.</summary>
+    public void LayBack(IReadOnlyList<LevelRoom> rooms)
+    {
+        foreach (LevelRoom room in rooms)
+            Inside(room, 0, () =>
+            {
+                LayThings(room, LookOf(room).Far, dim: false);
+                LayWalls(room);
+                LayThings(room, LookOf(room).Things, dim: true);
+            });
+        // Where no room stands on a floor, it shows its cut side only.
+        foreach (LevelThing floor in level.Floors)
+            if (rooms.Any(r => r.Top == floor.Y && Meet(floor, r)))
+                LayRow("slab", null, floor.X0, floor.X1, floor.Y);
+        foreach (LevelRoom room in rooms)
+            LayCeilings(room);
+        foreach (LevelRoom room in rooms)
+            LayFloors(room);
+        foreach (LevelRoom room in rooms)
+            Inside(room, 0.35f, () =>
+            {
+                if (LookOf(room).Dark > 0)
+                    scenery.Fill(new(room.X0, room.Floor, room.X1, room.Top - Thick), Void with { A = LookOf(room).Dark });
+                LayThings(room, LookOf(room).Lights, dim: false);
+                LayThings(room, LookOf(room).Near, dim: true);
+            });
+        LaySides(rooms);
+    }
+
+    /// <summary>What hangs or stands nearer than the figures.</summary>
+    public void LayFront(IReadOnlyList<LevelRoom> rooms)
+    {
+        foreach (LevelRoom room in rooms)
+            Inside(room, Thick, () => LayThings(room, LookOf(room).Front, dim: false));
+    }
+
+    /// <summary>What hides a room that nobody has seen yet.</summary>
+    public static Area CoverOf(LevelRoom room) => new(room.X0 + 0.5f, room.Floor - 0.28f, room.X1 - 0.5f, room.Top - Thick);
+
+    private static Colour Void => Colour.TryParse("void", out Colour colour) ? colour : Colour.Black;
+
+    private static bool Meet(LevelThing floor, LevelRoom room) => floor.X1 > room.X0 && floor.X0 < room.X1;
+
+    private static Area ReadArea(string[] words) =>
+        new(Neutral.Float(words[0]), Neutral.Float(words[1]), Neutral.Float(words[2]), Neutral.Float(words[3]));
+
+    private void Inside(LevelRoom room, float below, Action lay) =>
+        scenery.Within(new(room.X0, room.Floor - below, room.X1, room.Top), lay);
+
+    /// <summary>Sky tiles lie on one grid of the world, so that neighbours go together.</summary>
+    private void LaySky(string colours, Area part) => scenery.Within(part, () =>
+    {
+        float from = MathF.Floor(part.X0 / SkyTile) * SkyTile;
+        float to = from + MathF.Ceiling((part.X1 - from) / SkyTile) * SkyTile;
+        float low = MathF.Min(look.Horizon ?? look.Ground, part.Y0);
+        for (float y = low; y < part.Y1; y += Storey)
+            LayRow(y == low ? "wall_sky" : "wall_sky_up", colours, from, to, y);
+    });
+
+    private void LayWalls(LevelRoom room)
+    {
+        (string wall, string colours) = (LookOf(room).Wall, LookOf(room).Colours);
+        if (LookOf(room).IsOpen)
+        {
+            LaySky(colours, new(room.X0, room.Floor, room.X1, room.Top));
+            return;
+        }
+        for (float up = 0; up < room.Height; up += Storey)
+            LayRow(up == 0 ? "wall_" + wall : $"wall_{wall}_up", colours, room.X0, room.X1, room.Floor + up);
+        if (room.Open)
+            return;
+        Lay("room_end", colours, room.X1 - 0.55f, room.Floor, height: room.Height / Storey);
+        Lay("room_end", colours, room.X0 + 0.55f, room.Floor, flip: true, height: room.Height / Storey);
+    }
+
+    /// <summary>The underside of every floor piece above the room; where the floor is missing the wall goes on.</summary>
+    private void LayCeilings(LevelRoom room)
+    {
+        if (LookOf(room).Ceiling == "none")
+            return;
+        foreach (LevelThing floor in level.Floors)
+            if (floor.Y == room.Top && Meet(floor, room))
+                scenery.Within(new(MathF.Max(floor.X0, room.X0), room.Floor, MathF.Min(floor.X1, room.X1), room.Top),
+                    () => LayRow("ceiling_" + LookOf(room).Ceiling, LookOf(room).Colours, room.X0, room.X1, room.Top - Thick));
+    }
+
+    private void LayFloors(LevelRoom room)
+    {
+        RoomLook own = LookOf(room);
+        foreach (LevelThing floor in level.Floors)
+        {
+            if (floor.Y < room.Floor || floor.Y >= room.Top || !Meet(floor, room))
+                continue;
+            bool isGallery = floor.Y != room.Floor;
+            float x0 = MathF.Max(floor.X0, room.X0), x1 = MathF.Min(floor.X1, room.X1);
+            scenery.Within(new(x0, floor.Y - Thick, x1, floor.Y + 8), () =>
+            {
+                if (isGallery)
+                    LayRow("gallery_" + own.Gallery, own.Colours, x0, x1, floor.Y);
+                else
+                    LayRow("floor_" + own.Floor, own.Colours, room.X0, room.X1, floor.Y);
+            });
+            string edge = isGallery ? "gallery_edge_" + own.Gallery : "edge_" + own.Edge;
+            if (IsFree(floor.X1))
+                Lay(edge, own.Colours, floor.X1, floor.Y);
+            if (IsFree(floor.X0))
+                Lay(edge, own.Colours, floor.X0, floor.Y, flip: true);
+
+            bool IsFree(float x) => x > room.X0 + 1 && x < room.X1 - 1
+                && !level.Floors.Any(f => f != floor && f.Y == floor.Y && (f.X0 == x || f.X1 == x));
+        }
+    }
+
+    /// <summary>Cut walls: the solid ones, and the piece over every door opening.</summary>
+    private void LaySides(IReadOnlyList<LevelRoom> rooms)
+    {
+        foreach (LevelThing wall in level.Walls)
+        {
+            if (!IsNear(wall.X, wall.Y0))
+                continue;
+            if (wall.Look == "barrier")
+            {
+                Lay("barrier", null, wall.X, wall.Y0);
+                continue;
+            }
+            LayCut(wall.X, wall.Y0, wall.Y1);
+            if (wall.Look.StartsWith("barred", StringComparison.Ordinal))
+                Lay("cut_window", LookOf(rooms[0]).Colours, wall.X, wall.Y0);
+            else if (wall.Look.Length > 0)
+                Lay("cut_cap", null, wall.X, wall.Y1);
+        }
+        foreach (LevelThing door in level["doors"])
+            if (IsNear(door.X, door.Y))
+                LayCut(door.X, door.Y + DoorHeight, door.Y + Storey - Thick);
+
+        bool IsNear(float x, float y) => rooms.Any(r => x >= r.X0 - 1 && x <= r.X1 + 1 && y >= r.Floor - 1 && y < r.Top);
+    }
+
+    private void LayCut(float x, float y0, float y1)
+    {
+        float top = y1 % Storey == 8 ? y1 + Thick - 0.4f : y1;
+        scenery.Within(new(x - 1, y0 - 0.4f, x + 1, top), () =>
+        {
+            for (float y = MathF.Floor(y0 / Storey) * Storey + 10 - Storey; y < y1; y += Storey)
+                Lay("cut_wall", null, x, y);
+        });
+    }
+}

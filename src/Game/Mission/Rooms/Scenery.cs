@@ -1,0 +1,61 @@
+namespace Velbrand;
+
+/// <summary>A picture of a room, cut to what is seen of it.</summary>
+/// <param name="Sprite">None = a plain colour.</param>
+/// <param name="Place">Where it lies in the world.</param>
+/// <param name="Part">Which part of the sprite's pixels that is, from 0 to 1: left, top, right, bottom; left above right = mirrored.</param>
+public readonly record struct SceneryPiece(Sprite? Sprite, Area Place, Vector4 Part, Colour Colour);
+
+/// <summary>Collects pieces in the order in which they are drawn.</summary>
+internal sealed class Scenery
+{
+    /// <summary>Furniture is a little darker, so that usable things stand out.</summary>
+    private static readonly Colour dimmed = new(0xC4 / 255f, 0xCA / 255f, 0xD6 / 255f);
+
+    private const float Unit = 40;
+
+    private Area window = Area.Everywhere;
+
+    public List<SceneryPiece> Pieces { get; private set; } = [];
+
+    public List<SceneryPiece> Take()
+    {
+        List<SceneryPiece> taken = Pieces;
+        Pieces = [];
+        return taken;
+    }
+
+    /// <summary>Lays things of which only the part inside an area is seen.</summary>
+    public void Within(in Area area, Action lay)
+    {
+        Area before = window;
+        window = window.Cut(area);
+        lay();
+        window = before;
+    }
+
+    public void Fill(in Area area, Colour colour)
+    {
+        Area seen = area.Cut(window);
+        if (!seen.IsEmpty)
+            Pieces.Add(new(null, seen, default, colour));
+    }
+
+    /// <param name="width">Stretches it; negative mirrors it about its origin.</param>
+    public void Lay(Sprite sprite, float x, float y, float width = 1, float height = 1, float opacity = 1, bool dim = false)
+    {
+        Vector2 corner = sprite.Corner / Unit, extent = sprite.Extent / Unit;
+        float from = x + corner.X * width, to = x + (corner.X + extent.X) * width, top = y - corner.Y * height;
+        var whole = new Area(MathF.Min(from, to), top - extent.Y * height, MathF.Max(from, to), top);
+        Area seen = whole.Cut(window);
+        if (seen.IsEmpty || sprite.Page is null)
+            return;
+
+        float left = (seen.X0 - whole.X0) / (whole.X1 - whole.X0), right = (seen.X1 - whole.X0) / (whole.X1 - whole.X0);
+        if (width < 0)
+            (left, right) = (1 - left, 1 - right);
+        float up = (whole.Y1 - seen.Y1) / (whole.Y1 - whole.Y0), down = (whole.Y1 - seen.Y0) / (whole.Y1 - whole.Y0);
+        Colour colour = (dim ? dimmed : Colour.White) with { A = opacity };
+        Pieces.Add(new(sprite, seen, new(left, up, right, down), colour));
+    }
+}

@@ -60,6 +60,7 @@ public sealed class NodeTests
     {
         using var stage = new Stage();
         var parent = new Node("parent") { Position = new(5, 5, 1), LocalRotation = new(0, 0, 90), Scale = new(2, 2, 1) };
+        Assert.Equal(parent.Position, new Node("newborn", parent).Position);
         var child = new Node("child") { Position = new(1, 2, 3) };
         child.Attach(parent, keepWorld: true);
         Assert.Equal(new Vector3(1, 2, 3), Rounded(child.Position));

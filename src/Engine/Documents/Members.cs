@@ -26,7 +26,8 @@ internal sealed class Members
                 bool canSet = property.SetMethod is { IsPublic: true };
                 bool fillsInPlace = property.PropertyType == typeof(Signal);
                 if (canSet || fillsInPlace)
-                    Add(new(property.Name, property.PropertyType, canSet ? property.SetValue : static (_, _) => { }, property.GetMethod is null ? null : property.GetValue));
+                    Add(new(property.Name, property.PropertyType, canSet ? property.SetValue : static (_, _) => { },
+                        property.GetMethod is null || property.IsDefined(typeof(DerivedAttribute)) ? null : property.GetValue));
             }
     }
 
@@ -44,3 +45,7 @@ internal sealed class Members
 
     public override string ToString() => exact.Count == 0 ? "none" : string.Join(", ", exact.Keys.Order());
 }
+
+/// <summary>Another way to say what other properties hold: documents may write it, copies of an object leave it out.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class DerivedAttribute : Attribute;

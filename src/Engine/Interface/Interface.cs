@@ -1,24 +1,79 @@
 namespace Velbrand.Engine;
 
-/// <summary>The widgets of a world: who is touched, and where everything stands.</summary>
-public sealed class Interface
+/// <summary>The interface of a world: its roots, who lies under a finger, and who is told about it.</summary>
+public sealed partial class Interface
 {
+    private readonly List<Canvas> canvases = [];
+    private bool isSorted = true;
+
     internal Interface(World world) => World = world;
+
+    /// <summary>A touch that begins on an object of this layer belongs to the interface.</summary>
+    public static readonly Layer Layer = Layer.Named("UI");
 
     internal World World { get; }
 
-    /// <summary>Gives this frame's touches to the widgets under them.</summary>
-    internal void Dispatch()
+    /// <summary>Size of the window in pixels.</summary>
+    public Vector2 ScreenSize
     {
+        get;
+        set
+        {
+            field = Vector2.Max(value, Vector2.One);
+            Layout();
+        }
+    } = Canvas.Room;
+
+    internal void Add(Canvas canvas)
+    {
+        canvases.Add(canvas);
+        isSorted = false;
     }
 
-    /// <summary>Places everything that has changed.</summary>
+    internal void Remove(Canvas canvas) => canvases.Remove(canvas);
+
+    internal void OrderChanged() => isSorted = false;
+
+    /// <summary>Roots and whatever has an order of its own, back to front.</summary>
+    private List<Canvas> Canvases
+    {
+        get
+        {
+            if (!isSorted)
+            {
+                // Few, nearly sorted, and those of equal order must stay as they came.
+                for (int i = 1; i < canvases.Count; i++)
+                    for (int j = i; j > 0 && IsBehind(canvases[j], canvases[j - 1]); j--)
+                        (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
+                isSorted = true;
+            }
+            return canvases;
+        }
+    }
+
+    private static bool IsBehind(Canvas one, Canvas other) => one.Mode != other.Mode
+        ? one.Mode > other.Mode
+        : (one.Order ?? 0) < (other.Order ?? 0);
+
+    /// <summary>Fits the roots to the window. Everything below them follows at once, and only where something changes.</summary>
     internal void Layout()
     {
+        foreach (Canvas canvas in canvases)
+            canvas.Fit();
     }
 
-    /// <summary>A node got another parent or another place among its siblings.</summary>
-    internal void FamilyChanged(Node node)
+    /// <summary>A node hangs below another one, has another place among its siblings, was switched on or off, or has gone.</summary>
+    internal void FamilyChanged(Node node, Node? before, bool keptPlace)
     {
+        if (node.Area is null)
+            return;
+        Node? now = node.Parent;
+        if (!ReferenceEquals(now, before))
+        {
+            node.Area.Rehang(keptPlace);
+            before?.Row?.Arrange();
+            isSorted = false;
+        }
+        now?.Row?.Arrange();
     }
 }

@@ -121,6 +121,12 @@ public abstract partial class Component
         if (Node is not null)
             throw new InvalidOperationException($"{GetType().Name} belongs to {Node.Path} already");
         Node = node;
+        Joined();
+    }
+
+    /// <summary>For parts of the engine that count before their object is ever shown.</summary>
+    internal virtual void Joined()
+    {
     }
 
     internal void Wake()

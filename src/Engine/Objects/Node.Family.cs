@@ -33,7 +33,7 @@ public sealed partial class Node
             List<Node> siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            World.FamilyChanged(this);
+            World.FamilyChanged(this, parent);
         }
     }
 
@@ -54,6 +54,7 @@ public sealed partial class Node
                 throw new InvalidOperationException($"{Path} cannot hang below itself");
 
         (Vector3 position, Vector3 rotation, Vector3 scale) = (Position, Rotation, WorldScale);
+        Node? before = parent;
         Leave();
         if (to is null)
             Scene.Roots.Add(this);
@@ -63,7 +64,7 @@ public sealed partial class Node
             PlaceInWorld(position, rotation, scale);
         else
             MarkMoved();
-        World.FamilyChanged(this);
+        World.FamilyChanged(this, before, keepWorld);
         UpdateShown();
     }
 

@@ -14,6 +14,7 @@ public sealed partial class Node
             if (field == value)
                 return;
             field = value;
+            World.FamilyChanged(this, parent);
             UpdateShown();
         }
     } = true;
@@ -127,6 +128,7 @@ public sealed partial class Node
             Scene.Roots.Remove(this);
         else
             parent.children.Remove(this);
+        World.FamilyChanged(this, parent);
     }
 
     private void HideAll()

@@ -22,7 +22,10 @@ public sealed partial class Node
         (World, Name, this.awake) = (world, name, awake);
         Order = world.NextNumber();
         if (parent is not null)
+        {
             Join(parent);
+            moved = true;
+        }
         else
             (Scene = world.Scenes.ForNewNodes).Roots.Add(this);
         shown = Active && this.parent is null or { shown: true };

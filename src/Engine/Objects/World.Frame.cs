@@ -109,7 +109,8 @@ public sealed partial class World
 
     internal void LayerChanged(Node node) => Physics.LayerChanged(node);
 
-    internal void FamilyChanged(Node node) => Interface.FamilyChanged(node);
+    /// <summary>A node hangs below another one, has another place among its siblings, was switched on or off, or has gone.</summary>
+    internal void FamilyChanged(Node node, Node? before, bool keptPlace = false) => Interface.FamilyChanged(node, before, keptPlace);
 
     internal void Left(Node node) => Physics.Left(node);
 }

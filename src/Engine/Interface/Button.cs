@@ -1,0 +1,38 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// Something to tap. While a finger is on it, it lies lower and shows its pressed look. Not interactable it is still drawn and
+/// still keeps taps from what lies behind it.
+/// </summary>
+public sealed class Button : Component, IPressed
+{
+    public Signal Clicked { get; } = new();
+
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>The picture while it is pressed; none = the same one.</summary>
+    public Sprite? PressedLook { get; set; }
+
+    /// <summary>The picture while it cannot be used; none = the same one.</summary>
+    public Sprite? DisabledLook { get; set; }
+
+    /// <summary>Colour of texts on it while it cannot be used; none = their own.</summary>
+    public Colour? DisabledText { get; set; }
+
+    /// <summary>How far what lies on it goes down with it.</summary>
+    public float Travel { get; set; } = 4;
+
+    public bool IsPressed { get; private set; }
+
+    public void PressBegan(in Press press) => IsPressed = Interactable;
+
+    public void PressEnded(in Press press, bool isTap)
+    {
+        bool isClick = isTap && IsPressed && Interactable && IsRunning;
+        IsPressed = false;
+        if (isClick)
+            Clicked.Raise();
+    }
+
+    public override void Disabled() => IsPressed = false;
+}

@@ -1,0 +1,141 @@
+namespace Velbrand.Engine.Tests;
+
+public sealed class FingerTests : IDisposable
+{
+    private readonly Stage stage = new();
+    private readonly Canvas canvas = new Node("canvas").Add<Canvas>();
+
+    private Interface Interface => stage.World.Interface;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheLastSiblingLiesOnTopAndHiddenOnesAreNotThere()
+    {
+        Button below = AddButton("below", Vector2.Zero), above = AddButton("above", Vector2.Zero);
+        List<Node> found = [];
+        Interface.AllAt(new(960, 540), found);
+        Assert.Equal([above.Node, below.Node], found);
+        above.Node.Active = false;
+        Assert.Equal(below.Node, Interface.At(new(960, 540)));
+        canvas.Touchable = false;
+        Assert.True(Interface.At(new(960, 540)) == null);
+    }
+
+    [Fact]
+    public void ANestedRootWithAnOrderLiesOverItsLaterSiblings()
+    {
+        var popUp = new Node("popUp", canvas.Node);
+        popUp.Add(new Canvas { Order = 10 });
+        var inside = new Node("inside", popUp);
+        inside.Add<Image>();
+        AddButton("later", Vector2.Zero);
+        Assert.Equal(inside, Interface.At(new(960, 540)));
+    }
+
+    [Fact]
+    public void AFingerThatWentDownOnADeadButtonStaysWithTheInterface()
+    {
+        Button button = AddButton("button", Vector2.Zero);
+        button.Interactable = false;
+        int clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        Interface.Down(1, new(960, 540));
+        Interface.Move(1, new(300, 300));
+        Assert.True(Interface.Owns(1));
+        Interface.Lift(1, new(300, 300));
+        Assert.True(Interface.Owns(1));
+        stage.Frames(1);
+        Assert.False(Interface.Owns(1));
+        Assert.Equal(0, clicks);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(500, 0)]
+    public void AClickEndsOnTheSameButton(float slide, int expected)
+    {
+        Button button = AddButton("button", Vector2.Zero);
+        int clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        Interface.Down(1, new(960, 540));
+        Assert.True(button.IsPressed);
+        Interface.Lift(1, new(960 + slide, 540));
+        Assert.False(button.IsPressed);
+        Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void AButtonMayDestroyItsOwnScreen()
+    {
+        Button button = AddButton("button", Vector2.Zero);
+        button.Clicked.Add(() => canvas.Node.Destroy());
+        Interface.Down(1, new(960, 540));
+        Interface.Lift(1, new(960, 540));
+        stage.Frames(2);
+        Assert.True(canvas == null);
+        Assert.True(Interface.At(new(960, 540)) == null);
+    }
+
+    [Fact]
+    public void AListScrollsToItsEndsAndDoesNotClickWhatIsDragged()
+    {
+        var window = new Node("window", canvas.Node);
+        window.Add(new Area { Size = new(400, 300) });
+        ScrollView scroll = window.Add<ScrollView>();
+        var content = new Node("content", window);
+        content.Add(new Area { Spot = Spot.Top, Size = new(400, 900) });
+        scroll.Content = content.Area;
+        Button row = AddButton("row", Vector2.Zero, content);
+        row.Node.Area!.Spot = Spot.Top;
+        int clicks = 0;
+        row.Clicked.Add(() => clicks++);
+        Assert.Equal(1, scroll.Position.Y);
+
+        Drag(new(960, 640), new(960, 940));
+        Assert.Equal(0.5f, scroll.Position.Y, 3);
+        Assert.Equal(0, clicks);
+        // The row has left the window at the top: neither it nor anything else of the list is found there.
+        Assert.True(Interface.At(new(960, 940)) == null);
+
+        scroll.Position = new(0, 1.5f);
+        Assert.Equal(1.5f, scroll.Position.Y, 3);
+        scroll.Position = Vector2.Zero;
+        Assert.Equal(0, scroll.Position.Y, 3);
+        content.Area!.Height = 400;
+        stage.Frames(1);
+        Assert.InRange(scroll.Position.Y, 0, 1);
+
+        void Drag(Vector2 from, Vector2 to)
+        {
+            Interface.Down(1, from);
+            Interface.Move(1, to);
+            Interface.Lift(1, to);
+            stage.Frames(1);
+        }
+    }
+
+    [Fact]
+    public void ATabSwitchesTheOthersOff()
+    {
+        var group = new Node("tabs", canvas.Node);
+        Toggle[] tabs = [.. Enumerable.Range(0, 3).Select(i =>
+        {
+            var tab = new Toggle { Panel = new Node($"panel {i}", canvas.Node), Group = group };
+            new Node($"tab {i}", group).Add(tab);
+            return tab;
+        })];
+        tabs[0].IsOn = true;
+        tabs[2].IsOn = true;
+        Assert.Equal([false, false, true], tabs.Select(t => t.Panel!.Active));
+        Assert.False(tabs[0].IsOn);
+    }
+
+    private Button AddButton(string name, Vector2 at, Node? parent = null)
+    {
+        var node = new Node(name, parent ?? canvas.Node);
+        node.Add(new Area { Size = new(200, 100), At = at });
+        node.Add<Image>();
+        return node.Add<Button>();
+    }
+}

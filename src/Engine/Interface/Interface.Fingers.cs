@@ -20,6 +20,8 @@ public sealed partial class Interface
     internal void Down(int id, Vector2 point)
     {
         Node? node = At(point);
+        if (Focus is { } writing && !ReferenceEquals(node?.GetAbove<InputField>(), writing))
+            Focus = null;
         if (node is null)
             return;
         var finger = new Finger(id, point, node, node.Layer.Meets(Layer));

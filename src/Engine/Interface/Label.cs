@@ -35,6 +35,9 @@ public sealed class Label : Widget
     /// <summary>Space between letters.</summary>
     public float Spacing { get; set; }
 
+    /// <summary>Whether a writing mark stands behind the last letter.</summary>
+    internal bool Mark { get; set; }
+
     internal float SmallestSize => MinSize > 0 ? MinSize : Size * SmallestPart;
 
     /// <summary>The text as a number; 0 when it is none.</summary>

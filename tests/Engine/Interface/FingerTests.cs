@@ -131,6 +131,27 @@ public sealed class FingerTests : IDisposable
         Assert.False(tabs[0].IsOn);
     }
 
+    [Fact]
+    public void AFieldTakesLettersUntilTheFingerGoesElsewhere()
+    {
+        var node = new Node("field", canvas.Node);
+        node.Add<Image>();
+        var field = new InputField { Limit = 3, Label = new Node("text", node).Add<Label>(), Placeholder = new Node("hint", node) };
+        node.Add(field);
+        int ends = 0;
+        field.Ended.Add(() => ends++);
+        Interface.Type('x');
+        Interface.Down(1, new(960, 540));
+        Interface.Lift(1, new(960, 540));
+        foreach (char letter in "ab\bcde")
+            Interface.Type(letter);
+        Assert.Equal("acd", field.Label.Text);
+        Assert.False(field.Placeholder.Active);
+        Interface.Down(2, new(10, 10));
+        Interface.Type('f');
+        Assert.Equal((1, "acd"), (ends, field.Text));
+    }
+
     private Button AddButton(string name, Vector2 at, Node? parent = null)
     {
         var node = new Node(name, parent ?? canvas.Node);

@@ -1,0 +1,133 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// A line or a field of text that the player writes. A tap gives it the keyboard; it ends with the enter key, with a tap
+/// elsewhere, or when it is hidden.
+/// </summary>
+public sealed class InputField : Component, IPressed
+{
+    private const double Blink = 0.5;
+
+    public Signal Changed { get; } = new();
+
+    /// <summary>The player is done with it.</summary>
+    public Signal Ended { get; } = new();
+
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Show();
+            Changed.Raise();
+        }
+    } = "";
+
+    /// <summary>What the text is written on.</summary>
+    public Label? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public Node? Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    public bool ReadOnly { get; set; }
+
+    /// <summary>0 = no limit.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Whether the enter key begins a new line instead of ending it.</summary>
+    public bool Multiline { get; set; }
+
+    public bool IsFocused => ReferenceEquals(World.Interface.Focus, this);
+
+    public void Focus()
+    {
+        if (!ReadOnly)
+            World.Interface.Focus = this;
+    }
+
+    public void PressBegan(in Press press)
+    {
+    }
+
+    public void PressEnded(in Press press, bool isTap)
+    {
+        if (isTap)
+            Focus();
+    }
+
+    public override void Disabled()
+    {
+        if (IsFocused)
+            World.Interface.Focus = null;
+    }
+
+    /// <summary>The writing mark blinks in real time.</summary>
+    public override void EachFrame()
+    {
+        if (IsFocused && Label is { } label)
+            label.Mark = World.Time.RealNow % (2 * Blink) < Blink;
+    }
+
+    internal void Type(char letter)
+    {
+        switch (letter)
+        {
+            case '\b':
+                // A sign outside the basic plane takes two places.
+                int last = Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : 1;
+                if (Text.Length > 0)
+                    Text = Text[..^last];
+                break;
+            case '\r' or '\n' when !Multiline:
+                World.Interface.Focus = null;
+                break;
+            case '\r' or '\n':
+                Add('\n');
+                break;
+            default:
+                if (!char.IsControl(letter))
+                    Add(letter);
+                break;
+        }
+    }
+
+    internal void Leave()
+    {
+        if (Label is { } label)
+            label.Mark = false;
+        Ended.Raise();
+    }
+
+    private void Add(char letter)
+    {
+        if (Limit == 0 || Text.Length < Limit)
+            Text += letter;
+    }
+
+    private void Show()
+    {
+        if (Label is { } label)
+            label.Text = Text;
+        if (Placeholder is { } placeholder)
+            placeholder.Active = Text.Length == 0;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Velbrand;
+
+/// <summary>
+/// The time in Unix seconds that the player cannot set: counted on by game time from what the server said, and the machine's
+/// own until then.
+/// </summary>
+public sealed class ServerTimer : Component
+{
+    [ThreadStatic] private static ServerTimer? instance;
+
+    private long mServerStartupTime;
+    private double mSecondsCounter;
+
+    /// <summary>Told once for every whole second that passed since the server's time came.</summary>
+    public event Action<long>? OnCurrentTime;
+
+    public static ServerTimer Instance
+    {
+        get
+        {
+            if (!ReferenceEquals(instance?.World, World.Current))
+                instance = GameManager.Instance.AddComponent<ServerTimer>();
+            return instance!;
+        }
+    }
+
+    /// <summary>What the server said; 0 = nothing yet. Setting it starts the count anew.</summary>
+    public long ServerStartupTime
+    {
+        get => mServerStartupTime;
+        set
+        {
+            mServerStartupTime = value;
+            mSecondsCounter = 0;
+        }
+    }
+
+    public long TimeStamp => mServerStartupTime == 0 ? LocalTimeStamp : mServerStartupTime + (long)mSecondsCounter;
+
+    public long ServerTimeStamp => TimeStamp;
+
+    public long LocalTimeStamp => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    public override void EachFrame()
+    {
+        if (mServerStartupTime == 0)
+            return;
+        var before = (long)mSecondsCounter;
+        mSecondsCounter += World.Time.Delta;
+        if ((long)mSecondsCounter != before)
+            OnCurrentTime?.Invoke(TimeStamp);
+    }
+}

@@ -1,0 +1,165 @@
+namespace Velbrand;
+
+/// <summary>
+/// The game's clock for delays. Timers advance together, about every tenth of a second. The logic pause stops them all; it is
+/// one switch for everybody, whoever turns it on or off, and does not touch the speed of the game.
+/// </summary>
+public sealed class TimeManager : Component
+{
+    private const float TimeChunk = 0.1f;
+    private const long NotAway = -1;
+
+    private readonly List<Timer> timerList = [];
+    private float tick;
+    private long leftAt = NotAway;
+
+    // During a pass: who is next, and how many of the timers were there when it began.
+    private int next, present;
+
+    /// <summary>Raised after the pause began.</summary>
+    public event Action? OnPause;
+
+    public event Action? OnResume;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Calls back once after some seconds. The same call may run in several timers.</summary>
+    /// <param name="parent">The owner, by whom the timer can be removed or held.</param>
+    public void AddTimer(float timeDuration, OnCompletion callback, object? parent = null, TIMER_TYPE timerType = TIMER_TYPE.Normal) =>
+        timerList.Add(new Timer { TotalTime = timeDuration, callBack = callback, parent = parent, TimerType = timerType });
+
+    /// <summary>Drops every timer with that callback.</summary>
+    public void RemoveTimer(OnCompletion callback)
+    {
+        for (var i = timerList.Count - 1; i >= 0; i--)
+        {
+            if (timerList[i].callBack == callback)
+                Drop(i);
+        }
+    }
+
+    public void RemoveTimer(Timer timer)
+    {
+        if (timerList.IndexOf(timer) is var index and >= 0)
+            TakeOut(index);
+    }
+
+    /// <summary>Drops every timer of an owner.</summary>
+    public void RemoveAllTimers(object character)
+    {
+        for (var i = timerList.Count - 1; i >= 0; i--)
+        {
+            if (ReferenceEquals(timerList[i].parent, character))
+                Drop(i);
+        }
+    }
+
+    public void PauseTimerForGameObject(object owner, bool status)
+    {
+        foreach (var timer in timerList)
+        {
+            if (ReferenceEquals(timer.parent, owner))
+                timer.pauseTimer = status;
+        }
+    }
+
+    public void PauseTimerForIndex(OnCompletion callback) => SetPaused(callback, true);
+
+    public void ResumeTimerForIndex(OnCompletion callback) => SetPaused(callback, false);
+
+    public bool ContainsTimerForIndex(OnCompletion callback) => Find(callback) is not null;
+
+    public void Pause()
+    {
+        if (IsPaused)
+            return;
+        IsPaused = true;
+        OnPause?.Invoke();
+    }
+
+    public void Resume()
+    {
+        if (!IsPaused)
+            return;
+        IsPaused = false;
+        OnResume?.Invoke();
+    }
+
+    /// <summary>A change of scene drops all timers without a call. The pause stays as it is.</summary>
+    public void SceneSwitched(string prevoiousScene, string nextScene)
+    {
+        for (var i = timerList.Count - 1; i >= 0; i--)
+            Drop(i);
+    }
+
+    public override void EachFrame()
+    {
+        if (IsPaused || timerList.Count == 0)
+            return;
+        tick += World.Time.Delta;
+        if (tick < TimeChunk)
+            return;
+        var seconds = tick;
+        tick = 0;
+        Pass(seconds);
+    }
+
+    /// <summary>The time away counts, unless the game was paused.</summary>
+    public override void Noticed(Notice notice)
+    {
+        if (notice == Notice.WentToBackground && timerList.Count > 0 && !IsPaused)
+        {
+            leftAt = ServerTimer.Instance.ServerTimeStamp;
+        }
+        else if (notice == Notice.CameBack && leftAt != NotAway)
+        {
+            if (timerList.Count > 0)
+                tick += ServerTimer.Instance.ServerTimeStamp - leftAt;
+            leftAt = NotAway;
+        }
+    }
+
+    private void Pass(float seconds)
+    {
+        present = timerList.Count;
+        for (next = 0; next < timerList.Count;)
+        {
+            var timer = timerList[next];
+            // A timer that a callback adds gets its time as well, but ends in a later pass: else one that renews itself would
+            // never let go of the game after a long absence.
+            var isNew = next >= present;
+            next++;
+            if (timer.IsPaused)
+                continue;
+            timer.UpdateTime(seconds);
+            if (isNew || timer.pauseTimer || !timer.IsOver)
+                continue;
+            timer.Complete();
+            RemoveTimer(timer);
+        }
+        next = present = 0;
+    }
+
+    private void Drop(int index)
+    {
+        timerList[index].callBack = null;
+        TakeOut(index);
+    }
+
+    private void TakeOut(int index)
+    {
+        timerList.RemoveAt(index);
+        if (index < next)
+            next--;
+        if (index < present)
+            present--;
+    }
+
+    private void SetPaused(OnCompletion callback, bool status)
+    {
+        if (Find(callback) is { } timer)
+            timer.IsPaused = status;
+    }
+
+    private Timer? Find(OnCompletion callback) => timerList.Find(timer => timer.callBack == callback);
+}

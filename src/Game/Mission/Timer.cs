@@ -1,0 +1,43 @@
+namespace Velbrand;
+
+public enum TIMER_TYPE
+{
+    None = 0,
+    Normal = 1,
+}
+
+/// <summary>What happens when a timer ends. Two are equal when they call the same method of the same object.</summary>
+public delegate void OnCompletion();
+
+/// <summary>A countdown of the <see cref="TimeManager"/>.</summary>
+public sealed class Timer
+{
+    internal OnCompletion? callBack;
+    internal object? parent;
+    /// <summary>Held by its owner: it loses the time that passes meanwhile.</summary>
+    internal bool pauseTimer;
+
+    public TIMER_TYPE TimerType { get; set; }
+
+    public float TotalTime { get; set; }
+
+    /// <summary>Seconds counted so far.</summary>
+    public float CrrentTime { get; set; }
+
+    public bool IsPaused { get; set; }
+
+    internal bool IsOver => CrrentTime >= TotalTime;
+
+    internal void UpdateTime(float duration)
+    {
+        if (!pauseTimer)
+            CrrentTime += duration;
+    }
+
+    internal void Complete()
+    {
+        var call = callBack;
+        callBack = null;
+        call?.Invoke();
+    }
+}

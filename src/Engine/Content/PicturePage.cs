@@ -10,6 +10,9 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     public int Width { get; } = width;
     public int Height { get; } = height;
 
+    /// <summary>Its pixels on the graphics card, once something on it has been drawn.</summary>
+    internal Microsoft.Xna.Framework.Graphics.Texture2D? Texture { get; set; }
+
     /// <summary>The bytes of its pixels: red, green, blue and alpha, the colours already multiplied by alpha, rows from the top.</summary>
     public int ByteCount => Width * Height * 4;
 

@@ -41,4 +41,16 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour Mix(Colour from, Colour to, float part) => new(
         from.R + (to.R - from.R) * part, from.G + (to.G - from.G) * part,
         from.B + (to.B - from.B) * part, from.A + (to.A - from.A) * part);
+
+    /// <summary>The colour as the graphics card reads it, already multiplied by its alpha.</summary>
+    internal uint Packed
+    {
+        get
+        {
+            float alpha = Math.Clamp(A, 0, 1);
+            return Byte(R, alpha) | Byte(G, alpha) << 8 | Byte(B, alpha) << 16 | Byte(1, alpha) << 24;
+
+            static uint Byte(float part, float alpha) => (uint)(Math.Clamp(part, 0, 1) * alpha * 255 + 0.5f);
+        }
+    }
 }

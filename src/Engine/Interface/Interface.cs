@@ -14,7 +14,7 @@ public sealed partial class Interface
     internal World World { get; }
 
     /// <summary>Size of the window in pixels.</summary>
-    public Vector2 ScreenSize
+    internal Vector2 ScreenSize
     {
         get;
         set
@@ -60,6 +60,12 @@ public sealed partial class Interface
     {
         foreach (Canvas canvas in canvases)
             canvas.Fit();
+    }
+
+    /// <summary>Draws the roots that stand before a camera, right after it, or those above everything; in pixels from the lower left corner.</summary>
+    /// <param name="camera">null = above everything.</param>
+    internal void Draw(QuadBatch quads, Camera? camera)
+    {
     }
 
     /// <summary>A node hangs below another one, has another place among its siblings, was switched on or off, or has gone.</summary>

@@ -122,6 +122,16 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Takes a point of the node to its place in the plane of the game.</summary>
+    public Matrix3x2 Matrix
+    {
+        get
+        {
+            Settle();
+            return new(cos * worldScale.X, sin * worldScale.X, -sin * worldScale.Y, cos * worldScale.Y, worldPosition.X, worldPosition.Y);
+        }
+    }
+
     /// <summary>1, or -1 where the world is seen mirrored.</summary>
     private float Handedness => worldScale.X * worldScale.Y < 0 ? -1 : 1;
 

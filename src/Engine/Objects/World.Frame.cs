@@ -41,6 +41,7 @@ public sealed partial class World
         RemoveDoomed();
 
         Interface.Layout();
+        Screen.Look();
         draw?.Invoke();
 
         (atEnd, EndOfFrame) = (EndOfFrame, atEnd);
@@ -98,6 +99,7 @@ public sealed partial class World
         steps.SomeoneLeft();
         frames.SomeoneLeft();
         lateFrames.SomeoneLeft();
+        Screen.SomeoneLeft();
     }
 
     // What the parts of the engine need to hear of objects.
@@ -112,5 +114,9 @@ public sealed partial class World
     /// <summary>A node hangs below another one, has another place among its siblings, was switched on or off, or has gone.</summary>
     internal void FamilyChanged(Node node, Node? before, bool keptPlace = false) => Interface.FamilyChanged(node, before, keptPlace);
 
-    internal void Left(Node node) => Physics.Left(node);
+    internal void Left(Node node)
+    {
+        Physics.Left(node);
+        Screen.SomeoneLeft();
+    }
 }

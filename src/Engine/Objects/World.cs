@@ -17,6 +17,7 @@ public sealed partial class World : IDisposable
         Physics = new(this);
         Tweens = new(this);
         Animators = new(this);
+        Screen = new(this);
         Interface = new(this);
     }
 
@@ -35,6 +36,9 @@ public sealed partial class World : IDisposable
 
     /// <summary>The fingers on the screen.</summary>
     public Touches Touches { get; } = new();
+
+    /// <summary>The cameras, and all that they can see.</summary>
+    public Screen Screen { get; }
 
     public Interface Interface { get; }
 

@@ -1,0 +1,42 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Velbrand.Engine;
+
+/// <summary>
+/// A graphics device without a window or screen, for tests and tools. It belongs to the thread that made it, and a process may
+/// have only one, ever.
+/// </summary>
+public sealed class OffScreen : IDisposable
+{
+    private readonly Microsoft.Xna.Framework.Game game;
+    private readonly Microsoft.Xna.Framework.GraphicsDeviceManager graphics;
+
+    public OffScreen()
+    {
+        // A variable set from here would not reach the library.
+        Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
+        game = new() { IsFixedTimeStep = false, InactiveSleepTime = TimeSpan.Zero };
+        graphics = new(game) { GraphicsProfile = GraphicsProfile.HiDef };
+        game.RunOneFrame();
+        Painter = new(game.GraphicsDevice);
+    }
+
+    public Painter Painter { get; }
+
+    /// <summary>Draws a world as it stands, in the size of its screen.</summary>
+    public Shot Shoot(World world)
+    {
+        (int width, int height) = ((int)world.Screen.Size.X, (int)world.Screen.Size.Y);
+        using var picture = new RenderTarget2D(game.GraphicsDevice, width, height);
+        Painter.Paint(world, picture);
+        game.GraphicsDevice.SetRenderTarget(null);
+        return new(picture);
+    }
+
+    public void Dispose()
+    {
+        Painter.Dispose();
+        graphics.Dispose();
+        game.Dispose();
+    }
+}

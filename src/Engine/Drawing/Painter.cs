@@ -1,0 +1,73 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Velbrand.Engine;
+
+/// <summary>Draws what the cameras of a world see, then its interface. All of it happens on the thread that opened the window.</summary>
+public sealed class Painter : IDisposable
+{
+    private readonly GraphicsDevice device;
+    private readonly Textures textures;
+    private readonly QuadBatch quads;
+    private readonly ScreenEffects effects;
+
+    public Painter(GraphicsDevice device)
+    {
+        this.device = device;
+        textures = new(device);
+        quads = new(device, textures);
+        effects = new(device, quads);
+    }
+
+    /// <param name="output">null = the window.</param>
+    public void Paint(World world, RenderTarget2D? output = null)
+    {
+        Screen screen = world.Screen;
+        effects.Start((int)screen.Size.X, (int)screen.Size.Y);
+        ReadOnlySpan<Renderer> renderers = screen.InOrder();
+        foreach (Camera camera in screen.Cameras)
+        {
+            if (!camera.IsRunning)
+                continue;
+            Clear(camera);
+            quads.Begin(camera.View, hasDepth: true);
+            foreach (Renderer renderer in renderers)
+            {
+                if (!renderer.IsSeenBy(camera))
+                    continue;
+                quads.Depth = renderer.Node.Position.Z;
+                quads.Closed = false;
+                renderer.Draw(quads);
+            }
+            quads.End();
+            PaintInterface(world, camera);
+            effects.Apply(camera, (float)world.Time.RealNow);
+        }
+        PaintInterface(world, null);
+        effects.Finish(output);
+    }
+
+    /// <summary>Gives back the memory of pictures that are not drawn at the moment.</summary>
+    public void ReleaseUnused() => textures.Release();
+
+    private void PaintInterface(World world, Camera? camera)
+    {
+        quads.Begin(new(Vector2.Zero, world.Screen.Size), hasDepth: false);
+        world.Interface.Draw(quads, camera);
+        quads.End();
+    }
+
+    private void Clear(Camera camera)
+    {
+        Colour colour = camera.Background;
+        if (camera.Clearing != Clearing.Nothing)
+            device.Clear(camera.Clearing == Clearing.Colour ? ClearOptions.Target | ClearOptions.DepthBuffer : ClearOptions.DepthBuffer,
+                new Microsoft.Xna.Framework.Vector4(colour.R, colour.G, colour.B, 0), 1, 0);
+    }
+
+    public void Dispose()
+    {
+        effects.Dispose();
+        quads.Dispose();
+        textures.Dispose();
+    }
+}

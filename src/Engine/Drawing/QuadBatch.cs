@@ -1,0 +1,148 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Velbrand.Engine;
+
+/// <summary>
+/// Collects textured quads in the order in which they are to be drawn: their corners are written once, sent once, and drawn in one
+/// call for each run of the same texture. Nothing is allocated once it has grown to its size.
+/// </summary>
+public sealed partial class QuadBatch
+{
+    private const float DeepestDepth = 1000;
+
+    private Corner[] corners = new Corner[4 * 1024];
+    private Run[] runs = new Run[64];
+    private int quadCount, runCount, unionStart;
+    private Texture2D? texture;
+    private Mode mode;
+    private Box? clip;
+    private float depth;
+    private Ink unionInk;
+
+    /// <summary>The depth of the quads that follow; smaller is nearer.</summary>
+    public float Depth
+    {
+        set => depth = DepthPart(value);
+    }
+
+    /// <summary>Whether the quads that follow hide what is drawn after them and stands deeper.</summary>
+    public bool Closed
+    {
+        set => SetMode(value ? Mode.Closed : Mode.Plain);
+    }
+
+    /// <summary>Cuts the quads that follow to a box of pixels, counted from the lower left corner; null = not at all.</summary>
+    public Box? Clip
+    {
+        get => clip;
+        set
+        {
+            clip = value;
+            texture = null;
+        }
+    }
+
+    /// <summary>Adds a picture.</summary>
+    /// <param name="place">Takes units of the drawing, y down, to where they are drawn.</param>
+    public void Add(Sprite sprite, in Matrix3x2 place, in Ink ink)
+    {
+        if (sprite.Page is { } page)
+            Add(page, sprite.Corner, sprite.Corner + sprite.Extent, new(sprite.X, sprite.Y), new(sprite.X + sprite.Width, sprite.Y + sprite.Height), place, ink);
+    }
+
+    /// <summary>Adds a piece of a page, given in pixels, between two corners that a matrix takes to their places.</summary>
+    public void Add(PicturePage page, Vector2 corner, Vector2 opposite, Vector2 pixel, Vector2 lastPixel, in Matrix3x2 place, in Ink ink)
+    {
+        Vector2 x = new Vector2(place.M11, place.M12) * (opposite.X - corner.X), y = new Vector2(place.M21, place.M22) * (opposite.Y - corner.Y);
+        Vector2 start = Vector2.Transform(corner, place), perPixel = new(1f / page.Width, 1f / page.Height);
+        Add(textures.Of(page), start, start + x, start + x + y, start + y, pixel * perPixel, lastPixel * perPixel, ink);
+    }
+
+    /// <summary>Adds a plain coloured quad; its corners run around it.</summary>
+    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink) => Add(textures.White, a, b, c, d, default, Vector2.One, ink);
+
+    /// <summary>Adds a piece of a texture, given in parts of its size; the corners run around it from the piece's first one.</summary>
+    internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 first, Vector2 last, in Ink ink)
+    {
+        if (!ReferenceEquals(from, texture))
+            StartRun(from);
+        if (quadCount * 4 == corners.Length)
+            Array.Resize(ref corners, corners.Length * 2);
+        Ink used = mode == Mode.Mask ? unionInk : ink;
+        uint look = mode == Mode.Closed ? used.Look | Ink.LeavesClearParts : used.Look;
+        Span<Corner> quad = corners.AsSpan(quadCount++ * 4, 4);
+        quad[0] = new(new(a, depth), used.Packed, first, look);
+        quad[1] = new(new(b, depth), used.Packed, new(last.X, first.Y), look);
+        quad[2] = new(new(c, depth), used.Packed, last, look);
+        quad[3] = new(new(d, depth), used.Packed, new(first.X, last.Y), look);
+    }
+
+    /// <summary>
+    /// The quads up to <see cref="EndUnion"/> become one silhouette in one colour: where several lie over each other, a see-through
+    /// colour still covers the ground only once.
+    /// </summary>
+    public void BeginUnion(Colour colour)
+    {
+        unionInk = Ink.Flat(colour);
+        unionStart = quadCount;
+        SetMode(Mode.Mask);
+    }
+
+    public void EndUnion()
+    {
+        if (quadCount > unionStart)
+        {
+            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            foreach (ref readonly Corner corner in corners.AsSpan(unionStart * 4, (quadCount - unionStart) * 4))
+                (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+            SetMode(Mode.FillMask);
+            Add(new(min.X, min.Y), new(max.X, min.Y), new(max.X, max.Y), new(min.X, max.Y), unionInk.Opaque);
+        }
+        SetMode(Mode.Plain);
+    }
+
+    /// <summary>0 = near, 1 = far.</summary>
+    internal static float DepthPart(float depth) => Math.Clamp((depth + DeepestDepth) / (2 * DeepestDepth), 0, 1);
+
+    private void SetMode(Mode value)
+    {
+        if (mode == value)
+            return;
+        mode = value;
+        texture = null;
+    }
+
+    private void StartRun(Texture2D from)
+    {
+        texture = from;
+        if (runCount == runs.Length)
+            Array.Resize(ref runs, runCount * 2);
+        runs[runCount++] = new(from, mode, clip, quadCount);
+    }
+
+    /// <summary>What a run of quads does to the picture.</summary>
+    private enum Mode : byte
+    {
+        Plain,
+        /// <summary>Hides what is drawn later and stands deeper.</summary>
+        Closed,
+        /// <summary>Only notes where anything is: the most that any quad covers there.</summary>
+        Mask,
+        /// <summary>Colours what was noted, and forgets it.</summary>
+        FillMask,
+        /// <summary>Leaves nothing of what was there.</summary>
+        Replace,
+    }
+
+    private readonly record struct Run(Texture2D Texture, Mode Mode, Box? Clip, int First);
+
+    /// <summary>What the graphics card gets for each corner of a quad.</summary>
+    internal readonly record struct Corner(Vector3 Position, uint Colour, Vector2 Place, uint Look)
+    {
+        public static readonly VertexDeclaration Declaration = new(
+            new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
+            new(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+            new(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
+            new(24, VertexElementFormat.Color, VertexElementUsage.Color, 1));
+    }
+}

@@ -1,0 +1,85 @@
+namespace Velbrand.Engine;
+
+/// <summary>Everything of the later layer lies over everything of the earlier one.</summary>
+public enum SortingLayer
+{
+    Normal,
+    UI,
+}
+
+/// <summary>
+/// Something that cameras can see. Drawn by sorting layer, then order, then far before near; a closed picture hides all that
+/// stands deeper, whatever its order. The components beside it hear when it comes into view and when it leaves.
+/// </summary>
+public abstract class Renderer : Component
+{
+    private uint seenBy;
+    private bool wasSeen;
+
+    public SortingLayer SortingLayer { get; set; }
+
+    /// <summary>Higher numbers lie over lower ones.</summary>
+    public int Order { get; set; }
+
+    public Colour Colour { get; set; } = Colour.White;
+
+    public Material Material { get; set; } = new();
+
+    /// <summary>Draws a rim around the silhouette while its amount is above 0; null = this renderer never has one.</summary>
+    public Material? Outline { get; set; }
+
+    /// <summary>The space it takes up in the world.</summary>
+    public abstract Box Bounds { get; }
+
+    /// <summary>Whether any camera that draws its layer has it in view, as of the last frame.</summary>
+    public bool IsInView => seenBy != 0;
+
+    /// <summary>The colour with the material's, as quads want it.</summary>
+    protected Ink Ink => new(Tint, Material.Grey);
+
+    protected Colour Tint
+    {
+        get
+        {
+            Colour over = Material.Colour;
+            return over == Colour.White ? Colour : new(Colour.R * over.R, Colour.G * over.G, Colour.B * over.B, Colour.A * over.A);
+        }
+    }
+
+    /// <summary>Adds its quads, in places of the world. Nothing may be allocated here.</summary>
+    protected internal abstract void Draw(QuadBatch quads);
+
+    internal override void Joined() => World.Screen.Add(this);
+
+    internal bool IsSeenBy(Camera camera) => (seenBy & camera.Bit) != 0 && IsRunning;
+
+    internal void UpdateSeen(List<Camera> cameras)
+    {
+        seenBy = 0;
+        if (IsRunning)
+        {
+            Box bounds = Bounds;
+            foreach (Camera camera in cameras)
+                if (camera.IsRunning && camera.Layers.Meets(Node.Layer) && camera.View.Meets(bounds))
+                    seenBy |= camera.Bit;
+        }
+        // Hidden objects are told nothing; whatever has changed meanwhile they hear when they are back.
+        if (IsInView != wasSeen && Node.IsShown && !Gone)
+        {
+            wasSeen = IsInView;
+            TellNeighbours();
+        }
+    }
+
+    private void TellNeighbours()
+    {
+        // Several pictures on one object count as one.
+        foreach (Component other in Node.Components)
+            if (other is Renderer { wasSeen: true } && !ReferenceEquals(other, this))
+                return;
+        List<Component> all = Node.Components;
+        for (int i = 0; i < all.Count; i++)
+            if (!all[i].IsLeaving && (CallsOf.Type(all[i].GetType()) & Calls.View) != 0)
+                World.Guard(all[i], wasSeen ? static c => c.CameIntoView() : static c => c.LeftView());
+    }
+}

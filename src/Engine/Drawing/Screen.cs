@@ -1,0 +1,84 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// What a world shows: its cameras, everything they can see, and the size of the picture. Without a window it works the same,
+/// so that objects learn whether they would be seen.
+/// </summary>
+public sealed class Screen(World world)
+{
+    private readonly List<Renderer> renderers = [];
+    private readonly List<Camera> cameras = [];
+    private readonly DrawOrder order = new();
+    private bool someoneLeft;
+
+    /// <summary>Width and height in pixels.</summary>
+    public Vector2 Size
+    {
+        get;
+        set
+        {
+            field = Vector2.Max(value, Vector2.One);
+            world.Interface.ScreenSize = field;
+        }
+    } = new(1920, 1080);
+
+    /// <summary>Never 0; a usual value where the system does not know.</summary>
+    public float DotsPerInch
+    {
+        get;
+        set => field = value > 0 ? value : UsualDotsPerInch;
+    } = UsualDotsPerInch;
+
+    private const float UsualDotsPerInch = 160;
+
+    /// <summary>Pixels to a unit of the interface, which is drawn for 1920 x 1080.</summary>
+    public float Scale => MathF.Min(Size.X / 1920, Size.Y / 1080);
+
+    /// <summary>All cameras that came to life, in the order in which they draw.</summary>
+    public IReadOnlyList<Camera> Cameras => cameras;
+
+    internal void Add(Camera camera)
+    {
+        camera.Screen = this;
+        cameras.Add(camera);
+    }
+
+    internal void Add(Renderer renderer) => renderers.Add(renderer);
+
+    internal void SomeoneLeft() => someoneLeft = true;
+
+    /// <summary>Works out who is seen by which camera, and tells those for whom that has changed.</summary>
+    internal void Look()
+    {
+        if (someoneLeft)
+        {
+            someoneLeft = false;
+            cameras.RemoveAll(static c => c.Gone);
+            renderers.RemoveAll(static r => r.Gone);
+            order.Clear();
+        }
+        SortCameras();
+        // What a notice brings to life is looked at in the next frame.
+        int count = renderers.Count;
+        for (int i = 0; i < count; i++)
+            renderers[i].UpdateSeen(cameras);
+    }
+
+    /// <summary>Everything that can be drawn, back to front.</summary>
+    internal ReadOnlySpan<Renderer> InOrder() => order.Sort(renderers);
+
+    /// <summary>There are few, and they are nearly always in order.</summary>
+    private void SortCameras()
+    {
+        for (int i = 1; i < cameras.Count; i++)
+        {
+            Camera camera = cameras[i];
+            int at = i;
+            for (; at > 0 && cameras[at - 1].Order > camera.Order; at--)
+                cameras[at] = cameras[at - 1];
+            cameras[at] = camera;
+        }
+        for (int i = 0; i < cameras.Count; i++)
+            cameras[i].Bit = 1u << Math.Min(i, 31);
+    }
+}

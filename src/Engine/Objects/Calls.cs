@@ -57,7 +57,7 @@ internal sealed class CallList(Action<Component> call)
                 for (; i < count; i++)
                 {
                     Component component = components[i];
-                    if (component.IsRunning && !component.IsLeaving)
+                    if (component.IsRunning && component.Node.IsPresent && !component.IsLeaving)
                         call(component);
                 }
             }

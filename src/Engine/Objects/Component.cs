@@ -38,6 +38,9 @@ public abstract partial class Component
 
     internal bool HasStarted { get; private set; }
 
+    /// <summary>Which repeated calls the class asks for.</summary>
+    internal Calls Wants { get; private set; }
+
     /// <summary>Once, inside the call that makes the object or shows it for the first time. All fields and references are set.</summary>
     public virtual void Created()
     {
@@ -113,6 +116,7 @@ public abstract partial class Component
         if (IsLeaving)
             return;
         leaving = true;
+        PresenceChanged();
         World.Doom(this);
     }
 
@@ -121,11 +125,22 @@ public abstract partial class Component
         if (Node is not null)
             throw new InvalidOperationException($"{GetType().Name} belongs to {Node.Path} already");
         Node = node;
+        Wants = CallsOf.Type(GetType());
         Joined();
     }
 
-    /// <summary>For parts of the engine that count before their object is ever shown.</summary>
+    /// <summary>The component has its node now; for parts of the engine that count before any call.</summary>
     internal virtual void Joined()
+    {
+    }
+
+    /// <summary>The component is about to leave its node for good.</summary>
+    internal virtual void Left()
+    {
+    }
+
+    /// <summary>The component or its node was hidden, shown, or asked to go.</summary>
+    internal virtual void PresenceChanged()
     {
     }
 
@@ -160,6 +175,27 @@ public abstract partial class Component
         World.Enlist(this);
     }
 
+    /// <summary>The first frame comes before any contact. Being switched off does not keep contacts away.</summary>
+    internal void Tell(Phase phase, in Contact contact)
+    {
+        Begin();
+        if (!HasStarted || IsLeaving)
+            return;
+        try
+        {
+            if (phase == Phase.Begin)
+                TouchBegan(contact);
+            else if (phase == Phase.Stay)
+                TouchStayed(contact);
+            else
+                TouchEnded(contact);
+        }
+        catch (Exception fault) when (World.IsReportable(fault))
+        {
+            World.Report(this, fault);
+        }
+    }
+
     internal void End()
     {
         if (ended)
@@ -173,6 +209,7 @@ public abstract partial class Component
         EndRoutines();
         if (created)
             World.Guard(this, static c => c.Destroyed());
+        Left();
         ended = true;
     }
 

@@ -22,6 +22,9 @@ public sealed partial class Node
     /// <summary>Whether the node and all its parents are switched on.</summary>
     public bool IsShown => shown;
 
+    /// <summary>Shown, and neither the node nor anything above it was asked to go: only then does it get calls and contacts.</summary>
+    internal bool IsPresent { get; private set; }
+
     /// <summary>Whether the node has left the world for good.</summary>
     public bool Gone { get; private set; }
 
@@ -53,6 +56,7 @@ public sealed partial class Node
         else if (!doomed && !Gone)
         {
             doomed = true;
+            PropagateShown();
             World.Doom(this);
         }
     }
@@ -86,14 +90,22 @@ public sealed partial class Node
     /// <summary>Works out who is visible now; answers whether anything changed here.</summary>
     private bool PropagateShown()
     {
-        bool now = Active && parent is null or { shown: true };
-        if (now == shown)
+        bool before = shown, wasPresent = IsPresent;
+        shown = Active && parent is null or { shown: true };
+        IsPresent = shown && !doomed && parent is null or { IsPresent: true };
+        if (shown == before && IsPresent == wasPresent)
             return false;
-        shown = now;
-        World.ShownChanged(this);
+        TellColliders();
         foreach (Node child in children)
             child.PropagateShown();
-        return true;
+        return shown != before;
+    }
+
+    private void TellColliders()
+    {
+        if (Colliders is not null)
+            foreach (Collider collider in Colliders)
+                collider.PresenceChanged();
     }
 
     private void Wake()
@@ -120,7 +132,6 @@ public sealed partial class Node
         if (Gone)
             return;
         doomed = true;
-        shown = false;
         HideAll();
         UpdateEnabled();
         RemoveAll();
@@ -133,12 +144,10 @@ public sealed partial class Node
 
     private void HideAll()
     {
-        World.ShownChanged(this);
+        shown = IsPresent = false;
+        TellColliders();
         foreach (Node child in children)
-        {
-            child.shown = false;
             child.HideAll();
-        }
     }
 
     private void RemoveAll()
@@ -149,8 +158,6 @@ public sealed partial class Node
         for (int i = 0; i < children.Count; i++)
             children[i].RemoveAll();
         Gone = true;
-        World.Left(this);
+        World.Left();
     }
-
-    private void ChangedLayer() => World.LayerChanged(this);
 }

@@ -10,9 +10,6 @@ public sealed partial class Node
     private float worldAngle, sin, cos = 1;
     private bool moved;
 
-    /// <summary>Set by whoever must hear of every movement at once, such as colliders. See <see cref="World.Moved"/>.</summary>
-    internal bool IsWatched { get; set; }
-
     public Vector3 LocalPosition
     {
         get => localPosition;
@@ -63,7 +60,7 @@ public sealed partial class Node
             Settle();
             return new(worldPosition.X, worldPosition.Y);
         }
-        set => Position = new(value, Position.Z);
+        set => LocalPosition = new(parent is null ? value : parent.ToLocal(value), localPosition.Z);
     }
 
     /// <summary>Degrees in the world. The last one is the turn that is seen on the screen, below a mirrored parent too.</summary>
@@ -153,10 +150,15 @@ public sealed partial class Node
     /// <summary>What is scaled to nothing has no inner places left: all are 0.</summary>
     public Vector3 ToLocal(Vector3 point)
     {
+        Vector2 flat = ToLocal(new Vector2(point.X, point.Y));
+        return new(flat, Divide(point.Z - worldPosition.Z, worldScale.Z));
+    }
+
+    public Vector2 ToLocal(Vector2 point)
+    {
         Settle();
-        Vector3 from = point - worldPosition;
-        return new(Divide(from.X * cos + from.Y * sin, worldScale.X), Divide(from.Y * cos - from.X * sin, worldScale.Y),
-            Divide(from.Z, worldScale.Z));
+        float x = point.X - worldPosition.X, y = point.Y - worldPosition.Y;
+        return new(Divide(x * cos + y * sin, worldScale.X), Divide(y * cos - x * sin, worldScale.Y));
     }
 
     internal void PlaceInWorld(Vector3 position, Vector3 rotation, Vector3 scale)
@@ -170,13 +172,14 @@ public sealed partial class Node
     }
 
     /// <summary>Notes that this node and all below it have to be placed anew. What is marked already has told everybody below.</summary>
-    private void MarkMoved()
+    internal void MarkMoved()
     {
         if (moved)
             return;
         moved = true;
-        if (IsWatched)
-            World.Moved(this);
+        if (Colliders is not null)
+            foreach (Collider collider in Colliders)
+                collider.MarkChanged();
         foreach (Node child in children)
             child.MarkMoved();
     }

@@ -28,7 +28,7 @@ public sealed partial class Node
         }
         else
             (Scene = world.Scenes.ForNewNodes).Roots.Add(this);
-        shown = Active && this.parent is null or { shown: true };
+        (shown, IsPresent) = (this.parent is null or { shown: true }, this.parent is null or { IsPresent: true });
     }
 
     public World World { get; }
@@ -46,12 +46,20 @@ public sealed partial class Node
             if (field == value)
                 return;
             field = value;
-            ChangedLayer();
+            if (Colliders is not null)
+                foreach (Collider collider in Colliders)
+                    collider.LayerChanged();
         }
     } = Layer.Default;
 
     /// <summary>Counts all nodes, so that look-ups have a stable order.</summary>
     internal long Order { get; }
+
+    /// <summary>What can be touched here; null = never anything.</summary>
+    internal List<Collider>? Colliders;
+
+    /// <summary>What moves this node.</summary>
+    internal Body? Body;
 
     public override string ToString() => $"{Name}{(doomed ? " (leaving)" : "")}";
 

@@ -68,7 +68,7 @@ public sealed partial class World
 
     internal void Enlist(Component component)
     {
-        Calls calls = CallsOf.Type(component.GetType());
+        Calls calls = component.Wants;
         if ((calls & Calls.PhysicsStep) != 0)
             steps.Add(component);
         if ((calls & Calls.EachFrame) != 0)
@@ -104,19 +104,8 @@ public sealed partial class World
 
     // What the parts of the engine need to hear of objects.
 
-    /// <summary>A watched node is somewhere else, or its children follow it.</summary>
-    internal void Moved(Node node) => Physics.Moved(node);
-
-    internal void ShownChanged(Node node) => Physics.ShownChanged(node);
-
-    internal void LayerChanged(Node node) => Physics.LayerChanged(node);
-
     /// <summary>A node hangs below another one, has another place among its siblings, was switched on or off, or has gone.</summary>
     internal void FamilyChanged(Node node, Node? before, bool keptPlace = false) => Interface.FamilyChanged(node, before, keptPlace);
 
-    internal void Left(Node node)
-    {
-        Physics.Left(node);
-        Screen.SomeoneLeft();
-    }
+    internal void Left() => Screen.SomeoneLeft();
 }

@@ -8,6 +8,9 @@ public sealed class Clock
 
     private const float LongestFrame = 0.1f;
 
+    /// <summary>Frames add up to a little less than their sum.</summary>
+    private const double Nearly = 1e-5;
+
     private double unspent;
 
     public float Scale { get; set; } = 1;
@@ -25,8 +28,13 @@ public sealed class Clock
 
     public long Frame { get; private set; }
 
-    /// <summary>How far this frame lies between the last physics step and the next, 0 to 1.</summary>
-    internal float BetweenSteps => (float)Math.Clamp(unspent / Step, 0, 1);
+    /// <summary>
+    /// How far what is seen has come from the last place but one to the last, 0 to 1. The picture is late by the time that is not
+    /// yet spent on a step; frames as long as a step are not late at all.
+    /// </summary>
+    internal float BetweenSteps => KeepsStep ? 1 : (float)Math.Clamp(unspent / Step, 0, 1);
+
+    private bool KeepsStep => MathF.Abs(Delta - Step) < Nearly && unspent < Nearly;
 
     internal void Advance(float seconds)
     {
@@ -41,7 +49,7 @@ public sealed class Clock
     /// <summary>Whether the time for one more physics step has come. A frame of exactly one step gives exactly one.</summary>
     internal bool TakeStep()
     {
-        if (unspent < Step - 1e-5)
+        if (unspent < Step - Nearly)
             return false;
         unspent = Math.Max(0, unspent - Step);
         return true;

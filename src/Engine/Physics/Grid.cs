@@ -1,0 +1,73 @@
+using System.Runtime.InteropServices;
+
+namespace Velbrand.Engine;
+
+/// <summary>The cells a collider lies in.</summary>
+internal record struct Cells(int Left, int Bottom, int Right, int Top);
+
+/// <summary>
+/// Knows what is near a place. The plane is rolled up: cells that lie a whole roll apart share their list, so levels have no
+/// limits, and the bounds sort out what is far away.
+/// </summary>
+internal sealed class Grid
+{
+    public const float CellSize = 8;
+    private const int Columns = 128, Rows = 64;
+
+    private readonly List<Collider>?[] lists = new List<Collider>?[Columns * Rows];
+    private readonly List<Collider> found = [];
+    private int search;
+
+    public void Place(Collider collider)
+    {
+        Cells cells = Under(collider.Place);
+        if (cells == collider.Cells)
+            return;
+        Remove(collider);
+        collider.Cells = cells;
+        for (int y = cells.Bottom; y < cells.Top; y++)
+            for (int x = cells.Left; x < cells.Right; x++)
+                (List(x, y) ??= []).Add(collider);
+    }
+
+    public void Remove(Collider collider)
+    {
+        Cells cells = collider.Cells;
+        collider.Cells = default;
+        for (int y = cells.Bottom; y < cells.Top; y++)
+            for (int x = cells.Left; x < cells.Right; x++)
+                List(x, y)?.Remove(collider);
+    }
+
+    /// <summary>
+    /// The colliders whose bounds meet an area, each once; good until the next call. A search that goes on leaves out what
+    /// it has already found.
+    /// </summary>
+    public ReadOnlySpan<Collider> Near(in Box area, Layer layers, bool goOn = false)
+    {
+        found.Clear();
+        if (!goOn)
+            search++;
+        Cells cells = Under(area);
+        for (int y = cells.Bottom; y < cells.Top; y++)
+            for (int x = cells.Left; x < cells.Right; x++)
+                foreach (Collider collider in CollectionsMarshal.AsSpan(List(x, y)))
+                {
+                    if (collider.Search == search || !collider.Layer.Meets(layers) || !collider.Place.Meets(area))
+                        continue;
+                    collider.Search = search;
+                    found.Add(collider);
+                }
+        return CollectionsMarshal.AsSpan(found);
+    }
+
+    /// <summary>More than one full roll would only come back to the same lists.</summary>
+    private static Cells Under(in Box area)
+    {
+        int left = (int)MathF.Floor(area.Min.X / CellSize), right = (int)MathF.Floor(area.Max.X / CellSize) + 1;
+        int bottom = (int)MathF.Floor(area.Min.Y / CellSize), top = (int)MathF.Floor(area.Max.Y / CellSize) + 1;
+        return new(left, bottom, Math.Min(right, left + Columns), Math.Min(top, bottom + Rows));
+    }
+
+    private ref List<Collider>? List(int x, int y) => ref lists[(y & (Rows - 1)) * Columns + (x & (Columns - 1))];
+}

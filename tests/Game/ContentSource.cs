@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 /// <summary>The content as people edit it, without the built pictures and sounds.</summary>
 internal static class ContentSource
 {
-    private static readonly string Root = FindRoot();
+    public static string Root { get; } = FindRoot();
 
     public static string Read(string path) => File.ReadAllText(Path.Combine(Root, path));
 

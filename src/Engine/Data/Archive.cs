@@ -13,7 +13,8 @@ public static class Archive
     private static readonly uint[] CheckTable = MakeCheckTable();
 
     /// <summary>Packs files at the archive's root under their own names, missing ones left out, and replaces the old archive.</summary>
-    public static void Pack(GameFiles files, string archive, IEnumerable<string> paths)
+    /// <param name="change">Makes of a file's bytes those that are packed.</param>
+    public static void Pack(GameFiles files, string archive, IEnumerable<string> paths, Func<byte[], byte[]>? change = null)
     {
         using var buffer = new MemoryStream();
         using (var zip = new ZipArchive(buffer, ZipArchiveMode.Create, leaveOpen: true))
@@ -21,7 +22,8 @@ public static class Archive
             foreach (var path in paths.Where(files.Exists))
             {
                 using var entry = zip.CreateEntry(Path.GetFileName(path)).Open();
-                entry.Write(files.ReadBytes(path));
+                var bytes = files.ReadBytes(path);
+                entry.Write(change is null ? bytes : change(bytes));
             }
         }
         files.WriteBytes(archive, buffer.GetBuffer().AsSpan(0, (int)buffer.Length));

@@ -14,17 +14,25 @@ public sealed class GameFiles
     private const string DamagedEnding = ".damaged";
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
+    [ThreadStatic] private static GameFiles? persistent;
+    [ThreadStatic] private static GameFiles? streaming;
+
     private readonly string prefix;
     private readonly bool isReadOnly;
 
-    /// <summary>What the game writes: "VelbrandDoc" in the player's own data folder. Tests put a folder of theirs here.</summary>
-    public static GameFiles Persistent { get; set; } = new(Path.Combine(UserFolder, "VelbrandDoc"));
+    /// <summary>What the game writes: "VelbrandDoc" in the player's own data folder. Belongs to the thread, like the world.</summary>
+    public static GameFiles Persistent
+    {
+        get => persistent ??= new(Path.Combine(UserFolder, "VelbrandDoc"));
+        set => persistent = value;
+    }
 
     /// <summary>What is delivered with the game as plain files, such as videos.</summary>
-    public static GameFiles Streaming { get; set; } =
-        new(Environment.GetEnvironmentVariable("VELBRAND_STREAMING") is { Length: > 0 } folder
-            ? folder
-            : Path.Combine(AppContext.BaseDirectory, "Streaming"), isReadOnly: true);
+    public static GameFiles Streaming
+    {
+        get => streaming ??= new(Path.Combine(AppContext.BaseDirectory, "Streaming"), isReadOnly: true);
+        set => streaming = value;
+    }
 
     /// <summary>The player's own data folder; the variable VELBRAND_DATA names another one.</summary>
     public static string UserFolder => Environment.GetEnvironmentVariable("VELBRAND_DATA") is { Length: > 0 } folder

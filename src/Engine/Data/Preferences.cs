@@ -5,11 +5,17 @@ public sealed class Preferences
 {
     private const string FileName = "Preferences.json";
 
+    [ThreadStatic] private static Preferences? player;
+
     private readonly GameFiles files;
     private JsonRecord values;
 
-    /// <summary>The player's own preferences. Tests put others here.</summary>
-    public static Preferences Player { get => field ??= new Preferences(new GameFiles(GameFiles.UserFolder)); set; }
+    /// <summary>The player's own preferences. They belong to the thread, like the world.</summary>
+    public static Preferences Player
+    {
+        get => player ??= new Preferences(new GameFiles(GameFiles.UserFolder));
+        set => player = value;
+    }
 
     public Preferences(GameFiles files)
     {

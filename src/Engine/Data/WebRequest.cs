@@ -6,7 +6,7 @@ namespace Velbrand.Engine;
 /// A request that runs beside the frames and is polled: start it, ask <see cref="IsDone"/> each frame, then read
 /// <see cref="Error"/> and the body. A status of 400 and above is an error.
 /// </summary>
-public sealed class WebRequest
+public sealed class WebRequest : IDone
 {
     private const string ProbeName = "/ping.json";
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromMinutes(5) };
@@ -109,7 +109,10 @@ public sealed class WebRequest
     // Player data travels enciphered. The bare "am I online" probe carries none, and a server on this machine is a test's.
     private static Uri Allowed(string address)
     {
-        var uri = new Uri(address, UriKind.Absolute);
+        // A bare path would pass as the address of a local file.
+        if (!address.Contains("://", StringComparison.Ordinal))
+            throw new UriFormatException($"\"{address}\" names no server");
+        var uri = new Uri(address);
         var isAllowed = uri.Scheme == Uri.UriSchemeHttps || uri.IsFile
             || (uri.Scheme == Uri.UriSchemeHttp && (uri.IsLoopback || uri.AbsolutePath.EndsWith(ProbeName, StringComparison.Ordinal)));
         return isAllowed ? uri : throw new HttpRequestException($"{uri.Scheme} is not allowed for {uri.Host}");

@@ -10,6 +10,7 @@ public static class BuiltInDocuments
     private static readonly (string Path, string Folder)[] Places =
     [
         ("DataFiles/Localisation/", "texts/"),
+        ("DataFiles/DefaultFiles/", "data/DefaultSession/"),
         ("DataFiles/", "data/"),
     ];
 

@@ -69,6 +69,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("http://example.org/api/v1")]
     [InlineData("ftp://example.org/ping.json")]
     [InlineData("nowhere")]
+    [InlineData("/etc/passwd")]
     public void OnlySafeAddressesAreAsked(string unsafeAddress) =>
         Assert.NotEqual("", Finish(WebRequest.Get(unsafeAddress)).Error);
 

@@ -1,0 +1,99 @@
+using System.Text;
+
+namespace Velbrand;
+
+// The player's session as the server keeps it: three files in an archive, his scores in the address.
+public sealed partial class OWApiHandler
+{
+    private static readonly string[] SessionFiles = ["/GameSession.json", "/BaseSession1.json", "/InactiveBase1.json"];
+
+    private static string SessionArchive => Utility.DataPathWithDirectory("Zip") + "/Session.zip";
+
+    /// <summary>Sends the session as it is on the disk now. Nothing waits for it: what fails is sent again with the next save.</summary>
+    public void UploadUserSession(bool useCoroutine)
+    {
+        if (GameConstants.ORRINWELL_URL.Length == 0)
+            return;
+        if (useCoroutine)
+            StartRoutine(UploadUserSessionWithCoroutine());
+        else
+            UploadingSessionWithoutCoroutine();
+    }
+
+    public IEnumerator<Wait> UploadUserSessionWithCoroutine()
+    {
+        var request = StartUpload();
+        yield return StartRoutine(Finish(request));
+        ReportUpload(request);
+    }
+
+    public void UploadingSessionWithoutCoroutine() => StartRoutine(WaitForRequest(StartUpload()));
+
+    public IEnumerator<Wait> WaitForRequest(WebRequest request)
+    {
+        yield return StartRoutine(Finish(request));
+        ReportUpload(request);
+    }
+
+    /// <summary>The archive always holds plain JSON, however the files are stored.</summary>
+    public void ZipTheSessionFiles()
+    {
+        var folder = Utility.DataPathWithDirectory("ServerDB");
+        Archive.Pack(GameFiles.Persistent, SessionArchive, SessionFiles.Select(name => folder + name), Plain);
+
+        static byte[] Plain(byte[] stored) => GameConstants.FILE_ENCRYPTION_ENABLED
+            ? Encoding.UTF8.GetBytes(AESCryptography.Decrypt(Encoding.UTF8.GetString(stored)))
+            : stored;
+    }
+
+    public string GetURLStringForSessionUpload()
+    {
+        var manager = GameManager.Instance;
+        var handler = manager.gameSessionHandler;
+        var user = handler?.userInfo;
+        var session = handler?.gameSession;
+        var board = user is { firstLaunch: true } ? null : session;
+        var profile = session is { nameEdited: true } ? session.GuestProfileName : user?.profileName ?? "";
+        var device = Device.Name is "" or "<unknown>" ? Device.Model : Device.Name;
+        return WebRequest.Address(GameConstants.URL_PREFIX + "/users/add-static-session.json",
+            ("username", Username),
+            ("name", profile),
+            ("score", Neutral.Text(handler?.xp ?? 0)),
+            ("level", Neutral.Text(handler?.level ?? 0)),
+            ("points", Neutral.Text(handler?.xp ?? 0)),
+            ("badges", Neutral.Text(handler?.badges ?? 0)),
+            ("intel", Neutral.Text(handler?.intel ?? 0)),
+            ("honorPoints", Neutral.Text(handler?.honorPoints ?? 0)),
+            ("appVersion", manager.currentGameVersion),
+            ("deviceName", device),
+            ("fbname", ""),
+            ("facebookId", ""),
+            ("facebooknm", ""),
+            ("sessionCount", Neutral.Text(user?.sessionNumber ?? 0)),
+            ("activeBase", "0"),
+            ("sessionSaveCount", Neutral.Text(user?.sessionSaveNumber ?? 0)),
+            ("udid", Device.Identifier),
+            ("idfa", user?.idfa ?? ""),
+            ("deviceType", Device.Model),
+            ("shieldEndTime", session is null ? "" : Neutral.Text(session.shieldEndTime)),
+            ("underAttack", Neutral.Text(isUnderAttack)),
+            ("profileName", profile),
+            ("weeklyHonorPoints", Neutral.Text(handler?.weeklyHonorPoints ?? 0)),
+            ("country", manager.countryCode),
+            ("oldLbValue", Neutral.Text(board?.oldLeaderBoardScore ?? 0)),
+            ("lbValue", Neutral.Text(board?.leaderBoardScore ?? 0)),
+            ("highestLevel", Neutral.Text(board?.highestLevel ?? 0)));
+    }
+
+    private WebRequest StartUpload()
+    {
+        ZipTheSessionFiles();
+        return WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", "GameSession.zip", GameFiles.Persistent.ReadBytes(SessionArchive));
+    }
+
+    private void ReportUpload(WebRequest request)
+    {
+        if (request.Error.Length == 0 && IsSuccess(request.Text))
+            Log.Write("UploadingSession Success>>>>>>>>>>>>>>>>>>>>>>>>");
+    }
+}

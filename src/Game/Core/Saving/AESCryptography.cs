@@ -1,0 +1,46 @@
+using System.Text;
+
+namespace Velbrand;
+
+/// <summary>The cipher of the saved files. Its key is a setting: VELBRAND_SAVE_KEY, 32 characters.</summary>
+public static class AESCryptography
+{
+    private static Cipher? cipher;
+
+    private static string Key => Environment.GetEnvironmentVariable("VELBRAND_SAVE_KEY") ?? "";
+
+    private static Cipher Cipher => cipher ??= Key.Length > 0
+        ? new Cipher(Key)
+        : throw new InvalidOperationException("Enciphered saves need a key: set VELBRAND_SAVE_KEY");
+
+    public static bool HasKey => Key.Length > 0;
+
+    public static string Encrypt(string text) => Cipher.Encrypt(text);
+
+    /// <summary>The plain text; the input itself when it was not enciphered with this key.</summary>
+    public static string Decrypt(string text) => Cipher.TryDecrypt(text, out var plain) ? plain : text;
+
+    public static byte[] AES_Encrypt(byte[] bytes) => Cipher.Encrypt(bytes);
+
+    public static byte[] AES_Decrypt(byte[] bytes) => Cipher.Decrypt(bytes);
+
+    public static string DecryptFromFile(string path) => Encoding.UTF8.GetString(AES_Decrypt(GameFiles.Persistent.ReadBytes(path)));
+
+    /// <summary>Packs bytes two to a character behind a mark that tells whether their number is odd.</summary>
+    public static string getString(byte[] bytes)
+    {
+        var text = new char[bytes.Length / 2 + bytes.Length % 2 + 1];
+        text[0] = bytes.Length % 2 == 0 ? '0' : '1';
+        for (var i = 0; i < bytes.Length; i++)
+            text[1 + i / 2] |= (char)(bytes[i] << (i % 2 * 8));
+        return new string(text);
+    }
+
+    public static byte[] getBytes(string text)
+    {
+        var bytes = new byte[2 * text.Length - (text[0] == '0' ? 2 : 3)];
+        for (var i = 0; i < bytes.Length; i++)
+            bytes[i] = (byte)(text[1 + i / 2] >> (i % 2 * 8));
+        return bytes;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Velbrand;
+
+/// <summary>The weapons and blueprints of the player. What a weapon can do and costs is in the master data.</summary>
+public sealed class ArmoryData
+{
+    /// <summary>
+    /// In the order of unlocking. A weapon unlocked in this run is the master data's own entry: what happens to one shows in
+    /// the other until the session is read again.
+    /// </summary>
+    public List<ArmoryModel> allArmories = [];
+    public List<BluePrintModel> allBluePrints = [];
+
+    /// <summary>The owned weapon; none when it is locked.</summary>
+    public ArmoryModel? GetArmory(string objectCode) => allArmories.Find(weapon => weapon.objectCode == objectCode);
+
+    public bool IsArmoryLocked(string objectCode) => GetArmory(objectCode) is null;
+
+    public int GetArmoryLevel(string objectCode) => GetArmory(objectCode)?.objectLevel ?? 1;
+
+    public int GetArmoryAmmoCount(string objectCode) => GetArmory(objectCode)?.ammoCount ?? 0;
+
+    /// <summary>None when the weapon does not exist or is owned already.</summary>
+    public ArmoryModel? UnlockArmory(string objectCode)
+    {
+        if (!IsArmoryLocked(objectCode) || GameManager.Instance.owDataHolder.GetArmory(objectCode) is not { } weapon)
+            return null;
+        allArmories.Add(weapon);
+        return weapon;
+    }
+
+    public void UpdateArmoryLevel(string objectCode, int levels)
+    {
+        if (GetArmory(objectCode) is { } weapon)
+            weapon.objectLevel += levels;
+    }
+
+    /// <summary>A negative count takes ammunition away.</summary>
+    public void UpdateAmmoCount(string objectCode, int count)
+    {
+        if (GetArmory(objectCode) is { } weapon)
+            weapon.ammoCount += count;
+    }
+
+    /// <summary>Makes the next refill dearer. The first raise starts the day after which the price falls back.</summary>
+    public void UpdateLastAmmoCost(string objectCode, int amount, bool setTime)
+    {
+        if (GetArmory(objectCode) is not { } weapon)
+            return;
+        if (weapon.lastAmmoCost == 0 && setTime)
+            weapon.ammoTimeStamp = ServerTimer.Instance.ServerTimeStamp;
+        weapon.lastAmmoCost = (int)(amount * GameConstants.AMMO_MULTIPLAYER);
+    }
+
+    /// <summary>The raised price of a refill; 0 when none is in force.</summary>
+    public int GetLastAmmoCost(string objectCode)
+    {
+        if (GetArmory(objectCode) is not { } weapon)
+            return 0;
+        if ((float)ServerTimer.Instance.ServerTimeStamp - weapon.ammoTimeStamp >= GameConstants.AMMO_BUY_TIMEOUT)
+        {
+            weapon.lastAmmoCost = 0;
+            weapon.ammoTimeStamp = 0;
+        }
+        return weapon.lastAmmoCost;
+    }
+
+    public int GetBluePrintCount(BluePrintModel.BluePrintType type) => allBluePrints.Find(bluePrint => bluePrint.type == type)?.count ?? 0;
+
+    /// <summary>What can be put into a slot: everything owned but the glasses and the armour.</summary>
+    public string[] GetUnlockArmoriesWeaponsCodes() =>
+        [.. allArmories.Select(weapon => weapon.objectCode).Where(code => code is not (Constants.AR_GLASSES or Constants.ARMOR))];
+
+    public void RemoveArmory(string objectCode)
+    {
+        if (GetArmory(objectCode) is { } weapon)
+            allArmories.Remove(weapon);
+    }
+
+    public void AddSessionArmory(List<ArmoryModel> weapons) => allArmories = weapons;
+}

@@ -1,0 +1,90 @@
+namespace Velbrand;
+
+// Where sessions are kept. Paths are below the player's folder.
+public sealed partial class GameSession
+{
+    private const string PlainWord = "level";
+    private const string DefaultDocument = "DataFiles/DefaultFiles/GameSession";
+
+    private static string PlayerFile => Utility.DataPathWithDirectory("ServerDB") + "/GameSession.json";
+
+    private static string OfflineFile => Utility.DataPathWithDirectory("Offline") + "/GameSession.json";
+
+    private static string OpponentFile => Utility.DataPathWithDirectory("LocalDB/PvpUsers") + "/GameSession.json";
+
+    /// <summary>
+    /// The player's session with this device's record. A first launch starts from the delivered session; the first launch
+    /// online after one offline takes over what was reached meanwhile.
+    /// </summary>
+    public static GameSession LoadFromFile(bool loadAll = true)
+    {
+        var session = Read(PlayerFile) ?? ReadDefault();
+        session.userInfo = UserInfo.LoadFromFile();
+        var manager = GameManager.Instance;
+        if (!manager.isOfflineMode && session.userInfo.isOfflineModeInPreviousLaunch)
+        {
+            manager.isOfflineSessionSync = true;
+            if (Read(OfflineFile) is { } offline)
+            {
+                session.TakeOver(offline);
+                // The mark below may reach the disk before the next save of the session.
+                SaveToFile(session);
+            }
+        }
+        session.userInfo.isOfflineModeInPreviousLaunch = manager.isOfflineMode;
+        if (manager.gameSessionHandler?.userInfo is { } user)
+            user.isOfflineModeInPreviousLaunch = manager.isOfflineMode;
+        return session;
+    }
+
+    /// <summary>Keeps the session; offline a second copy too, which the next launch online takes over.</summary>
+    public static void SaveToFile(GameSession session)
+    {
+        var text = ((JsonRecord)session).ToString();
+        SavedText.Write(PlayerFile, text);
+        if (GameManager.Instance is { isOfflineMode: true })
+            SavedText.Write(OfflineFile, text);
+    }
+
+    public static GameSession LoadFromPVPFile() => Read(OpponentFile) ?? new GameSession();
+
+    public static void SavePvpSessionToFile(GameSession session) =>
+        GameFiles.Persistent.WriteText(OpponentFile, ((JsonRecord)session).ToString());
+
+    public static GameSession LoadFromBotFile(string path) => ReadBuiltIn($"DataFiles/BotUsers/{path}/GameSession");
+
+    public static GameSession LoadFromPvPTutorialFile(string bot) => LoadFromBotFile($"PvPSession_Tutorial/{bot}");
+
+    private static GameSession? Read(string path) =>
+        SavedText.Read(path, PlainWord) is { } text ? (GameSession)JsonRecord.Parse(text) : null;
+
+    private static GameSession ReadDefault()
+    {
+        if (World.Current.Resources.Load<string>(DefaultDocument) is not { } text)
+            return new GameSession();
+        GameFiles.Persistent.WriteText(PlayerFile, text);
+        return (GameSession)JsonRecord.Parse(text);
+    }
+
+    private static GameSession ReadBuiltIn(string document) =>
+        World.Current.Resources.Load<string>(document) is { } text ? (GameSession)JsonRecord.Parse(text) : new GameSession();
+
+    private void TakeOver(GameSession offline)
+    {
+        if (offline.intel > 0)
+            intel = offline.intel;
+        if (offline.level > 0)
+            level = offline.level;
+        if (offline.intelCap > 0)
+            intelCap = offline.intelCap;
+        if (offline.badges > 0 || badges < 0)
+            badges = offline.badges;
+        xp = offline.xp;
+        currentEnergy = offline.currentEnergy;
+        honorPoints = offline.honorPoints;
+        episodeData = offline.episodeData;
+        questsList = offline.questsList;
+        ingameActiveQuests = offline.ingameActiveQuests;
+        armoryData = offline.armoryData;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Velbrand;
+
+// What the hero takes along, and how far he is.
+public sealed partial class GameSessionHandler
+{
+    /// <summary>The number of the last level the player has reached. It never falls by itself.</summary>
+    public int CurrentCampaignLevel
+    {
+        get
+        {
+            if (gameSession is not { episodeData: [var episode, ..] })
+                return 1;
+            foreach (var known in episode.AllLevels)
+                campaignLevelNumber = Math.Max(campaignLevelNumber, Neutral.Int(known.objectCode.TrimStart('L')));
+            return campaignLevelNumber;
+        }
+        set => campaignLevelNumber = value;
+    }
+
+    /// <summary>The first owned weapons, one for each slot that is open.</summary>
+    public void FillDefaultSelectedWeaponList()
+    {
+        totalEquipEnergy = 0;
+        selectedArmories = [];
+        if (gameSession is null)
+            return;
+        var owned = gameSession.armoryData;
+        var slots = GameManager.Instance.owDataHolder.masterValues?.weaponSlotsUnlockSecRoomLvlNo ?? [];
+        foreach (var (code, unlockLevel) in owned.GetUnlockArmoriesWeaponsCodes().Zip(slots))
+        {
+            if (unlockLevel > SecurityRoomLevel)
+                break;
+            selectedArmories.Add(owned.GetArmory(code)!);
+        }
+    }
+
+    public void ClearArmoryList() => selectedArmories.Clear();
+
+    /// <summary>Adds an owned weapon to the loadout, once.</summary>
+    public void UnlockArmory(string objectCode)
+    {
+        if (gameSession?.armoryData.GetArmory(objectCode) is { } weapon && !selectedArmories.Exists(chosen => chosen.objectCode == objectCode))
+            selectedArmories.Add(weapon);
+    }
+
+    public int totalEqipedEnergy() => selectedArmories.Sum(weapon =>
+        GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon.objectCode, weapon.objectLevel)?.energy ?? 0);
+
+    public List<ArmoryModel> GetArmoryInfo() => GameManager.Instance.owDataHolder.armoryInfo;
+}

@@ -1,0 +1,65 @@
+namespace Velbrand;
+
+// How a launch begins: from the saved session, or from the scores of a new player.
+public sealed partial class GameSessionHandler
+{
+    public void ResumeUserSession()
+    {
+        var session = gameSession = GameSession.LoadFromFile();
+        var server = GameManager.Instance.owApiHandler;
+        level = session.level;
+        xp = session.xp;
+        intel = session.intel;
+        badges = session.badges;
+        totalIntelStorage = session.intelCap;
+        honorPoints = server is { serverHonorPoints: > 0 } ? server.serverHonorPoints : session.honorPoints;
+        weeklyHonorPoints = server is null || GameManager.Instance.isOfflineMode ? session.weeklyHonorPoints : server.serverWHP;
+        shieldEndTime = session.shieldEndTime;
+        shieldCoolDown = session.shieldCoolDown;
+        energyFreeTime = session.energyFreeTime;
+        attacksWon = session.attacksWon;
+        defenseWon = session.defenseWon;
+        if (level == -1 && xp == -1 && intel == -1)
+            UpdateDefaultScores();
+        SetDeafultCampaignLevelData();
+    }
+
+    /// <summary>What a new player starts with. The record keeps its marks of a new player until the next save.</summary>
+    public void UpdateDefaultScores()
+    {
+        level = 1;
+        xp = 0;
+        var data = GameManager.Instance.owDataHolder;
+        if (data is not { levelsInfo: [var first, ..] })
+        {
+            intel = 10;
+            badges = 2;
+            totalIntelStorage = 300;
+            return;
+        }
+        intel = first.income?.intel ?? 0;
+        badges = first.income?.badges ?? 0;
+        honorPoints = GameManager.Instance.owApiHandler is { serverHonorPoints: > 0 } server
+            ? server.serverHonorPoints
+            : data.masterValues?.defaultHonorPoints ?? 0;
+        weeklyHonorPoints = 0;
+        shieldCoolDown = 0;
+        energyFreeTime = 0;
+        shieldEndTime = 0;
+        totalIntelStorage = data.GetMaxStorageForEntity(Constants.SECURITY_ROOM_CATEGORY, Constants.SECURITY_ROOM, 1).intel
+            + data.GetMaxStorageForEntity(Constants.RESOURCE_CATEGORY, Constants.SERVER, 1).intel;
+    }
+
+    /// <summary>Every player has the first chapter with its first level open.</summary>
+    public void SetDeafultCampaignLevelData()
+    {
+        currentEpisode = FirstEpisode;
+        if (gameSession is null || gameSession.episodeData.Exists(episode => episode.objectCode == FirstEpisode))
+            return;
+        gameSession.episodeData.Add(new EpisodeModel
+        {
+            objectCode = FirstEpisode,
+            AllLevels = [new LevelModel { objectCode = "L1", levelUnlocked = true }],
+        });
+    }
+}

@@ -1,0 +1,117 @@
+namespace Velbrand;
+
+/// <summary>
+/// The player's live state. During play its values are the truth; <see cref="SaveAndUploadSession"/> copies them into the
+/// session record and writes that.
+/// </summary>
+public sealed partial class GameSessionHandler : Component
+{
+    private const string FirstEpisode = "E1";
+    private const int SecurityRoomLevel = 10;
+
+    public GameSession? gameSession;
+    /// <summary>The session of the opponent in a raid.</summary>
+    public GameSession? pvpGameSession;
+    /// <summary>The record of this device; the one that is saved.</summary>
+    public UserInfo? userInfo;
+
+    public int level;
+    public int xp;
+    public long intel;
+    public int badges;
+    /// <summary>How much intel the player can store.</summary>
+    public long totalIntelStorage;
+    public int campaignLevelNumber;
+    public int honorPoints;
+    public int weeklyHonorPoints;
+    // Server times
+    public long shieldEndTime;
+    public long shieldCoolDown;
+    public long energyFreeTime;
+    public int attacksWon;
+    public int defenseWon;
+
+    public string currentEpisode = "";
+    /// <summary>Code of the campaign level being played.</summary>
+    public string currentLevel = "";
+    /// <summary>What the hero takes into the next mission, in the order of its slots.</summary>
+    public List<ArmoryModel> selectedArmories = [];
+    public int totalEquipEnergy;
+    public LevelUpValidator levelValidator = new();
+
+    /// <summary>Experience, intel, badges and levels as they were asked for, also when a limit cut them.</summary>
+    public event Action<int, long, int, int>? OnUpdateScore;
+
+    /// <summary>Never raised: nothing in this build gives blueprints.</summary>
+    public event Action<BluePrintModel.BluePrintType, int> OnUpdateBluePrint
+    {
+        add { }
+        remove { }
+    }
+
+    public int GameLevel => level;
+
+    public override void Created() => LoadLocalUserDeatils();
+
+    public void LoadLocalUserDeatils() => userInfo = UserInfo.LoadFromFile();
+
+    /// <summary>
+    /// Changes the scores. A gain of intel stops at the storage unless it is forced; a loss always counts; nothing falls below 0.
+    /// </summary>
+    public void UpdateScore(int _xp, long _intel, int _badges, int _level, bool forceAdd)
+    {
+        if (_xp > 0)
+        {
+            xp += _xp;
+            levelValidator.CheckForLevelUp(xp, level);
+        }
+        if (_level > 0)
+        {
+            level += _level;
+            if (userInfo is not null)
+                userInfo.userGameLevel = level;
+        }
+        badges = Math.Max(0, badges + _badges);
+        var sum = intel + _intel;
+        if (forceAdd || sum <= totalIntelStorage || (_intel < 0 && intel >= totalIntelStorage))
+            intel = sum;
+        else if (intel < totalIntelStorage)
+            intel = totalIntelStorage;
+        intel = Math.Max(0, intel);
+        totalIntelStorage = Math.Max(0, totalIntelStorage);
+        OnUpdateScore?.Invoke(_xp, _intel, _badges, _level);
+    }
+
+    /// <summary>Writes the device's record, then the session, and sends the session to the server when asked.</summary>
+    public void SaveAndUploadSession(bool updateToServer, bool useCoroutine)
+    {
+        if (gameSession is not null)
+            Save(gameSession);
+        if (updateToServer && GameManager.Instance is { owApiHandler: { } server })
+            server.UploadUserSession(useCoroutine);
+    }
+
+    private void Save(GameSession session)
+    {
+        session.level = level;
+        session.xp = xp;
+        session.intel = intel;
+        session.badges = badges;
+        session.intelCap = totalIntelStorage;
+        session.honorPoints = honorPoints;
+        session.weeklyHonorPoints = weeklyHonorPoints;
+        session.shieldEndTime = shieldEndTime;
+        session.shieldCoolDown = shieldCoolDown;
+        session.energyFreeTime = energyFreeTime;
+        session.attacksWon = attacksWon;
+        session.defenseWon = defenseWon;
+        session.localTimeStamp = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+        userInfo ??= UserInfo.LoadFromFile();
+        if (session.nameEdited)
+            userInfo.profileName = session.GuestProfileName;
+        userInfo.sessionSaveNumber++;
+        UserInfo.SaveToFile(userInfo);
+        GameSession.SaveToFile(session);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Velbrand;
+
+public partial class OWBaseModal
+{
+    private static readonly SavedForm<OWBaseModal> BaseForm = new SavedForm<OWBaseModal>()
+        .Text("categoryCode", m => ref m.categoryCode)
+        .Text("objectCode", m => ref m.objectCode)
+        .Long("ID", m => ref m.ID);
+
+    /// <summary>What every saved entry begins with.</summary>
+    public static JsonRecord GetBaseJson(OWBaseModal model) => BaseForm.Write(model);
+
+    public static void GetBaseModel(JsonRecord json, OWBaseModal model) => BaseForm.Read(json, model);
+}

@@ -1,0 +1,92 @@
+namespace Velbrand;
+
+/// <summary>
+/// What this device knows of its player: the names the server knows him by, his settings, first-launch marks. It has a file of
+/// its own, so it survives when the session is replaced.
+/// </summary>
+public sealed class UserInfo
+{
+    private const int ShortestText = 6;
+
+    private static readonly SavedForm<UserInfo> Form = new SavedForm<UserInfo>()
+        .Text("thirdPartyUDId", u => ref u.thirdPartyUDId)
+        .Text("owUDID", u => ref u.owUDID)
+        .Text("owUDIDBackUP", u => ref u.owUDIDBackUP)
+        .Text("idfa", u => ref u.idfa!)
+        .Text("profileName", u => ref u.profileName)
+        .Text("gameVersion", u => ref u.gameVersion)
+        .Text("gameInfoVersion", u => ref u.gameInfoVersion)
+        .Text("gameLaunchTimeStamp", u => ref u.gameLaunchTimeStamp)
+        .Int("sessionNumber", u => ref u.sessionNumber)
+        .Int("sessionSaveNumber", u => ref u.sessionSaveNumber)
+        .Int("userGameLevel", u => ref u.userGameLevel)
+        .Int("pvpBotBattleCount", u => ref u.pvpBotBattleCount)
+        .Flag("musicOn", u => ref u.musicOn)
+        .Flag("soundOn", u => ref u.soundOn)
+        .Flag("vibrationOn", u => ref u.vibrationOn)
+        .Flag("freeIntelCollected", u => ref u.freeIntelCollected)
+        .Int("currentLevel", u => ref u.currentLevel)
+        .Flag("trajectroyReversed", u => ref u.trajectroyReversed)
+        .Flag("isOfflineModeInPreviousLaunch", u => ref u.isOfflineModeInPreviousLaunch)
+        .Text("currentLanguage", u => ref u.currentLanguage)
+        .Long("videoWatchedtime", u => ref u.videoWatchedtime)
+        .Int("videoWatchedCount", u => ref u.videoWatchedCount)
+        .Flag("storyboardAnimShown", u => ref u.storyboardAnimShown)
+        .Flag("firstLaunch", u => ref u.firstLaunch)
+        .Flag("firstLevelTutorialFinished", u => ref u.firstLevelTutorialFinished)
+        .Flag("secondLevelTutorialFinished", u => ref u.secondLevelTutorialFinished)
+        .Flag("cheatStatus", u => ref u.cheatStatus);
+
+    /// <summary>The user id that the server gave, and a second copy of it.</summary>
+    public string owUDID = "";
+    public string owUDIDBackUP = "";
+    /// <summary>Advertising id; this game has none.</summary>
+    public string? idfa;
+    /// <summary>Id at the social service; when set, the server knows the player by it.</summary>
+    public string thirdPartyUDId = "";
+    public string profileName = "";
+    public string gameVersion = "";
+    /// <summary>Version of the stored master data.</summary>
+    public string gameInfoVersion = "";
+    public string gameLaunchTimeStamp = "";
+    public string currentLanguage = GameConstants.ENGLISH;
+    /// <summary>Launches, and saves since the last one.</summary>
+    public int sessionNumber;
+    public int sessionSaveNumber;
+    public int userGameLevel = 1;
+    /// <summary>This device; never saved.</summary>
+    public string udid = Device.Identifier;
+    public int pvpBotBattleCount;
+    public bool musicOn = true;
+    public bool soundOn = true;
+    public bool vibrationOn = true;
+    public bool trajectroyReversed = true;
+    public bool isOfflineModeInPreviousLaunch;
+    public bool freeIntelCollected;
+    public bool storyboardAnimShown;
+    /// <summary>The chapter that the main menu shows first, from 0.</summary>
+    public int currentLevel;
+    public long videoWatchedtime;
+    public int videoWatchedCount;
+    /// <summary>While set, a launch goes straight into the first mission.</summary>
+    public bool firstLaunch = true;
+    public bool firstLevelTutorialFinished;
+    public bool secondLevelTutorialFinished;
+    /// <summary>Developer setting: no damage taken, no ammunition used.</summary>
+    public bool cheatStatus;
+
+    private static string FilePath => Utility.DataPathWithDirectory("LocalDB") + "/UserInfo.json";
+
+    public static implicit operator JsonRecord(UserInfo user) => Form.Write(user);
+
+    public static explicit operator UserInfo(JsonRecord json) => Form.Read(json, new UserInfo());
+
+    /// <summary>The record of this device; a new one when there is none or nothing of it can be read.</summary>
+    public static UserInfo LoadFromFile() =>
+        SavedText.Read(FilePath, "owUDID") is { Length: >= ShortestText } text ? (UserInfo)JsonRecord.Parse(text) : new UserInfo();
+
+    /// <summary>Always plain text.</summary>
+    public static void SaveToFile(UserInfo user) => GameFiles.Persistent.WriteText(FilePath, ((JsonRecord)user).ToString());
+
+    public void SetDeafults() => idfa = "";
+}

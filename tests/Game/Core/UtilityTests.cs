@@ -1,0 +1,41 @@
+namespace Velbrand.Tests;
+
+public sealed class UtilityTests : IDisposable
+{
+    private readonly PlayerStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Folders_are_made_and_stay_below_the_root()
+    {
+        Assert.Equal(GameFiles.Persistent.Root, Utility.DataPathWithDirectory());
+        Assert.True(Directory.Exists(Utility.DataPathWithDirectory("LocalDB/PvpUsers")));
+        Assert.Equal(GameFiles.Persistent.Root + "/GameInfo/", Utility.DataPathWithDirectory("GameInfo/"));
+        Assert.True(Directory.Exists(Utility.DataPathWithDirectory("/etc")));
+        Assert.True(GameFiles.Persistent.FolderExists("etc"));
+        Assert.Throws<UnauthorizedAccessException>(() => Utility.DataPathWithDirectory("../etc"));
+    }
+
+    [Theory]
+    [InlineData("1,2.5,-3", 1, 2.5f, -3)]
+    [InlineData("1,2,3,4", 1, 2, 3)]
+    [InlineData("1,2", 0, 0, 0)]
+    public void Vectors_are_read_from_three_parts(string text, float x, float y, float z) =>
+        Assert.Equal(new Vector3(x, y, z), Utility.DeserializeVector3(text));
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1830, 10)]
+    [InlineData(3600, 20)]
+    [InlineData(604800, 1000)]
+    [InlineData(9000000, 1000)]
+    public void Longer_waits_cost_more_to_end(int seconds, int badges) =>
+        Assert.Equal(badges, Utility.GetSpeedUpCostForRemainingTime(seconds));
+
+    [Theory]
+    [InlineData(183600, "02D :03H")]
+    [InlineData(3660, "01H :01M")]
+    [InlineData(9, "00M :09S")]
+    public void Durations_show_their_largest_units(float seconds, string text) => Assert.Equal(text, Utility.FormattedString(seconds));
+}

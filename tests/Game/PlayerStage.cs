@@ -1,0 +1,48 @@
+using System.Runtime.CompilerServices;
+
+namespace Velbrand.Tests;
+
+/// <summary>A world with a new player whose files are gone after the test.</summary>
+internal sealed class PlayerStage : IDisposable
+{
+    public PlayerStage(string? folder = null)
+    {
+        Folder = folder ?? Directory.CreateTempSubdirectory("velbrand").FullName;
+        Launch();
+    }
+
+    public string Folder { get; }
+
+    public World World { get; private set; } = null!;
+
+    public GameManager Manager => GameManager.Instance;
+
+    public GameSessionHandler Player => Manager.gameSessionHandler;
+
+    /// <summary>Ends the game and starts it again with the same files.</summary>
+    public void Launch(bool offline = false)
+    {
+        World?.Dispose();
+        GameFiles.Persistent = new GameFiles(Path.Combine(Folder, "VelbrandDoc"));
+        Preferences.Player = new Preferences(new GameFiles(Folder));
+        World = new World();
+        BuiltInDocuments.AddTo(World.Resources, new ContentFolder(ContentSource.Root));
+        Manager.isOfflineMode = offline;
+        Manager.gameSessionHandler = Manager.AddComponent<GameSessionHandler>();
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>No test touches the files of who runs it, not even the identifier of his device.</summary>
+    [ModuleInitializer]
+    internal static void KeepAway()
+    {
+        var folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+    }
+}

@@ -25,6 +25,9 @@ public sealed partial class Node
     /// <summary>Shown, and neither the node nor anything above it was asked to go: only then does it get calls and contacts.</summary>
     internal bool IsPresent { get; private set; }
 
+    /// <summary>How often it has been shown: tells a hiding that was over before anybody looked.</summary>
+    internal int Showings { get; private set; }
+
     /// <summary>Whether the node has left the world for good.</summary>
     public bool Gone { get; private set; }
 
@@ -95,6 +98,8 @@ public sealed partial class Node
         IsPresent = shown && !doomed && parent is null or { IsPresent: true };
         if (shown == before && IsPresent == wasPresent)
             return false;
+        if (shown && !before)
+            Showings++;
         TellColliders();
         foreach (Node child in children)
             child.PropagateShown();

@@ -1,0 +1,99 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// Draws a stance as cut paper in one lamp's light: chain by chain a short shadow, a lit edge, then the limbs themselves. The light
+/// stays where it is when a limb turns or the figure looks left.
+/// </summary>
+internal sealed class FigureBrush
+{
+    private const float Edge = 2.4f, FarLight = 0.47f, ShadowDepth = 0.43f, OvalDepth = 0.55f;
+    private static readonly Colour night = new(6 / 255f, 9 / 255f, 17 / 255f);
+    private static readonly Vector2 shadow = new(1.6f, 3);
+
+    private readonly List<FigureQuad> quads = new(16);
+
+    /// <summary>The light that falls on the figure.</summary>
+    public Colour Rim { get; set; } = new(0.75f, 0.89f, 0.925f);
+
+    /// <summary>The width of the lit edge against the usual one; smaller where figures are shown large.</summary>
+    public float RimSize { get; set; } = 1;
+
+    /// <summary>Laid over the limbs: white paper for a moment after a hit, darkness on whoever stands in it.</summary>
+    public Colour Veil { get; set; } = Colour.Clear;
+
+    /// <param name="place">Takes units of the drawing, y down, to where they are drawn.</param>
+    /// <param name="unit">How large a unit of the drawing is there.</param>
+    /// <param name="withoutArm">The near arm is not drawn.</param>
+    public void Draw(Stance stance, QuadBatch to, in Matrix3x2 place, float unit, in Ink ink, bool withoutArm = false)
+    {
+        foreach (FigureChain chain in stance.Figure.Chains)
+            if (!withoutArm || !chain.IsNearArm)
+                Draw(stance, chain, to, place, unit, ink);
+    }
+
+    /// <summary>The near arm alone.</summary>
+    public void DrawArm(Stance stance, QuadBatch to, in Matrix3x2 place, float unit, in Ink ink)
+    {
+        foreach (FigureChain chain in stance.Figure.Chains)
+            if (chain.IsNearArm)
+                Draw(stance, chain, to, place, unit, ink);
+    }
+
+    private void Draw(Stance stance, FigureChain chain, QuadBatch to, in Matrix3x2 place, float unit, in Ink ink)
+    {
+        quads.Clear();
+        stance.AddQuads(chain, quads);
+        Vector2 light = new Vector2(-0.75f, -1) * Edge * RimSize;
+        if (!chain.IsFar)
+            Silhouette(to, place, shadow * unit, night with { A = ShadowDepth * Rim.A });
+        Silhouette(to, place, light * unit, chain.IsFar ? Rim with { A = FarLight * Rim.A } : Rim);
+        foreach (FigureQuad quad in quads)
+            to.Add(quad.Sprite, quad.Place * place, ink);
+        if (Veil.A > 0)
+            Silhouette(to, place, default, Veil);
+    }
+
+    /// <summary>All limbs in one flat colour, moved in directions of the screen.</summary>
+    public void DrawFlat(Stance stance, QuadBatch to, in Matrix3x2 place, Vector2 moved, Colour colour, bool withoutArm = false)
+    {
+        quads.Clear();
+        foreach (FigureChain chain in stance.Figure.Chains)
+            if (!withoutArm || !chain.IsNearArm)
+                stance.AddQuads(chain, quads);
+        Silhouette(to, place, moved, colour);
+    }
+
+    /// <summary>The flat oval that pins feet to the floor.</summary>
+    public static void DrawGroundShadow(Stance stance, QuadBatch to, in Matrix3x2 place)
+    {
+        const int slices = 12;
+        const float wider = 10, height = 5, below = 2;
+        if (!stance.Grounded || !stance.TryFootprint(out float from, out float until))
+            return;
+        var ink = new Ink(night with { A = OvalDepth });
+        float centre = (from + until) / 2, half = (until - from) / 2 + wider;
+        Vector2 lastTop = new(centre - half, below), lastBottom = lastTop;
+        for (int i = 1; i <= slices; i++)
+        {
+            float x = 2f * i / slices - 1, y = MathF.Sqrt(MathF.Max(0, 1 - x * x)) * height;
+            Vector2 top = new(centre + x * half, below - y), bottom = new(centre + x * half, below + y);
+            to.Add(Vector2.Transform(lastTop, place), Vector2.Transform(top, place), Vector2.Transform(bottom, place),
+                Vector2.Transform(lastBottom, place), ink);
+            (lastTop, lastBottom) = (top, bottom);
+        }
+    }
+
+    /// <param name="moved">Right and down, as on the sheet; where figures are drawn, y points up.</param>
+    private void Silhouette(QuadBatch to, Matrix3x2 place, Vector2 moved, Colour colour)
+    {
+        (place.M31, place.M32) = (place.M31 + moved.X, place.M32 - moved.Y);
+        bool isClear = colour.A < 1;
+        if (isClear)
+            to.BeginUnion(colour);
+        Ink ink = Ink.Flat(colour);
+        foreach (FigureQuad quad in quads)
+            to.Add(quad.Sprite, quad.Place * place, ink);
+        if (isClear)
+            to.EndUnion();
+    }
+}

@@ -1,0 +1,53 @@
+namespace Velbrand.Engine;
+
+// The picture of the figure.
+public sealed partial class FigureRenderer
+{
+    private const float Unit = 1 / PictureRenderer.UnitsPerWorld;
+    private static readonly Vector2[] around =
+        [new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f)];
+
+    private readonly FigureBrush brush = new();
+
+    /// <summary>The light that falls on him: the edges of his limbs shine in it.</summary>
+    public Colour Rim
+    {
+        get => brush.Rim;
+        set => brush.Rim = value;
+    }
+
+    /// <summary>Laid over him: white paper for a moment after a hit, darkness where he stands in the dark.</summary>
+    public Colour Veil
+    {
+        get => brush.Veil;
+        set => brush.Veil = value;
+    }
+
+    /// <summary>The arm that the game turns itself; while it is shown, the figure's own near arm is not drawn.</summary>
+    internal FigureArm? Arm { get; set; }
+
+    private bool IsArmLoose => Arm is { IsRunning: true };
+
+    public override Box Bounds => side is null ? new(Node.Place, Node.Place) : side.Stance.Bounds.Through(Sheet(Node));
+
+    protected internal override void Draw(QuadBatch quads)
+    {
+        if (side is null || Tint.A <= 0)
+            return;
+        Matrix3x2 sheet = Sheet(Node);
+        float unit = Unit * MathF.Abs(Node.WorldScale.Y);
+        if (Outline is { Amount: > 0 } outline)
+            foreach (Vector2 way in around)
+                brush.DrawFlat(side.Stance, quads, sheet, way * outline.Amount, outline.Colour, IsArmLoose);
+        if (velocity.Y == 0)
+            FigureBrush.DrawGroundShadow(side.Stance, quads, sheet);
+        brush.Draw(side.Stance, quads, sheet, unit, Ink, IsArmLoose);
+    }
+
+    /// <summary>From the figure's drawing, where y points down, to the world.</summary>
+    internal static Matrix3x2 Sheet(Node node)
+    {
+        Matrix3x2 place = node.Matrix;
+        return new(place.M11 * Unit, place.M12 * Unit, -place.M21 * Unit, -place.M22 * Unit, place.M31, place.M32);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Velbrand.Engine;
+
+/// <summary>What a figure has drawn for one bone.</summary>
+internal sealed class FigurePart
+{
+    private readonly List<(string Name, Sprite Sprite)> looks = [];
+
+    public required int Bone { get; init; }
+
+    /// <summary>The joint, as drawn.</summary>
+    public required Vector2 Pivot { get; init; }
+
+    /// <summary>Points as drawn: "hold" = where a hand grips, all others can touch the ground.</summary>
+    public required IReadOnlyDictionary<string, Vector2> Marks { get; init; }
+
+    /// <summary>Where a hand grips; other bones have their joint there.</summary>
+    public Vector2 Hold => Marks.TryGetValue("hold", out Vector2 hold) ? hold : Pivot;
+
+    public void Add(string look, Sprite sprite) => looks.Add((look, sprite));
+
+    /// <summary>Its picture in a look; the usual one where nobody has drawn that look.</summary>
+    public Sprite Look(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            foreach ((string known, Sprite sprite) in looks)
+                if (known == name)
+                    return sprite;
+        return looks[0].Sprite;
+    }
+}
+
+/// <summary>Parts that are lit as one sheet of paper, back to front. A far one throws no shadow and has a dimmer edge.</summary>
+internal sealed record FigureChain(string Name, bool IsFar, FigurePart[] Parts)
+{
+    public bool IsNearArm { get; } = Name == "armFront";
+}

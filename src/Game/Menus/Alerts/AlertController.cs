@@ -1,0 +1,146 @@
+namespace Velbrand;
+
+/// <summary>Shows alerts one at a time, in the order in which they were asked for, above everything else.</summary>
+public sealed class AlertController
+{
+    private const string Templates = "Prefabs/Panels/Alerts/", Usual = "AlertPanel";
+
+    private Node? parentObj;
+
+    /// <summary>The alert asked for last, which takes new listeners, and the one that is being answered.</summary>
+    private AlertQueueClass? latest, answering;
+
+    /// <summary>The first one is on screen.</summary>
+    public Queue<AlertQueueClass> AlertQueue = new();
+    public Node? CurrentAlert;
+    public AlertQueueClass? CurrentAlertInfo;
+
+    /// <summary>An alert was taken away.</summary>
+    public event Action? AlertDestroy;
+
+    /// <summary>
+    /// The answer: whether the right button was pressed, and whether it was the back key. Whoever wants it adds his method right after
+    /// showing the alert and takes it off first thing when he is called. He hears of that alert only; where it is closed without an
+    /// answer he hears nothing.
+    /// </summary>
+    public event Action<bool, bool> AlertDismissAction
+    {
+        add
+        {
+            if (latest is not null)
+                latest.Answered += value;
+        }
+        remove
+        {
+            // Who is being answered may wait for a later alert too.
+            AlertQueueClass? from = answering ?? latest;
+            if (from is not null)
+                from.Answered -= value;
+        }
+    }
+
+    public Node? ParentObj
+    {
+        get
+        {
+            if (parentObj == null)
+                parentObj = MainCanvas.MainCanvasInstance?.Node ?? World.Current.FindFirst<Canvas>()?.Node;
+            return parentObj;
+        }
+    }
+
+    public void ShowCommonAlert(string title, string message, string leftButton = "", string rightButton = "",
+        AlertType type = AlertType.NormalOkAlert, string path = "") =>
+        seDataAndShowtAlert(new()
+        {
+            ["title"] = title,
+            ["message"] = message,
+            ["leftButton"] = leftButton,
+            ["rightButton"] = rightButton,
+            ["alertType"] = type,
+        }, path);
+
+    public void ShowNoInternetConnectionAlert() => seDataAndShowtAlert(new()
+    {
+        ["title"] = "No Internet!",
+        ["message"] = "You need internet connection. Please check your internet connection.",
+    });
+
+    public void seDataAndShowtAlert(Dictionary<string, object?> dictionary, string path = "") =>
+        PresentAlert(new() { Path = string.IsNullOrEmpty(path) ? Usual : path, Data = dictionary }, forceShow: false);
+
+    public void PresentAlert(AlertQueueClass record, bool forceShow)
+    {
+        AlertQueue.Enqueue(record);
+        latest = record;
+        ShowFirst();
+    }
+
+    /// <summary>Closes the alert on screen and shows the next one.</summary>
+    public void RemoveAlert(bool isBackButton)
+    {
+        if (CurrentAlert != null)
+        {
+            if (isBackButton)
+                Answer(AlertQueue.Peek(), isRightButton: true, isBackButton: true);
+            CurrentAlert.Destroy();
+            AlertQueue.Dequeue();
+            CurrentAlert = null;
+            AlertDestroy?.Invoke();
+        }
+        CurrentAlert = null;
+        ShowFirst();
+    }
+
+    /// <summary>Closes the alert on screen and forgets all that wait.</summary>
+    public void RemoveAndDeQueueAlert()
+    {
+        CurrentAlert?.Destroy();
+        AlertQueue = new();
+        CurrentAlert = null;
+        latest = null;
+        AlertDestroy?.Invoke();
+    }
+
+    public bool AlertActiveInHierarchy() => CurrentAlert != null && CurrentAlert.IsShown;
+
+    /// <summary>
+    /// Shows the first alert in the queue unless it is on screen. It is not when a change of scene has taken its object away.
+    /// </summary>
+    internal void ShowFirst()
+    {
+        if (CurrentAlert != null || !AlertQueue.TryPeek(out AlertQueueClass? first))
+            return;
+        CurrentAlertInfo = first;
+        if (World.Current.Resources.Load<Blueprint>(Templates + first.Path) is not { } template)
+        {
+            Log.Write($"there is no alert \"{first.Path}\"");
+            AlertQueue.Dequeue();
+            return;
+        }
+        CurrentAlert = template.Build(parent: ParentObj);
+        CurrentAlert.Get<AlertView>()?.SetData(first.Data);
+    }
+
+    /// <summary>A button of the alert on screen: the next alert stands already when the answer is given.</summary>
+    internal void Answer(bool isRightButton)
+    {
+        if (!AlertQueue.TryPeek(out AlertQueueClass? answered))
+            return;
+        RemoveAlert(isBackButton: false);
+        Answer(answered, isRightButton, isBackButton: false);
+    }
+
+    private void Answer(AlertQueueClass alert, bool isRightButton, bool isBackButton)
+    {
+        answering = alert;
+        try
+        {
+            alert.Answered?.Invoke(isRightButton, isBackButton);
+        }
+        finally
+        {
+            answering = null;
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Velbrand;
+
+/// <summary>Which buttons an alert has.</summary>
+public enum AlertType
+{
+    NormalOkAlert,
+    OnlyMessageAlert,
+    NormalOkCancelAlert,
+}
+
+/// <summary>An alert that waits for its turn or is on screen.</summary>
+public sealed class AlertQueueClass
+{
+    public bool IsLoadFromResources;
+
+    /// <summary>The template below "Prefabs/Panels/Alerts/".</summary>
+    public string Path = "";
+
+    /// <summary>What <see cref="AlertView"/> shows, by the names of its values.</summary>
+    public Dictionary<string, object?> Data = [];
+
+    /// <summary>Who waits for the answer to this alert, and to no other.</summary>
+    internal Action<bool, bool>? Answered;
+}

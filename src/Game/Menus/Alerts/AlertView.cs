@@ -1,0 +1,87 @@
+namespace Velbrand;
+
+/// <summary>The panel of an alert: heading, message and up to two buttons.</summary>
+public sealed class AlertView : Component
+{
+    private bool isAnswered;
+
+    public Label titleText = null!, messageText = null!;
+
+    /// <summary>Two levels above each lies what is hidden where the button is not wanted.</summary>
+    public Label leftButtonText = null!, rightButtonText = null!;
+
+    /// <summary>The face of the right button, and the one that it has when it is the only one.</summary>
+    public Image? buttonImage, referenceImage;
+    public Node? tutorialArrow;
+
+    public string title = "", mainTitle = "", alertMessage = "", leftButton = "", rightButton = "";
+    public AlertType alertType;
+
+    public void SetData(object? data)
+    {
+        if (data is not Dictionary<string, object?> values)
+            return;
+        title = Text("title");
+        alertMessage = Text("message");
+        mainTitle = Text("mainTitle");
+        leftButton = Text("leftButton");
+        rightButton = Text("rightButton");
+        if (values.TryGetValue("alertType", out object? type) && type is AlertType known)
+            alertType = known;
+
+        titleText.Text = title.ToUpperInvariant();
+        messageText.Text = alertMessage.ToUpperInvariant();
+        ShowButtons();
+
+        string Text(string key) => values.TryGetValue(key, out object? value) ? value?.ToString() ?? "" : "";
+    }
+
+    public void OnRightButtonClick() => Answer(isRightButton: true);
+
+    public void OnLeftButtonClick() => Answer(isRightButton: false);
+
+    public void OnClickBack()
+    {
+    }
+
+    public void UpdateAlertText(int value)
+    {
+    }
+
+    private void ShowButtons()
+    {
+        if (rightButton.Length == 0)
+            rightButton = "Okay";
+        if (leftButton.Length == 0)
+            leftButton = "Cancle";
+        switch (alertType)
+        {
+            case AlertType.NormalOkCancelAlert:
+                leftButtonText.Text = leftButton.ToUpperInvariant();
+                rightButtonText.Text = rightButton.ToUpperInvariant();
+                break;
+            case AlertType.OnlyMessageAlert:
+                HolderOf(leftButtonText).Active = false;
+                HolderOf(rightButtonText).Active = false;
+                break;
+            case AlertType.NormalOkAlert:
+                rightButtonText.Text = rightButton.ToUpperInvariant();
+                HolderOf(leftButtonText).Active = false;
+                if (buttonImage is { } face && referenceImage is { } single)
+                    face.Sprite = single.Sprite;
+                break;
+        }
+    }
+
+    private static Node HolderOf(Label label) => label.Node.Parent!.Parent!;
+
+    /// <summary>The panel stays until the end of the frame; a second finger must not answer the next alert.</summary>
+    private void Answer(bool isRightButton)
+    {
+        if (isAnswered)
+            return;
+        isAnswered = true;
+        tutorialArrow?.Active = false;
+        GameManager.Instance.uiManager.alertController.Answer(isRightButton);
+    }
+}

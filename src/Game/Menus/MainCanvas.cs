@@ -1,0 +1,57 @@
+namespace Velbrand;
+
+/// <summary>The root of a scene's interface: screens and alerts hang below it.</summary>
+public sealed class MainCanvas : Component
+{
+    private const float OverlayDelay = 2;
+
+    [ThreadStatic] private static MainCanvas? mainCanvasInstance;
+
+    /// <summary>The main canvas of the current scene, or none.</summary>
+    public static MainCanvas? MainCanvasInstance => mainCanvasInstance is { Gone: false } standing ? standing : null;
+
+    /// <summary>The resource bar; screens are drawn below it.</summary>
+    public Node? hudView;
+
+    /// <summary>Keeps all taps from what lies behind it.</summary>
+    public Node? blockingPanel;
+
+    /// <summary>Off while one tap is being handled that allows no second.</summary>
+    public bool canTapButton = true;
+
+    /// <summary>Kept clear of notches and rounded corners.</summary>
+    public Area? safeAreaPanel;
+
+    private Canvas canvas = null!;
+
+    public override void Created()
+    {
+        mainCanvasInstance = this;
+        canvas = Node.GetOrAdd<Canvas>();
+    }
+
+    /// <summary>An alert that was open in the last scene waits for its answer here.</summary>
+    public override void FirstFrame() => GameManager.Instance?.uiManager?.alertController.ShowFirst();
+
+    public override void Destroyed()
+    {
+        if (ReferenceEquals(mainCanvasInstance, this))
+            mainCanvasInstance = null;
+        hudView = blockingPanel = null;
+    }
+
+    /// <summary>The whole interface feels fingers, or none of it does: while a scene loads.</summary>
+    public void SetGraphicRaycastersActive(bool active) => canvas.Touchable = active;
+
+    /// <summary>The level is there: soon the interface lies over everything again.</summary>
+    public void LevelStart() => Later(OverlayDelay, SetRenderOverlay);
+
+    public void SetRenderOverlay() => canvas.Mode = CanvasMode.Overlay;
+
+    /// <summary>A change of scene begins: what the loading overlay shows lies over the interface.</summary>
+    public void SetRenderCamera()
+    {
+        CancelAllLater();
+        canvas.Mode = CanvasMode.Camera;
+    }
+}

@@ -1,0 +1,144 @@
+namespace Velbrand;
+
+/// <summary>
+/// The stack of open screens, of which one is shown. Those that wait below the main canvas are hidden when they are left; those made
+/// from a template are destroyed, unless going back leads to them again.
+/// </summary>
+public sealed class PanelSwitcher
+{
+    private const string Templates = "Prefabs/Panels/", PopUpTemplates = "Prefabs/UI/";
+
+    private Node? parentTransform;
+
+    /// <summary>How the current screen object came to be.</summary>
+    private ScreenTraceClass shown = new();
+
+    public Node? CurrentScreenObject;
+    public Stack<ScreenTraceClass> ScreenTraceStack = new();
+    public ScreenTraceClass? CurrentScreenInfo = new();
+    public ScreenTraceClass? PreviousScreenInfo = new();
+
+    private Node? Parent
+    {
+        get
+        {
+            if (parentTransform == null)
+                parentTransform = MainCanvas.MainCanvasInstance?.Node;
+            return parentTransform;
+        }
+    }
+
+    /// <summary>Leaves the current screen and shows another one; none = only leaves it.</summary>
+    public Node? LoadScreen(ScreenTraceClass? newScreenInfo, bool isFirst, bool allowPush, EScreenAnimation animation, bool popPrevious,
+        bool keepPreviousScreen, bool fromStack)
+    {
+        Node? next = newScreenInfo is null ? null : Find(newScreenInfo, fromStack);
+        if (newScreenInfo is not null && next == null && !CanMake(newScreenInfo, fromStack))
+        {
+            Log.Write($"there is no screen \"{newScreenInfo.Path}\"");
+            return null;
+        }
+
+        PreviousScreenInfo = CurrentScreenInfo;
+        CurrentScreenInfo = newScreenInfo;
+        if (popPrevious && !keepPreviousScreen && ScreenTraceStack.Count > 0 && IsSamePath(PreviousScreenInfo, newScreenInfo))
+            ScreenTraceStack.Pop();
+        if (!keepPreviousScreen)
+            Leave(next);
+        CurrentScreenObject = null;
+        if (newScreenInfo is null)
+            return null;
+
+        next ??= Make(newScreenInfo);
+        next.Active = true;
+        CurrentScreenObject = next;
+        shown = new(newScreenInfo);
+        if (allowPush)
+            ScreenTraceStack.Push(new(newScreenInfo));
+        next.Get<UIBase>()?.SetData(newScreenInfo.Data);
+        return next;
+    }
+
+    /// <summary>Goes back one screen, whatever the number says.</summary>
+    public Node? GoToPreviousScreen(int previousScreenNo)
+    {
+        if (ScreenTraceStack.Count > 0)
+            ScreenTraceStack.Pop();
+        if (CurrentScreenObject != null)
+        {
+            if (CurrentScreenObject.Get<UIBase>() is { } screen)
+                screen.BackButtonPress();
+            else
+                CurrentScreenObject.Active = false;
+        }
+        if (!ScreenTraceStack.TryPeek(out ScreenTraceClass? previous))
+            return LoadScreen(null, true, false, EScreenAnimation.Right, true, false, false);
+
+        // The record stays on the stack, so nothing may take it away here.
+        Node? back = LoadScreen(previous, true, false, EScreenAnimation.Right, popPrevious: false, false, fromStack: true);
+        back?.Get<UIBase>()?.InitClass();
+        return back;
+    }
+
+    /// <summary>Closes everything; every change of scene begins with it.</summary>
+    public void GoToHomeScreen()
+    {
+        CurrentScreenObject?.Destroy();
+        CurrentScreenObject = null;
+        ScreenTraceStack.Clear();
+    }
+
+    /// <summary>Shows a template over everything, beside the stack.</summary>
+    public Node? LoadPopup(string path, EScreenAnimation animation) => FromTemplate(PopUpTemplates + path, path);
+
+    public void changeScreenState(ScreenTraceClass record) => (PreviousScreenInfo, CurrentScreenInfo) = (CurrentScreenInfo, record);
+
+    public void ChangeCurrentScreenObject(Node? screen)
+    {
+        CurrentScreenObject?.Destroy();
+        CurrentScreenObject = screen;
+    }
+
+    private void Leave(Node? next)
+    {
+        if (CurrentScreenObject == null || CurrentScreenObject == next)
+            return;
+        if (shown.IsLoadFromResources && !ScreenTraceStack.Any(r => r.IsLoadFromResources && r.Path == shown.Path))
+            CurrentScreenObject.Destroy();
+        else
+            CurrentScreenObject.Active = false;
+    }
+
+    private static bool IsSamePath(ScreenTraceClass? one, ScreenTraceClass? other) =>
+        one is { Path.Length: > 0 } && other is not null && one.Path == other.Path;
+
+    /// <summary>A screen that exists already.</summary>
+    private Node? Find(ScreenTraceClass record, bool fromStack) =>
+        record.IsLoadFromResources ? fromStack ? Parent?.Find(NameOf(record.Path)) : null : Parent?.Find(record.Path);
+
+    private static bool CanMake(ScreenTraceClass record, bool fromStack) =>
+        record.IsLoadFromResources && !fromStack && World.Current.Resources.Load<Blueprint>(Templates + record.Path) is not null;
+
+    private Node Make(ScreenTraceClass record)
+    {
+        Node screen = FromTemplate(Templates + record.Path, record.Path)!;
+        // The resource bar stays visible over every screen.
+        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == screen.Parent)
+            screen.SiblingIndex = bar.SiblingIndex;
+        return screen;
+    }
+
+    private Node? FromTemplate(string template, string path)
+    {
+        if (World.Current.Resources.Load<Blueprint>(template) is not { } blueprint)
+        {
+            Log.Write($"there is no template \"{template}\"");
+            return null;
+        }
+        Node made = blueprint.Build(parent: Parent);
+        made.Name = NameOf(path);
+        return made;
+    }
+
+    private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+}

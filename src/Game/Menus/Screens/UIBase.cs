@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+/// <summary>
+/// A screen of the stack that wants to know when it comes and goes. Such a screen decides itself what going back means:
+/// the two result screens leave for the main menu.
+/// </summary>
+public abstract class UIBase : Component
+{
+    /// <summary>Each time the screen is opened or shown again.</summary>
+    public virtual void SetData(object? data)
+    {
+    }
+
+    /// <summary>After the screen has come back because the one above it was left.</summary>
+    public virtual void InitClass()
+    {
+    }
+
+    /// <summary>The player goes back from this screen.</summary>
+    public virtual void BackButtonPress()
+    {
+    }
+
+    public virtual void HomeButtonPress()
+    {
+    }
+}

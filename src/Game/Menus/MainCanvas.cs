@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The root of a scene's interface: screens and alerts hang below it.</summary>
-public sealed class MainCanvas : Component
+public sealed partial class MainCanvas : Component
 {
     private const float OverlayDelay = 2;
 

@@ -21,7 +21,7 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
     public List<SceneryPiece> Take() => scenery.Take();
 
     /// <summary>Sky and earth around the building, over a part of the world.</summary>
-    public void LayOutside(in Area part)
+    public void LayOutside(in Patch part)
     {
         (float x0, float y0, float x1, float y1) = part;
         float from = MathF.Floor(x0 / SkyTile) * SkyTile, to = MathF.Ceiling(x1 / SkyTile) * SkyTile;
@@ -44,7 +44,7 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
     }
 
     /// <summary>Masonry that nobody enters.</summary>
-    public void LayBlock(Area block) => scenery.Within(block, () =>
+    public void LayBlock(Patch block) => scenery.Within(block, () =>
     {
         for (float y = block.Y0; y < block.Y1; y += Storey)
             LayRow("solid", null, block.X0, block.X1, y);
@@ -87,20 +87,20 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
     }
 
     /// <summary>What hides a room that nobody has seen yet.</summary>
-    public static Area CoverOf(LevelRoom room) => new(room.X0 + 0.5f, room.Floor - 0.28f, room.X1 - 0.5f, room.Top - Thick);
+    public static Patch CoverOf(LevelRoom room) => new(room.X0 + 0.5f, room.Floor - 0.28f, room.X1 - 0.5f, room.Top - Thick);
 
     private static Colour Void => Colour.TryParse("void", out Colour colour) ? colour : Colour.Black;
 
     private static bool Meet(LevelThing floor, LevelRoom room) => floor.X1 > room.X0 && floor.X0 < room.X1;
 
-    private static Area ReadArea(string[] words) =>
+    private static Patch ReadArea(string[] words) =>
         new(Neutral.Float(words[0]), Neutral.Float(words[1]), Neutral.Float(words[2]), Neutral.Float(words[3]));
 
     private void Inside(LevelRoom room, float below, Action lay) =>
         scenery.Within(new(room.X0, room.Floor - below, room.X1, room.Top), lay);
 
     /// <summary>Sky tiles lie on one grid of the world, so that neighbours go together.</summary>
-    private void LaySky(string colours, Area part) => scenery.Within(part, () =>
+    private void LaySky(string colours, Patch part) => scenery.Within(part, () =>
     {
         float from = MathF.Floor(part.X0 / SkyTile) * SkyTile;
         float to = from + MathF.Ceiling((part.X1 - from) / SkyTile) * SkyTile;

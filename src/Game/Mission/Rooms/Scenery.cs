@@ -4,7 +4,7 @@ namespace Velbrand;
 /// <param name="Sprite">None = a plain colour.</param>
 /// <param name="Place">Where it lies in the world.</param>
 /// <param name="Part">Which part of the sprite's pixels that is, from 0 to 1: left, top, right, bottom; left above right = mirrored.</param>
-public readonly record struct SceneryPiece(Sprite? Sprite, Area Place, Vector4 Part, Colour Colour);
+public readonly record struct SceneryPiece(Sprite? Sprite, Patch Place, Vector4 Part, Colour Colour);
 
 /// <summary>Collects pieces in the order in which they are drawn.</summary>
 internal sealed class Scenery
@@ -14,7 +14,7 @@ internal sealed class Scenery
 
     private const float Unit = 40;
 
-    private Area window = Area.Everywhere;
+    private Patch window = Patch.Everywhere;
 
     public List<SceneryPiece> Pieces { get; private set; } = [];
 
@@ -26,17 +26,17 @@ internal sealed class Scenery
     }
 
     /// <summary>Lays things of which only the part inside an area is seen.</summary>
-    public void Within(in Area area, Action lay)
+    public void Within(in Patch area, Action lay)
     {
-        Area before = window;
+        Patch before = window;
         window = window.Cut(area);
         lay();
         window = before;
     }
 
-    public void Fill(in Area area, Colour colour)
+    public void Fill(in Patch area, Colour colour)
     {
-        Area seen = area.Cut(window);
+        Patch seen = area.Cut(window);
         if (!seen.IsEmpty)
             Pieces.Add(new(null, seen, default, colour));
     }
@@ -46,8 +46,8 @@ internal sealed class Scenery
     {
         Vector2 corner = sprite.Corner / Unit, extent = sprite.Extent / Unit;
         float from = x + corner.X * width, to = x + (corner.X + extent.X) * width, top = y - corner.Y * height;
-        var whole = new Area(MathF.Min(from, to), top - extent.Y * height, MathF.Max(from, to), top);
-        Area seen = whole.Cut(window);
+        var whole = new Patch(MathF.Min(from, to), top - extent.Y * height, MathF.Max(from, to), top);
+        Patch seen = whole.Cut(window);
         if (seen.IsEmpty || sprite.Page is null)
             return;
 

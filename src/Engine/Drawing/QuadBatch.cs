@@ -61,8 +61,19 @@ public sealed partial class QuadBatch
     /// <summary>Adds a plain coloured quad; its corners run around it.</summary>
     public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink) => Add(textures.White, a, b, c, d, default, Vector2.One, ink);
 
+    /// <summary>Adds a piece of a page with any four corners, which run around it; each has its own pixel.</summary>
+    public void Add(PicturePage page, ReadOnlySpan<Vector2> places, ReadOnlySpan<Vector2> pixels, in Ink ink)
+    {
+        Vector2 perPixel = new(1f / page.Width, 1f / page.Height);
+        Add(textures.Of(page), places[0], places[1], places[2], places[3],
+            pixels[0] * perPixel, pixels[1] * perPixel, pixels[2] * perPixel, pixels[3] * perPixel, ink);
+    }
+
     /// <summary>Adds a piece of a texture, given in parts of its size; the corners run around it from the piece's first one.</summary>
-    internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 first, Vector2 last, in Ink ink)
+    internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 first, Vector2 last, in Ink ink) =>
+        Add(from, a, b, c, d, first, new(last.X, first.Y), last, new(first.X, last.Y), ink);
+
+    private void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 onA, Vector2 onB, Vector2 onC, Vector2 onD, in Ink ink)
     {
         if (!ReferenceEquals(from, texture))
             StartRun(from);
@@ -71,10 +82,10 @@ public sealed partial class QuadBatch
         Ink used = mode == Mode.Mask ? unionInk : ink;
         uint look = mode == Mode.Closed ? used.Look | Ink.LeavesClearParts : used.Look;
         Span<Corner> quad = corners.AsSpan(quadCount++ * 4, 4);
-        quad[0] = new(new(a, depth), used.Packed, first, look);
-        quad[1] = new(new(b, depth), used.Packed, new(last.X, first.Y), look);
-        quad[2] = new(new(c, depth), used.Packed, last, look);
-        quad[3] = new(new(d, depth), used.Packed, new(first.X, last.Y), look);
+        quad[0] = new(new(a, depth), used.Packed, onA, look);
+        quad[1] = new(new(b, depth), used.Packed, onB, look);
+        quad[2] = new(new(c, depth), used.Packed, onC, look);
+        quad[3] = new(new(d, depth), used.Packed, onD, look);
     }
 
     /// <summary>

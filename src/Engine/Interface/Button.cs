@@ -24,6 +24,8 @@ public sealed class Button : Component, IPressed
 
     public bool IsPressed { get; private set; }
 
+    internal override void Joined() => Node.Button = this;
+
     public void PressBegan(in Press press) => IsPressed = Interactable;
 
     public void PressEnded(in Press press, bool isTap)
@@ -35,4 +37,7 @@ public sealed class Button : Component, IPressed
     }
 
     public override void Disabled() => IsPressed = false;
+
+    /// <summary>The picture that it has at the moment instead of its own.</summary>
+    internal Sprite? Face => !Interactable ? DisabledLook : IsPressed ? PressedLook : null;
 }

@@ -21,6 +21,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Whose picture it lies in, so that the camera's effects change it too. None = that of the last camera.</summary>
+    public Camera? Camera { get; set; }
+
     /// <summary>Later ones cover earlier ones. Below another canvas: none = where the object stands.</summary>
     public int? Order
     {

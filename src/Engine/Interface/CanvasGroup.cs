@@ -8,4 +8,6 @@ public sealed class CanvasGroup : Component
         get;
         set => field = Math.Clamp(value, 0, 1);
     } = 1;
+
+    internal override void Joined() => Node.Group = this;
 }

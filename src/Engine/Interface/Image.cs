@@ -1,7 +1,7 @@
 namespace Velbrand.Engine;
 
 /// <summary>A picture in the interface. Without a sprite it is a plain field of its colour.</summary>
-public sealed class Image : Widget
+public sealed partial class Image : Widget
 {
     public Sprite? Sprite
     {
@@ -21,6 +21,9 @@ public sealed class Image : Widget
     } = 1;
 
     public FillWay FillWay { get; set; }
+
+    /// <summary>Whether a bar that is filled from the left ends in a slant, half as wide as it is high.</summary>
+    public bool Slanted { get; set; }
 
     /// <summary>Without its colours, as things look that cannot be had yet.</summary>
     public bool Grey { get; set; }

@@ -59,7 +59,12 @@ public sealed partial class Interface
     }
 
     /// <summary>A point of the screen where the objects of a canvas have their places.</summary>
-    internal Vector2 InCanvas(Vector2 screenPoint, Canvas? canvas) => screenPoint;
+    internal Vector2 InCanvas(Vector2 screenPoint, Canvas? canvas) =>
+        CameraOf(canvas) is { } camera ? camera.ToWorld(screenPoint) : screenPoint;
 
-    internal Vector2 OnScreen(Vector2 place, Canvas? canvas) => place;
+    internal Vector2 OnScreen(Vector2 place, Canvas? canvas) => CameraOf(canvas) is { } camera ? camera.ToScreen(place) : place;
+
+    /// <summary>Only things of the world are not placed in pixels.</summary>
+    private Camera? CameraOf(Canvas? canvas) => canvas is not null && RootOf(canvas) is { Mode: CanvasMode.World } root
+        ? root.Camera ?? LastCamera : null;
 }

@@ -62,12 +62,6 @@ public sealed partial class Interface
             canvas.Fit();
     }
 
-    /// <summary>Draws the roots that stand before a camera, right after it, or those above everything; in pixels from the lower left corner.</summary>
-    /// <param name="camera">null = above everything.</param>
-    internal void Draw(QuadBatch quads, Camera? camera)
-    {
-    }
-
     /// <summary>A node hangs below another one, has another place among its siblings, was switched on or off, or has gone.</summary>
     internal void FamilyChanged(Node node, Node? before, bool keptPlace)
     {

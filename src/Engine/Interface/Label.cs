@@ -47,4 +47,8 @@ public sealed class Label : Widget
         get => int.TryParse(Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
         set => Text = value.ToString(CultureInfo.InvariantCulture);
     }
+
+    internal override void Draw(QuadBatch quads, in Matrix3x2 place, in Look look)
+    {
+    }
 }

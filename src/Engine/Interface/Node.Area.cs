@@ -17,6 +17,10 @@ public sealed partial class Node
 
     internal Canvas? Canvas { get; set; }
 
+    internal CanvasGroup? Group { get; set; }
+
+    internal Button? Button { get; set; }
+
     /// <summary>To walk over without an allocation.</summary>
     internal List<Node> ChildList => children;
 }

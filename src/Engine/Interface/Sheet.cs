@@ -1,0 +1,71 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// A sprite as the sheet that was drawn, though its page holds only what is not empty. Pieces are cut out of the sheet and laid
+/// where they belong.
+/// </summary>
+internal readonly ref struct Sheet(Sprite sprite, PicturePage page, Matrix3x2 place, Ink ink)
+{
+    /// <summary>What the page holds of it.</summary>
+    private readonly Vector2 heldMin = sprite.Corner + sprite.Origin, heldMax = sprite.Corner + sprite.Origin + sprite.Extent;
+
+    private readonly Matrix3x2 place = place;
+
+    /// <summary>Lays a piece of the sheet into a rectangle.</summary>
+    public void DrawPiece(QuadBatch quads, Vector2 min, Vector2 max, Vector2 toMin, Vector2 toMax)
+    {
+        Vector2 from = Vector2.Max(min, heldMin), to = Vector2.Min(max, heldMax);
+        if (from.X >= to.X || from.Y >= to.Y)
+            return;
+        Vector2 stretch = (toMax - toMin) / (max - min);
+        quads.Add(page, toMin + (from - min) * stretch, toMin + (to - min) * stretch, Pixel(from), Pixel(to), place, ink);
+    }
+
+    /// <summary>Lays the sheet into a rectangle up to a slanted cut, which lies further right at the top.</summary>
+    public void DrawSlanted(QuadBatch quads, Vector2 size, float end, float slant)
+    {
+        Vector2 stretch = size / sprite.Size, min = heldMin * stretch, max = heldMax * stretch;
+        Span<Vector2> corners =
+        [
+            min, new(Cut(min.Y, min.X, max.X), min.Y), new(Cut(max.Y, min.X, max.X), max.Y), new(min.X, max.Y),
+        ];
+        Add(quads, corners, stretch);
+
+        float Cut(float y, float left, float right) => Math.Clamp(end - slant * y / size.Y, left, right);
+    }
+
+    /// <summary>Lays a part of the sheet into a rectangle: what is missing begins at the top and goes clockwise.</summary>
+    public void DrawSector(QuadBatch quads, Vector2 size, float part)
+    {
+        const float eighth = MathF.Tau / 8;
+        Vector2 stretch = size / sprite.Size, middle = size / 2;
+        Vector2 reach = Vector2.Max(heldMax * stretch - middle, middle - heldMin * stretch);
+        for (float angle = (1 - part) * MathF.Tau; angle < MathF.Tau - 1e-4f;)
+        {
+            // Up to the next corner or middle of an edge, so that every piece has straight sides.
+            float next = MathF.Min(MathF.Tau, (MathF.Floor(angle / eighth + 1e-4f) + 1) * eighth);
+            Vector2 a = OnEdge(angle), b = OnEdge(next);
+            Add(quads, [middle, middle + a, middle + b, middle], stretch);
+            angle = next;
+        }
+
+        Vector2 OnEdge(float angle)
+        {
+            Vector2 way = new(MathF.Sin(angle), -MathF.Cos(angle));
+            return way * MathF.Min(reach.X / MathF.Max(MathF.Abs(way.X), 1e-6f), reach.Y / MathF.Max(MathF.Abs(way.Y), 1e-6f));
+        }
+    }
+
+    private void Add(QuadBatch quads, Span<Vector2> corners, Vector2 stretch)
+    {
+        Span<Vector2> pixels = stackalloc Vector2[4];
+        for (int i = 0; i < 4; i++)
+        {
+            pixels[i] = Pixel(Vector2.Clamp(corners[i] / stretch, heldMin, heldMax));
+            corners[i] = Vector2.Transform(corners[i], place);
+        }
+        quads.Add(page, corners, pixels, ink);
+    }
+
+    private Vector2 Pixel(Vector2 onSheet) => new Vector2(sprite.X, sprite.Y) + (onSheet - heldMin) * sprite.Scale;
+}

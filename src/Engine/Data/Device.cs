@@ -4,18 +4,11 @@ using System.Runtime.InteropServices;
 
 namespace Velbrand.Engine;
 
-/// <summary>What the game may know of the machine it runs on. The window keeps the screen's values up to date.</summary>
+/// <summary>What the game may know of the machine it runs on.</summary>
 public static class Device
 {
     private const string IdentifierFile = "Device.txt";
     private static string? identifier;
-
-    public static int ScreenWidth { get; set; } = 1920;
-
-    public static int ScreenHeight { get; set; } = 1080;
-
-    /// <summary>Never 0, since drags are measured by it.</summary>
-    public static float DotsPerInch { get; set => field = value > 0 ? value : 160; } = 160;
 
     /// <summary>Megabytes.</summary>
     public static int SystemMemory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
@@ -40,10 +33,7 @@ public static class Device
     public static string PackageName => "velbrand";
 
     /// <summary>The part of the screen that nothing covers: x, y, width, height.</summary>
-    public static Vector4 SafeArea => new(0, 0, ScreenWidth, ScreenHeight);
-
-    /// <summary>Ends the program after the current frame; the window puts its own way here.</summary>
-    public static Action Quit { get; set; } = () => Environment.Exit(0);
+    public static Vector4 SafeArea => new(0, 0, World.Current.Screen.Size.X, World.Current.Screen.Size.Y);
 
     /// <summary>One short vibration, for machines that can.</summary>
     public static Action Vibrate { get; set; } = () => { };

@@ -38,4 +38,25 @@ public sealed class UtilityTests : IDisposable
     [InlineData(3660, "01H :01M")]
     [InlineData(9, "00M :09S")]
     public void Durations_show_their_largest_units(float seconds, string text) => Assert.Equal(text, Utility.FormattedString(seconds));
+
+    [Fact]
+    public void A_treemap_fills_its_rectangle_in_proportion()
+    {
+        var target = new Box(new Vector2(10, 20), new Vector2(16, 24));
+        float[] values = [6, 6, 4, 3, 2, 2, 1];
+
+        var pieces = Utility.GetTreemapRects(values, target);
+
+        for (var i = 0; i < values.Length; i++)
+        {
+            Assert.Equal(values[i], pieces[i].Size.X * pieces[i].Size.Y, 3);
+            Assert.DoesNotContain(pieces[(i + 1)..], other => Utility.IsInside(Shrunk(pieces[i]), other));
+            Assert.True(pieces[i].Min.X > 9.999f && pieces[i].Max.X < 16.001f && pieces[i].Min.Y > 19.999f && pieces[i].Max.Y < 24.001f);
+        }
+        // The known example: two thirds of the height, then the next column begins.
+        Assert.Equal([new Box(new Vector2(10, 20), new Vector2(13, 22)), new Box(new Vector2(10, 22), new Vector2(13, 24))], pieces[..2]);
+        Assert.Equal([target], Utility.GetTreemapRects([5], target));
+
+        static Box Shrunk(Box box) => new(box.Min + new Vector2(0.001f), box.Max - new Vector2(0.001f));
+    }
 }

@@ -1,0 +1,101 @@
+namespace Velbrand;
+
+/// <summary>
+/// Knows whether the server can be reached: a thread asks it every 5 s. While the answer is no, whoever reads it asks once
+/// more himself, so a connection that is back is noticed at once.
+/// </summary>
+public sealed class InternetValidator : Component
+{
+    public delegate void Callback();
+
+    public delegate void StatusCallback(bool success);
+
+    private const string ObjectName = "Internet";
+    private const int ProbeTimeout = 5000;
+    private const int Pause = 5000;
+
+    [ThreadStatic] private static InternetValidator? instance;
+
+    private volatile bool isInternetAvailable = true;
+    private volatile Thread? checker;
+
+    /// <summary>Raised on the checking thread: a listener must not touch the game's objects.</summary>
+    public static event StatusCallback? OnInternetReachabilityChanged;
+
+    /// <summary>Never raised.</summary>
+    public event Action<Node> InternetReachabilityChanged
+    {
+        add { }
+        remove { }
+    }
+
+    public static InternetValidator Instance
+    {
+        get
+        {
+            if (instance == null || !ReferenceEquals(instance.World, World.Current))
+                instance = (World.Current.Find(ObjectName) ?? new Node(ObjectName)).GetOrAdd<InternetValidator>();
+            return instance;
+        }
+    }
+
+    /// <summary>Reading it while there is no connection may take 9 s.</summary>
+    public bool IsInternetAvailable
+    {
+        get
+        {
+            if (!isInternetAvailable)
+                Utility.CheckInternetConnectivity();
+            return isInternetAvailable;
+        }
+        set => isInternetAvailable = value;
+    }
+
+    public bool RunInternetCheckingThread
+    {
+        get => checker is not null;
+        set
+        {
+            if (value == RunInternetCheckingThread)
+                return;
+            checker = value ? new Thread(CheckingInternet) { IsBackground = true, Name = nameof(InternetValidator) } : null;
+            checker?.Start();
+        }
+    }
+
+    public override void Created()
+    {
+        Node.Persist();
+        // Without a server there is nothing to ask.
+        if (Utility.GetUrlForInternetValidation().Length == 0)
+            isInternetAvailable = false;
+        else
+            RunInternetCheckingThread = true;
+    }
+
+    public override void Destroyed() => RunInternetCheckingThread = false;
+
+    /// <summary>Calls back as soon as there is a connection.</summary>
+    public void CheckForInternet(float checkInterval, Callback? callback) => StartRoutine(CheckingForInternet(checkInterval, callback));
+
+    public IEnumerator<Wait> CheckingForInternet(float checkInterval, Callback? callback)
+    {
+        while (!IsInternetAvailable)
+            yield return checkInterval;
+        callback?.Invoke();
+    }
+
+    private void CheckingInternet()
+    {
+        while (checker == Thread.CurrentThread)
+        {
+            var isOnline = Utility.IsOnlineAnswer(Utility.GetHtmlFromUri(Utility.GetUrlForInternetValidation(), ProbeTimeout));
+            if (isOnline != isInternetAvailable)
+            {
+                isInternetAvailable = isOnline;
+                OnInternetReachabilityChanged?.Invoke(isOnline);
+            }
+            Thread.Sleep(Pause);
+        }
+    }
+}

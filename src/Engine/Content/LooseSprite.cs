@@ -1,0 +1,55 @@
+using System.IO.Compression;
+using StbImageSharp;
+
+namespace Velbrand.Engine;
+
+/// <summary>Pictures that were not built with the game: downloaded ones, or files of the player.</summary>
+public static class LooseSprite
+{
+    private const float UnitsOfDrawing = 40;
+
+    /// <summary>Makes a picture of an image file's bytes; none when they cannot be read.</summary>
+    /// <param name="pivot">The point that lies on the object's place, from 0 at the lower left corner to 1.</param>
+    public static Sprite? Read(byte[] file, string name, Vector2 pivot, float pixelsPerUnit)
+    {
+        ImageResult image;
+        try
+        {
+            image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        }
+        catch (Exception fault) when (fault is InvalidOperationException or IndexOutOfRangeException or ArgumentException)
+        {
+            Log.Write($"The picture {name} cannot be read: {fault.Message}");
+            return null;
+        }
+        var packed = Pack(image.Data);
+        var scale = pixelsPerUnit / UnitsOfDrawing;
+        var size = new Vector2(image.Width, image.Height) / scale;
+        var origin = size * new Vector2(pivot.X, 1 - pivot.Y);
+        return new Sprite
+        {
+            Name = name,
+            Page = new PicturePage(() => new MemoryStream(packed), name, image.Width, image.Height),
+            Width = image.Width,
+            Height = image.Height,
+            Scale = scale,
+            Corner = -origin,
+            Size = size,
+            Origin = origin,
+        };
+    }
+
+    /// <summary>Pages hold colours that are multiplied by alpha already.</summary>
+    private static byte[] Pack(byte[] pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            for (var channel = i; channel < i + 3; channel++)
+                pixels[channel] = (byte)((pixels[channel] * pixels[i + 3] + 127) / 255);
+        }
+        using var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
+            deflate.Write(pixels);
+        return packed.ToArray();
+    }
+}

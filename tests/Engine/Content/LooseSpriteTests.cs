@@ -1,0 +1,26 @@
+namespace Velbrand.Engine.Tests;
+
+public sealed class LooseSpriteTests
+{
+    // Two pixels: red at half strength, blue.
+    private static readonly byte[] Picture = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR4nGP4z8DQwMDw/z8ADX4DfuoeFyEAAAAASUVORK5CYII=");
+
+    [Fact]
+    public void ADownloadedPictureIsPlacedByItsPivot()
+    {
+        var sprite = LooseSprite.Read(Picture, "poster", new Vector2(0.5f, 0), 100)!;
+        var pixels = new byte[8];
+        sprite.Page!.Read(pixels);
+
+        Assert.Equal([128, 0, 0, 128, 0, 0, 255, 255], pixels);
+        Assert.Equal(new Vector2(0.8f, 0.4f), sprite.Extent);
+        Assert.Equal(new Vector2(-0.4f, -0.4f), sprite.Corner);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(45)]
+    public void WhatCannotBeReadIsNoPicture(int length) => Assert.Null(LooseSprite.Read(Picture[..length], "torn", default, 100));
+}

@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+/// <summary>What tells objects on one layer apart.</summary>
+public static class Tags
+{
+    public const string
+        Player = "Player",
+        Enemy = "Enemy",
+        CCCamera = "CCCamera",
+        SentryGun = "SentryGun",
+        WallTurret = "WallTurret",
+        Chopper = "Chopper",
+        Computer = "Computer",
+        Glass = "Glass",
+        Obstacles = "Obstacles",
+        Granade = "Granade",
+        CufflinkMine = "CufflinkMine",
+        MovingCrate = "MovingCrate",
+        StairCase = "StairCase",
+        EnemyStairCase = "EnemyStairCase",
+        LadderBottomCollider = "LadderBottomCollider",
+        RoomBounds = "RoomBounds",
+        EmptyFloor = "EmptyFloor",
+        BlackBox = "BlackBox",
+        Chair = "Chair",
+        SpriteButton = "SpriteButton";
+}

@@ -1,0 +1,80 @@
+namespace Velbrand.Tests;
+
+public sealed class AlertTests : IDisposable
+{
+    private readonly MenuStage stage = new();
+    private readonly List<string> answers = [];
+
+    private AlertController Alerts => stage.Screens.alertController;
+
+    private AlertView View => Alerts.CurrentAlert!.Get<AlertView>()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AlertsComeOneAfterTheOtherAndEachAnswerReachesItsOwnAsker()
+    {
+        Ask("a");
+        Ask("b");
+        Ask("c");
+        Assert.Equal("A", View.titleText.Text);
+        // Closed by the back key: nobody hears of it, not even later.
+        Alerts.RemoveAlert(false);
+        View.rightButtonText.Node.Parent!.Get<Button>()!.Clicked.Raise();
+        Assert.Equal("C", View.titleText.Text);
+        View.OnLeftButtonClick();
+        Assert.Equal(["b True, next C", "c False, next none"], answers);
+    }
+
+    [Fact]
+    public void ASecondFingerDoesNotAnswerTheNextAlert()
+    {
+        Ask("a");
+        Ask("b");
+        AlertView first = View;
+        first.OnRightButtonClick();
+        first.OnLeftButtonClick();
+        Assert.Equal(["a True, next B"], answers);
+        Assert.Equal("B", View.titleText.Text);
+    }
+
+    [Theory]
+    [InlineData(AlertType.NormalOkAlert, "", "OKAY")]
+    [InlineData(AlertType.NormalOkCancelAlert, "CANCLE", "OKAY")]
+    [InlineData(AlertType.OnlyMessageAlert, "", "")]
+    public void ButtonsFollowTheKind(AlertType type, string left, string right)
+    {
+        Alerts.ShowCommonAlert("title", "message", type: type);
+        Assert.Equal((left, right), (Shown(View.leftButtonText), Shown(View.rightButtonText)));
+
+        static string Shown(Label label) => label.Node.IsShown ? label.Text : "";
+    }
+
+    [Fact]
+    public void AnAlertThatLostItsSceneIsShownAgainInTheNext()
+    {
+        Ask("a");
+        Ask("b");
+        stage.OpenScene();
+        Assert.Equal("A", View.titleText.Text);
+        View.OnRightButtonClick();
+        Assert.Equal(["a True, next B"], answers);
+        Alerts.RemoveAndDeQueueAlert();
+        stage.World.Frame(0.02f);
+        Assert.True(Alerts.CurrentAlert == null);
+        Ask("c");
+        Assert.Equal("C", View.titleText.Text);
+    }
+
+    private void Ask(string name)
+    {
+        Alerts.ShowCommonAlert(name, "sure?", "no", "yes", AlertType.NormalOkCancelAlert);
+        Alerts.AlertDismissAction += Answered;
+
+        void Answered(bool isRight, bool isBack)
+        {
+            Alerts.AlertDismissAction -= Answered;
+            answers.Add($"{name} {isRight}, next {(Alerts.CurrentAlert == null ? "none" : View.titleText.Text)}");
+        }
+    }
+}

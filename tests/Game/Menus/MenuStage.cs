@@ -1,0 +1,55 @@
+namespace Velbrand.Tests;
+
+/// <summary>A world with a main canvas, the game's own templates, and pictures that are only names.</summary>
+internal sealed class MenuStage : IDisposable
+{
+    private static readonly ContentFolder content = new(ContentSource.Root);
+
+    private readonly List<string> faults = [];
+
+    public MenuStage()
+    {
+        Faults.Found += faults.Add;
+        ComponentTypes.Add(typeof(GameManager).Assembly);
+        foreach (string colour in (string[])["void", "ink", "paper", "ash", "amber", "red", "mint", "mintDeep"])
+            Colour.Name(colour, Colour.White);
+        World.Resources.Read(path => new Sprite { Name = path, Size = new(100, 100) });
+        World.Resources.Read(path => Added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
+            : content.Has($"templates/{path}.json") ? Blueprint.Parse(path, content.ReadText($"templates/{path}.json")) : null);
+        OpenScene();
+    }
+
+    public World World { get; } = new();
+
+    /// <summary>Templates of the test, by their path in lower case.</summary>
+    public Dictionary<string, string> Added { get; } = [];
+
+    public Node Canvas { get; private set; } = null!;
+
+    public UIManager Screens => GameManager.Instance.uiManager;
+
+    /// <summary>Another scene with a main canvas of its own.</summary>
+    public void OpenScene()
+    {
+        Canvas?.Destroy();
+        World.Frame(0.02f);
+        Canvas = new Node("Canvas");
+        Canvas.Add<MainCanvas>();
+        World.Frame(0.02f);
+    }
+
+    public Node AddChild(string name)
+    {
+        var child = new Node(name, Canvas);
+        child.Add<Area>();
+        return child;
+    }
+
+    /// <summary>Ends the test; documents with faults fail it.</summary>
+    public void Dispose()
+    {
+        Faults.Found -= faults.Add;
+        World.Dispose();
+        Assert.Empty(faults);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Velbrand.Tests;
+
+public sealed class ScreenStackTests : IDisposable
+{
+    private readonly MenuStage stage = new();
+
+    private UIManager Screens => stage.Screens;
+
+    private IEnumerable<string> Stack => Screens.panelSwitcher.ScreenTraceStack.Select(s => s.Path);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AScreenTakesThePlaceOfTheOneItIsOpenedFromOrLiesAboveIt()
+    {
+        Node settings = Hidden("Settings_Panel"), support = Hidden("SupportPanel"), credits = Hidden("CreditsPanel");
+        Screens.CreateScreen("Settings_Panel");
+        Screens.CreateScreen("SupportPanel");
+        Assert.Equal(["SupportPanel"], Stack);
+        Assert.Equal((false, true), (settings.Active, support.Active));
+        Screens.BackClick();
+        Assert.Empty(Stack);
+        Assert.False(support.Active);
+
+        Screens.CreateScreen("Settings_Panel");
+        Screens.CreateScreen("CreditsPanel", popPreviousScreen: false);
+        Assert.Equal(["CreditsPanel", "Settings_Panel"], Stack);
+        Screens.BackClick();
+        Assert.Equal((true, false), (settings.Active, credits.Active));
+        Screens.BackClick();
+        Screens.BackClick();
+        Assert.False(settings.Active);
+    }
+
+    [Fact]
+    public void HelpLeavesTheBriefVisibleAndGoingBackWakesIt()
+    {
+        Node brief = Hidden("Brief");
+        var screen = new Diary();
+        brief.Add(screen);
+        Hidden("Help");
+        Screens.CreateScreen("Brief");
+        Screens.CreateScreen("Help", popPreviousScreen: false, keepPreviousScreenAlive: true);
+        Assert.True(brief.Active);
+        Screens.BackClick();
+        Assert.Equal(["data", "data", "init"], screen.Calls);
+        Screens.BackClick();
+        Assert.Equal("back", screen.Calls[^1]);
+    }
+
+    [Fact]
+    public void MadeScreensStandBelowTheResourceBarAndGoWhenNothingLeadsBackToThem()
+    {
+        stage.Added["prefabs/panels/map/first"] = stage.Added["prefabs/panels/map/second"] = """{ "name": "X", "Area": {} }""";
+        Node child = Hidden("Armory"), bar = stage.AddChild("Bar");
+        stage.AddChild("Above");
+        MainCanvas.MainCanvasInstance!.hudView = bar;
+
+        Node first = Screens.CreateScreen("Map/First", IsLoadFromResources: true)!;
+        Assert.Equal(("First", bar.SiblingIndex - 1), (first.Name, first.SiblingIndex));
+        Node second = Screens.CreateScreen("Map/Second", IsLoadFromResources: true)!;
+        stage.World.Frame(0.02f);
+        Assert.True(first == null);
+        Assert.Equal(["Map/Second"], Stack);
+
+        // A screen of the scene must survive what is opened after it.
+        Screens.CreateScreen("Armory", popPreviousScreen: false);
+        Screens.CreateScreen("Map/First", IsLoadFromResources: true, popPreviousScreen: false);
+        stage.World.Frame(0.02f);
+        Screens.BackClick();
+        Screens.BackClick();
+        stage.World.Frame(0.02f);
+        Assert.Equal((false, true), (child.Active, second.Active));
+    }
+
+    [Fact]
+    public void WhatDoesNotExistChangesNothing()
+    {
+        Node settings = Hidden("Settings_Panel");
+        Screens.CreateScreen("Settings_Panel");
+        Assert.True(Screens.CreateScreen("Nowhere") == null);
+        Assert.True(Screens.CreateScreen("Nowhere", IsLoadFromResources: true) == null);
+        Assert.Equal(["Settings_Panel"], Stack);
+        Assert.True(settings.Active);
+    }
+
+    private Node Hidden(string name)
+    {
+        Node child = stage.AddChild(name);
+        child.Active = false;
+        return child;
+    }
+
+    private sealed class Diary : UIBase
+    {
+        public List<string> Calls { get; } = [];
+
+        public override void SetData(object? data) => Calls.Add("data");
+
+        public override void InitClass() => Calls.Add("init");
+
+        public override void BackButtonPress() => Calls.Add("back");
+    }
+}

@@ -22,6 +22,7 @@ public sealed class Painter : IDisposable
     public void Paint(World world, RenderTarget2D? output = null)
     {
         Screen screen = world.Screen;
+        quads.Tidy();
         effects.Start((int)screen.Size.X, (int)screen.Size.Y);
         ReadOnlySpan<Renderer> renderers = screen.InOrder();
         foreach (Camera camera in screen.Cameras)

@@ -45,6 +45,7 @@ public sealed partial class QuadBatch : IDisposable
     internal QuadBatch(GraphicsDevice device, Textures textures)
     {
         (this.device, this.textures) = (device, textures);
+        letters = new(device);
         effect = usual = GlslEffect.Create(device, "picture", """
             void main()
             {
@@ -58,6 +59,9 @@ public sealed partial class QuadBatch : IDisposable
             """);
         Grow(corners.Length / 4);
     }
+
+    /// <summary>Between two frames.</summary>
+    internal void Tidy() => letters.Tidy();
 
     /// <summary>How many calls the last pass took.</summary>
     internal int DrawCalls { get; private set; }
@@ -73,6 +77,8 @@ public sealed partial class QuadBatch : IDisposable
         transform.M42 = -centre.Y * 2 / size.Y;
         this.effect = effect ?? usual;
         this.hasDepth = hasDepth;
+        pixelsPerUnit = new Vector2(device.Viewport.Width, device.Viewport.Height) / size;
+        isSharp = pixelsPerUnit == Vector2.One;
         (depth, mode, clip, texture) = (0, effect is null ? Mode.Plain : Mode.Replace, null, null);
         (quadCount, runCount) = (0, 0);
     }
@@ -118,7 +124,7 @@ public sealed partial class QuadBatch : IDisposable
 
     private void Grow(int quads)
     {
-        Dispose();
+        DisposeBuffers();
         vertexBuffer = new(device, Corner.Declaration, quads * 4, BufferUsage.WriteOnly);
         indexBuffer = new(device, IndexElementSize.ThirtyTwoBits, quads * 6, BufferUsage.WriteOnly);
         var indices = new int[quads * 6];
@@ -127,9 +133,16 @@ public sealed partial class QuadBatch : IDisposable
         indexBuffer.SetData(indices);
     }
 
-    public void Dispose()
+    private void DisposeBuffers()
     {
         vertexBuffer?.Dispose();
         indexBuffer?.Dispose();
+    }
+
+    public void Dispose()
+    {
+        DisposeBuffers();
+        letters.Dispose();
+        usual.Dispose();
     }
 }

@@ -1,0 +1,120 @@
+using System.Text;
+
+namespace Velbrand.Engine;
+
+/// <summary>How a text is set. Lengths are units of whatever the text stands in.</summary>
+/// <param name="Size">Height of the letters (em).</param>
+/// <param name="MinSize">A text that does not fit its room shrinks down to this; 0 = it never shrinks.</param>
+/// <param name="Spacing">Added between letters.</param>
+/// <param name="Wrap">Whether lines break at the width of the room.</param>
+/// <param name="Align">Where the text stands in its room: 0 = left and top, 0.5 = middle, 1 = right and bottom.</param>
+public readonly record struct TextStyle(float Size, float MinSize = 0, float Spacing = 0, bool Wrap = true, Vector2 Align = default);
+
+/// <summary>
+/// A text laid out in its room: wrapped, shrunk and aligned. Parts in <c>&lt;color=#28E1FFFF&gt;..&lt;/color&gt;</c> have a colour
+/// of their own. Points count from the upper left corner of the room, y down. Setting the same text again costs nothing.
+/// </summary>
+public sealed partial class TextBlock
+{
+    private readonly List<Letter> letters = [];
+    private readonly List<Line> lines = [];
+    private string text = "";
+    private Typeface typeface = Typeface.Blank;
+    private TextStyle style;
+    private Vector2 room;
+
+    /// <summary>The size of the letters after shrinking.</summary>
+    public float Size { get; private set; }
+
+    /// <summary>Width of the longest line and height of all lines.</summary>
+    public Vector2 Extent { get; private set; }
+
+    /// <summary>Where the next letter would stand, on its line.</summary>
+    public Vector2 End { get; private set; }
+
+    public int LineCount => lines.Count;
+
+    /// <param name="typeface">null = letters that are measured but not seen.</param>
+    /// <param name="room">0 in a direction = unlimited there, and the text is aligned at the point itself.</param>
+    public void Set(string text, Typeface? typeface, in TextStyle style, Vector2 room)
+    {
+        typeface ??= Typeface.Blank;
+        bool isSame = ReferenceEquals(typeface, this.typeface) && text == this.text;
+        if (isSame && style == this.style && room == this.room)
+            return;
+        (this.text, this.typeface, this.style, this.room) = (text, typeface, style, room);
+        if (!isSame)
+            Read();
+        Size = LargestThatFits();
+        Place();
+    }
+
+    /// <summary>Splits the text into letters of known width.</summary>
+    private void Read()
+    {
+        letters.Clear();
+        Colour? colour = null;
+        for (int i = 0; i < text.Length;)
+        {
+            if (text[i] == '<' && ReadTag(text.AsSpan(i), ref colour) is > 0 and int length)
+            {
+                i += length;
+                continue;
+            }
+            if (!Rune.TryGetRuneAt(text, i, out Rune rune))
+                rune = Rune.ReplacementChar;
+            i += rune.Utf16SequenceLength;
+            if (rune.Value != '\r')
+                Add(rune, colour);
+        }
+    }
+
+    private void Add(Rune rune, Colour? colour)
+    {
+        FontFace? face = typeface.FaceOf(rune.Value, out int glyph);
+        if (letters.Count > 0 && letters[^1] is { Face: { } before } last && ReferenceEquals(before, face))
+            letters[^1] = last with { Advance = last.Advance + face.Kerning(last.Glyph, glyph) };
+        Break after = rune.Value == '\n' ? Break.Always : Rune.IsWhiteSpace(rune) && rune.Value != 0xa0 ? Break.AtSpace
+            : rune.Value == '-' || IsFullLetter(rune.Value) ? Break.After : Break.Never;
+        float advance = after == Break.Always ? 0 : face?.Advance(glyph) ?? 0.5f;
+        letters.Add(new(after == Break.Always ? null : face, glyph, advance, after, colour));
+    }
+
+    /// <summary>Chinese, Japanese and Korean break between any two letters.</summary>
+    private static bool IsFullLetter(int letter) => letter is >= 0x2e80 and < 0xff00 and not (0x3001 or 0x3002);
+
+    /// <summary>Answers the length of the tag; 0 = it is none, and is shown as it stands.</summary>
+    private static int ReadTag(ReadOnlySpan<char> rest, ref Colour? colour)
+    {
+        const string start = "<color=", end = "</color>";
+        if (rest.StartsWith(end, StringComparison.OrdinalIgnoreCase))
+        {
+            colour = null;
+            return end.Length;
+        }
+        int close = rest.IndexOf('>');
+        if (close < 0 || !rest.StartsWith(start, StringComparison.OrdinalIgnoreCase)
+            || !Colour.TryParse(rest[start.Length..close].ToString(), out Colour own))
+            return 0;
+        colour = own;
+        return close + 1;
+    }
+
+    private enum Break : byte
+    {
+        Never,
+        After,
+        /// <summary>And the space itself takes no room at the end of a line.</summary>
+        AtSpace,
+        Always,
+    }
+
+    /// <param name="Advance">To the next letter, for a size of 1.</param>
+    private readonly record struct Letter(FontFace? Face, int Glyph, float Advance, Break Break, Colour? Colour);
+
+    /// <param name="End">The number of the letter behind the last one.</param>
+    private readonly record struct Line(int Start, int End, float Width)
+    {
+        public Vector2 At { get; init; }
+    }
+}

@@ -38,7 +38,7 @@ public sealed partial class TextBlock
         lines.Clear();
         cutsWords = false;
         int start = 0, breakAt = 0;
-        float x = 0, widthAtBreak = 0;
+        float x = 0, seen = 0, seenAtBreak = 0;
         for (int i = 0; i < letters.Count; i++)
         {
             Letter letter = letters[i];
@@ -47,19 +47,21 @@ public sealed partial class TextBlock
             {
                 // Back to the last place where a line may end, or into the word where there is none.
                 cutsWords |= breakAt == start;
-                (int to, float lineWidth) = breakAt > start ? (breakAt, widthAtBreak) : (i, x - style.Spacing);
+                (int to, float lineWidth) = breakAt > start ? (breakAt, seenAtBreak) : (i, seen);
                 lines.Add(new(start, to, lineWidth));
                 i = to - 1;
-                (start, breakAt, x) = (to, to, 0);
+                (start, breakAt, x, seen) = (to, to, 0, 0);
                 continue;
             }
+            if (letter.Break is Break.Never or Break.After)
+                seen = end;
             if (letter.Break != Break.Never)
-                (breakAt, widthAtBreak) = (i + 1, letter.Break == Break.After ? end : x - style.Spacing);
+                (breakAt, seenAtBreak) = (i + 1, seen);
             x = end + style.Spacing;
             if (letter.Break == Break.Always)
             {
-                lines.Add(new(start, i + 1, MathF.Max(0, widthAtBreak)));
-                (start, breakAt, x) = (i + 1, i + 1, 0);
+                lines.Add(new(start, i + 1, seen));
+                (start, breakAt, x, seen) = (i + 1, i + 1, 0, 0);
             }
         }
         lines.Add(new(start, letters.Count, MathF.Max(0, x - style.Spacing)));

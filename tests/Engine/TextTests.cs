@@ -1,0 +1,30 @@
+namespace Velbrand.Engine.Tests;
+
+/// <summary>Without a font every letter is half as wide as it is high.</summary>
+public sealed class TextTests
+{
+    [Theory]
+    [InlineData("one two three", 40, 2, 35)] // "one two" and "three"
+    [InlineData("one  two", 20, 2, 15)] // spaces at the end of a line take no room
+    [InlineData("one\ntwo\n", 0, 3, 15)]
+    [InlineData("abcdefgh", 20, 2, 20)] // a word without a place to break
+    [InlineData("潜入屋顶", 10, 2, 10)]
+    [InlineData("<color=#28E1FFFF>ab</color> c<d", 0, 1, 30)] // tags are not seen, other signs are
+    [InlineData("", 40, 1, 0)]
+    public void LinesBreakAtTheirRoom(string text, float width, int lines, float widest)
+    {
+        var block = new TextBlock();
+        block.Set(text, null, new(10), new(width, 0));
+        Assert.Equal((lines, widest), (block.LineCount, block.Extent.X));
+    }
+
+    [Fact]
+    public void ATextShrinksUntilItFitsAndNoFurther()
+    {
+        var block = new TextBlock();
+        block.Set("four four", null, new(40, MinSize: 10, Wrap: false), new(90, 100));
+        Assert.InRange(block.Size, 19.5f, 20);
+        block.Set("a very long text for so little room", null, new(40, MinSize: 10), new(30, 12));
+        Assert.Equal(10, block.Size);
+    }
+}

@@ -3,10 +3,11 @@ namespace Velbrand;
 /// <summary>Keeping the master data between launches.</summary>
 public sealed partial class OWDataHolder
 {
-    public const string SavedFile = "LocalDB/RefinedGameInfo.json";
+    private const string SavedFile = "LocalDB/RefinedGameInfo.json";
+    private const string PlainWord = "levelsInfo";
     private const string BuiltInDocument = "DataFiles/RefinedGameInfo";
 
-    public static void SaveToFile(OWDataHolder holder) => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(holder));
+    public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFile, JsonFields.Write(holder));
 
     /// <summary>
     /// The stored master data, an empty holder when there is none. In place of a damaged file comes its last good copy, else the
@@ -16,9 +17,13 @@ public sealed partial class OWDataHolder
     {
         if (!GameFiles.Persistent.Exists(SavedFile))
             return new OWDataHolder();
-        OWDataHolder? holder = null;
-        GameFiles.Persistent.ReadSaved(SavedFile, text => JsonFields.TryRead(text, out holder, out _));
-        return holder ?? LoadDataFromResources() ?? new OWDataHolder();
+        if (SavedText.Read(SavedFile, PlainWord) is { } text)
+        {
+            if (JsonFields.TryRead<OWDataHolder>(text, out var holder, out var error))
+                return holder;
+            Log.Write(error);
+        }
+        return LoadDataFromResources() ?? new OWDataHolder();
     }
 
     /// <summary>The master data that the game was delivered with; none when it is missing.</summary>

@@ -10,4 +10,6 @@ public sealed class Objective
     public int totalCount;
     public int completedCount;
     public ObjectiveType objectiveType;
+
+    internal bool IsDone => completedCount >= totalCount;
 }

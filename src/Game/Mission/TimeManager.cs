@@ -25,21 +25,37 @@ public sealed class TimeManager : Component
 
     /// <summary>Calls back once after some seconds. The same call may run in several timers.</summary>
     /// <param name="parent">The owner, by whom the timer can be removed or held.</param>
-    public void AddTimer(float timeDuration, OnCompletion callback, object? parent = null, TIMER_TYPE timerType = TIMER_TYPE.Normal) =>
-        timerList.Add(new Timer { TotalTime = timeDuration, callBack = callback, parent = parent, TimerType = timerType });
+    /// <param name="displayText">Shows the remaining time.</param>
+    public void AddTimer(float timeDuration, OnCompletion callback, object? parent = null, TIMER_TYPE timerType = TIMER_TYPE.Normal,
+        Label? displayText = null)
+    {
+        var timer = new Timer
+        {
+            TotalTime = timeDuration,
+            callBack = callback,
+            parent = parent,
+            TimerType = timerType,
+            timerText = displayText,
+        };
+        timer.ShowText(true);
+        timerList.Add(timer);
+    }
 
     /// <summary>Drops every timer with that callback.</summary>
     public void RemoveTimer(OnCompletion callback)
     {
         for (var i = timerList.Count - 1; i >= 0; i--)
         {
-            if (timerList[i].callBack == callback)
-                Drop(i);
+            if (timerList[i].callBack != callback)
+                continue;
+            timerList[i].ShowText(false);
+            Drop(i);
         }
     }
 
     public void RemoveTimer(Timer timer)
     {
+        timer.ShowText(false);
         if (timerList.IndexOf(timer) is var index and >= 0)
             TakeOut(index);
     }

@@ -14,6 +14,8 @@ public sealed class Timer
 {
     internal OnCompletion? callBack;
     internal object? parent;
+    /// <summary>Shows the rest; its parent is shown as long as the timer runs.</summary>
+    internal Label? timerText;
     /// <summary>Held by its owner: it loses the time that passes meanwhile.</summary>
     internal bool pauseTimer;
 
@@ -30,8 +32,25 @@ public sealed class Timer
 
     internal void UpdateTime(float duration)
     {
-        if (!pauseTimer)
-            CrrentTime += duration;
+        if (pauseTimer)
+            return;
+        CrrentTime += duration;
+        if (timerText is not null)
+            timerText.Text = Remaining(TotalTime - CrrentTime);
+    }
+
+    internal void ShowText(bool status)
+    {
+        if (timerText?.Node.Parent is { } panel)
+            panel.Active = status;
+    }
+
+    /// <summary>Seconds and hundredths: 7.5 is "07:50".</summary>
+    internal static string Remaining(float seconds)
+    {
+        seconds = MathF.Max(0, seconds);
+        var whole = (int)seconds;
+        return $"{whole:00}:{(int)((seconds - whole) * 100):00}";
     }
 
     internal void Complete()

@@ -60,4 +60,27 @@ public class MasterDataTests
 
         static LevelModel Level(string code, string prefab) => new() { objectCode = code, prefabName = prefab };
     }
+
+    [Theory]
+    [InlineData(1, 0, 1000, 100)]
+    [InlineData(2, 0, 1000, 500)]
+    [InlineData(3, 900, 1000, 100)]
+    [InlineData(2, 1200, 1000, 0)]
+    [InlineData(4, 0, 1000, 0)]
+    public void An_intel_pack_holds_a_share_of_the_storage_and_never_more_than_there_is_room_for(int pack, long intel, long storage, long expected) =>
+        Assert.Equal(expected, OWDataHolder.IntelInPack(pack, intel, storage));
+
+    [Theory]
+    [InlineData(500, 11, 100, 5, 1000, 20)]
+    [InlineData(500, 20, 100, 5, 200, 8)]
+    [InlineData(50, 2, 100, 5, 200, 8)]
+    [InlineData(150, 5, 100, 5, 200, 5)]
+    public void The_price_of_intel_rises_evenly_between_two_brackets(long amount, int expected, int range, int price, int nextRange, int nextPrice)
+    {
+        var holder = new OWDataHolder();
+        holder.AddStoreIntelPack(new StoreIntelPurchaseModal { intelRange = range, badgesCost = price });
+        holder.AddStoreIntelPack(new StoreIntelPurchaseModal { intelRange = nextRange, badgesCost = nextPrice });
+
+        Assert.Equal(expected, holder.IntelPrice(amount));
+    }
 }

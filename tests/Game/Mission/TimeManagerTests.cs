@@ -126,4 +126,19 @@ public sealed class TimeManagerTests : IDisposable
         Play(1);
         Assert.Empty(calls);
     }
+
+    [Fact]
+    public void A_countdown_shows_its_rest_and_hides_when_it_is_over()
+    {
+        var panel = new Node("countdown") { Active = false };
+        var label = new Node("text", panel).Add<Label>();
+        timers.AddTimer(8, First, displayText: label);
+        Assert.True(panel.Active);
+
+        Play(0.5f + FrameTime);
+        Assert.Matches("^07:[45]\\d$", label.Text);
+        Play(8);
+        Assert.False(panel.Active);
+        Assert.Equal("104:25", Timer.Remaining(104.25f));
+    }
 }

@@ -43,6 +43,9 @@ internal sealed class SavedForm<T>
     public SavedForm<T> Texts(string key, Field<List<string>> field) =>
         Key((record, json) => json.Put(key, field(record)), (json, record) => field(record) = json.Texts(key));
 
+    public SavedForm<T> Ints(string key, Field<List<int>> field) =>
+        Key((record, json) => json.Put(key, field(record)), (json, record) => field(record) = json.Ints(key));
+
     public SavedForm<T> List<TItem>(string key, Field<List<TItem>> field, Func<TItem, JsonRecord> write, Func<JsonRecord, TItem> read) =>
         Key((record, json) => json.Put(key, field(record).Select(write)),
             (json, record) => field(record) = [.. json.Records(key).Select(read)]);

@@ -37,6 +37,8 @@ public sealed partial class GameSessionHandler : Component
     /// <summary>What the hero takes into the next mission, in the order of its slots.</summary>
     public List<ArmoryModel> selectedArmories = [];
     public int totalEquipEnergy;
+    /// <summary>What the mission needs to go on from its last checkpoint.</summary>
+    public ReloadLevelSession levelSession = new();
     public LevelUpValidator levelValidator = new();
 
     /// <summary>Experience, intel, badges and levels as they were asked for, also when a limit cut them.</summary>

@@ -4,11 +4,35 @@ namespace Velbrand;
 /// Turns the game-info document into the master data. The order of the steps matters: the security room comes first, since
 /// its number of levels is the length of the other items' tables, and the weapons before the account levels that unlock them.
 /// </summary>
-public sealed partial class OWDataRefiner
+public sealed partial class OWDataRefiner : Component
 {
+    private const string GameInfoFile = "GameInfo/GameInfo.json";
+    private const string BuiltInEpisodes = "DataFiles/AllEpisods";
+
     private int maxSecurityRoomLevel;
 
-    /// <summary>Makes the master data; throws <see cref="FormatException"/> that names the place when the document is unfit.</summary>
+    /// <summary>
+    /// Refines the downloaded document, puts the result in use and stores it. When that fails, the old master data stays and
+    /// the answer is false.
+    /// </summary>
+    public bool RefineGameInfo()
+    {
+        try
+        {
+            var holder = Refine(GameFiles.Persistent.ReadText(GameInfoFile), World.Resources.Load<string>(BuiltInEpisodes) ?? "{}");
+            OWDataHolder.SaveToFile(holder);
+            Preferences.Player.Set("battleTime", holder.masterValues!.battleTime);
+            GameManager.Instance.owDataHolder = holder;
+            return true;
+        }
+        catch (Exception fault) when (fault is FormatException or IOException)
+        {
+            Log.Write($"The game info cannot be used: {fault.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Makes the master data; throws a <see cref="FormatException"/> that names the place when the document is unfit.</summary>
     public OWDataHolder Refine(string gameInfo, string builtInEpisodes)
     {
         var info = GameInfoNode.Parse(gameInfo, "GameInfo");

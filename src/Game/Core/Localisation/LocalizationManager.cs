@@ -1,0 +1,101 @@
+namespace Velbrand;
+
+/// <summary>The game's texts by key, in the player's language and in capitals.</summary>
+public sealed class LocalizationManager
+{
+    private const string NotLoaded = "None";
+    private const string Missing = "-Null-";
+
+    [ThreadStatic] private static LocalizationManager? m_Instance;
+
+    private readonly World world = World.Current;
+    private readonly Dictionary<string, string> m_LanguagePack = [];
+    private readonly List<ILocalizable> m_pszListeners = [];
+    private string m_eCurrentLanguage = NotLoaded;
+
+    private LocalizationManager()
+    {
+    }
+
+    public static LocalizationManager Instance
+    {
+        get
+        {
+            if (!ReferenceEquals(m_Instance?.world, World.Current))
+                m_Instance = new LocalizationManager();
+            return m_Instance!;
+        }
+    }
+
+    /// <summary>The code of the loaded language, "None" before the first one.</summary>
+    public string GetCurrentLanguage() => m_eCurrentLanguage;
+
+    public string GetText(string key)
+    {
+        if (m_LanguagePack.TryGetValue(key, out var text))
+            return text;
+        Log.Write($"Localisation key not found: {key}");
+        return m_eCurrentLanguage == GameConstants.ENGLISH ? Neutral.Upper(Missing) : Missing;
+    }
+
+    /// <summary>Loads a language and refreshes all texts on screen. Without a pack for it the old one stays.</summary>
+    public void LoadLanguage(string newLanguage)
+    {
+        if (newLanguage == m_eCurrentLanguage)
+            return;
+        var path = $"{GameConstants.LOCALIZATION_REFINED_FILES_PATH}/{newLanguage}";
+        if (world.Resources.Load<string>(path) is not { } document)
+        {
+            Log.Write($"There is no language pack \"{path}\"");
+            return;
+        }
+        LoadLanguageUsingAsset(document, newLanguage);
+    }
+
+    public void LoadLanguageUsingAsset(string newLanguageAsset, string newLanguageVal)
+    {
+        var pack = JsonRecord.Parse(newLanguageAsset);
+        m_LanguagePack.Clear();
+        // Of a key that stands there twice the first text counts.
+        foreach (var (key, text) in pack.Texts("Keys").Zip(pack.Texts("Values")))
+            m_LanguagePack.TryAdd(key, Neutral.Upper(text));
+        m_eCurrentLanguage = newLanguageVal;
+        foreach (var listener in m_pszListeners.ToArray())
+            listener.Refresh();
+    }
+
+    /// <summary>Loads the language of the machine, English where the game does not speak it.</summary>
+    public void LoadUsingSystemLanguage()
+    {
+        var language = GameConstants.LANGUAGE_SWITCH ? UserInfo.LoadFromFile().currentLanguage : Device.Locale;
+        Log.Write($"Language: {language}");
+        LoadLanguage(PackFor(language));
+    }
+
+    public void Subscribe(ILocalizable listener)
+    {
+        if (!m_pszListeners.Contains(listener))
+            m_pszListeners.Add(listener);
+    }
+
+    public void UnSubscribe(ILocalizable listener) => m_pszListeners.Remove(listener);
+
+    /// <summary>The pack for a locale such as "es_mx" or a bare language.</summary>
+    internal static string PackFor(string? locale) => locale is { Length: >= 2 } ? Neutral.Lower(locale[..2]) switch
+    {
+        "es" or "sp" => GameConstants.SPANISH,
+        "fr" => GameConstants.FRENCH,
+        "de" or "ge" => GameConstants.GERMAN,
+        "pt" or "po" or "br" => GameConstants.PORTUGUES,
+        "ru" => GameConstants.RUSSIAN,
+        "ko" => GameConstants.KOREAN,
+        "ja" => GameConstants.JAPANESE,
+        _ => GameConstants.ENGLISH,
+    } : GameConstants.ENGLISH;
+}
+
+/// <summary>Shows something that changes with the language.</summary>
+public interface ILocalizable
+{
+    void Refresh();
+}

@@ -1,0 +1,67 @@
+namespace Velbrand;
+
+/// <summary>What depends on the player: his weapon levels, what he may still place, what he can still store.</summary>
+public sealed partial class OWDataHolder
+{
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    /// <summary>What the player's own weapon does; of one that he does not own the first level.</summary>
+    public ArmoryLevelData? GetArmoryLevelData(string objectCode) =>
+        GetArmoryLevelData(objectCode, Player.gameSession?.armoryData.GetArmoryLevel(objectCode) ?? 1);
+
+    public int GetArmoryLevelEnergy(string objectCode) => GetArmoryLevelData(objectCode)?.energy ?? 0;
+
+    // The lists of the base builder's store: what the player may still place comes first.
+    public List<OWRoomModal> sortedRoomsInfo => SortByAvailable(roomsInfo);
+
+    public List<OWPortalModel> sortedPortalsInfo => SortByAvailable(portalsInfo);
+
+    public List<OWDefenseObjModal> sortedDefenceItems => SortByAvailable(defenceItems);
+
+    public List<OWResourceObjModal> sortedResourceObjects => SortByAvailable(resourceObjects);
+
+    public List<OWStaticObjModal> sortedDecorObjects => SortByAvailable(staticObjects);
+
+    /// <summary>Intel in a pack: 1 a tenth of the storage, 2 half of it, 3 all of it, but never more than there is room for.</summary>
+    public long GetPurchasedIntelRewardForType(int packType) => IntelInPack(packType, Player.intel, Player.totalIntelStorage);
+
+    /// <summary>Badges that the pack costs now.</summary>
+    public int GetPurchaseIntelCostPackOfType(int packType) => IntelPrice(GetPurchasedIntelRewardForType(packType));
+
+    internal static long IntelInPack(int packType, long intel, long storage)
+    {
+        var share = packType switch
+        {
+            1 => 10f,
+            2 => 50f,
+            3 => 100f,
+            _ => 0f,
+        };
+        var amount = (long)(share / 100f * storage);
+        return Math.Max(0, Math.Min(amount, storage - intel));
+    }
+
+    /// <summary>Between two brackets the price rises evenly; a missing one counts as nothing for nothing.</summary>
+    internal int IntelPrice(long amount)
+    {
+        var nothing = new StoreIntelPurchaseModal();
+        var lower = storePurchasePacks.FindLast(bracket => bracket.intelRange < amount) ?? nothing;
+        var upper = storePurchasePacks.Find(bracket => bracket.intelRange >= amount) ?? nothing;
+        var badges = upper.badgesCost - lower.badgesCost;
+        var intelForBadge = badges == 0 ? 0 : (upper.intelRange - lower.intelRange) / badges;
+        return lower.badgesCost + (intelForBadge == 0 ? 0 : (int)((amount - lower.intelRange) / intelForBadge));
+    }
+
+    private List<T> SortByAvailable<T>(List<T> items) where T : BaseItemModal
+    {
+        foreach (var item in items)
+        {
+            var allowed = GetCurrentUnlockInfoForlevel(item.unlockInfo, Player.FetchLevel())?.count ?? 0;
+            item.availableObjCount = allowed - Player.ObjectOccurence(item.objectCode, item.categoryCode, false).Count;
+        }
+        T[] sorted = [.. items.OrderByDescending(item => item.availableObjCount)];
+        items.Clear();
+        items.AddRange(sorted);
+        return items;
+    }
+}

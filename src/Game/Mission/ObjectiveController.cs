@@ -1,0 +1,91 @@
+namespace Velbrand;
+
+/// <summary>
+/// The objectives of the mission being played. Whatever happens in the mission is credited here, one step at a time; each
+/// finished objective is worth a star. The counts live in the level's own records.
+/// </summary>
+/// <param name="showHint">Shows the current objective to the player.</param>
+public sealed class ObjectiveController(Action showHint)
+{
+    private const string OwnBase = "BaseBuilder";
+
+    /// <summary>None where the level has no record.</summary>
+    public Objective[]? levelObjectives;
+    /// <summary>The objective that the hint shows; every credited step moves it on.</summary>
+    public int currentObjectiveIndex;
+    public int levelStars;
+    public GameObjectives ingameObjs = new();
+
+    /// <summary>Takes the objectives of the current level; a resumed mission goes on with what was done.</summary>
+    public void Init(string LevelName)
+    {
+        var manager = GameManager.Instance;
+        ingameObjs = new GameObjectives();
+        ingameObjs.LoadObjectives();
+        levelStars = 0;
+        currentObjectiveIndex = IsSecondPart(manager) ? 1 : 0;
+
+        var isOwnBase = LevelName == OwnBase || manager.levelStates.LevelType == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
+        var code = isOwnBase ? OwnBase : manager.gameSessionHandler.currentLevel;
+        levelObjectives = manager.owDataHolder.GetLevel(code)?.AllObjectives;
+        if (manager.ReloadGameplayFromSavePoint)
+            Restore(manager.gameSessionHandler.levelSession);
+        else
+            Note(manager.gameSessionHandler.levelSession);
+    }
+
+    /// <summary>Credits one step to the first objective of that type.</summary>
+    /// <param name="count">Each call is one step, whatever the count.</param>
+    public void UpdateObjective(ObjectiveType type, int count = 1)
+    {
+        if (First(type) is not { IsDone: false } objective)
+            return;
+        objective.completedCount++;
+        if (objective.IsDone)
+            levelStars++;
+        currentObjectiveIndex++;
+        Note(GameManager.Instance.gameSessionHandler.levelSession);
+        showObjective(objective);
+    }
+
+    public bool IsKillEnemyObjectiveCompleted() =>
+        levelObjectives?.Any(objective => objective is { objectiveType: ObjectiveType.KillEnemy, IsDone: true }) ?? false;
+
+    public ObjectiveType GetPrimaryObjectiveType() => levelObjectives is [var first, ..] ? first.objectiveType : ObjectiveType.kNone;
+
+    /// <summary>No objective has to be reached to win a mission.</summary>
+    public bool IsPrimaryObjectiveCompleted() => true;
+
+    /// <summary>No mission ends because everything is done; the hero has to leave.</summary>
+    public bool CheckIfObjectivesDone() => false;
+
+    public void showObjective(Objective objective) => showHint();
+
+    private Objective? First(ObjectiveType type)
+    {
+        foreach (var objective in levelObjectives ?? [])
+        {
+            if (objective.objectiveType == type)
+                return objective;
+        }
+        return null;
+    }
+
+    /// <summary>The second part of level 7 begins with the second objective.</summary>
+    private static bool IsSecondPart(GameManager manager) =>
+        manager.extenedGamePlayLevel || manager.currentBaseName is "Level7_2" or "Level7_2_1";
+
+    // The resume record learns of every step, so that each checkpoint writes it.
+    private void Note(ReloadLevelSession record) =>
+        record.objectiveCounts = [.. (levelObjectives ?? []).Select(objective => objective.completedCount)];
+
+    private void Restore(ReloadLevelSession record)
+    {
+        if (levelObjectives is null || levelObjectives.Length != record.objectiveCounts.Count)
+            return;
+        for (var i = 0; i < levelObjectives.Length; i++)
+            levelObjectives[i].completedCount = record.objectiveCounts[i];
+        levelStars = levelObjectives.Count(objective => objective.IsDone);
+        currentObjectiveIndex += record.objectiveCounts.Sum();
+    }
+}

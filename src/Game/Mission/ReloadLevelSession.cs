@@ -1,0 +1,100 @@
+namespace Velbrand;
+
+/// <summary>
+/// What a mission needs to go on from its last checkpoint after the player has left it. It lives in the session handler,
+/// collects end states as they happen, and is written at each checkpoint.
+/// </summary>
+public sealed class ReloadLevelSession
+{
+    private const string SavedFile = "LocalDB/ReloadLevel.json";
+    private const string PlainWord = "level";
+
+    private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
+        .List("playerWeaponInfo", r => ref r.playerWeaponInfo, ArmoryModel.GetBaseJson, ArmoryModel.GetBaseModel)
+        .List("interactables", r => ref r.interactables, InteractableObject.GetBaseJson, InteractableObject.GetBaseModel)
+        .Flag("hasJumpBoots", r => ref r.hasJumpBoots)
+        .Flag("shootLearned", r => ref r.shootLearned)
+        .Flag("arButtonStatus", r => ref r.arButtonStatus)
+        .Int("arCount", r => ref r.arCount)
+        .Int("playerArmor", r => ref r.playerArmor)
+        .Int("playerHealth", r => ref r.playerHealth)
+        .Int("playerKeys", r => ref r.playerKeys)
+        .Int("playerUsb", r => ref r.playerUsb)
+        .Int("dialogueIndex", r => ref r.dialogueIndex)
+        .Int("stealthKillCount", r => ref r.stealthKillCount)
+        .Int("computersHackedCount", r => ref r.computersHackedCount)
+        .Int("enemiesKilledCount", r => ref r.enemiesKilledCount)
+        .Int("cctvDetectionCount", r => ref r.cctvDetectionCount)
+        .Flag("extendedLevelGamePlay_L7", r => ref r.extendedLevelGamePlay_L7)
+        .Ints("objectiveCounts", r => ref r.objectiveCounts);
+
+    public List<ArmoryModel> playerWeaponInfo = [];
+    /// <summary>End states in the order in which they were reached.</summary>
+    public List<InteractableObject> interactables = [];
+    public bool hasJumpBoots;
+    public bool shootLearned;
+    public bool arButtonStatus;
+    public int arCount;
+    public int playerArmor;
+    public int playerHealth;
+    public int playerKeys;
+    public int playerUsb;
+    public int dialogueIndex;
+    public int stealthKillCount;
+    public int computersHackedCount;
+    public int enemiesKilledCount;
+    public int cctvDetectionCount;
+    public bool extendedLevelGamePlay_L7;
+    /// <summary>Steps done of each objective.</summary>
+    public List<int> objectiveCounts = [];
+
+    public static implicit operator JsonRecord(ReloadLevelSession record) => Form.Write(record);
+
+    public static explicit operator ReloadLevelSession(JsonRecord json)
+    {
+        var record = Form.Read(json, new ReloadLevelSession());
+        record.interactables.RemoveAll(interactable => !Enum.IsDefined(interactable.type));
+        return record;
+    }
+
+    /// <summary>The record on disk, a new one when there is none.</summary>
+    public static ReloadLevelSession LoadFromSavedFile() => (ReloadLevelSession)JsonRecord.Parse(SavedText.Read(SavedFile, PlainWord));
+
+    public static void SaveToFile(ReloadLevelSession record) => SavedText.Write(SavedFile, ((JsonRecord)record).ToString());
+
+    /// <summary>There is nothing to go on with any more: the mission was won, lost or begun anew.</summary>
+    public static void DeleteSavedFile() => GameFiles.Persistent.Delete(SavedFile);
+
+    /// <summary>The hero is back at the last checkpoint: what was done since then has not happened.</summary>
+    public void ForgetSinceCheckpoint() => interactables = LoadFromSavedFile().interactables;
+
+    /// <summary>Notes an end state once; guards give their number.</summary>
+    public void AddInterationOfTypeAtPosition(InteractableType type, Node at, int index = -1) =>
+        Add(new InteractableObject { type = type, objectIndex = index }, at);
+
+    /// <summary>Notes where a box was left. Pushed again, it keeps its start and takes the new place.</summary>
+    public void AddInterationOfTypeAtPosition(InteractableType type, Node start, Vector2 savePosition)
+    {
+        var box = Add(new InteractableObject { type = type, objectIndex = -1 }, start);
+        box.savedPosX = savePosition.X;
+        box.savedPosY = savePosition.Y;
+    }
+
+    public void AddInterationOfTypeAtPosition(InteractableType type, Node at, DefenseSaveState saveState) =>
+        Add(new InteractableObject { type = type, objectIndex = -1, defenseSaveState = saveState }, at);
+
+    public bool InteractablesContain(InteractableType type, Vector2 position, int index) => Find(type, position, index) is not null;
+
+    private InteractableObject Add(InteractableObject interactable, Node at)
+    {
+        interactable.posx = at.Position.X;
+        interactable.posy = at.Position.Y;
+        if (Find(interactable.type, new Vector2(interactable.posx, interactable.posy), interactable.objectIndex) is { } known)
+            return known;
+        interactables.Add(interactable);
+        return interactable;
+    }
+
+    private InteractableObject? Find(InteractableType type, Vector2 position, int index) =>
+        interactables.FindLast(interactable => interactable.Is(type, position, index));
+}

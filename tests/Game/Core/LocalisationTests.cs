@@ -1,0 +1,53 @@
+namespace Velbrand.Tests;
+
+public sealed class LocalisationTests : IDisposable
+{
+    private readonly PlayerStage stage = new();
+
+    private static LocalizationManager Texts => LocalizationManager.Instance;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("es_mx", "es")]
+    [InlineData("es_es", "es")]
+    [InlineData("pt_br", "pt")]
+    [InlineData("DE", "de")]
+    [InlineData("zh_cn", "en")]
+    [InlineData("it", "en")]
+    [InlineData("", "en")]
+    public void The_machine_chooses_among_the_languages_the_game_speaks(string locale, string expected) =>
+        Assert.Equal(expected, LocalizationManager.PackFor(locale));
+
+    [Fact]
+    public void Texts_on_screen_follow_the_language()
+    {
+        Texts.LoadLanguage("en");
+        var label = new Node().Add<Label>();
+        var localizer = label.Node.Add<TextLocalizer>();
+        localizer.TargetID = "TL10";
+        Assert.Equal("PISTOL", label.Text);
+
+        Texts.LoadLanguage("fr");
+        Assert.Equal(Texts.GetText("TL10"), label.Text);
+        Assert.NotEqual("PISTOL", label.Text);
+
+        Texts.LoadLanguage("xx");
+        Assert.Equal("fr", Texts.GetCurrentLanguage());
+    }
+
+    [Fact]
+    public void Weapons_have_names_and_descriptions_in_every_language()
+    {
+        string[] weapons = ["o59", "o88", "o61", "o89", "o90", "o92", "o93", "o198"];
+        foreach (var language in new[] { "en", "es", "fr", "de", "pt", "ru", "ko", "ja" })
+        {
+            Texts.LoadLanguage(language);
+            Assert.Equal(language, Texts.GetCurrentLanguage());
+            Assert.DoesNotContain(weapons.Select(GameConstants.GetWeaponNameForObjectCode), name => name.Contains("null", StringComparison.OrdinalIgnoreCase));
+            Assert.DoesNotContain(weapons.Select(GameConstants.GetWeaponInfoForCode), text => text.Contains("null", StringComparison.OrdinalIgnoreCase));
+        }
+        Assert.Equal(" ", GameConstants.GetWeaponInfoForCode("o60"));
+        Assert.Equal("", GameConstants.GetWeaponNameForObjectCode("o94"));
+    }
+}

@@ -1,0 +1,81 @@
+namespace Velbrand.Sounds.Tests;
+
+public sealed class SoundBuildTests : IDisposable
+{
+    private readonly string root = Directory.CreateTempSubdirectory("sounds").FullName;
+
+    public SoundBuildTests()
+    {
+        Write("doors", """
+            { "family": { "folder": "Audio/Mission" }, "clips": {
+              "Slam": { "seconds": 0.2, "takes": 2, "layers": [ { "play": "noise", "env": "0:1 *:0" } ] },
+              "bell": { "folder": "Audio", "seconds": 0.1, "layers": [ { "play": "sine", "freq": 900 } ] } } }
+            """);
+        Write("scenes", """
+            { "clips": { "scene": { "seconds": 0.5, "layers": [ { "play": "Slam", "at": 0.1 } ] } } }
+            """);
+    }
+
+    public void Dispose() => Directory.Delete(root, recursive: true);
+
+    private string Output => Path.Combine(root, "out");
+
+    private void Write(string book, string text)
+    {
+        Directory.CreateDirectory(Path.Combine(root, "recipes"));
+        File.WriteAllText(Path.Combine(root, "recipes", book + ".json"), text);
+    }
+
+    private void Edit(string book, string from, string to)
+    {
+        var file = Path.Combine(root, "recipes", book + ".json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace(from, to));
+    }
+
+    private int Build(string stamp = "1") =>
+        new SoundBuild(Path.Combine(root, "recipes"), Path.Combine(Output, "sounds"), Path.Combine(Output, "sounds.stamp"), stamp).Run();
+
+    [Fact]
+    public void TheGameFindsWhatWasBuilt()
+    {
+        Build();
+        var clips = new ClipLibrary(new ContentFolder(Output));
+        var slam = clips.Find("audio/mission/slam");
+        Assert.NotNull(slam);
+        Assert.Equal(("Slam", 0.2f, false), (slam.Name, slam.Length, slam.IsLoaded));
+        Assert.Same(slam, clips.Find("Slam"));
+        Assert.Null(clips.Find("Audio/Slam"));
+        Assert.Equal(["scene", "Slam"], clips.In("Audio/Mission").Select(c => c.Name).Order());
+        slam.Load();
+        Assert.True(slam.IsLoaded);
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsMadeAgain()
+    {
+        Assert.Equal(3, Build());
+        Assert.Equal(0, Build());
+        Edit("doors", "900", "800");
+        Assert.Equal(1, Build());
+        Edit("doors", "\"noise\"", "\"pink\""); // the scene plays this clip too
+        Assert.Equal(2, Build());
+        Assert.Equal(3, Build(stamp: "2"));
+
+        File.Delete(Path.Combine(root, "recipes", "scenes.json"));
+        Build("2");
+        Assert.Equal(["Slam", "bell"], Directory.GetFiles(Output, "*.sound", SearchOption.AllDirectories)
+            .Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void AMistakeNamesFileAndClipAndHarmsNoOther()
+    {
+        Edit("doors", "\"sine\"", "\"sinus\"");
+        var mistake = Assert.Throws<RecipeException>(() => Build());
+        Assert.Contains("doors, bell", mistake.Message);
+        Assert.Contains("sinus", mistake.Message);
+        Edit("doors", "\"sinus\"", "\"sine\"");
+        Assert.InRange(Build(), 1, 3);
+        Assert.Equal(0, Build());
+    }
+}

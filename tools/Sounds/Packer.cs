@@ -1,0 +1,49 @@
+using Concentus;
+using Concentus.Enums;
+using Velbrand.Engine;
+
+namespace Velbrand.Sounds;
+
+/// <summary>Packs long sounds to a tenth of their size. A loop is packed so that its last packet leads into its first one.</summary>
+public static class Packer
+{
+    private const int BitsASecond = 64000; // for each side
+    private const int Settling = 10; // packets until the encoder has found its pace
+
+    static Packer() => OpusCodecFactory.AttemptToUseNativeLibrary = false; // the same files on every machine
+
+    public static Recording Pack(Recording plain, bool loop)
+    {
+        var channels = plain.Channels;
+        var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        encoder.Bitrate = BitsASecond * channels;
+        encoder.UseVBR = true;
+        encoder.Complexity = 5;
+        encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
+        encoder.ForceMode = OpusMode.MODE_CELT_ONLY;
+
+        var count = (plain.Frames + Recording.PacketFrames - 1) / Recording.PacketFrames;
+        var packets = new byte[Recording.Lead + count][];
+        var (frames, packet) = (new short[Recording.PacketFrames * channels], new byte[4000]);
+        for (var i = -Settling; i < packets.Length; i++)
+        {
+            // What goes in comes out a little later, so it goes in a little earlier.
+            Copy(plain, (i - Recording.Lead) * Recording.PacketFrames + encoder.Lookahead, loop, frames);
+            var length = encoder.Encode(frames, Recording.PacketFrames, packet, packet.Length);
+            if (i >= 0)
+                packets[i] = packet[..length];
+        }
+        return Recording.Packed(packets, plain.Frames, channels);
+    }
+
+    private static void Copy(Recording from, int start, bool loop, short[] to)
+    {
+        for (var i = 0; i < to.Length; i++)
+        {
+            var frame = start + i / from.Channels;
+            if (loop)
+                frame = (frame % from.Frames + from.Frames) % from.Frames;
+            to[i] = frame < 0 || frame >= from.Frames ? (short)0 : from.Samples![frame * from.Channels + i % from.Channels];
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Velbrand.Sounds;
+
+/// <summary>How a material rings: ratios of its partials (or those of a plate), how they get duller and die.</summary>
+public sealed class Material
+{
+    public string? Modes { get; init; }
+    /// <summary>Side ratio and number of partials of a rectangular plate.</summary>
+    public string? Plate { get; init; }
+    /// <summary>Decibels an octave that higher partials are softer.</summary>
+    public double Dull { get; init; } = 3;
+    /// <summary>0: all partials ring equally long, 1: twice as high, half as long.</summary>
+    public double Damp { get; init; } = 0.7;
+
+    internal double[] Ratios => field ??= Modes?.Split(' ').Select(Amount.Number).ToArray() ?? PlateRatios();
+
+    private double[] PlateRatios()
+    {
+        var row = Plate!.Split(' ').Select(Amount.Number).ToArray();
+        var side = row[0] * row[0];
+        var waves = Enumerable.Range(1, 40);
+        var ratios = from m in waves from n in waves select (m * m + n * n * side) / (1 + side);
+        return ratios.Order().Take((int)row[1]).ToArray();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Velbrand.Sounds;
+
+/// <summary>A small room: a few first reflections, then eight paths that feed each other until all is swallowed.</summary>
+internal sealed class Room
+{
+    private static readonly double[] Paths = [1.0, 1.17, 1.31, 1.53, 1.71, 1.93, 2.17, 2.41];
+    private readonly RoomRecipe recipe;
+    private readonly double level;
+
+    public Room(RoomRecipe recipe)
+    {
+        this.recipe = recipe;
+        // one click tells how loud the room answers
+        var click = new float[Sound.Samples(recipe.Decay)];
+        click[0] = 1;
+        level = 1;
+        var answer = Answer(click, 1);
+        level = 1 / Math.Sqrt(answer.Sides.Sum(side => side.Sum(s => (double)s * s)) / 2);
+    }
+
+    public double Decay => recipe.Decay;
+
+    /// <summary>What comes back from the walls. Its energy is that of the sound itself, times the gain.</summary>
+    public Sound Answer(float[] sound, double gain)
+    {
+        var result = new Sound(sound.Length);
+        var metre = Sound.Rate / 343.0;
+        var lines = Paths.Select(p => new double[(int)(p * recipe.Size * metre)]).ToArray();
+        var keep = lines.Select(l => Math.Pow(10, -3 * l.Length / (Sound.Rate * recipe.Decay))).ToArray();
+        var place = new int[8];
+        var dull = new double[8];
+        Span<double> read = stackalloc double[8];
+        var g = gain * level;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var sum = 0.0;
+            for (var p = 0; p < 8; p++)
+            {
+                dull[p] += (lines[p][place[p]] - dull[p]) * (1 - recipe.Soft);
+                sum += read[p] = dull[p] * keep[p];
+            }
+            double left = 0, right = 0;
+            for (var p = 0; p < 8; p++)
+            {
+                lines[p][place[p]] = sound[i] + read[p] - sum / 4;
+                if (++place[p] == lines[p].Length)
+                    place[p] = 0;
+                var sign = (p & 2) == 0 ? 1 : -1;
+                if ((p & 1) == 0)
+                    left += sign * read[p];
+                else
+                    right += sign * read[p];
+            }
+            result.Left[i] = (float)(left * g);
+            result.Right[i] = (float)(right * g);
+        }
+        return result;
+    }
+}
+
+/// <summary>Size in metres, seconds until silence, share of highs that each wall swallows.</summary>
+public sealed class RoomRecipe
+{
+    public double Size { get; init; } = 4;
+    public double Decay { get; init; } = 0.4;
+    public double Soft { get; init; } = 0.4;
+}

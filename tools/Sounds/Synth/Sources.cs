@@ -1,0 +1,178 @@
+namespace Velbrand.Sounds;
+
+/// <summary>Where sound begins: waves, noise, knocks, strings and vocal cords.</summary>
+internal static class Sources
+{
+    private const double Turn = 2 * Math.PI;
+
+    /// <summary>Sine, triangle, saw or square. A sine can be bent by a second one (ratio, depth) into bells and growls.</summary>
+    public static float[] Wave(string shape, float[] freq, double ratio, float[]? depth)
+    {
+        var result = new float[freq.Length];
+        var (phase, second) = (0.0, 0.0);
+        for (var i = 0; i < result.Length; i++)
+        {
+            var step = freq[i] / Sound.Rate;
+            result[i] = (float)(shape switch
+            {
+                "sine" => Math.Sin(Turn * phase + (depth == null ? 0 : depth[i] * Math.Sin(Turn * second))),
+                "triangle" => 1 - 4 * Math.Abs(phase - 0.5),
+                "saw" => 2 * phase - 1 - Corner(phase, step),
+                _ => (phase < 0.5 ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5) % 1, step),
+            });
+            phase = (phase + step) % 1;
+            second = (second + step * ratio) % 1;
+        }
+        return result;
+    }
+
+    /// <summary>Rounds a jump in a wave so that it does not mirror tones down from above the hearing range.</summary>
+    private static double Corner(double phase, double step)
+    {
+        if (phase < step)
+        {
+            var t = phase / step;
+            return t + t - t * t - 1;
+        }
+        if (phase > 1 - step)
+        {
+            var t = (phase - 1) / step;
+            return t * t + t + t + 1;
+        }
+        return 0;
+    }
+
+    /// <summary>White noise, or pink (3 dB an octave softer upwards), or brown (6 dB).</summary>
+    public static float[] Noise(string colour, int length, Dice dice)
+    {
+        var result = new float[length];
+        double a = 0, b = 0, c = 0;
+        for (var i = 0; i < length; i++)
+        {
+            var white = dice.Spread();
+            if (colour == "pink")
+            {
+                a = 0.99765 * a + white * 0.0990460;
+                b = 0.96300 * b + white * 0.2965164;
+                c = 0.57000 * c + white * 1.0526913;
+                white = (a + b + c + white * 0.1848) * 0.2;
+            }
+            else if (colour == "brown")
+                white = a = 0.997 * a + white * 0.06;
+            result[i] = (float)white;
+        }
+        return result;
+    }
+
+    /// <summary>Single clicks at a rate: even as a ratchet (0) or uneven as rain and rust (1).</summary>
+    public static float[] Pulses(float[] rate, double uneven, Dice dice)
+    {
+        var result = new float[rate.Length];
+        var wait = 1.0;
+        for (var i = 0; i < result.Length; i++)
+        {
+            if ((wait -= rate[i] / Sound.Rate) > 0)
+                continue;
+            result[i] = (float)(1 - uneven * 0.8 * dice.Next());
+            wait += 1 - uneven + uneven * -Math.Log(1 - dice.Next());
+        }
+        return result;
+    }
+
+    /// <summary>The push of something that touches for some milliseconds: the softer, the longer, the duller.</summary>
+    public static float[] Hit(int length, double milliseconds, Dice dice)
+    {
+        var result = new float[length];
+        var touch = Math.Max(2, milliseconds / 1000 * Sound.Rate);
+        for (var i = 0; i < Math.Min(length, touch); i++)
+            result[i] = (float)(Math.Pow(Math.Sin(Math.PI * (i + 0.5) / touch), 2) * (1 + 0.3 * dice.Spread()));
+        return result;
+    }
+
+    /// <summary>
+    /// A plucked string: one turn of its wave runs round and loses a little each time. "ring" is how long the
+    /// note itself lasts, "shine" its eighth partial, "pick" where it is plucked (0 bridge, 0.5 middle).
+    /// </summary>
+    public static float[] String(int length, double freq, double ring, double shine, double pick, double milliseconds, Dice dice)
+    {
+        var turn = Sound.Rate / freq;
+        var (w1, w8) = (Turn / turn, Math.Min(8 * Turn / turn, 2.6));
+        var (loss1, loss8) = (Math.Pow(10, -3 / (freq * ring)), Math.Pow(10, -3 / (freq * shine)));
+        double Pass(double a, double w) => (1 - a) / Math.Sqrt(1 + a * a - 2 * a * Math.Cos(w));
+        var (low, high) = (0.0, 0.995);
+        for (var i = 0; i < 40; i++)
+        {
+            var middle = (low + high) / 2;
+            if (Pass(middle, w8) / Pass(middle, w1) > loss8 / loss1)
+                low = middle;
+            else
+                high = middle;
+        }
+        var soft = low;
+        var keep = Math.Min(loss1 / Pass(soft, w1), 0.99999);
+        var delay = turn - Math.Atan2(soft * Math.Sin(w1), 1 - soft * Math.Cos(w1)) / w1;
+        var size = (int)(delay - 0.4);
+        var bend = Math.Sin((1 - (delay - size)) * w1 / 2) / Math.Sin((1 + (delay - size)) * w1 / 2);
+
+        // the finger lets go: a corner that runs both ways, rounded by the finger's width
+        var line = new double[size];
+        for (var i = 0; i < size; i++)
+            line[i] = (i < pick * size ? 1 - pick : -pick) + 0.04 * dice.Spread();
+        var round = (int)Math.Clamp(milliseconds / 1000 * Sound.Rate, 1, size / 3.0);
+        for (var pass = 0; pass < 2; pass++)
+        {
+            var source = (double[])line.Clone();
+            var sum = 0.0;
+            for (var i = 0; i < round; i++)
+                sum += source[i];
+            for (var i = 0; i < size; i++)
+            {
+                line[i] = sum / round;
+                sum += source[(i + round) % size] - source[i];
+            }
+        }
+
+        var result = new float[length];
+        double filtered = 0, bentIn = 0, bentOut = 0;
+        for (int i = 0, at = 0; i < length; i++)
+        {
+            var x = line[at];
+            result[i] = (float)x;
+            filtered = keep * (1 - soft) * x + soft * filtered;
+            bentOut = bend * (filtered - bentOut) + bentIn;
+            bentIn = filtered;
+            line[at] = bentOut;
+            if (++at == size)
+                at = 0;
+        }
+        return result;
+    }
+
+    /// <summary>Vocal cords: pulses of air with breath between them; "rough" makes them stumble.</summary>
+    public static float[] Cords(float[] freq, float[] breath, float[] rough, Dice dice)
+    {
+        const double open = 0.62;
+        var result = new float[freq.Length];
+        var pressed = new Filter(); // who cries out closes them harder than who talks
+        pressed.HighShelf(1400, 11);
+        var (phase, speed, force, odd) = (0.0, 1.0, 1.0, false);
+        for (var i = 0; i < result.Length; i++)
+        {
+            var step = freq[i] / Sound.Rate * speed;
+            phase += step;
+            if (phase >= 1)
+            {
+                phase -= 1;
+                odd = !odd;
+                speed = Math.Clamp(1 + (0.01 + 0.14 * rough[i]) * dice.Bell(), 0.5, 1.8);
+                force = (1 - 0.5 * rough[i] * dice.Next()) * (odd ? 1 - 0.45 * rough[i] : 1);
+            }
+            var t = phase / open;
+            var flow = t < 1 ? 6.75 * t * t * (1 - t) : 0;
+            var pulse = (t < 1 ? 2 * t - 3 * t * t : 0) + 0.5 * Corner((phase - open + 1) % 1, step);
+            var air = dice.Spread() * (0.15 + flow) * breath[i] * 0.8;
+            result[i] = (float)(pressed.Next(force * pulse) * (1 - 0.8 * breath[i]) + air);
+        }
+        return result;
+    }
+}

@@ -1,0 +1,204 @@
+using System.Collections.Concurrent;
+
+namespace Velbrand.Sounds;
+
+/// <summary>Reads a folder of recipes and makes any of their clips. Same recipes, same samples.</summary>
+public sealed class Studio
+{
+    private readonly Dictionary<string, (Family Family, ClipRecipe Clip)> clips = [];
+    private readonly Dictionary<string, Player> band = [];
+    private readonly Dictionary<string, Lazy<Room>> rooms = [];
+    private readonly Bench bench;
+    private readonly ConcurrentDictionary<(string, double, double, int), float[]> drums = [];
+
+    public Studio(string folder)
+    {
+        bench = new(name => clips.TryGetValue(name, out var found) ? (Mix(name, 1, false).Dry.Left, found.Clip.Loop) : null);
+        foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            var book = Book.Read(path);
+            var family = book.Family ?? new();
+            family.Name = Path.GetFileNameWithoutExtension(path);
+            foreach (var (name, clip) in book.Clips)
+                clips.Add(name, (family, clip));
+            foreach (var (name, layers) in book.Instruments)
+                bench.Instruments.Add(name, layers);
+            foreach (var (name, player) in book.Band)
+                band.Add(name, player);
+            foreach (var (name, material) in book.Materials)
+                bench.Materials.Add(name, material);
+            foreach (var (name, vowel) in book.Vowels)
+                bench.Vowels.Add(name, vowel);
+            foreach (var (name, room) in book.Rooms)
+                rooms.Add(name, new(() => new(room)));
+        }
+    }
+
+    public IEnumerable<string> Names => clips.Keys;
+
+    /// <summary>All files to render: a clip with several takes is name.wav, name.2.wav and so on.</summary>
+    public IEnumerable<(string Name, int Take, string File)> Files =>
+        from name in Names
+        from take in Enumerable.Range(1, clips[name].Clip.Takes)
+        select (name, take, take == 1 ? $"{name}.wav" : $"{name}.{take}.wav");
+
+    public ClipRecipe Clip(string name) => clips[name].Clip;
+    public string FolderOf(string name) => clips[name].Clip.Folder ?? clips[name].Family.Folder;
+    public Family FamilyOf(string name) => clips[name].Family;
+
+    /// <summary>One clip, ready to be saved; "take" picks one of its versions.</summary>
+    public Sound Render(string name, int take = 1)
+    {
+        var (family, clip) = clips[name];
+        try
+        {
+            var (dry, wet) = Mix(name, take, family.Stereo);
+            // a loop is worked on with its own end before it and its start after it, so that nothing shows at the seam
+            var place = clip.Room ?? family.Room;
+            var room = place == null
+                ? null
+                : rooms.GetValueOrDefault(place.Room)?.Value ?? throw new RecipeException($"no room '{place.Room}'");
+            var (before, after) = clip.Loop ? (Sound.Samples(1 + (room?.Decay ?? 0)), 256) : (0, 0);
+            var sound = dry.Each(side => Around(side, before, after));
+            if (room != null)
+            {
+                var answer = room.Answer(Around(wet, before, after), Sound.Factor(place!.Level));
+                Sound.Add(sound.Left, answer.Left, 0, 1);
+                if (!sound.Mono)
+                    Sound.Add(sound.Right, answer.Right, 0, 1);
+            }
+            foreach (var side in sound.Sides)
+            {
+                clip.Tone?.Run(side);
+                var floor = new Filter();
+                floor.Pass(Side.Above, 25);
+                floor.Run(side);
+            }
+            if (!clip.Loop)
+                Trim(sound);
+            return Master.Finish(sound, family.Loudness + clip.Level, family.Peak, before, after);
+        }
+        catch (Exception e) when (e.GetBaseException() is RecipeException or FormatException)
+        {
+            throw new RecipeException($"{family.Name}, {name}: {e.GetBaseException().Message}");
+        }
+    }
+
+    /// <summary>One player of a score alone, and what he was asked to play: for checking pitches.</summary>
+    public (float[] Samples, List<Stroke> Strokes, double Tempo) Solo(string name, string player)
+    {
+        var score = clips[name].Clip.Score!;
+        var reading = new Reading(score);
+        var samples = Line(score, reading, player, new Dice(name), Sound.Samples(reading.Seconds + 4), 0);
+        return (samples, reading.Line(player, Centre(band[player])), score.Tempo);
+    }
+
+    public IEnumerable<string> PlayersOf(string name) => clips[name].Clip.Score is { } score ? new Reading(score).Players : [];
+
+    /// <summary>All layers and the score of a clip, and what of it goes into the room.</summary>
+    private (Sound Dry, float[] Wet) Mix(string name, int take, bool stereo)
+    {
+        var clip = clips[name].Clip;
+        var dice = new Dice(take == 1 ? name : $"{name} {take}");
+        var reading = clip.Score == null ? null : new Reading(clip.Score);
+        var seconds = clip.Seconds > 0 ? clip.Seconds : reading?.Seconds ?? throw new RecipeException("how many seconds?");
+        var length = Sound.Samples(seconds);
+        var whole = clip.Loop ? length + Sound.Samples(6) : length;
+        var (dry, wet) = (new Sound(whole, !stereo), new float[whole]);
+
+        void Add(float[] samples, int at, double gain, double pan, double share)
+        {
+            pan = Math.Clamp(pan, -1, 1);
+            Sound.Add(dry.Left, samples, at, gain * (dry.Mono ? 1 : Math.Sqrt(1 - pan)));
+            if (!dry.Mono)
+                Sound.Add(dry.Right, samples, at, gain * Math.Sqrt(1 + pan));
+            Sound.Add(wet, samples, at, gain * share);
+        }
+
+        foreach (var part in bench.Parts(clip.Layers, new(440, seconds), dice, clip.Loop ? length : 0))
+            Add(part.Samples, part.At, part.Gain, part.Pan, part.Wet);
+
+        if (clip.Score is { } score)
+        {
+            var players = reading!.Players.ToArray();
+            var lines = new float[players.Length][];
+            Parallel.For(0, players.Length, i =>
+                lines[i] = Line(score, reading, players[i], dice.For(1000 + i), whole, clip.Loop ? seconds : 0));
+            var sum = new float[whole];
+            foreach (var line in lines)
+                Sound.Add(sum, line, 0, 1);
+            var gain = Sound.Factor(score.Gain) / Math.Max(1e-6, Sound.Peak(sum));
+            for (var i = 0; i < players.Length; i++)
+                Add(lines[i], Sound.Samples(score.At), gain, band[players[i]].Pan, band[players[i]].Wet);
+        }
+        return clip.Loop ? (dry.Each(side => Fold(side, length)), Fold(wet, length)) : (dry, wet);
+    }
+
+    private static double Centre(Player player) => Chord.Note(player.Centre);
+
+    /// <summary>All that one player plays. In a loop, what comes a little before the first beat belongs to the end.</summary>
+    private float[] Line(Score score, Reading reading, string name, Dice dice, int length, double loop)
+    {
+        if (!band.TryGetValue(name, out var player))
+            throw new RecipeException($"no player '{name}' in the band");
+        var result = new float[length];
+        var beat = 60 / score.Tempo;
+        var gain = Sound.Factor(player.Gain + score.Mix.GetValueOrDefault(name));
+        var number = 0;
+        foreach (var stroke in reading.Line(name, Centre(player)))
+        {
+            var own = dice.For(number++);
+            var force = stroke.Force * (1 + 0.08 * own.Bell());
+            var time = stroke.Beat * beat + player.Late + player.Loose * own.Bell();
+            if (time < 0)
+                time = loop > 0 ? time + loop : 0;
+            if (stroke.Pitches.Length == 0)
+            {
+                // eight versions of a drum stroke are enough for all songs
+                var samples = drums.GetOrAdd((player.Play, stroke.Length * beat, stroke.Force, (int)(own.Next() * 8)),
+                    key => bench.Play(key.Item1, new(440, key.Item2, key.Item3), new($"{key.Item1} {key.Item4}")));
+                Sound.Add(result, samples, Sound.Samples(time), gain * force / stroke.Force);
+            }
+            for (var i = 0; i < stroke.Pitches.Length; i++)
+            {
+                var note = new Note(Chord.Freq(stroke.Pitches[i]), stroke.Length * beat, force);
+                Sound.Add(result, bench.Play(player.Play, note, own.For(i)), Sound.Samples(time + i * player.Strum),
+                    gain / Math.Sqrt(stroke.Pitches.Length));
+            }
+        }
+        player.Tone?.Run(result);
+        return result;
+    }
+
+    /// <summary>No click at the start, and the end fades away.</summary>
+    private static void Trim(Sound sound)
+    {
+        var (start, end) = (24, (int)Math.Min(sound.Length * 0.12, Sound.Rate * 0.5));
+        foreach (var side in sound.Sides)
+        {
+            for (var i = 0; i < start; i++)
+                side[i] *= (float)i / start;
+            for (var i = 0; i < end; i++)
+                side[^(i + 1)] *= (float)Math.Pow(Math.Sin(Math.PI / 2 * i / end), 2);
+        }
+    }
+
+    /// <summary>What sounds beyond the end of a loop is heard at its start.</summary>
+    private static float[] Fold(float[] samples, int length)
+    {
+        var result = samples[..length];
+        for (var i = length; i < samples.Length; i++)
+            result[i % length] += samples[i];
+        return result;
+    }
+
+    private static float[] Around(float[] loop, int before, int after)
+    {
+        if (before == 0)
+            return loop;
+        var result = new float[before + loop.Length + after];
+        for (int i = 0, from = loop.Length - before % loop.Length; i < result.Length; i++)
+            result[i] = loop[(from + i) % loop.Length];
+        return result;
+    }
+}

@@ -15,7 +15,20 @@ public sealed partial class Interface
     public bool Owns(int finger) => Find(finger) is { IsOwned: true };
 
     /// <summary>Gives this frame's touches to the widgets under them.</summary>
-    internal void Dispatch() => ForgetLifted();
+    internal void Dispatch()
+    {
+        ForgetLifted();
+        for (int i = 0; i < World.Touches.Count; i++)
+        {
+            var touch = World.Touches[i];
+            if (touch.Phase == TouchPhase.Began)
+                Down(touch.Id, touch.Position);
+            else if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+                Lift(touch.Id, touch.Position, touch.Phase == TouchPhase.Cancelled);
+            else
+                Move(touch.Id, touch.Position);
+        }
+    }
 
     internal void Down(int id, Vector2 point)
     {

@@ -1,0 +1,72 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Velbrand.Engine;
+
+/// <summary>
+/// Feeds a world with the fingers, the left mouse button and the back key of the window. The framework passes no fingers on and
+/// misses clicks that are shorter than a frame, so all of it is taken from the system's events.
+/// </summary>
+public sealed unsafe class WindowTouches : IDisposable
+{
+    private const long Mouse = long.MinValue;
+
+    /// <summary>A program has one window.</summary>
+    private static WindowTouches? active;
+
+    private readonly World world;
+    private readonly Func<Vector2> windowSize;
+
+    /// <param name="windowSize">In the units in which the system reports the mouse: less than pixels on dense displays.</param>
+    public WindowTouches(World world, Func<Vector2> windowSize)
+    {
+        (this.world, this.windowSize) = (world, windowSize);
+        // Else the first finger would move the mouse too.
+        Sdl.SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
+        active = this;
+        Sdl.AddEventWatch(&Watch, 0);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Watch(nint userData, Sdl.Event* what)
+    {
+        active?.Take(*what);
+        return 1;
+    }
+
+    private void Take(in Sdl.Event what)
+    {
+        switch (what.Type)
+        {
+            // Types above 0 are pads beside the screen, whose fingers move the mouse already.
+            case Sdl.FingerDown or Sdl.FingerUp or Sdl.FingerMotion when Sdl.GetTouchDeviceType(what.Finger.Device) <= 0:
+                Feed(what.Finger.Finger, new(what.Finger.X, what.Finger.Y), what.Type == Sdl.FingerDown, what.Type == Sdl.FingerUp);
+                break;
+            case Sdl.MouseMotion:
+            case Sdl.MouseDown or Sdl.MouseUp when what.Mouse.Button == 1:
+                Feed(Mouse, new Vector2(what.Mouse.X, what.Mouse.Y) / windowSize(), what.Type == Sdl.MouseDown, what.Type == Sdl.MouseUp);
+                break;
+            case Sdl.KeyDown when what.Key.Repeat == 0 && what.Key.Key is Sdl.EscapeKey or Sdl.BackKey:
+                world.Touches.PressBack();
+                break;
+        }
+    }
+
+    /// <param name="part">From 0 to 1 over the window, y down.</param>
+    private void Feed(long source, Vector2 part, bool isDown, bool isUp)
+    {
+        Vector2 position = new Vector2(part.X, 1 - part.Y) * world.Screen.Size;
+        if (isDown)
+            world.Touches.Down(source, position);
+        else if (isUp)
+            world.Touches.Up(source, position);
+        else
+            world.Touches.Move(source, position);
+    }
+
+    public void Dispose()
+    {
+        Sdl.DelEventWatch(&Watch, 0);
+        active = null;
+    }
+}

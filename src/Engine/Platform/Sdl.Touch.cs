@@ -1,0 +1,60 @@
+using System.Runtime.InteropServices;
+
+namespace Velbrand.Engine;
+
+// Fingers, the mouse and keys.
+internal static unsafe partial class Sdl
+{
+    public const uint KeyDown = 0x300, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402;
+    public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
+    public const int EscapeKey = 41, BackKey = 270;
+
+    [StructLayout(LayoutKind.Sequential)]
+    public struct FingerEvent
+    {
+        public uint Type, Timestamp;
+        public long Device, Finger;
+        /// <summary>From 0 to 1 over the window, y down.</summary>
+        public float X, Y, DeltaX, DeltaY, Pressure;
+        public uint Window;
+    }
+
+    /// <summary>A moved mouse, or a pressed or released button; <see cref="Button"/> means something in the latter two only.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    public struct MouseEvent
+    {
+        public uint Type, Timestamp, Window, Device;
+        public byte Button, State, Clicks, Padding;
+        public int X, Y;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    public struct KeyEvent
+    {
+        public uint Type, Timestamp, Window;
+        public byte State, Repeat, Padding1, Padding2;
+        public int Key;
+    }
+
+    /// <summary>The union of all events is 56 bytes long.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 56)]
+    public struct Event
+    {
+        [FieldOffset(0)] public uint Type;
+        [FieldOffset(0)] public FingerEvent Finger;
+        [FieldOffset(0)] public MouseEvent Mouse;
+        [FieldOffset(0)] public KeyEvent Key;
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> filter, nint userData);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    public static partial void DelEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> filter, nint userData);
+
+    [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
+    public static partial int PushEvent(Event* e);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
+    public static partial int GetTouchDeviceType(long device);
+}

@@ -1,0 +1,77 @@
+namespace Velbrand.Engine.Tests;
+
+public sealed class TouchTests
+{
+    private readonly Touches touches = new();
+
+    [Fact]
+    public void AQuickClickBeginsInOneFrameAndEndsInTheNext()
+    {
+        touches.Down(7, new(5, 6));
+        touches.Move(7, new(8, 6));
+        touches.Up(7, new(8, 6));
+        touches.Down(7, new(50, 60));
+        Assert.Equal(["0 Began <5, 6>"], Frame());
+        Assert.True(touches.WentDown);
+        Assert.Equal(["0 Ended <8, 6>"], Frame());
+        Assert.Equal(new(3, 0), touches[0].Movement);
+        Assert.Equal(["0 Began <50, 60>"], Frame());
+        Assert.Equal(["0 Stationary <50, 60>"], Frame());
+    }
+
+    [Fact]
+    public void FingersKeepTheirNumbers()
+    {
+        touches.Down(7, default);
+        touches.Down(9, default);
+        Assert.Equal(["0 Began <0, 0>", "1 Began <0, 0>"], Frame());
+        touches.Up(7, default);
+        touches.Move(9, new(4, 0));
+        Assert.Equal(["0 Ended <0, 0>", "1 Moved <4, 0>"], Frame());
+        touches.Down(8, default);
+        Assert.Equal(["1 Stationary <4, 0>", "0 Began <0, 0>"], Frame());
+    }
+
+    [Fact]
+    public void WhoeverLosesTheWindowCancelsWhatWasGoingOn()
+    {
+        touches.Down(7, default);
+        touches.CancelAll();
+        Frame();
+        Assert.Equal(["0 Cancelled <0, 0>"], Frame());
+        touches.Up(7, default);
+        Assert.Empty(Frame());
+    }
+
+    /// <summary>The system counts from the upper left corner, and in points that may be larger than pixels.</summary>
+    [Fact]
+    public async Task AMouseNearTheLowerLeftCornerIsAFingerThere()
+    {
+        using var stage = new Stage();
+        stage.World.Screen.Size = new(2048, 1024);
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            Click(Sdl.MouseDown);
+            Click(Sdl.MouseUp);
+            return 0;
+        });
+        stage.Frames(1);
+        Finger touch = Assert.Single(stage.World.Touches.All);
+        Assert.Equal((TouchPhase.Began, new(16, 32)), (touch.Phase, touch.Position));
+        stage.Frames(1);
+        Assert.Equal(TouchPhase.Ended, stage.World.Touches[0].Phase);
+    }
+
+    private static unsafe void Click(uint type)
+    {
+        var click = new Sdl.Event { Mouse = new() { Type = type, Button = 1, X = 8, Y = 496 } };
+        Sdl.PushEvent(&click);
+    }
+
+    private string[] Frame()
+    {
+        touches.Update();
+        return [.. touches.All.Select(t => $"{t.Id} {t.Phase} {t.Position}")];
+    }
+}

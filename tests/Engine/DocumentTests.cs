@@ -78,7 +78,8 @@ public sealed class DocumentTests : IDisposable
         Assert.Equal(["created", "enabled"], copy.Get<Recorder>()!.Calls);
     }
 
-    [Fact]
+    /// <summary>Measures time, which a busy machine has not: left out of the fast tests.</summary>
+    [Fact, Trait("Speed", "Slow")]
     public void ALevelOfManyObjectsLoadsQuickly()
     {
         Template("crate", """{ "name": "Crate", "layer": "Default", "Panel": { "Width": 3 }, "Lever": { "Door": "." , "Spots": [[1, 2]] }, "children": [{ "name": "Lid", "Panel": {} }] }""");

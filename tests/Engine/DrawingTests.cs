@@ -39,15 +39,14 @@ public sealed class DrawingTests
 
     private static Sprite White(int side) => new()
     {
-        Name = "white", Page = new(() => new MemoryStream(Deflated(side * side * 4)), "", side, side),
+        Name = "white", Page = new(() => new MemoryStream(Packed(side * side * 4)), "", side, side),
         Width = side, Height = side, Corner = new(-side / 2f), Size = new(side),
     };
 
-    private static byte[] Deflated(int length)
+    private static byte[] Packed(int length)
     {
         using var packed = new MemoryStream();
-        using (var to = new System.IO.Compression.DeflateStream(packed, System.IO.Compression.CompressionLevel.Fastest))
-            to.Write(Enumerable.Repeat((byte)255, length).ToArray());
+        PicturePage.Write(packed, Enumerable.Repeat((byte)255, length).ToArray());
         return packed.ToArray();
     }
 }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using StbImageSharp;
 
 namespace Velbrand.Engine;
@@ -48,8 +47,7 @@ public static class LooseSprite
                 pixels[channel] = (byte)((pixels[channel] * pixels[i + 3] + 127) / 255);
         }
         using var packed = new MemoryStream();
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
-            deflate.Write(pixels);
+        PicturePage.Write(packed, pixels);
         return packed.ToArray();
     }
 }

@@ -6,6 +6,7 @@ namespace Velbrand.Engine;
 public static class PictureFile
 {
     public const string Ending = ".pictures";
+    /// <summary>Counts up with every change of this form or of the way in which pages are packed.</summary>
     private const int Version = 1;
 
     public static void Write(Stream output, IReadOnlyList<PicturePage> pages, IReadOnlyCollection<Sprite> sprites)

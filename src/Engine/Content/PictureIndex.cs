@@ -19,9 +19,10 @@ public sealed class PictureIndex
     public IReadOnlyCollection<string> Names => sprites.Keys;
 
     /// <summary>A picture by its path, "Art/props/crate"; null = nobody has drawn it.</summary>
-    /// <param name="colours">The wall colours of a room; a picture that has none of them is the same in every room.</param>
-    public Sprite? Find(string name, string? colours = null) =>
-        (colours is null ? null : sprites.GetValueOrDefault($"{name}@{colours}")) ?? sprites.GetValueOrDefault(name);
+    /// <param name="variant">The wall colours of a room, or the code of a cut-scene: its pictures are taken apart where its lines ask for it,
+    /// and are as fine as they are shown. A picture without that variant is the same everywhere.</param>
+    public Sprite? Find(string name, string? variant = null) =>
+        (variant is null ? null : sprites.GetValueOrDefault($"{name}@{variant}")) ?? sprites.GetValueOrDefault(name);
 
     public Sprite this[string name] => Find(name) ?? throw new KeyNotFoundException($"There is no picture \"{name}\".");
 }

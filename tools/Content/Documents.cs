@@ -1,0 +1,25 @@
+namespace Velbrand.Content;
+
+/// <summary>Documents are taken along as people have written them.</summary>
+internal static class Documents
+{
+    /// <summary>Makes the output hold the same documents as the content: new and changed ones are copied, others removed.</summary>
+    public static void Copy(string content, string output)
+    {
+        var wanted = new HashSet<string>(StringComparer.Ordinal);
+        foreach (var file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
+        {
+            var path = Path.GetRelativePath(content, file);
+            wanted.Add(path);
+            var copy = new FileInfo(Path.Combine(output, path));
+            var source = new FileInfo(file);
+            if (copy.Exists && copy.Length == source.Length && copy.LastWriteTimeUtc == source.LastWriteTimeUtc)
+                continue;
+            copy.Directory!.Create();
+            source.CopyTo(copy.FullName, overwrite: true);
+        }
+        foreach (var copy in Directory.EnumerateFiles(output, "*.json", SearchOption.AllDirectories))
+            if (!wanted.Contains(Path.GetRelativePath(output, copy)))
+                File.Delete(copy);
+    }
+}

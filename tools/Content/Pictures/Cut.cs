@@ -1,0 +1,68 @@
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Velbrand.Content;
+
+/// <summary>Some elements of a drawing on their way to a page: drawn, freed from empty edges, then placed.</summary>
+internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> elements, float scale)
+{
+    private SKBitmap? sheet;
+    private SKRectI kept;
+
+    public int Width => kept.Width;
+    public int Height => kept.Height;
+    public PicturePage? Page { get; private set; }
+    public int X { get; private set; }
+    public int Y { get; private set; }
+    public float Scale => scale;
+    /// <summary>Where the kept pixels lie in the drawing.</summary>
+    public Vector2 Corner => new Vector2(drawing.Sheet.Left, drawing.Sheet.Top) + new Vector2(kept.Left, kept.Top) / scale;
+
+    public void Draw()
+    {
+        if (elements.Count == 0)
+            return;
+        var (width, height) = ((int)MathF.Ceiling(drawing.Sheet.Width * scale), (int)MathF.Ceiling(drawing.Sheet.Height * scale));
+        sheet = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        sheet.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Scale(scale);
+        canvas.Translate(-drawing.Sheet.Left, -drawing.Sheet.Top);
+        canvas.ClipRect(drawing.Sheet);
+        Brush.Draw(canvas, elements);
+        canvas.Flush();
+        kept = FindDrawn(sheet);
+    }
+
+    public void Place(PicturePage page, int x, int y) => (Page, X, Y) = (page, x, y);
+
+    /// <summary>Copies the pixels to where they have been placed, and lets go of them.</summary>
+    public void CopyTo(byte[] pixels)
+    {
+        var from = sheet!.GetPixelSpan();
+        for (var row = 0; row < Height; row++)
+            from.Slice((kept.Top + row) * sheet.RowBytes + kept.Left * 4, Width * 4).CopyTo(pixels.AsSpan(((Y + row) * Page!.Width + X) * 4));
+        sheet.Dispose();
+        sheet = null;
+    }
+
+    /// <summary>The smallest rectangle that holds everything that can be seen.</summary>
+    private static SKRectI FindDrawn(SKBitmap bitmap)
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (left, top, right, bottom) = (bitmap.Width, -1, 0, 0);
+        for (var y = 0; y < bitmap.Height; y++)
+        {
+            var row = pixels.Slice(y * bitmap.RowBytes / 4, bitmap.Width);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first < 0)
+                continue;
+            if (top < 0)
+                top = y;
+            bottom = y + 1;
+            left = Math.Min(left, first);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+        }
+        return top < 0 ? SKRectI.Empty : new(left, top, right, bottom);
+    }
+}

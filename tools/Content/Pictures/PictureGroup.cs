@@ -1,0 +1,88 @@
+namespace Velbrand.Content;
+
+/// <summary>Pictures that the game uses together: they share pages, and are drawn again only when one of them has changed.</summary>
+internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> orders)
+{
+    private const int PageSize = 2048, Gap = 2, LargestSide = 4096;
+    /// <summary>A picture of more pixels than this has a page of its own.</summary>
+    private const int Large = 1_500_000;
+
+    public string Name => name;
+    public IReadOnlyCollection<Order> Orders => orders;
+
+    /// <summary>Draws all pictures and writes the pages and their list.</summary>
+    public int Build(Func<Order, Drawing> read, string folder)
+    {
+        var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, read)).ToList();
+        var pages = Lay([.. pictures.SelectMany(p => p.Cuts).Where(c => c.Width > 0)]);
+        pages.AsParallel().ForAll(page => Save(page.Page, page.Cuts, folder));
+        using var list = File.Create(Path.Combine(folder, name + PictureFile.Ending));
+        PictureFile.Write(list, [.. pages.Select(p => p.Page)], [.. pictures.Select(p => p.ToSprite())]);
+        return pages.Count;
+    }
+
+    private static Picture Make(Order order, Func<Order, Drawing> read)
+    {
+        try
+        {
+            var picture = new Picture(order, read(order));
+            foreach (var cut in picture.Cuts)
+                cut.Draw();
+            return picture;
+        }
+        catch (InvalidDataException wrong)
+        {
+            throw new InvalidDataException($"{order.Picture}.svg: {wrong.Message}");
+        }
+    }
+
+    private List<(PicturePage Page, List<Cut> Cuts)> Lay(List<Cut> cuts)
+    {
+        var pages = new List<(PicturePage, List<Cut>)>();
+        PicturePage NewPage(int width, int height) => new(() => Stream.Null, $"pictures/{name}.{pages.Count}.pixels", width, height);
+        foreach (var cut in cuts.Where(IsLarge))
+        {
+            if (cut.Width > LargestSide || cut.Height > LargestSide)
+                throw new InvalidDataException($"A picture of {name} is {cut.Width} x {cut.Height} pixels, larger than a texture can be.");
+            cut.Place(NewPage(cut.Width, cut.Height), 0, 0);
+            pages.Add((cut.Page!, [cut]));
+        }
+        var open = new List<(Packer Packer, List<(Cut Cut, int X, int Y)> Cuts)>();
+        foreach (var cut in cuts.Where(c => !IsLarge(c)).OrderByDescending(c => c.Height).ThenByDescending(c => c.Width))
+        {
+            var isPlaced = false;
+            foreach (var (packer, placed) in open)
+            {
+                if (packer.Place(cut.Width, cut.Height) is not var (x, y))
+                    continue;
+                placed.Add((cut, x, y));
+                isPlaced = true;
+                break;
+            }
+            if (isPlaced)
+                continue;
+            var next = new Packer(PageSize, Gap);
+            var corner = next.Place(cut.Width, cut.Height)!.Value;
+            open.Add((next, [(cut, corner.X, corner.Y)]));
+        }
+        foreach (var (packer, placed) in open)
+        {
+            var page = NewPage(packer.Width, packer.Height);
+            foreach (var (cut, x, y) in placed)
+                cut.Place(page, x, y);
+            pages.Add((page, [.. placed.Select(p => p.Cut)]));
+        }
+        return pages;
+    }
+
+    private static bool IsLarge(Cut cut) => cut.Width * cut.Height > Large || Math.Max(cut.Width, cut.Height) > PageSize - 2 * Gap;
+
+    private static void Save(PicturePage page, List<Cut> cuts, string folder)
+    {
+        var pixels = new byte[page.ByteCount];
+        foreach (var cut in cuts)
+            cut.CopyTo(pixels);
+        using var file = File.Create(Path.Combine(folder, Path.GetFileName(page.File)));
+        PicturePage.Write(file, pixels);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.Json;
+
+namespace Velbrand.Content;
+
+/// <summary>Which pictures the rooms of a level show, and in which wall colours.</summary>
+internal sealed class RoomUse
+{
+    private readonly Func<string, string?> find;
+    private readonly Action<string> fault;
+
+    /// <param name="find">The path of a picture by its bare name; null = nobody has drawn it.</param>
+    /// <param name="placed">Pictures that the things of every level are made of.</param>
+    public RoomUse(string level, JsonElement look, Func<string, string?> find, IEnumerable<string> placed, Action<string> fault)
+    {
+        (this.find, this.fault) = (find, what => fault($"rooms/{level}.json: {what}"));
+        var sky = look.Text("sky", "harbour");
+        Add(sky, "wall_sky", "wall_sky_up", "floor_earth");
+        Add("", "earth", "solid", "slab", "cut_wall", "cut_window", "cut_cap", "barrier");
+        foreach (var air in look.Texts("open"))
+            Add(air.Split(' ').ElementAtOrDefault(4) ?? sky, "wall_sky", "wall_sky_up");
+        AddThings(sky, look.Texts("around"));
+        foreach (var room in look.GetProperty("rooms").EnumerateObject())
+            AddRoom(room.Value);
+        var colours = Pictures.Select(p => p.Colours).Distinct().ToList();
+        foreach (var picture in placed)
+            Pictures.UnionWith(colours.Select(c => (picture, c)));
+    }
+
+    public HashSet<(string Picture, string Colours)> Pictures { get; } = [];
+
+    private void AddRoom(JsonElement room)
+    {
+        var colours = room.Text("colours", "harbour");
+        string Style(string part, string usual) => room.Text(part, usual);
+        Add(colours, "room_end", "wall_" + Style("wall", "plaster"), "floor_" + Style("floor", "boards"), "edge_" + Style("edge", "cut"),
+            "gallery_" + Style("gallery", "iron"), "gallery_edge_" + Style("gallery", "iron"));
+        AddIfDrawn(colours, $"wall_{Style("wall", "plaster")}_up");
+        if (Style("ceiling", "plain") is var ceiling && ceiling != "none")
+            Add(colours, "ceiling_" + ceiling);
+        foreach (var list in (string[])["far", "things", "lights", "near", "front"])
+            AddThings(colours, room.Texts(list));
+    }
+
+    /// <summary>"bunk 8 #lab": the name comes first, a colour set of its own behind a "#".</summary>
+    private void AddThings(string colours, IEnumerable<string> lines)
+    {
+        foreach (var words in lines.Select(l => l.Split(' ')))
+        {
+            var own = words.FirstOrDefault(w => w.StartsWith('#'))?[1..] ?? colours;
+            Add(own, words[0]);
+            if (words[0].StartsWith("lamp_"))
+                AddIfDrawn(own, "light_" + words[0][5..]);
+        }
+    }
+
+    private void Add(string colours, params string[] names)
+    {
+        foreach (var name in names)
+            if (!AddIfDrawn(colours, name))
+                fault($"there is no picture \"{name}\"");
+    }
+
+    private bool AddIfDrawn(string colours, string name)
+    {
+        if (find(name) is not { } picture)
+            return false;
+        Pictures.Add((picture, colours));
+        // every second tile of a row
+        if (find(name + "_b") is { } second)
+            Pictures.Add((second, colours));
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.Json;
+
+namespace Velbrand.Content;
+
+/// <summary>Which pictures a cut-scene shows, at what size, and at which groups its lines take them apart.</summary>
+internal sealed class StoryUse
+{
+    private static readonly string[] sheets = ["back", "mid", "over", "front"], switches = ["on", "off", "show", "hide", "beat", "move"];
+    private readonly Dictionary<string, (float Size, HashSet<string> Named)> pictures = [];
+
+    /// <param name="find">The path of a picture by the name that lines use; null = nobody has drawn it.</param>
+    public StoryUse(string code, JsonElement story, Func<string, string?> find, Action<string> fault)
+    {
+        var lines = story.GetProperty("lines").EnumerateArray().ToList();
+        for (var start = 0; start < lines.Count;)
+        {
+            var end = lines.FindIndex(start + 1, l => l.TryGetProperty("panel", out _)) is var next && next < 0 ? lines.Count : next;
+            var panel = lines[start..end];
+            var name = panel[0].Text("panel", "");
+            if ((find($"stories/{code}/{name}") ?? find(name)) is { } picture)
+                Add(picture, 1, [.. sheets, .. Named(panel, "")]);
+            else
+                fault($"stories/{code}.json: there is no picture \"{name}\"");
+            foreach (var put in panel.Where(l => l.TryGetProperty("put", out _)))
+                AddPut(panel, put, find, what => fault($"stories/{code}.json: {what}"));
+            start = end;
+        }
+    }
+
+    /// <summary>By path: pixels to a unit of the drawing, and the groups that move or are switched.</summary>
+    public IReadOnlyDictionary<string, (float Size, HashSet<string> Named)> Pictures => pictures;
+
+    private void AddPut(List<JsonElement> panel, JsonElement put, Func<string, string?> find, Action<string> fault)
+    {
+        var name = put.Text("put", "");
+        var own = put.Text("as", name);
+        var size = panel.Where(l => l.Equals(put) || l.Text("move", "") == own).Max(l => Math.Max(Number(l, "size", 0), Number(l, "grow", 0)));
+        var zoom = panel.SelectMany(l => (string[])["camera", "to"], (l, field) => Zoom(l, field)).Max();
+        if (find(name) is { } picture)
+            Add(picture, Math.Max(size == 0 ? 1 : size, 1) * zoom, Named(panel, own + "/"));
+        else
+            fault($"there is no picture \"{name}\"");
+    }
+
+    private void Add(string picture, float size, IEnumerable<string> named)
+    {
+        var known = pictures.GetValueOrDefault(picture, (0, []));
+        known.Named.UnionWith(named);
+        pictures[picture] = (Math.Max(known.Size, size), known.Named);
+    }
+
+    /// <summary>"lamp heli/rotor": a group of the panel, and one of a picture that was put into it.</summary>
+    private static IEnumerable<string> Named(List<JsonElement> panel, string owner) =>
+        from line in panel
+        from verb in switches
+        from name in line.Text(verb, "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        where owner == "" ? !name.Contains('/') : name.StartsWith(owner)
+        select name[owner.Length..];
+
+    private static float Number(JsonElement line, string name, float usual) => line.TryGetProperty(name, out var number) ? number.GetSingle() : usual;
+
+    private static float Zoom(JsonElement line, string field) =>
+        (line.TryGetProperty("panel", out _) || field == "camera") && line.TryGetProperty(field, out var camera)
+        && camera.ValueKind == JsonValueKind.Array && camera.GetArrayLength() > 2 ? camera[2].GetSingle() : 1;
+}

@@ -1,0 +1,114 @@
+namespace Velbrand;
+
+// The clips at hand: each scene brings its own, so that plays find them without a look at the disk.
+public sealed partial class SoundManager
+{
+    private readonly List<(string Key, Clip Clip)> clips = [];
+
+    /// <summary>The clips at hand by their names.</summary>
+    public IReadOnlyList<(string Key, Clip Clip)> SoundList => clips;
+
+    /// <summary>The clip of that name; one that is not at hand is loaded for this once. Null when there is none.</summary>
+    public Clip? GetClip(string key) => Cached(key) ?? world.Resources.Load<Clip>(Path + key);
+
+    /// <summary>Loads a clip in the background.</summary>
+    public void LoadAudioClipToList(string key) => AudioSources.Instance.StartRoutine(LoadAudioClipToListInCoroutine(key));
+
+    public void LoadAudioClipToList(IEnumerable<string> keys)
+    {
+        foreach (var key in keys)
+            if (!string.IsNullOrEmpty(key))
+                LoadAudioClipToList(key);
+    }
+
+    public IEnumerator<Wait> LoadAudioClipToListInCoroutine(string key)
+    {
+        if (!string.IsNullOrEmpty(key) && Cached(key) is null)
+        {
+            var load = new ClipLoad(world.Clips, Path + key);
+            yield return Wait.For(load);
+            if (load.Clip is not { } clip)
+                Log.Write($"File {key} not found in the resources.");
+            else if (Cached(key) is null) // another request may have been quicker
+                clips.Add((key, clip));
+        }
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Loads all clips of a folder at once and keeps them under their bare names.</summary>
+    public void LoadAllAudioClipsFromPathToList(string? folderName)
+    {
+        if (string.IsNullOrEmpty(folderName))
+            return;
+        var found = world.Clips.In(Path + folderName).ToList();
+        if (found.Count == 0)
+        {
+            Log.Write("Folder is empty or not found in the resources.");
+            return;
+        }
+        for (var i = found.Count - 1; i >= 0; i--)
+        {
+            found[i].Load();
+            if (Cached(found[i].Name) is null)
+                clips.Add((found[i].Name, found[i]));
+        }
+    }
+
+    public void RemoveAudioClipFromList(string? key)
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            Log.Write("Clip %s not found in list");
+            return;
+        }
+        var index = clips.FindIndex(c => c.Key == key);
+        if (index < 0)
+            return;
+        Release(clips[index].Clip);
+        clips.RemoveAt(index);
+    }
+
+    public void RemoveAudioClipFromList(IEnumerable<string?> keys)
+    {
+        foreach (var key in keys)
+            RemoveAudioClipFromList(key);
+    }
+
+    /// <summary>Forgets all clips; their memory is free once nothing plays them.</summary>
+    public void RemoveAllAudioClipsFromList() => RemoveEveryClipFromTheAudioList();
+
+    public void RemoveEveryClipFromTheAudioList()
+    {
+        foreach (var (_, clip) in clips)
+            Release(clip);
+        clips.Clear();
+    }
+
+    private static void Release(Clip clip)
+    {
+        if (!clip.Preloads)
+            clip.Release();
+    }
+
+    private Clip? Cached(string key)
+    {
+        foreach (var (name, clip) in clips)
+            if (name == key)
+                return clip;
+        return null;
+    }
+
+    /// <summary>The clip for a play. With <paramref name="cacheClip"/> it stays at hand.</summary>
+    private Clip? Resolve(string key, bool cacheClip)
+    {
+        if (Cached(key) is { } cached)
+            return cached;
+        Log.Write($"{key} clip not found in sounds list.");
+        var clip = GetClip(key);
+        if (clip is null)
+            Log.Write($"AudioClip not found: {key}");
+        else if (cacheClip)
+            clips.Add((key, clip));
+        return clip;
+    }
+}

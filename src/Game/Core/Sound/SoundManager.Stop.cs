@@ -1,0 +1,103 @@
+namespace Velbrand;
+
+// Stopping, holding and going on.
+public sealed partial class SoundManager
+{
+    /// <summary>Stops the first source with that clip; a unique loop of that name may start again.</summary>
+    public void Stop(string clipName)
+    {
+        Stop(Using(clip => clip.Name == clipName));
+        loops.Remove(clipName);
+    }
+
+    public void Stop(Clip clip)
+    {
+        Stop(Using(c => ReferenceEquals(c, clip)));
+        loops.Remove(clip.Name);
+    }
+
+    public void Stop(SoundSource? source)
+    {
+        if (source != null)
+            source.Stop();
+    }
+
+    public void Stop(List<SoundSource> sources)
+    {
+        for (var i = sources.Count - 1; i >= 0; i--)
+            Stop(sources[i]);
+    }
+
+    /// <summary>Stops the last effect source that plays a clip of that name.</summary>
+    public void StopSFX(string clipName) =>
+        Stop(AudioSources.Instance.sfxAudio.FindLast(s => s.IsPlaying && s.Clip?.Name == clipName));
+
+    public void StopAmbientLoop(SoundSource? source) => Stop(source);
+
+    /// <summary>Silences all open scenes; every unique loop may start again.</summary>
+    public void StopAllSound()
+    {
+        foreach (var source in world.FindAll<SoundSource>())
+            source.Stop();
+        loops.Clear();
+    }
+
+    public void Pause(string clipName) => Pause(Using(clip => clip.Name == clipName));
+
+    public void Pause(Clip clip) => Pause(Using(c => ReferenceEquals(c, clip)));
+
+    public void Pause(SoundSource? source)
+    {
+        if (source != null)
+            source.Pause();
+    }
+
+    public void PauseAllSound()
+    {
+        foreach (var source in world.FindAll<SoundSource>())
+            source.Pause();
+    }
+
+    /// <summary>Holds every looping interface, effect and ambience sound, or lets them go on.</summary>
+    public void PauseAllLoops(bool status)
+    {
+        for (var i = loopedSounds.Count - 1; i >= 0; i--)
+        {
+            if (loopedSounds[i].Gone)
+                continue;
+            if (status)
+                loopedSounds[i].Pause();
+            else
+                loopedSounds[i].Resume();
+        }
+    }
+
+    public void Resume(string clipName) => Resume(Using(clip => clip.Name == clipName));
+
+    public void Resume(Clip clip) => Resume(Using(c => ReferenceEquals(c, clip)));
+
+    /// <summary>Goes on from where the source was held; one that was stopped starts from the beginning.</summary>
+    public void Resume(SoundSource? source)
+    {
+        if (source == null)
+            return;
+        if (source.Position > 0)
+            source.Resume();
+        else
+            source.Play();
+    }
+
+    public void ResumeAllSound()
+    {
+        foreach (var source in world.FindAll<SoundSource>())
+            Resume(source);
+    }
+
+    /// <summary>The first source that has such a clip, sounds before music.</summary>
+    private SoundSource? Using(Predicate<Clip> wanted)
+    {
+        bool Has(SoundSource source) => source.Clip is { } clip && wanted(clip);
+        Living(music);
+        return Living(sounds).Find(Has) ?? music.Find(Has);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Velbrand;
+
+/// <summary>
+/// The one place through which the game plays, stops, pauses and mutes sounds, by the names of their clips. It owns no sources:
+/// callers name one, or a pool of <see cref="AudioSources"/>. Those it has used it remembers, for the mutes and the stops by name.
+/// </summary>
+public sealed partial class SoundManager
+{
+    /// <summary>Resource folder of every clip.</summary>
+    public const string Path = "Audio/";
+
+    [ThreadStatic] private static SoundManager? gSoundManager;
+
+    private readonly World world = World.Current;
+
+    // Names of the loops that were started, and every source that was used; those of old scenes go when a list is searched.
+    private readonly HashSet<string> loops = [];
+    private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
+    private float ambientVolume = 1;
+
+    private SoundManager()
+    {
+    }
+
+    /// <summary>The one of the running world, made on first use.</summary>
+    public static SoundManager Instance
+    {
+        get
+        {
+            if (!ReferenceEquals(gSoundManager?.world, World.Current))
+                gSoundManager = new();
+            return gSoundManager!;
+        }
+    }
+
+    /// <summary>Silences interface, effects and ambience without stopping them.</summary>
+    public bool SoundMute
+    {
+        get;
+        set
+        {
+            field = value;
+            MuteUnMuteSound();
+        }
+    }
+
+    public bool MusicMute
+    {
+        get;
+        set
+        {
+            field = value;
+            MuteUnMuteMusic();
+        }
+    }
+
+    public void MuteUnMuteSound() => Mute(sounds, SoundMute);
+
+    public void MuteUnMuteMusic() => Mute(music, MusicMute);
+
+    /// <summary>Takes both mutes from the player's settings.</summary>
+    public void UpdateAudioSettings()
+    {
+        if (GameManager.Instance.gameSessionHandler.userInfo is not { } user)
+            return;
+        SoundMute = !user.soundOn;
+        MusicMute = !user.musicOn;
+    }
+
+    private static void Mute(List<SoundSource> sources, bool mute)
+    {
+        foreach (var source in Living(sources))
+            source.Mute = mute;
+    }
+
+    private static void Remember(List<SoundSource> sources, SoundSource source)
+    {
+        if (!sources.Contains(source))
+            sources.Add(source);
+    }
+
+    private static List<SoundSource> Living(List<SoundSource> sources)
+    {
+        sources.RemoveAll(static s => s.Gone);
+        return sources;
+    }
+}

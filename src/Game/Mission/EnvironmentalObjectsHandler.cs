@@ -1,0 +1,50 @@
+namespace Velbrand;
+
+/// <summary>The scenery of a mission that stands still while the logic pause is on: ambient loops and animations.</summary>
+public sealed class EnvironmentalObjectsHandler
+{
+    public List<SoundSource> ambientSounds = [];
+    public List<Animator> animators = [];
+
+    private TimeManager? time;
+
+    public void OnEnable()
+    {
+        OnDisable();
+        time = GameManager.Instance.timeManager;
+        time.OnPause += HandlePause;
+        time.OnResume += HandleResume;
+    }
+
+    public void OnDisable()
+    {
+        if (time is null)
+            return;
+        time.OnPause -= HandlePause;
+        time.OnResume -= HandleResume;
+        time = null;
+    }
+
+    public void HandlePause()
+    {
+        foreach (var sound in ambientSounds)
+            if (!sound.Gone)
+                sound.Pause();
+        SetSpeed(0);
+    }
+
+    public void HandleResume()
+    {
+        foreach (var sound in ambientSounds)
+            if (!sound.Gone)
+                sound.Resume();
+        SetSpeed(1);
+    }
+
+    private void SetSpeed(float speed)
+    {
+        foreach (var animator in animators)
+            if (!animator.Gone)
+                animator.Speed = speed;
+    }
+}

@@ -1,0 +1,201 @@
+namespace Velbrand.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly PlayerStage stage = new();
+
+    public SoundTests()
+    {
+        foreach (var (path, seconds) in new[]
+                 {
+                     ("Audio/sfx_button_tap", 0.1f), ("Audio/digital_typing_loop", 1), ("Audio/Logo", 2), ("Audio/music_main_menu", 3),
+                     ("Audio/Mission/sfx_kick", 0.4f), ("Audio/Mission/sfx_alarm", 1.6f),
+                 })
+            Write(path, seconds);
+        stage.World.Clips = new(new ContentFolder(stage.Folder));
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    private static SoundManager Sound => SoundManager.Instance;
+
+    private static AudioSources Sources => AudioSources.Instance;
+
+    private IEnumerable<string> AtHand => Sound.SoundList.Select(c => c.Key).Order(StringComparer.Ordinal);
+
+    private void Write(string path, float seconds)
+    {
+        var file = Path.Combine(stage.Folder, "sounds", path + SoundFile.Ending);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = File.Create(file);
+        SoundFile.Write(stream, [Recording.Plain(new short[(int)(seconds * Mixer.Rate)], 1)], preload: false);
+    }
+
+    private void Pass(float seconds)
+    {
+        for (var i = 0; i < MathF.Round(seconds / Clock.Step); i++)
+            stage.World.Frame(Clock.Step);
+    }
+
+    private void Kick(float pitch = 1) => Sound.PlaySound(Sources.sfxAudio, "sfx_kick", false, false, pitch, 1, false);
+
+    private void PassUntilAtHand(params string[] clips)
+    {
+        for (var patience = 500; patience > 0 && !AtHand.SequenceEqual(clips); patience--)
+        {
+            Thread.Sleep(2); // clips are read beside the frames
+            Pass(Clock.Step);
+        }
+        Assert.Equal(clips, AtHand);
+    }
+
+    [Fact]
+    public void EachSceneBringsItsClips()
+    {
+        _ = Sources;
+        PassUntilAtHand("Logo", "digital_typing_loop", "sfx_button_tap");
+        Sources.LoadSceneSpecificAudioData("MainMenu");
+        PassUntilAtHand("digital_typing_loop", "music_main_menu", "sfx_button_tap");
+        Sources.LoadSceneSpecificAudioData("Mission");
+        Assert.Equal(["sfx_alarm", "sfx_kick"], AtHand); // at once: the first shot must not stutter
+        PassUntilAtHand("digital_typing_loop", "sfx_alarm", "sfx_button_tap", "sfx_kick");
+        Sources.LoadSceneSpecificAudioData(null);
+        PassUntilAtHand("digital_typing_loop", "sfx_button_tap");
+        Assert.Null(Sound.GetClip("sfx_kick"));
+    }
+
+    [Fact]
+    public void ThePoolOfEffectsGrowsAndIsUsedAgain()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        for (var i = 0; i < 4; i++)
+            Kick();
+        Assert.Equal(4, Sources.sfxAudio.Count);
+        Pass(0.5f);
+        Kick();
+        Assert.Equal(4, Sources.sfxAudio.Count);
+        Assert.True(Sources.sfxAudio[0].IsPlaying);
+        Assert.Equal("sfx_kick", Sources.sfxAudio[0].Clip!.Name);
+    }
+
+    [Fact]
+    public void AUniqueLoopStartsAgainOnlyAfterAStopByName()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        var (first, second) = (Sources.ambienceAudio[0], Sources.ambienceAudio[1]);
+        void Alarm(SoundSource source) => Sound.PlaySound(source, "sfx_alarm", false, true, 1, 1, uniqueLoop: true);
+        Alarm(first);
+        Alarm(second);
+        Assert.Equal((true, false), (first.IsPlaying, second.IsPlaying));
+        Sound.Stop(first);
+        Alarm(second);
+        Assert.False(second.IsPlaying);
+        Sound.Stop("sfx_alarm");
+        Alarm(second);
+        Assert.True(second.IsPlaying);
+    }
+
+    [Fact]
+    public void DuringASceneChangeOnlyEffectsWait()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        stage.Manager.IsLoading = true;
+        Kick();
+        Sound.PlaySound(Sources.ambienceAudio[0], "sfx_alarm", false, true, 1, 1, false);
+        Sound.PlayUISound("sfx_button_tap", 1, 1, 0, false);
+        Sound.PlayMusic("music_main_menu", 0, false, 0.5f, 0);
+        Assert.Equal((false, true, true, true),
+            (Sources.sfxAudio[0].IsPlaying, Sources.ambienceAudio[0].IsPlaying, Sources.uiAudio[1].IsPlaying, Sources.music[0].IsPlaying));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.85f)]
+    [InlineData(1.1f, 1.1f)]
+    [InlineData(1.3f, 1.15f)]
+    public void EffectsKeepTheirPitchWithinLimits(float asked, float heard)
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        Kick(asked);
+        Assert.Equal(heard, Sources.sfxAudio[0].Pitch);
+    }
+
+    [Fact]
+    public void TheSettingsMuteSoundsAndMusicApart()
+    {
+        var user = stage.Player.userInfo!;
+        (user.soundOn, user.musicOn) = (false, false);
+        Sound.UpdateAudioSettings();
+        Sound.PlayMusic("music_main_menu", 0, false, 0.5f, 0);
+        Sound.PlayUISound("sfx_button_tap", 0, 0.7f, 0, false);
+        var (music, tap) = (Sources.music[0], Sources.uiAudio[0]);
+        Assert.Equal((true, 0.5f, true, 0f), (music.Mute, music.Volume, tap.Mute, tap.Volume));
+        user.musicOn = true;
+        Sound.UpdateAudioSettings();
+        Assert.Equal((false, true), (music.Mute, tap.Mute));
+        Assert.True(music.IsPlaying);
+    }
+
+    [Fact]
+    public void SourcesOfAClosedSceneDoNoHarm()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        var crate = new Node("Crate");
+        Sound.PlaySound(crate.Add<SoundSource>(), "sfx_alarm", false, true, 1, 1, true);
+        crate.Destroy();
+        Pass(Clock.Step);
+        Sound.PauseAllLoops(true);
+        Sound.SoundMute = true;
+        Sound.Stop("sfx_alarm");
+        Sound.PlaySound((SoundSource?)null, "sfx_kick", false, false, 1, 1, false);
+        Sound.PlaySound(Sources.sfxAudio, "no such clip", false, false, 1, 1, false);
+        Assert.False(Sources.sfxAudio[0].IsPlaying);
+    }
+
+    [Fact]
+    public void AmbienceFadesOver()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        Sound.ChangeAmbientVolumeTo(0.25f);
+        var source = Sources.ambienceAudio[2];
+        Sound.PlaySound(source, "sfx_kick", false, true, 1, 0.25f, false);
+        Sources.StartRoutine(Sound.AmbientSoundSwitch("sfx_alarm", 2));
+        Pass(0.36f);
+        Assert.Equal("sfx_kick", source.Clip!.Name);
+        Assert.InRange(source.Volume, 0.1f, 0.15f);
+        Pass(0.8f);
+        Assert.Equal("sfx_alarm", source.Clip!.Name);
+        Assert.InRange(source.Volume, 0.1f, 0.15f);
+        Pass(0.5f);
+        Assert.Equal((0.25f, true), (source.Volume, source.IsPlaying));
+    }
+
+    [Fact]
+    public void AClipIsRepeatedAndThenReported()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        var reported = 0;
+        Sources.StartRoutine(Sound.PlaySoundInLoop(Sources.sfxAudio, "sfx_kick", 2, false, () => reported++, 1));
+        Pass(1.1f);
+        Assert.Equal((0, true), (reported, Sources.sfxAudio[0].IsPlaying));
+        Pass(0.3f);
+        Assert.Equal((1, false), (reported, Sources.sfxAudio[0].IsPlaying));
+    }
+
+    [Fact]
+    public void TheLogicPauseHoldsTheSceneryOnly()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        var level = new Node("LevelManager").Add<LevelManager>();
+        var machine = new Node("Machine").Add<SoundSource>();
+        Sound.PlaySoundAmbientLoop(machine, "sfx_alarm", false, 1, 1);
+        Kick();
+        Pass(0.1f);
+        stage.Manager.timeManager.Pause();
+        Pass(0.5f);
+        Assert.Equal((true, false), (machine.IsPaused, Sources.sfxAudio[0].IsPlaying));
+        stage.Manager.timeManager.Resume();
+        Assert.False(machine.IsPaused);
+        Assert.Equal(0.1f, machine.Position, 0.01f);
+        Assert.Same(machine, Assert.Single(level.environmentalObjectsHandler.ambientSounds));
+    }
+}

@@ -33,7 +33,9 @@ public static class Archive
     /// Unpacks into a folder and replaces files there. False, with the folder as it was, when the archive is damaged or
     /// holds an entry that would land elsewhere.
     /// </summary>
-    public static bool Unpack(GameFiles files, string archive, string folder)
+    /// <param name="needed">A file without which the archive is not the expected one.</param>
+    /// <param name="only">Names of the only files that are taken out of it.</param>
+    public static bool Unpack(GameFiles files, string archive, string folder, string? needed = null, string[]? only = null)
     {
         var target = files.Resolve(folder);
         var aside = files.Resolve(target.TrimEnd(Path.DirectorySeparatorChar) + ".unpacking");
@@ -44,9 +46,14 @@ public static class Archive
             files.CreateFolder(aside);
             using (var zip = ZipFile.OpenRead(files.Resolve(archive)))
                 UnpackAside(zip, aside);
+            if (needed is not null && !File.Exists(Path.Combine(aside, needed)))
+                throw new InvalidDataException($"{needed} is not in it");
             foreach (var file in Directory.EnumerateFiles(aside, "*", SearchOption.AllDirectories))
             {
-                var place = Path.Combine(target, Path.GetRelativePath(aside, file));
+                var name = Path.GetRelativePath(aside, file);
+                if (only?.Contains(name) == false)
+                    continue;
+                var place = Path.Combine(target, name);
                 Directory.CreateDirectory(Path.GetDirectoryName(place)!);
                 GameFiles.Replace(file, place);
             }

@@ -65,6 +65,11 @@ public sealed class InternetValidator : Component
 
     public override void Created()
     {
+        if (!ReferenceEquals(Instance, this))
+        {
+            Node.Destroy();
+            return;
+        }
         Node.Persist();
         // Without a server there is nothing to ask.
         if (Utility.GetUrlForInternetValidation().Length == 0)

@@ -5,14 +5,13 @@ namespace Velbrand;
 // The player's session as the server keeps it: three files in an archive, his scores in the address.
 public sealed partial class OWApiHandler
 {
-    private static readonly string[] SessionFiles = ["/GameSession.json", "/BaseSession1.json", "/InactiveBase1.json"];
-
-    private static string SessionArchive => Utility.DataPathWithDirectory("Zip") + "/Session.zip";
+    private const string SessionArchive = "Zip/Session.zip";
+    private static readonly string[] SessionFiles = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
 
     /// <summary>Sends the session as it is on the disk now. Nothing waits for it: what fails is sent again with the next save.</summary>
     public void UploadUserSession(bool useCoroutine)
     {
-        if (GameConstants.ORRINWELL_URL.Length == 0)
+        if (!HasServer)
             return;
         if (useCoroutine)
             StartRoutine(UploadUserSessionWithCoroutine());
@@ -38,8 +37,7 @@ public sealed partial class OWApiHandler
     /// <summary>The archive always holds plain JSON, however the files are stored.</summary>
     public void ZipTheSessionFiles()
     {
-        var folder = Utility.DataPathWithDirectory("ServerDB");
-        Archive.Pack(GameFiles.Persistent, SessionArchive, SessionFiles.Select(name => folder + name), Plain);
+        Archive.Pack(GameFiles.Persistent, SessionArchive, SessionFiles.Select(name => $"ServerDB/{name}"), Plain);
 
         static byte[] Plain(byte[] stored) => GameConstants.FILE_ENCRYPTION_ENABLED
             ? Encoding.UTF8.GetBytes(AESCryptography.Decrypt(Encoding.UTF8.GetString(stored)))
@@ -91,9 +89,7 @@ public sealed partial class OWApiHandler
         return WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", "GameSession.zip", GameFiles.Persistent.ReadBytes(SessionArchive));
     }
 
-    private void ReportUpload(WebRequest request)
-    {
-        if (request.Error.Length == 0 && IsSuccess(request.Text))
-            Log.Write("UploadingSession Success>>>>>>>>>>>>>>>>>>>>>>>>");
-    }
+    private void ReportUpload(WebRequest request) => OWStatusCallback(request.Error.Length == 0 && IsSuccess(request.Text)
+        ? APIStatus.UPLOAD_SESSION_SUCCESS
+        : APIStatus.UPLOAD_SESSION_FAILED);
 }

@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>The client of the game's server.</summary>
+/// <summary>
+/// The client of the game's server. At the launch it makes sure of the player, the master data and the session, one step after
+/// the other; later it serves single requests. A step reports its end to <see cref="OWStatusCallback"/>, which starts the next.
+/// </summary>
 public sealed partial class OWApiHandler : Component
 {
     // What every answer to a request that worked contains.
@@ -8,23 +11,38 @@ public sealed partial class OWApiHandler : Component
     // What an answer that is an archive contains.
     private const string ArchiveMark = "PK";
 
-    /// <summary>The player's honour points as the server knows them; 0 until it has answered.</summary>
+    // What the server knows of the player
+    public bool isUserExists;
+    public bool isSessionExists;
+    public int serverLevel;
+    public int serverSessionCount;
+    public int sessionSaveCountFromServer;
+    /// <summary>Not 0 when somebody has changed the server's session by hand.</summary>
+    public int manuallyModified;
     public int serverHonorPoints;
     public int serverWHP;
     public int isUnderAttack;
+    public long leagueEndTime;
+    public string leagueCode = "";
+    public int leagueRank;
+    /// <summary>Version of the game-info document on the server.</summary>
+    public string serverGameInfoVersion = "0";
 
-    /// <summary>The name by which the server knows the player; empty before the first login.</summary>
-    public string Username => GameManager.Instance.gameSessionHandler?.userInfo switch
-    {
-        { thirdPartyUDId.Length: > 0 } user => user.thirdPartyUDId,
-        { } user => user.owUDID,
-        null => "",
-    };
+    public string Username => GameManager.Instance.Username;
+
+    private static bool HasServer => GameConstants.ORRINWELL_URL.Length > 0;
+
+    private static UserInfo User => GameManager.Instance.gameSessionHandler.userInfo!;
 
     public bool IsSuccess(string reply) => reply.Contains(s_RequestSuccessString, StringComparison.Ordinal);
 
     public static bool IsAPISuccess(string reply) =>
         reply.Contains(s_RequestSuccessString, StringComparison.Ordinal) || reply.Contains(ArchiveMark, StringComparison.Ordinal);
+
+    public bool IsValidSession() => isUserExists && isSessionExists && serverLevel > 1;
+
+    private static WebRequest Get(string path, params ReadOnlySpan<(string Key, string Value)> query) =>
+        WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + path, query));
 
     /// <summary>Waits for a request, which is given up after <see cref="GameConstants.REQUEST_TIMEOUT"/> real seconds.</summary>
     private IEnumerator<Wait> Finish(WebRequest request)

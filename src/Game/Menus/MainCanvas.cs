@@ -28,6 +28,7 @@ public sealed partial class MainCanvas : Component
     {
         mainCanvasInstance = this;
         canvas = Node.GetOrAdd<Canvas>();
+        SetGraphicRaycastersActive(!GameManager.Instance.IsLoading);
     }
 
     /// <summary>An alert that was open in the last scene waits for its answer here.</summary>

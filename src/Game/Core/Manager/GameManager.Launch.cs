@@ -1,10 +1,24 @@
 namespace Velbrand;
 
-/// <summary>What this launch is like, and whom it serves.</summary>
+/// <summary>
+/// The launch: files are copied and the splash plays while the server is asked. Whichever ends last opens the first scene.
+/// </summary>
 public sealed partial class GameManager
 {
+    private const string OverlayTemplate = "Prefabs/DevPrefabs/SceneLoadingAnimation";
+    private const float ManagersDelay = 0.2f;
+    private const float OverlayDelay = 0.1f;
+    private const float MenuTime = 1.5f;
+    private const float MissionTime = 2.5f;
+
+    /// <summary>Set on the manager of the scene "Launch": only there the launch runs.</summary>
+    public bool isFirstScene;
+    public GameLaunchStates gameLaunchStates = new();
+    public Node? splashContainer;
+
     /// <summary>The player; there from the set-up of the managers on.</summary>
     public GameSessionHandler gameSessionHandler = null!;
+    public OWDataRefiner owDataRefiner = null!;
     /// <summary>The server's client; none in worlds that did not start with the launch.</summary>
     public OWApiHandler? owApiHandler;
 
@@ -13,6 +27,138 @@ public sealed partial class GameManager
     public bool isOfflineMode;
     /// <summary>This launch is offline, or the one before was.</summary>
     public bool isOfflineSessionSync;
+    public bool resetClicked;
     public string currentGameVersion = "";
     public string countryCode = "";
+
+    public bool IsSplashLoadingCompleted => gameLaunchStates.splashLoadingCompleted;
+
+    public IEnumerator<Wait> Init()
+    {
+        SetBasicConfig();
+        // The server is told the language, so it is chosen before anybody asks him.
+        LocalizationManager.Instance.LoadUsingSystemLanguage();
+        new Bootstrap().InitProcess(InitSplashLoading);
+        yield return Wait.Frame;
+        yield return StartRoutine(InitManager());
+    }
+
+    /// <summary>Sets everything up again, without splash and file copy: after a change of language, or to go online.</summary>
+    public void ReloadGame()
+    {
+        SetBasicConfig();
+        gameLaunchStates.splashLoadingCompleted = true;
+        StartRoutine(InitManager());
+    }
+
+    private void SetBasicConfig()
+    {
+        isLevel2ATutorial = false;
+        gamePauseTimeStamp = 0;
+        gameLaunched = false;
+        isOfflineSessionSync = false;
+        isOfflineMode = false;
+        ReloadGameplayFromSavePoint = false;
+        currentLeaderBoardGuestName = "";
+        levelStates = new();
+        gameLaunchStates = new();
+        uiManager = MakeUiManager();
+        sceneSwitcher.OnLevelLoaded -= GameSceneLoaded;
+        sceneSwitcher.OnLevelLoaded += GameSceneLoaded;
+    }
+
+    private IEnumerator<Wait> InitManager()
+    {
+        yield return ManagersDelay;
+        currentGameVersion = Device.AppVersion;
+        owDataRefiner = AddComponent<OWDataRefiner>();
+        gameSessionHandler = AddComponent<GameSessionHandler>();
+        SoundManager.Instance.UpdateAudioSettings();
+        if (isFirstScene)
+        {
+            owApiHandler = AddComponent<OWApiHandler>();
+            tempLevelArmories = [];
+            lv7UsedarCount = lv7PlayerHealth = lv7PlayerArmor = lv7UmbrellaHealth = 0;
+        }
+        AnalyticsManager.Init();
+        InitOWOperations();
+        AnalyticsManager.FireAnalyticsEvent("game_launch", null);
+    }
+
+    private void InitOWOperations()
+    {
+        if (owApiHandler is not null)
+        {
+            owApiHandler.ProcessOwOperations(OnOwOperationsDidComplete);
+            return;
+        }
+        owDataHolder = Utility.CanPlayOffline() ? OWDataHolder.LoadSavedData() : OWDataHolder.LoadDataFromResources() ?? new();
+        gameSessionHandler.ResumeUserSession();
+    }
+
+    public void InitSplashLoading()
+    {
+        LocalizationManager.Instance.LoadUsingSystemLanguage();
+        OnSplashLoadingDidComplete();
+        StartRoutine(LoadSceneLoadingAnimPanel());
+    }
+
+    private IEnumerator<Wait> LoadSceneLoadingAnimPanel()
+    {
+        yield return OverlayDelay;
+        // One from before a reset would answer every change of scene a second time.
+        DestorySceneLoadingAnimPanel();
+        sceneLoadingPanel = World.Resources.Load<Blueprint>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
+    }
+
+    public void DestorySceneLoadingAnimPanel()
+    {
+        sceneLoadingPanel?.Node.Root.Destroy();
+        sceneLoadingPanel = null;
+    }
+
+    public void OnSplashLoadingDidComplete()
+    {
+        if (gameLaunchStates.splashLoadingCompleted)
+            return;
+        gameLaunchStates.splashLoadingCompleted = true;
+        if (owApiHandler is { IsLaunchHeldUp: true })
+            owApiHandler.CheckAndLaunchGameInOfflineMode();
+        else if (!gameLaunched)
+            CheckForGameLoad();
+    }
+
+    private void OnOwOperationsDidComplete() => OnSessionSyncCompletion(false);
+
+    public void OnSessionSyncCompletion(bool newSessionDownloaded)
+    {
+        Log.Write("OnSessionSyncCompletion");
+        gameLaunchStates.launchOperationsCompleted = true;
+        CheckForGameLoad();
+    }
+
+    public void CheckForGameLoad()
+    {
+        if (gameLaunchStates is { launchOperationsCompleted: true, splashLoadingCompleted: true })
+            LoadGame();
+    }
+
+    /// <summary>A new player goes straight into the first mission, everybody else to the main menu.</summary>
+    public void LoadGame()
+    {
+        // The chain may report twice; the game begins once for each launch.
+        if (gameLaunchStates.gameSceneLoaded)
+            return;
+        gameLaunchStates.gameSceneLoaded = true;
+        resetClicked = false;
+        if (!gameSessionHandler.userInfo!.firstLaunch)
+        {
+            LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, MenuTime);
+            return;
+        }
+        gameSessionHandler.currentLevel = currentLevelCode = "L1";
+        currentChapterIndex = 1;
+        IsTrajectoryControlReversed = false;
+        LoadScene(SceneNames.Mission, "Level1", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, MissionTime);
+    }
 }

@@ -3,6 +3,10 @@ namespace Velbrand;
 // From one scene to the next.
 public sealed partial class GameManager
 {
+    public SceneSwitcher sceneSwitcher = new();
+    /// <summary>The loading overlay; none in a world that did not start with the launch.</summary>
+    public SceneLoadingAnim? sceneLoadingPanel;
+
     /// <summary>A scene is on its way; the interface feels no finger meanwhile.</summary>
     public bool IsLoading
     {
@@ -12,5 +16,47 @@ public sealed partial class GameManager
             field = value;
             MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(!value);
         }
+    }
+
+    /// <summary>Sets the loading flag after some seconds.</summary>
+    public IEnumerator<Wait> SetLoadingFlag(bool status, float delay)
+    {
+        yield return delay;
+        IsLoading = status;
+    }
+
+    /// <summary>The one way into another scene. Refused while a change is running.</summary>
+    /// <param name="baseName">The layout that the scene shows.</param>
+    public void LoadScene(string sceneName, string baseName, LOADED_LEVEL_TYPE type, float sceneLoadTime)
+    {
+        if (sceneSwitcher.IsChanging)
+        {
+            Log.Write($"{sceneName} is not loaded: {sceneSwitcher.CurrentLoadedLevel} is on its way");
+            return;
+        }
+        ResetObjectivesForCampaignLevel();
+        SoundManager.Instance.Stop(AudioSources.Instance.music);
+        levelStates.LevelType = type;
+        currentBaseName = baseName;
+        MainCanvas.MainCanvasInstance?.SetRenderCamera();
+        IsLoading = true;
+        sceneSwitcher.LoadLevelAsynchrounously(sceneName == SceneNames.LevelMap ? SceneNames.MainMenu : sceneName, sceneLoadTime);
+    }
+
+    public void EnableSceneLoadAnim(bool status)
+    {
+        if (sceneLoadingPanel is not { } overlay)
+            return;
+        overlay.animContainer.Active = status;
+        if (!status && World.Scenes.Active.Name == SceneNames.MainMenu)
+            CheckAndShowHardModeUnlockPopup();
+    }
+
+    private void ResetObjectivesForCampaignLevel()
+    {
+        if (owDataHolder.GetLevel(gameSessionHandler?.currentLevel ?? "") is not { } level)
+            return;
+        foreach (var objective in level.AllObjectives)
+            objective.completedCount = 0;
     }
 }

@@ -30,9 +30,30 @@ public sealed partial class GameManager : Component
 
     public override void Created()
     {
+        if (!ReferenceEquals(Instance, this))
+        {
+            // Back in the first scene: the manager that lives already launches again.
+            Node.Destroy();
+            Instance.ReinitialiseTheGame();
+            return;
+        }
         Node.Persist();
         timeManager = AddComponent<TimeManager>();
+        // One that was made on demand has no launch before it, so nothing would end the loading.
+        IsLoading = isFirstScene;
+        sceneSwitcher.OnLevelLoaded += GameSceneLoaded;
+        sceneSwitcher.OnLevelLoaded += OnBaseLoaded;
     }
+
+    public override void FirstFrame()
+    {
+        World.Time.Scale = 1;
+        if (isFirstScene)
+            StartRoutine(Init());
+        isInfiniteLevel = false;
+    }
+
+    public override void EachFrame() => CountActiveTime();
 
     /// <summary>The component of that type on the manager's object, added when it is missing.</summary>
     public T AddComponent<T>() where T : Component, new() => Node.GetOrAdd<T>();

@@ -75,6 +75,9 @@ public sealed class UserInfo
     /// <summary>Developer setting: no damage taken, no ammunition used.</summary>
     public bool cheatStatus;
 
+    /// <summary>The name by which the server knows the player; empty before the first login.</summary>
+    internal string ServerName => thirdPartyUDId.Length > 0 ? thirdPartyUDId : owUDID;
+
     private static string FilePath => Utility.DataPathWithDirectory("LocalDB") + "/UserInfo.json";
 
     public static implicit operator JsonRecord(UserInfo user) => Form.Write(user);

@@ -1,0 +1,98 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Velbrand;
+
+// The master data: the stored copy when it fits, else a new one.
+public sealed partial class OWApiHandler
+{
+    private const string SwitchedKey = "LanguageSwitched";
+    private const string StoredGameInfo = "LocalDB/RefinedGameInfo.json";
+    private const int ShortestGameInfo = 6;
+
+    private static OWDataHolder MasterData
+    {
+        set => GameManager.Instance.owDataHolder = value;
+    }
+
+    public void CheckAndDownloadGameInfo()
+    {
+        if (!IsStoredGameInfoCurrent())
+        {
+            DownloadGameInfo();
+            return;
+        }
+        ReadGameInfo();
+        CheckAndDownloadSession();
+    }
+
+    public void DownloadGameInfo()
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(DownloadingGameInfo());
+        else
+            ReportNoInternet(APIStatus.DOWNLOAD_GAMEINFO_FAILED);
+    }
+
+    public IEnumerator<Wait> DownloadingGameInfo()
+    {
+        var request = Get("/game-info/download.json", ("username", Username), ("language", LocalizationManager.Instance.GetCurrentLanguage()));
+        yield return StartRoutine(Finish(request));
+        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
+        OWStatusCallback(isThere ? APIStatus.DOWNLOAD_GAMEINFO_SUCCESS : APIStatus.DOWNLOAD_GAMEINFO_FAILED);
+    }
+
+    public void ReadGameInfo() => MasterData = OWDataHolder.LoadSavedData();
+
+    public void ReadLocalGameInfo() => MasterData = OWDataHolder.LoadDataFromResources() ?? new();
+
+    /// <summary>Without a server the delivered master data takes the place of a download, once for each version of it.</summary>
+    private void LaunchWithoutServer()
+    {
+        serverGameInfoVersion = VersionOf(World.Resources.Load<string>("DataFiles/RefinedGameInfo") ?? "");
+        if (IsStoredGameInfoCurrent())
+        {
+            ReadGameInfo();
+        }
+        else
+        {
+            ReadLocalGameInfo();
+            OWDataHolder.SaveToFile(GameManager.Instance.owDataHolder);
+            NoteGameInfo();
+        }
+        OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
+    }
+
+    private void RefineGameInfo()
+    {
+        if (!GameManager.Instance.owDataRefiner.RefineGameInfo())
+        {
+            OWStatusCallback(APIStatus.DOWNLOAD_GAMEINFO_FAILED);
+            return;
+        }
+        NoteGameInfo();
+        CheckAndDownloadSession();
+    }
+
+    private bool IsStoredGameInfoCurrent() => GameFiles.Persistent.Length(StoredGameInfo) >= ShortestGameInfo
+        && serverGameInfoVersion == User.gameInfoVersion
+        && Preferences.Player.Int(SwitchedKey) != 1
+        && User.currentLanguage == LocalizationManager.Instance.GetCurrentLanguage()
+        && User.gameVersion == GameManager.Instance.currentGameVersion;
+
+    private void NoteGameInfo()
+    {
+        User.gameInfoVersion = serverGameInfoVersion;
+        User.currentLanguage = LocalizationManager.Instance.GetCurrentLanguage();
+        Preferences.Player.Set(SwitchedKey, 0);
+    }
+
+    /// <summary>Keeps a downloaded archive and unpacks it; false when it is none or lacks the file that it is about.</summary>
+    private static bool Unpack(byte[] archive, string path, string folder, string needed, string[]? only)
+    {
+        GameFiles.Persistent.WriteBytes(path, archive);
+        return Archive.Unpack(GameFiles.Persistent, path, folder, needed, only);
+    }
+
+    private static string VersionOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
+}

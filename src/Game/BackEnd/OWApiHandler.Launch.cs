@@ -1,0 +1,141 @@
+namespace Velbrand;
+
+// The steps of a launch: who the player is, the master data, his session, the version; then the game may begin.
+public sealed partial class OWApiHandler
+{
+    private static readonly string[] NeededDetails = ["isLogin", "version", "isUserSessionExists", "manuallyModified", "level"];
+
+    /// <summary>Runs the launch and calls back once when the game may load its first scene.</summary>
+    public void ProcessOwOperations(OnOwUserSessionOperationsCompletion callback)
+    {
+        callBack = callback;
+        isLaunching = true;
+        currentlyFailedRequest = APIStatus.NONE;
+        if (HasServer)
+            GetCurrentUserDetails();
+        else
+            LaunchWithoutServer();
+    }
+
+    public void GetCurrentUserDetails()
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(InitUserDetailsAPI());
+        else
+            OWStatusCallback(APIStatus.USER_DETAILS_FAILED);
+    }
+
+    public IEnumerator<Wait> InitUserDetailsAPI()
+    {
+        var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
+            ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
+        yield return StartRoutine(Finish(request));
+        if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply || !reply.Has(NeededDetails))
+        {
+            OWStatusCallback(APIStatus.USER_DETAILS_FAILED);
+            yield break;
+        }
+        TakeUserDetails(reply);
+        if (isUserExists)
+        {
+            OWStatusCallback(APIStatus.USER_DETAILS_SUCCESS);
+            CheckAndDownloadGameInfo();
+        }
+        else
+        {
+            AddUser();
+        }
+    }
+
+    public void AddUser()
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(AddingUser());
+        else
+            ReportNoInternet(APIStatus.ADD_USER_FAILED);
+    }
+
+    public IEnumerator<Wait> AddingUser()
+    {
+        var request = Get("/users/login.json", ("username", Username), ("deviceId", Device.Identifier), ("facebookId", ""),
+            ("installAppVersion", GameManager.Instance.currentGameVersion), ("useridfa", ""), ("deviceType", Device.Model), ("platform", "Android"));
+        yield return StartRoutine(Finish(request));
+        if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text)?.Part("userDet") is not { } details)
+        {
+            OWStatusCallback(APIStatus.ADD_USER_FAILED);
+            yield break;
+        }
+        if (details.Text("name") is { Length: > 0 } name)
+            User.profileName = name;
+        if (details.Text("username") is { Length: > 0 } id)
+            User.owUDID = id;
+        Preferences.Player.Set("Username", User.owUDID);
+        Preferences.Player.Set("GuestName", User.profileName);
+        OWStatusCallback(APIStatus.ADD_USER_SUCCESS);
+    }
+
+    /// <summary>True when this version may not be played any more; the player is told.</summary>
+    public bool CheckIfGameNotAllowedOnLaunch()
+    {
+        var version = GameManager.Instance.currentGameVersion;
+        if (version.Length == 0)
+            return true;
+        var isAllowed = GameManager.Instance.owDataHolder.masterValues is { } values && values.forceUpdateCheckAndroid != 1
+            && values.supportedAppVersions.Split(',').Contains(version);
+        if (!isAllowed)
+            ShowAlert("TL257", "TL256", "TL42", "TL42", AlertType.NormalOkAlert, RedirectToStore);
+        return !isAllowed;
+    }
+
+    public void RedirectToStore(bool isRightButton, bool isBack)
+    {
+        Forget(RedirectToStore);
+        Device.OpenPage(GameConstants.ORRINWELL_URL);
+    }
+
+    /// <summary>The player's state is there; this launch is counted.</summary>
+    public void OnGameSceneLoadingStart()
+    {
+        GameManager.Instance.gameSessionHandler.ResumeUserSession();
+        User.gameVersion = GameManager.Instance.currentGameVersion;
+        User.sessionNumber++;
+        User.sessionSaveNumber = 0;
+        UserInfo.SaveToFile(User);
+        GameFiles.Persistent.DeleteFolder("Zip");
+    }
+
+    private void TakeUserDetails(ServerReply reply)
+    {
+        if (reply.Has("ts"))
+            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+        isUserExists = reply.Flag("isLogin");
+        isSessionExists = reply.Flag("isUserSessionExists");
+        serverGameInfoVersion = reply.Text("version");
+        manuallyModified = reply.Int("manuallyModified");
+        serverLevel = reply.Int("level");
+        isUnderAttack = 0;
+        serverHonorPoints = reply.Int("honorPoints");
+        serverWHP = reply.Int("whp");
+        if (reply.Has("LeagueExpiry"))
+            leagueEndTime = reply.Long("LeagueExpiry");
+        if (reply.Has("lRank"))
+            leagueRank = reply.Int("lRank");
+        if (reply.Has("lgid"))
+            leagueCode = reply.Text("lgid");
+        if (reply.Has("sessionCount"))
+            serverSessionCount = reply.Int("sessionCount");
+        if (reply.Has("sessionSaveCount"))
+            sessionSaveCountFromServer = reply.Int("sessionSaveCount");
+        if (reply.Text("owUDID") is { Length: > 0 } id)
+        {
+            User.owUDID = id;
+            Preferences.Player.Set("Username", id);
+        }
+    }
+
+    private void ReportNoInternet(APIStatus failed)
+    {
+        currentlyFailedRequest = failed;
+        OWStatusCallback(APIStatus.NO_INTERNET);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Velbrand;
+
+// Whose session is newer: the one here or the one on the server.
+public sealed partial class OWApiHandler
+{
+    private const int ShortestSession = 7;
+
+    public void CheckAndDownloadSession()
+    {
+        if (!isSessionExists)
+            UploadSessionForFirstTime();
+        if (isSessionExists && IsServerSessionNewer())
+            DownloadUserSession();
+        else
+            OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
+    }
+
+    public void UploadSessionForFirstTime() => GameManager.Instance.gameSessionHandler.SaveAndUploadSession(true, false);
+
+    public void DownloadUserSession()
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(DownloadingSession());
+        else
+            ReportNoInternet(APIStatus.DOWNLOAD_SESSION_FAILED);
+    }
+
+    /// <param name="callback">Told instead of the status handler whether the session is there.</param>
+    public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null)
+    {
+        var request = Get("/users/get-static-session.json", ("username", Username));
+        yield return StartRoutine(Finish(request));
+        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Session.zip", "ServerDB", SessionFiles[0], SessionFiles);
+        if (isThere)
+            EncipherSessionFiles();
+        if (callback is not null)
+        {
+            callback(isThere);
+            yield break;
+        }
+        OWStatusCallback(isThere ? APIStatus.DOWNLOAD_SESSION_SUCESS : APIStatus.DOWNLOAD_SESSION_FAILED);
+        if (isThere)
+            OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
+    }
+
+    private bool IsServerSessionNewer()
+    {
+        // What was reached offline is newer than anything the server has.
+        if (User.isOfflineModeInPreviousLaunch)
+            return false;
+        if (manuallyModified != 0 || IsMissing("GameSession.json") || IsMissing("BaseSession1.json"))
+            return true;
+        var server = (serverLevel, serverSessionCount, sessionSaveCountFromServer);
+        return server.CompareTo((User.userGameLevel, User.sessionNumber, User.sessionSaveNumber)) > 0;
+
+        static bool IsMissing(string name) => GameFiles.Persistent.Length($"ServerDB/{name}") < ShortestSession;
+    }
+
+    private static void EncipherSessionFiles()
+    {
+        if (!GameConstants.FILE_ENCRYPTION_ENABLED || !AESCryptography.HasKey)
+            return;
+        foreach (var path in SessionFiles.Select(name => $"ServerDB/{name}").Where(GameFiles.Persistent.Exists))
+            GameFiles.Persistent.WriteText(path, AESCryptography.Encrypt(GameFiles.Persistent.ReadText(path)));
+    }
+}

@@ -1,0 +1,34 @@
+namespace Velbrand;
+
+/// <summary>An answer of the server. It writes numbers and flags as it likes: 3 or "3", true or "1".</summary>
+internal sealed class ServerReply
+{
+    private readonly Dictionary<string, object?> values;
+
+    private ServerReply(Dictionary<string, object?> values) => this.values = values;
+
+    /// <summary>None when the text is no JSON object.</summary>
+    public static ServerReply? Read(string text) =>
+        JsonTree.TryRead(text, out var tree, out _) && tree is Dictionary<string, object?> values ? new ServerReply(values) : null;
+
+    public bool Has(params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys)
+        {
+            if (values.GetValueOrDefault(key) is null)
+                return false;
+        }
+        return true;
+    }
+
+    public string Text(string key) => JsonTree.Text(values.GetValueOrDefault(key));
+
+    public int Int(string key) => Neutral.Int(Text(key));
+
+    public long Long(string key) => Neutral.Long(Text(key));
+
+    public bool Flag(string key) => Text(key) is var text && (text.Equals("true", StringComparison.OrdinalIgnoreCase) || Neutral.Int(text) != 0);
+
+    /// <summary>An object inside the answer; none when there is no such one.</summary>
+    public ServerReply? Part(string key) => values.GetValueOrDefault(key) is Dictionary<string, object?> part ? new ServerReply(part) : null;
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+
+namespace Velbrand;
+
+// What happens when the first scene after the start has come, and what is counted from then on.
+public sealed partial class GameManager
+{
+    private const string LastLevel = "L10";
+    private const float AchievementsDelay = 0.8f;
+
+    /// <summary>Game time at which the next second of active time counts.</summary>
+    public float secondPulse = 0.6f;
+    public bool canUpdateOnlineTime;
+
+    /// <summary>The main menu listens while it stands.</summary>
+    public Action? showHardDifficultPopUp;
+    public Action? UpdateLeaderBoardBadge;
+
+    public event Action? gameLaunchEvent;
+
+    /// <summary>Aiming by pulling back instead of pointing.</summary>
+    public bool IsTrajectoryControlReversed
+    {
+        get => gameSessionHandler.gameSession?.userInfo?.trajectroyReversed ?? true;
+        set
+        {
+            if (gameSessionHandler.gameSession?.userInfo is { } loaded)
+                loaded.trajectroyReversed = value;
+            if (gameSessionHandler.userInfo is { } saved)
+                saved.trajectroyReversed = value;
+        }
+    }
+
+    /// <summary>Once for each launch.</summary>
+    public void GameSceneLoaded(string sceneName)
+    {
+        sceneSwitcher.OnLevelLoaded -= GameSceneLoaded;
+        if (gameSessionHandler?.gameSession is not { } session)
+            return;
+        checkCurrentDayTimeStamp(session);
+        gameSessionHandler.UpdateScore(0, 0, 0, 0, false);
+        if (isOfflineMode || sceneName is SceneNames.BaseBuilder or SceneNames.Mission or SceneNames.LevelMap)
+        {
+            splashContainer?.Destroy();
+            splashContainer = null;
+            gameLaunched = true;
+            gameLaunchEvent?.Invoke();
+        }
+        gameLaunched = true;
+        Later(AchievementsDelay, LoadAchievementsData);
+        if (IsCampaignWon() && !session.displayedHMPopUp)
+            session.showHardModePopUp = true;
+    }
+
+    public void OnBaseLoaded(string sceneName)
+    {
+    }
+
+    /// <summary>Whoever has finished the campaign is told once that there is a harder one.</summary>
+    public void CheckAndShowHardModeUnlockPopup()
+    {
+        if (!IsCampaignWon() || gameSessionHandler.gameSession is not { showHardModePopUp: true, displayedHMPopUp: false } session)
+            return;
+        showHardDifficultPopUp?.Invoke();
+        session.showHardModePopUp = false;
+        session.displayedHMPopUp = true;
+        session.HardModePlayed = hardLevelSelected = true;
+    }
+
+    /// <summary>The social service is never signed in, so there is nothing to load.</summary>
+    public void LoadAchievementsData()
+    {
+    }
+
+    private bool IsCampaignWon() => gameSessionHandler?.gameSession?.episodeData
+        .Find(episode => episode.objectCode == gameSessionHandler.currentEpisode)?.AllLevels
+        .Exists(level => level is { objectCode: LastLevel, levelRating.Length: > 0 }) == true;
+
+    private void checkCurrentDayTimeStamp(GameSession session)
+    {
+        var today = ConvertFromUnixTimestamp(ServerTimer.Instance.ServerTimeStamp).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (session.currentDateString.Length == 0)
+            session.currentDateString = today;
+        if (session.currentDayActiveTime == 0 || session.currentDateString != today)
+            session.currentDayActiveTime = 1;
+        session.currentDateString = today;
+        canUpdateOnlineTime = true;
+    }
+
+    private void CountActiveTime()
+    {
+        if (!canUpdateOnlineTime || World.Time.Now < secondPulse || gameSessionHandler?.gameSession is not { } session)
+            return;
+        secondPulse = (int)World.Time.Now + 1;
+        session.currentDayActiveTime++;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Velbrand;
+
+// The player begins anew: the server forgets him first, then this device.
+public sealed partial class GameManager
+{
+    private const float FirstRetry = 1;
+    private const float LongestRetry = 60;
+
+    private static readonly string[] SessionFiles =
+    [
+        "ServerDB/GameSession.json", "ServerDB/BaseSession1.json", "ServerDB/InactiveBase1.json",
+        "Tutorial/Steps.json", "Tutorial/BaseBuilderStepsv1.json",
+    ];
+
+    // What else belongs to the player who goes. The films stay.
+    private static readonly string[] PlayerFiles = ["LocalDB/RefinedGameInfo.json", "LocalDB/UserInfo.json", "LocalDB/ReloadLevel.json"];
+    private static readonly string[] PlayerFolders = ["Offline", "LocalDB/PvpUsers", "GameInfo", "Zip", "Replay"];
+
+    /// <summary>The name by which the server knows the player; empty before the first login.</summary>
+    public string Username => gameSessionHandler?.userInfo?.ServerName ?? "";
+
+    public void ResetGame()
+    {
+        resetClicked = true;
+        hardLevelSelected = false;
+        DeleteUserFromServer();
+    }
+
+    public void DeleteUserFromServer() => StartRoutine(DeletingUser());
+
+    /// <summary>Asks until the server has agreed. Nothing here is touched before.</summary>
+    private IEnumerator<Wait> DeletingUser()
+    {
+        for (var pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
+        {
+            var request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)));
+            yield return Wait.For(request);
+            if (request.Error.Length == 0 && OWApiHandler.IsAPISuccess(request.Text))
+                break;
+            Log.Write($"The server has not deleted the player yet: {request.Error}");
+            yield return pause;
+        }
+        OnDeleteUserSuccess();
+    }
+
+    private void OnDeleteUserSuccess()
+    {
+        RemoveAllData();
+        ClearAllDataAndObjects();
+        ReinitialiseTheGame();
+    }
+
+    public void RemoveAllData()
+    {
+        foreach (var file in SessionFiles.Concat(PlayerFiles))
+            GameFiles.Persistent.Delete(file);
+        foreach (var folder in PlayerFolders)
+            GameFiles.Persistent.DeleteFolder(folder);
+        Preferences.Player.DeleteAll();
+    }
+
+    public void ClearAllDataAndObjects()
+    {
+        foreach (var service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
+            service?.Remove();
+        owApiHandler = null;
+        gameSessionHandler = null!;
+        owDataHolder = new();
+        timeManager = AddComponent<TimeManager>();
+    }
+
+    public void ReinitialiseTheGame() => StartRoutine(Init());
+
+    /// <summary>Puts the delivered session in the place of the player's, for another one that comes from the server.</summary>
+    public void RefreshUserSession()
+    {
+        foreach (var file in SessionFiles)
+            GameFiles.Persistent.Delete(file);
+        GameFiles.Persistent.DeleteFolder("ServerDB");
+        new Bootstrap().MoveBasicFilesToDocPath();
+        gameSessionHandler?.Remove();
+        UpdateDefaultGameSessionHandler();
+    }
+
+    public void UpdateDefaultGameSessionHandler()
+    {
+        gameSessionHandler = AddComponent<GameSessionHandler>();
+        gameSessionHandler.LoadLocalUserDeatils();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Velbrand;
+
+// Small things that other parts ask of the manager.
+public sealed partial class GameManager
+{
+    private const int Chapters = 10;
+
+    /// <summary>A success makes the main menu show the next chapter first, counted from 0; the last one stays.</summary>
+    public void SetCurrentLevel()
+    {
+        var chapter = currentLevelCode.StartsWith('L') ? Neutral.Int(currentLevelCode[1..]) : 0;
+        if (gameSessionHandler.userInfo is { } user)
+            user.currentLevel = chapter is > 0 and <= Chapters ? Math.Min(chapter, Chapters - 1) : 0;
+    }
+
+    public static DateTime ConvertFromUnixTimestamp(double seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
+
+    public static double ConvertToUnixTimestamp(DateTime time) =>
+        Math.Floor((DateTime.SpecifyKind(time, DateTimeKind.Utc) - DateTime.UnixEpoch).TotalSeconds);
+
+    /// <summary>Counts from the year 2000, in the ticks of another clock.</summary>
+    public static DateTime GetDTCTime(ulong nanoseconds, ulong ticksPerNanosecond = 100) =>
+        new DateTime(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddTicks(ticksPerNanosecond == 0 ? 0 : (long)(nanoseconds / ticksPerNanosecond));
+
+    public float DeviceDiagonalSizeInInches() => (World.Screen.Size / World.Screen.DotsPerInch).Length();
+
+    public void CallBackFromLeaderBoard()
+    {
+        if (gameSessionHandler.gameSession is { } session)
+            session.lbResponseRecieved = true;
+    }
+
+    // Films for a reward do not exist in this build; the buttons that lead here do.
+    public void ShowVideoAd(bool intelReward)
+    {
+    }
+
+    public void ShowWatchVideoAlert()
+    {
+    }
+}

@@ -1,0 +1,15 @@
+namespace Velbrand;
+
+/// <summary>A button that leads back to where the game started.</summary>
+public sealed class SceneExitHandler : Component
+{
+    private const float LoadTime = 1.5f;
+
+    public override void Created() => Node.Get<Button>()?.Clicked.Add(Exit);
+
+    private static void Exit()
+    {
+        SoundManager.Instance.PlayUISound("sfx_button_tap", 0, 1, 0, false);
+        GameManager.Instance.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
+    }
+}

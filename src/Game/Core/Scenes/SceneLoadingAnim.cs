@@ -1,0 +1,90 @@
+namespace Velbrand;
+
+/// <summary>
+/// The loading overlay: its doors close over the old scene, the dial between them turns while the new one loads, and they open
+/// at the end of a turn. It survives every change of scene.
+/// </summary>
+public sealed partial class SceneLoadingAnim : Component
+{
+    private const float LoadingFlagDelay = 1.25f;
+
+    /// <summary>All that can be seen of it; this component's own object stays shown.</summary>
+    public Node animContainer = null!;
+    public Animator anim = null!;
+    /// <summary>The scene being waited for.</summary>
+    public string currentlyLoadingScene = "";
+
+    private bool canPlayDoorOpenAnim;
+    private bool animRunning;
+
+    /// <summary>The new scene begins to show. Each listener is told once and must ask anew for the next scene.</summary>
+    public event Action? LevelLoadCompleted;
+
+    public override void Created() => Node.Persist();
+
+    public override void FirstFrame()
+    {
+        animContainer.Active = false;
+        var switcher = GameManager.Instance.sceneSwitcher;
+        switcher.OnLoadStarted += OnSceneLoadDidStarted;
+        switcher.OnLevelLoaded += OnSceneLoadDidFinished;
+    }
+
+    public override void Destroyed()
+    {
+        if (GameManager.Instance?.sceneSwitcher is not { } switcher)
+            return;
+        switcher.OnLoadStarted -= OnSceneLoadDidStarted;
+        switcher.OnLevelLoaded -= OnSceneLoadDidFinished;
+    }
+
+    public void OnSceneLoadDidStarted(string previousScene, string nextScene)
+    {
+        if (animRunning)
+            return;
+        currentlyLoadingScene = nextScene;
+        canPlayDoorOpenAnim = false;
+        animRunning = true;
+        anim.Play("VB_Logo_Close_Anim");
+        StartHints();
+    }
+
+    /// <summary>A mission is not ready when its scene is: its level has yet to be built.</summary>
+    public void OnSceneLoadDidFinished(string sceneName)
+    {
+        if (sceneName != SceneNames.Mission)
+            OnSceneLoadDidFinishedMission(sceneName);
+    }
+
+    public void OnSceneLoadDidFinishedMission(string sceneName)
+    {
+        if (sceneName != currentlyLoadingScene)
+            return;
+        canPlayDoorOpenAnim = true;
+        animRunning = false;
+    }
+
+    public void OnLogoDoorCloseAnimCompleted() => anim.Play("VB_Logo_Rotate_Anim");
+
+    /// <summary>At the end of every turn.</summary>
+    public void OnLogoRotateAnimDidCompleted()
+    {
+        if (canPlayDoorOpenAnim)
+            PlayLogoOpenDoorAnimation();
+    }
+
+    public void PlayLogoOpenDoorAnimation()
+    {
+        canPlayDoorOpenAnim = false;
+        anim.Play("VB_Logo_Open_Anim");
+        StopHints();
+        var manager = GameManager.Instance;
+        manager.sceneSwitcher.IsChanging = false;
+        manager.StartRoutine(manager.SetLoadingFlag(false, LoadingFlagDelay));
+        var listeners = LevelLoadCompleted;
+        LevelLoadCompleted = null;
+        listeners?.Invoke();
+    }
+
+    public void OnLogoDoorOpenAnimDidCompleted() => GameManager.Instance.EnableSceneLoadAnim(false);
+}

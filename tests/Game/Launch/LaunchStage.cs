@@ -1,0 +1,60 @@
+using System.Diagnostics;
+
+namespace Velbrand.Tests;
+
+/// <summary>The whole game from its first scene on, with files of its own and no window. Menus and missions are empty scenes.</summary>
+internal sealed class LaunchStage : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+    private World? world;
+
+    public World World => world!;
+
+    public GameManager Manager => GameManager.Instance;
+
+    public GameSessionHandler Player => Manager.gameSessionHandler;
+
+    /// <summary>Every change of scene: the scene asked for, then the one that came.</summary>
+    public List<string> Scenes { get; } = [];
+
+    public void Launch()
+    {
+        world?.Dispose();
+        GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
+        Preferences.Player = new Preferences(new GameFiles(folder));
+        world = new World();
+        GameContent.AddTo(World, new ContentFolder(ContentSource.Root));
+        var delivered = World.Scenes.Source;
+        World.Scenes.Source = name => delivered(name) ?? Blueprint.Parse(name, "[]");
+        World.Scenes.Load(SceneNames.Launch);
+        Scenes.Clear();
+        Manager.sceneSwitcher.OnLoadStarted += (_, next) => Scenes.Add($"to {next}");
+        Manager.sceneSwitcher.OnLevelLoaded += name => Scenes.Add(name);
+    }
+
+    /// <summary>Frames until something is true. Requests and loads take real time.</summary>
+    public void Until(Func<bool> isTrue)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!isTrue())
+        {
+            Assert.True(watch.Elapsed < Patience, "waited in vain");
+            World.Frame(0.05f);
+            Thread.Yield();
+        }
+    }
+
+    public void Pass(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.05f)
+            World.Frame(0.05f);
+    }
+
+    public void Dispose()
+    {
+        world?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}

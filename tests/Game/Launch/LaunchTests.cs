@@ -1,0 +1,120 @@
+namespace Velbrand.Tests;
+
+public sealed class LaunchTests : IDisposable
+{
+    private readonly LaunchStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_new_player_goes_straight_into_the_first_mission_and_later_into_the_menu()
+    {
+        stage.Launch();
+        Assert.True(stage.Manager.IsLoading);
+        stage.Until(() => stage.Manager.gameLaunched);
+
+        Assert.Equal(["to Mission", "Mission"], stage.Scenes);
+        Assert.Equal(("L1", "L1", 1, "Level1", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL), (stage.Player.currentLevel,
+            stage.Manager.currentLevelCode, stage.Manager.currentChapterIndex, stage.Manager.currentBaseName, stage.Manager.levelStates.LevelType));
+        Assert.False(stage.Manager.IsTrajectoryControlReversed);
+        Assert.Equal(stage.Manager.owDataHolder.levelsInfo[0].income!.intel, stage.Player.intel);
+        Assert.Equal(1, stage.Player.userInfo!.sessionNumber);
+        foreach (var file in new[] { "ServerDB/BaseSession1", "ServerDB/InactiveBase1", "Tutorial/Steps", "Tutorial/LevelMapSteps" })
+            Assert.True(GameFiles.Persistent.Exists(file + ".json"), file);
+
+        stage.Player.userInfo.firstLaunch = false;
+        stage.Player.UpdateScore(0, 5, 0, 0, true);
+        var intel = stage.Player.intel;
+        // The end of the program saves.
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+
+        Assert.Equal(["to MainMenu", "MainMenu"], stage.Scenes);
+        Assert.Equal((intel, 2), (stage.Player.intel, stage.Player.userInfo.sessionNumber));
+        Assert.False(stage.Manager.IsLoading);
+    }
+
+    [Fact]
+    public void One_change_of_scene_at_a_time()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Scenes.Clear();
+
+        stage.Manager.LoadScene(SceneNames.LevelMap, "", LOADED_LEVEL_TYPE.MAIN_MENU, 1.5f);
+        stage.Manager.LoadScene(SceneNames.Mission, "Level2", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
+        stage.Until(() => !stage.Manager.sceneSwitcher.IsChanging);
+
+        Assert.Equal(["to MainMenu", "MainMenu"], stage.Scenes);
+        Assert.Equal(("", LOADED_LEVEL_TYPE.MAIN_MENU), (stage.Manager.currentBaseName, stage.Manager.levelStates.LevelType));
+    }
+
+    [Fact]
+    public void Back_in_the_first_scene_the_same_manager_launches_again()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        var manager = stage.Manager;
+
+        manager.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        stage.Until(() => stage.Scenes is [.., SceneNames.Launch, _, SceneNames.Mission]);
+
+        Assert.Same(manager, Assert.Single(stage.World.FindAll<GameManager>()));
+        Assert.Single(stage.World.FindAll<InternetValidator>());
+    }
+
+    [Fact]
+    public void After_a_reload_the_game_saves_again()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.userInfo!.firstLaunch = false;
+
+        stage.Manager.ReloadGame();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.UpdateScore(0, 7, 0, 0, true);
+        var intel = stage.Player.intel;
+        stage.Manager.OnApplicationPause(true);
+
+        Assert.Equal(intel, JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel"));
+        Assert.Equal("MainMenu", stage.Scenes[^1]);
+    }
+
+    [Fact]
+    public void A_reset_leaves_nothing_of_the_player()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.userInfo!.firstLaunch = false;
+        stage.Player.UpdateScore(0, 5000, 0, 4, true);
+        stage.Player.gameSession!.currentSavedLevelCode = "L3";
+        stage.Player.SaveAndUploadSession(false, false);
+        GameFiles.Persistent.WriteText("LocalDB/ReloadLevel.json", "{}");
+        Preferences.Player.Set("Username", "somebody");
+
+        stage.Manager.ResetGame();
+        stage.Scenes.Clear();
+        stage.Until(() => stage.Manager.gameLaunched && stage.Scenes.Count > 0);
+
+        Assert.Equal(["to Mission", "Mission"], stage.Scenes);
+        Assert.Equal((1, "", true), (stage.Player.level, stage.Player.gameSession!.currentSavedLevelCode, stage.Player.userInfo!.firstLaunch));
+        Assert.False(Preferences.Player.Has("Username"));
+        Assert.False(GameFiles.Persistent.Exists("LocalDB/ReloadLevel.json"));
+    }
+
+    [Theory]
+    [InlineData("L1", 1)]
+    [InlineData("L9", 9)]
+    [InlineData("L10", 9)]
+    [InlineData("L11", 0)]
+    [InlineData("L2A", 0)]
+    [InlineData("", 0)]
+    public void A_success_moves_the_menu_to_the_next_chapter(string level, int chapter)
+    {
+        using var player = new PlayerStage();
+        player.Manager.currentLevelCode = level;
+        player.Manager.SetCurrentLevel();
+
+        Assert.Equal(chapter, player.Player.userInfo!.currentLevel);
+    }
+}

@@ -1,1 +1,3 @@
-Console.WriteLine("Velbrand");
+using Velbrand.Desktop;
+
+return Start.Run(args);

@@ -11,13 +11,21 @@ public sealed class OffScreen : IDisposable
     private readonly Microsoft.Xna.Framework.Game game;
     private readonly Microsoft.Xna.Framework.GraphicsDeviceManager graphics;
 
+    /// <exception cref="NoGraphicsException">The system lacks something.</exception>
     public OffScreen()
     {
         // A variable set from here would not reach the library.
         Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
-        game = new() { IsFixedTimeStep = false, InactiveSleepTime = TimeSpan.Zero };
-        graphics = new(game) { GraphicsProfile = GraphicsProfile.HiDef };
-        game.RunOneFrame();
+        try
+        {
+            game = new() { IsFixedTimeStep = false, InactiveSleepTime = TimeSpan.Zero };
+            graphics = new(game) { GraphicsProfile = GraphicsProfile.HiDef };
+            game.RunOneFrame();
+        }
+        catch (Exception fault) when (fault is not OutOfMemoryException)
+        {
+            throw new NoGraphicsException(fault);
+        }
         Painter = new(game.GraphicsDevice);
     }
 

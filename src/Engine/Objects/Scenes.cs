@@ -30,6 +30,9 @@ public sealed class Scenes
     /// <summary>Names by build position, as far as the game asks for it.</summary>
     public IReadOnlyList<string> BuildOrder { get; set; } = [];
 
+    /// <summary>Background loads are read within the call: for runs in which the frames do not wait for real time.</summary>
+    public bool LoadsAtOnce { get; set; }
+
     /// <summary>Old scene, new scene: told after all creation calls and before the first frame.</summary>
     public event Action<Scene?, Scene>? ActiveChanged;
 
@@ -60,6 +63,8 @@ public sealed class Scenes
     {
         var load = new SceneLoad(name, add, Source);
         loads.Add(load);
+        if (LoadsAtOnce)
+            load.Wait();
         return load;
     }
 
@@ -154,6 +159,9 @@ public sealed class SceneLoad : IDone
             return reading.IsCompletedSuccessfully ? reading.Result : null;
         }
     }
+
+    /// <summary>A fault is told when the scene is asked for.</summary>
+    internal void Wait() => ((IAsyncResult)reading).AsyncWaitHandle.WaitOne();
 
     internal void Finish() => IsDone = true;
 }

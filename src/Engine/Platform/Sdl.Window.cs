@@ -2,9 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Velbrand.Engine;
 
-// The window.
+// The window and its display.
 internal static unsafe partial class Sdl
 {
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SetHint(string name, string value);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
+    public static partial int GetDisplayDpi(int display, out float diagonal, out float horizontal, out float vertical);
+
+    public const uint Hidden = 0x8, Minimised = 0x40;
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    public static partial uint GetWindowFlags(nint window);
 }

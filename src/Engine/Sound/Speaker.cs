@@ -9,7 +9,7 @@ public sealed unsafe class Speaker : IDisposable
     private readonly uint device;
     private readonly Mixer mixer;
     private readonly Thread thread;
-    private volatile bool closing;
+    private volatile bool closing, paused;
 
     private Speaker(uint device, Mixer mixer)
     {
@@ -32,6 +32,13 @@ public sealed unsafe class Speaker : IDisposable
         return null;
     }
 
+    /// <summary>Silent while the game stands still; every sound then goes on where it was.</summary>
+    public bool Paused
+    {
+        get => paused;
+        set => paused = value;
+    }
+
     public void Dispose()
     {
         closing = true;
@@ -47,7 +54,7 @@ public sealed unsafe class Speaker : IDisposable
         Sdl.PauseSoundDevice(device, 0);
         while (!closing)
         {
-            if (Sdl.QueuedBytes(device) >= AheadFrames * FrameBytes)
+            if (paused || Sdl.QueuedBytes(device) >= AheadFrames * FrameBytes)
             {
                 Thread.Sleep(4);
                 continue;

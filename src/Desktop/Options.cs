@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Velbrand.Desktop;
+
+/// <summary>What a developer may ask for on the command line.</summary>
+internal sealed class Options
+{
+    public const string Help = """
+        velbrand [options]
+          --scene NAME      begin with this scene instead of the game's first one
+          --size WxH        size of the window or picture, such as 1280x720
+          --data FOLDER     keep saved games there instead of in the player's own folder
+        Without a window, as fast as the machine can:
+          --play SCRIPT     play by written touches, see the README
+          --shot FILE       save a picture as PNG and end
+          --after SECONDS   when the picture is taken (1)
+          --frames N        end after so many frames of 1/60 second
+        """;
+
+    public string Scene { get; private set; } = SceneNames.Launch;
+
+    public Vector2? Size { get; private set; }
+
+    public string? Data { get; private set; }
+
+    public string? Script { get; private set; }
+
+    public string? Shot { get; private set; }
+
+    public float After { get; private set; } = 1;
+
+    public int? Frames { get; private set; }
+
+    /// <summary>Whether nobody looks on, so that no window is needed and no time has to pass.</summary>
+    public bool IsRehearsal => Script is not null || Shot is not null || Frames is not null;
+
+    /// <summary>Whatever cannot be understood is an error that says what was expected.</summary>
+    public static Options Read(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i += 2)
+        {
+            if (i + 1 == args.Length)
+                throw new FormatException($"{args[i]}: unknown, or something is missing behind it");
+            options.Take(args[i], args[i + 1]);
+        }
+        return options;
+    }
+
+    private void Take(string name, string value)
+    {
+        switch (name)
+        {
+            case "--scene":
+                Scene = value;
+                break;
+            case "--size":
+                Size = value.Split('x') is [var width, var height]
+                    ? new(Number(name, width, "1280x720"), Number(name, height, "1280x720"))
+                    : throw Expected(name, value, "1280x720");
+                break;
+            case "--data":
+                Data = value;
+                break;
+            case "--play":
+                Script = value;
+                break;
+            case "--shot":
+                Shot = value;
+                break;
+            case "--after":
+                After = float.TryParse(value, CultureInfo.InvariantCulture, out float seconds) ? seconds : throw Expected(name, value, "2.5");
+                break;
+            case "--frames":
+                Frames = Number(name, value, "600");
+                break;
+            default:
+                throw new FormatException($"unknown option {name}");
+        }
+    }
+
+    private static int Number(string name, string value, string example) =>
+        int.TryParse(value, CultureInfo.InvariantCulture, out int number) && number > 0 ? number : throw Expected(name, value, example);
+
+    private static FormatException Expected(string name, string value, string example) =>
+        new($"{name} {value}: expected something like {example}");
+}

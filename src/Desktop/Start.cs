@@ -1,0 +1,52 @@
+namespace Velbrand.Desktop;
+
+/// <summary>Begins the game, in a window or without one, and says clearly what keeps it from beginning.</summary>
+internal static class Start
+{
+    public static int Run(string[] args)
+    {
+        if (args is ["--help" or "-h"])
+        {
+            Console.WriteLine(Options.Help);
+            return 0;
+        }
+        try
+        {
+            var options = Options.Read(args);
+            // Read by whatever saves; so it must be set before anything else begins.
+            if (options.Data is { } folder)
+                Environment.SetEnvironmentVariable("VELBRAND_DATA", Path.GetFullPath(folder));
+            if (options.IsRehearsal)
+                Rehearsal.Run(options);
+            else
+                GameWindow.Run(options);
+            return 0;
+        }
+        catch (FormatException fault)
+        {
+            Console.Error.WriteLine($"{fault.Message}\n\n{Options.Help}");
+            return 2;
+        }
+        catch (IOException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
+        catch (NoGraphicsException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
+    }
+
+    /// <summary>A world with the game's content that stands in its first scene.</summary>
+    public static World Open(Options options, Vector2 size)
+    {
+        var world = new World();
+        GameContent.AddTo(world, ContentFolder.Find());
+        world.Screen.Size = size;
+        if (!world.Scenes.Load(options.Scene))
+            throw new FormatException($"--scene {options.Scene}: the content has no such scene");
+        return world;
+    }
+}

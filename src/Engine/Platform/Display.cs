@@ -1,0 +1,11 @@
+namespace Velbrand.Engine;
+
+/// <summary>What the system says about the display.</summary>
+public static class Display
+{
+    /// <summary>0 = unknown.</summary>
+    public static float DotsPerInch => Sdl.GetDisplayDpi(0, out float diagonal, out _, out _) == 0 ? diagonal : 0;
+
+    /// <param name="window">The handle that the framework gives for its window.</param>
+    public static bool IsMinimised(nint window) => (Sdl.GetWindowFlags(window) & (Sdl.Hidden | Sdl.Minimised)) != 0;
+}

@@ -4,12 +4,15 @@ namespace Velbrand.Content;
 internal static class Documents
 {
     /// <summary>Makes the output hold the same documents as the content: new and changed ones are copied, others removed.</summary>
-    public static void Copy(string content, string output)
+    /// <param name="except">A folder whose documents are made into something else.</param>
+    public static void Copy(string content, string output, string except)
     {
         var wanted = new HashSet<string>(StringComparer.Ordinal);
         foreach (var file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
         {
             var path = Path.GetRelativePath(content, file);
+            if (path.StartsWith(except + Path.DirectorySeparatorChar))
+                continue;
             wanted.Add(path);
             var copy = new FileInfo(Path.Combine(output, path));
             var source = new FileInfo(file);

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Velbrand.Content;
+using Velbrand.Sounds;
 
 // Content REPOSITORY: makes artifacts/content, what the game loads, out of content, what people edit. Does nothing where nothing has changed.
 try
@@ -8,11 +9,15 @@ try
     var (content, output) = (Path.Combine(repository, "content"), Path.Combine(repository, "artifacts", "content"));
     Directory.CreateDirectory(output);
     using var turn = WaitForTurn(output + ".lock");
-    Documents.Copy(content, output);
+    Documents.Copy(content, output, except: "sounds");
     var pictures = new PictureBuild(content, output);
     foreach (var fault in pictures.Faults)
         Console.WriteLine($"content warning: {fault}");
-    pictures.Run(StampOf(repository));
+    pictures.Run(StampOf(repository, "tools/Content/Pictures", "src/Engine/Content/PictureFile.cs"));
+    var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), Path.Combine(output, "sounds.stamp"),
+        StampOf(repository, "tools/Sounds", "src/Engine/Sound/SoundFile.cs"));
+    if (sounds.Run() is var made and > 0)
+        Console.WriteLine($"  {made} sounds");
     return 0;
 }
 catch (Exception wrong) when (wrong is InvalidDataException or IOException or AggregateException { InnerException: InvalidDataException })
@@ -37,12 +42,13 @@ static FileStream WaitForTurn(string file)
     }
 }
 
-// The text of the code that draws: where that changes, everything is drawn again.
-static string StampOf(string repository)
+// The text of the code that makes something: where that changes, everything is made again.
+static string StampOf(string repository, string folder, string format)
 {
     using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-    foreach (var file in Directory.EnumerateFiles(Path.Combine(repository, "tools/Content/Pictures"), "*.cs").Order(StringComparer.Ordinal))
+    var objects = $"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}";
+    var code = Directory.EnumerateFiles(Path.Combine(repository, folder), "*.cs", SearchOption.AllDirectories).Where(f => !f.Contains(objects));
+    foreach (var file in code.Order(StringComparer.Ordinal).Append(Path.Combine(repository, format)))
         hash.AppendData(File.ReadAllBytes(file));
-    hash.AppendData(File.ReadAllBytes(Path.Combine(repository, "src/Engine/Content/PictureFile.cs")));
     return Convert.ToHexString(hash.GetHashAndReset());
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -37,11 +38,23 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     public void Place(PicturePage page, int x, int y) => (Page, X, Y) = (page, x, y);
 
     /// <summary>Copies the pixels to where they have been placed, and lets go of them.</summary>
-    public void CopyTo(byte[] pixels)
+    /// <param name="seam">
+    /// How far a side that the sheet has cut off is continued: tiles laid in a row would show a thin gap where smaller copies
+    /// of the page mix their last pixels with the emptiness beside them.
+    /// </param>
+    public void CopyTo(Span<uint> pixels, int seam)
     {
-        var from = sheet!.GetPixelSpan();
-        for (var row = 0; row < Height; row++)
-            from.Slice((kept.Top + row) * sheet.RowBytes + kept.Left * 4, Width * 4).CopyTo(pixels.AsSpan(((Y + row) * Page!.Width + X) * 4));
+        var from = MemoryMarshal.Cast<byte, uint>(sheet!.GetPixelSpan());
+        var (above, below) = (kept.Top == 0 ? seam : 0, kept.Bottom == sheet.Height ? seam : 0);
+        var (left, right) = (kept.Left == 0 ? seam : 0, kept.Right == sheet.Width ? seam : 0);
+        for (var row = -above; row < Height + below; row++)
+        {
+            var drawn = from.Slice((kept.Top + Math.Clamp(row, 0, Height - 1)) * sheet.Width + kept.Left, Width);
+            var to = pixels.Slice((Y + row) * Page!.Width + X - left, left + Width + right);
+            to[..left].Fill(drawn[0]);
+            drawn.CopyTo(to[left..]);
+            to[(left + Width)..].Fill(drawn[^1]);
+        }
         sheet.Dispose();
         sheet = null;
     }
@@ -49,11 +62,11 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     /// <summary>The smallest rectangle that holds everything that can be seen.</summary>
     private static SKRectI FindDrawn(SKBitmap bitmap)
     {
-        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var (left, top, right, bottom) = (bitmap.Width, -1, 0, 0);
         for (var y = 0; y < bitmap.Height; y++)
         {
-            var row = pixels.Slice(y * bitmap.RowBytes / 4, bitmap.Width);
+            var row = pixels.Slice(y * bitmap.Width, bitmap.Width);
             var first = row.IndexOfAnyExcept(0u);
             if (first < 0)
                 continue;

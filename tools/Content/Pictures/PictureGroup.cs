@@ -1,9 +1,11 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Content;
 
 /// <summary>Pictures that the game uses together: they share pages, and are drawn again only when one of them has changed.</summary>
 internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> orders)
 {
-    private const int PageSize = 2048, Gap = 2, LargestSide = 4096;
+    private const int PageSize = 2048, Gap = 8, LargestSide = 4096;
     /// <summary>A picture of more pixels than this has a page of its own.</summary>
     private const int Large = 1_500_000;
 
@@ -79,10 +81,10 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
 
     private static void Save(PicturePage page, List<Cut> cuts, string folder)
     {
-        var pixels = new byte[page.ByteCount];
+        var pixels = new uint[page.Width * page.Height];
         foreach (var cut in cuts)
-            cut.CopyTo(pixels);
+            cut.CopyTo(pixels, seam: cuts.Count == 1 ? 0 : Gap / 2);
         using var file = File.Create(Path.Combine(folder, Path.GetFileName(page.File)));
-        PicturePage.Write(file, pixels);
+        PicturePage.Write(file, MemoryMarshal.AsBytes<uint>(pixels));
     }
 }

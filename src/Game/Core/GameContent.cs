@@ -6,7 +6,7 @@ namespace Velbrand;
 public static class GameContent
 {
     /// <summary>Where scenes lie, "scenes/Launch.json", and templates, "templates/Prefabs/Effects/Smoke.json".</summary>
-    private const string Scenes = "scenes", Templates = "templates";
+    private const string Scenes = "scenes", Templates = "templates", Levels = "levels";
 
     public static void AddTo(World world, ContentFolder content)
     {
@@ -16,6 +16,7 @@ public static class GameContent
         world.Resources.Read(path => pictures.Find(path));
         world.Resources.Read(cut => Typeface.Find(content, cut));
         world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
+        world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
         BuiltInDocuments.AddTo(world.Resources, content);
         world.Clips = new(content);
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
@@ -23,6 +24,9 @@ public static class GameContent
 
     private static Blueprint? Document(ContentFolder content, string file) =>
         content.Has(file) ? Blueprint.Parse(file, content.ReadText(file)) : null;
+
+    private static LevelTable? Level(ContentFolder content, string file) =>
+        content.Has(file) ? LevelTable.Parse(file, content.ReadText(file)) : null;
 
     /// <summary>Documents may say "mint" where they mean the colour of the palette.</summary>
     private static void NameColours(ContentFolder content)

@@ -1,19 +1,19 @@
 namespace Velbrand;
 
 /// <summary>
-/// The characters document of a level: who stands where. Guards are numbered 1, 2, 3 … in its order and saved missions name
-/// them by these numbers, so a delivered document is never reordered.
+/// The characters of a level: who stands where. Guards are numbered 1, 2, 3 … in their order and saved missions name them by
+/// these numbers, so the rows of a delivered level are never reordered.
 /// </summary>
 public sealed class GameCharacterModal
 {
     public GameCharacter[] characters = [];
     public string selectedLevelName = "";
 
-    /// <summary>The document of a layout; none when the level has no such one.</summary>
+    private const string EnemyTemplates = "Prefabs/Lvl_Prefabs/Enemies/";
+
+    /// <summary>The characters of a layout; none when there is no such level. The brief of level 7 shows its first part.</summary>
     public static GameCharacterModal? Load(string levelName) =>
-        World.Current.Resources.Load<string>($"DataFiles/LevelCharacters/{levelName}_Characters") is { } text
-            ? JsonFields.Read<GameCharacterModal>(text)
-            : null;
+        World.Current.Resources.Load<LevelTable>(levelName == "Level7" ? "Level7_1" : levelName) is { } level ? LevelCast.Of(level) : null;
 
     /// <summary>The layout whose characters a mission has: some chapters share one document between their layouts.</summary>
     public static string DocumentOf(string baseName, int chapter) => chapter switch
@@ -29,7 +29,7 @@ public sealed class GameCharacterModal
         _ => "",
     };
 
-    public static string GetEnemyPathForEnemyType(EnemyType enemy) => "Prefabs/Lvl_Prefabs/Enemies/" + enemy switch
+    public static string GetEnemyPathForEnemyType(EnemyType enemy) => EnemyTemplates + enemy switch
     {
         EnemyType.kNormal2 => "SecondEnemy",
         EnemyType.kNormal3 => "NormalEnemy2",
@@ -52,4 +52,8 @@ public sealed class GameCharacterModal
         EnemyType.kSnowHenchMan => "SnowHenchMan",
         _ => "Enemy",
     };
+
+    /// <summary>The kind that a template such as "HadrikEnemy" makes.</summary>
+    internal static EnemyType GetEnemyTypeForTemplate(string template) => Array.Find(Enum.GetValues<EnemyType>(),
+        type => type != EnemyType.kNone && GetEnemyPathForEnemyType(type)[EnemyTemplates.Length..] == template);
 }

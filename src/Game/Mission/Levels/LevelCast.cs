@@ -1,0 +1,91 @@
+using System.Text.Json;
+
+namespace Velbrand;
+
+/// <summary>The hero, guards and story characters of a level table, in the order in which a mission creates them.</summary>
+public static class LevelCast
+{
+    private const float HeroDepth = 11;
+    private const float GuardDepth = 11.5f;
+
+    public static GameCharacterModal Of(LevelTable level) => new()
+    {
+        characters =
+        [
+            .. level.Start is { } start ? [Hero(start)] : Array.Empty<GameCharacter>(),
+            .. level["guards"].Select(Guard),
+            .. level["story"].Select(StoryCharacter),
+        ],
+    };
+
+    private static GameCharacter Hero(LevelThing start)
+    {
+        var hero = Character(start, CharacterType.kHero, HeroDepth);
+        hero.path = GameCharacterModal.GetPathForCharacterType(CharacterType.kHero, EnemyType.kNone);
+        return hero;
+    }
+
+    private static GameCharacter Guard(LevelThing row)
+    {
+        var guard = Enemy(row, GuardDepth);
+        guard.enemyLevel = (int)row.Number("level");
+        guard.enemyHardLevel = (int)row.Number("hard");
+        guard.patrolDisabled = row.Flag("stand");
+        guard.updateDisabled = row.Flag("calm");
+        if (row.More.ContainsKey("says"))
+        {
+            guard.dialogueIndex = (int)row.Number("says");
+            guard.triggersInProximity = guard.ping = guard.disableHUD = true;
+        }
+        if (row.More.TryGetValue("drops", out var drops))
+        {
+            foreach (var drop in drops.EnumerateObject())
+                Give(guard, drop);
+        }
+        return guard;
+    }
+
+    private static GameCharacter StoryCharacter(LevelThing row)
+    {
+        var character = Enemy(row, row.Number("z", GuardDepth));
+        character.actionType = (ActionType)(int)row.Number("actionType");
+        character.patrolDisabled = true;
+        return character;
+    }
+
+    /// <summary>A key for a door or computer, or rounds for the weapon of that code.</summary>
+    private static void Give(GameCharacter guard, JsonProperty drop)
+    {
+        switch (drop.Name)
+        {
+            case "key":
+                guard.hasKeyCard = true;
+                break;
+            case "retina":
+                guard.hasRetinaKey = true;
+                break;
+            case "drive":
+                guard.hasFlashDrive = true;
+                break;
+            default:
+                guard.ammoReward = new AmmoReward { objectCode = drop.Name, count = drop.Value.GetInt32() };
+                break;
+        }
+    }
+
+    private static GameCharacter Enemy(LevelThing row, float depth)
+    {
+        var enemy = Character(row, CharacterType.kEnemy, depth);
+        enemy.enemyType = GameCharacterModal.GetEnemyTypeForTemplate(row.Text("template"));
+        enemy.path = GameCharacterModal.GetEnemyPathForEnemyType(enemy.enemyType);
+        return enemy;
+    }
+
+    private static GameCharacter Character(LevelThing row, CharacterType type, float depth) => new()
+    {
+        objectType = type,
+        activeStatus = true,
+        position = new Vector3(row.X, row.Y, depth),
+        scale = new Vector3(row.Facing == "right" ? 1 : -1, 1, 1),
+    };
+}

@@ -61,6 +61,27 @@ public sealed class ObjectiveController(Action showHint)
 
     public void showObjective(Objective objective) => showHint();
 
+    /// <summary>Reminds the player, a second later, of something that is left to do.</summary>
+    public void ShowObjective() => GameManager.Instance.timeManager.AddTimer(1, () =>
+    {
+        if (levelObjectives?.Where(objective => !objective.IsDone).ToArray() is { Length: > 0 } left)
+            showObjective(left[World.Current.Random.Next(left.Length)]);
+    });
+
+    public void addObjective(string name, int totalCount, ObjectiveType type, string desc, string brief) => AddObjectiveData(new Objective
+    {
+        name = name,
+        totalCount = Math.Max(1, totalCount),
+        objectiveType = type,
+        description = desc,
+        brief = brief,
+    });
+
+    // The list is replaced, not changed: the level's record in the master data keeps its own.
+    public void AddObjectiveData(Objective obj) => levelObjectives = [.. levelObjectives ?? [], obj];
+
+    public void ClearAllObjective() => levelObjectives = [];
+
     private Objective? First(ObjectiveType type)
     {
         foreach (var objective in levelObjectives ?? [])

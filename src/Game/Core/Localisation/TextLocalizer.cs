@@ -1,17 +1,17 @@
 namespace Velbrand;
 
-/// <summary>Fills labels with localised texts, and gives them the typeface a language needs.</summary>
-public sealed class TextLocalizer : Localizer<Label>
+/// <summary>Fills texts from the language pack, and gives them the typeface a language needs.</summary>
+public abstract class TextLocalizer<T> : Localizer<T> where T : Component
 {
     public CustomFont[] Fonts = [];
 
-    public Label[] TargetText
+    public T[] TargetText
     {
         get => Targets;
         set => Targets = value;
     }
 
-    /// <summary>The key of the object's own label.</summary>
+    /// <summary>The key of the object's own text.</summary>
     public string TargetID
     {
         set
@@ -30,15 +30,42 @@ public sealed class TextLocalizer : Localizer<Label>
         var language = LocalizationManager.Instance.GetCurrentLanguage();
         if (Array.Find(Fonts, font => font.Language == language) is { } special)
         {
-            foreach (var label in Targets)
-                special.Apply(label);
+            foreach (var target in Targets)
+                SetFont(target, special);
         }
-        // A label without a key keeps what the game writes into it.
+        // A text without a key keeps what the game writes into it.
         if (TargetKeys is not [{ Length: > 0 }, ..])
             return;
         for (var i = 0; i < Targets.Length; i++)
-            Targets[i].Text = Neutral.Upper(LocalizationManager.Instance.GetText(TargetKeys[i]));
+            SetText(Targets[i], Neutral.Upper(LocalizationManager.Instance.GetText(TargetKeys[i])));
     }
+
+    protected abstract void SetText(T target, string text);
+
+    protected abstract void SetFont(T target, CustomFont font);
+}
+
+/// <summary>Localises labels of the interface.</summary>
+public sealed class TextLocalizer : TextLocalizer<Label>
+{
+    protected override void SetText(Label target, string text) => target.Text = text;
+
+    protected override void SetFont(Label target, CustomFont font)
+    {
+        target.Font = font.TargetFont;
+        if (font is { FontSizeMin: 0 } or { FontSizeMax: 0 })
+            return;
+        target.MinSize = font.FontSizeMin;
+        target.Size = font.FontSizeMax;
+    }
+}
+
+/// <summary>Localises texts that stand in the world.</summary>
+public sealed class TextMeshLocalizer : TextLocalizer<WorldText>
+{
+    protected override void SetText(WorldText target, string text) => target.Text = text;
+
+    protected override void SetFont(WorldText target, CustomFont font) => target.Font = font.TargetFont;
 }
 
 /// <summary>The typeface and sizes that texts of one language take.</summary>
@@ -48,13 +75,4 @@ public sealed class CustomFont
     public string TargetFont = "";
     public int FontSizeMin;
     public int FontSizeMax;
-
-    internal void Apply(Label label)
-    {
-        label.Font = TargetFont;
-        if (FontSizeMin == 0 || FontSizeMax == 0)
-            return;
-        label.MinSize = FontSizeMin;
-        label.Size = FontSizeMax;
-    }
 }

@@ -1,0 +1,22 @@
+namespace Velbrand;
+
+/// <summary>A row in a list of objectives.</summary>
+public sealed class ObjectiveItem : Component
+{
+    public Label description = null!;
+    /// <summary>Hidden where there is only one thing to do.</summary>
+    public Label count = null!;
+
+    public Objective? Objective { get; private set; }
+
+    public int Number { get; private set; }
+
+    public void Init(Objective data, int no)
+    {
+        Objective = data;
+        Number = no;
+        description.Text = Neutral.Upper(data.description);
+        count.Node.Active = data.totalCount != 1;
+        count.Text = $"{data.completedCount}/{data.totalCount}";
+    }
+}

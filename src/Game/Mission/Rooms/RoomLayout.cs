@@ -50,41 +50,33 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
             LayRow("solid", null, block.X0, block.X1, y);
     });
 
-    /// <summary>Everything of some rooms that is behind the figures.</summary>
-    public void LayBack(IReadOnlyList<LevelRoom> rooms)
+    /// <summary>What is seen through a room, its wall, and what stands before that.</summary>
+    public void LayWall(LevelRoom room) => Inside(room, 0, () =>
     {
-        foreach (LevelRoom room in rooms)
-            Inside(room, 0, () =>
-            {
-                LayThings(room, LookOf(room).Far, dim: false);
-                LayWalls(room);
-                LayThings(room, LookOf(room).Things, dim: true);
-            });
-        // Where no room stands on a floor, it shows its cut side only.
+        LayThings(room, LookOf(room).Far, dim: false);
+        LayWalls(room);
+        LayThings(room, LookOf(room).Things, dim: true);
+    });
+
+    /// <summary>Floors on which no room stands: they show their cut side only.</summary>
+    public void LaySlabs()
+    {
         foreach (LevelThing floor in level.Floors)
-            if (rooms.Any(r => r.Top == floor.Y && Meet(floor, r)))
+            if (level.Rooms.Any(r => r.Top == floor.Y && Meet(floor, r)))
                 LayRow("slab", null, floor.X0, floor.X1, floor.Y);
-        foreach (LevelRoom room in rooms)
-            LayCeilings(room);
-        foreach (LevelRoom room in rooms)
-            LayFloors(room);
-        foreach (LevelRoom room in rooms)
-            Inside(room, 0.35f, () =>
-            {
-                if (LookOf(room).Dark > 0)
-                    scenery.Fill(new(room.X0, room.Floor, room.X1, room.Top - Thick), Void with { A = LookOf(room).Dark });
-                LayThings(room, LookOf(room).Lights, dim: false);
-                LayThings(room, LookOf(room).Near, dim: true);
-            });
-        LaySides(rooms);
     }
 
-    /// <summary>What hangs or stands nearer than the figures.</summary>
-    public void LayFront(IReadOnlyList<LevelRoom> rooms)
+    /// <summary>Darkness over the wall, lights over the darkness, and the furniture before them.</summary>
+    public void LayLight(LevelRoom room) => Inside(room, 0.35f, () =>
     {
-        foreach (LevelRoom room in rooms)
-            Inside(room, Thick, () => LayThings(room, LookOf(room).Front, dim: false));
-    }
+        if (LookOf(room).Dark > 0)
+            scenery.Fill(new(room.X0, room.Floor, room.X1, room.Top - Thick), Void with { A = LookOf(room).Dark });
+        LayThings(room, LookOf(room).Lights, dim: false);
+        LayThings(room, LookOf(room).Near, dim: true);
+    });
+
+    /// <summary>What hangs or stands nearer than the figures.</summary>
+    public void LayFront(LevelRoom room) => Inside(room, Thick, () => LayThings(room, LookOf(room).Front, dim: false));
 
     /// <summary>What hides a room that nobody has seen yet.</summary>
     public static Patch CoverOf(LevelRoom room) => new(room.X0 + 0.5f, room.Floor - 0.28f, room.X1 - 0.5f, room.Top - Thick);
@@ -126,7 +118,7 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
     }
 
     /// <summary>The underside of every floor piece above the room; where the floor is missing the wall goes on.</summary>
-    private void LayCeilings(LevelRoom room)
+    public void LayCeiling(LevelRoom room)
     {
         if (LookOf(room).Ceiling == "none")
             return;
@@ -136,7 +128,8 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
                     () => LayRow("ceiling_" + LookOf(room).Ceiling, LookOf(room).Colours, room.X0, room.X1, room.Top - Thick));
     }
 
-    private void LayFloors(LevelRoom room)
+    /// <summary>The floors that carry somebody in a room, galleries too.</summary>
+    public void LayFloors(LevelRoom room)
     {
         RoomLook own = LookOf(room);
         foreach (LevelThing floor in level.Floors)
@@ -164,12 +157,10 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
     }
 
     /// <summary>Cut walls: the solid ones, and the piece over every door opening.</summary>
-    private void LaySides(IReadOnlyList<LevelRoom> rooms)
+    public void LaySides()
     {
         foreach (LevelThing wall in level.Walls)
         {
-            if (!IsNear(wall.X, wall.Y0))
-                continue;
             if (wall.Look == "barrier")
             {
                 Lay("barrier", null, wall.X, wall.Y0);
@@ -177,15 +168,12 @@ public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, 
             }
             LayCut(wall.X, wall.Y0, wall.Y1);
             if (wall.Look.StartsWith("barred", StringComparison.Ordinal))
-                Lay("cut_window", LookOf(rooms[0]).Colours, wall.X, wall.Y0);
+                Lay("cut_window", ColoursAt(wall.X, wall.Y0), wall.X, wall.Y0);
             else if (wall.Look.Length > 0)
                 Lay("cut_cap", null, wall.X, wall.Y1);
         }
         foreach (LevelThing door in level["doors"])
-            if (IsNear(door.X, door.Y))
-                LayCut(door.X, door.Y + DoorHeight, door.Y + Storey - Thick);
-
-        bool IsNear(float x, float y) => rooms.Any(r => x >= r.X0 - 1 && x <= r.X1 + 1 && y >= r.Floor - 1 && y < r.Top);
+            LayCut(door.X, door.Y + DoorHeight, door.Y + Storey - Thick);
     }
 
     private void LayCut(float x, float y0, float y1)

@@ -1,0 +1,50 @@
+namespace Velbrand;
+
+/// <summary>Puts the rooms of a level and all that lies around them into a scene, as pictures behind and before the figures.</summary>
+public static class LevelScenery
+{
+    /// <summary>How far around the level something is to be seen.</summary>
+    private const float Margin = 70;
+
+    // Far behind everything that moves; figures have the order 32.
+    private const int Outside = -107, Walls = -106, Slabs = -105, Ceilings = -104, Floors = -103, Lights = -102, Sides = -101, Front = 33;
+
+    /// <summary>Answers the object that carries everything.</summary>
+    public static Node Build(PictureIndex pictures, LevelTable level, LevelLook look)
+    {
+        var scenery = new Node("scenery");
+        var layout = new RoomLayout(pictures, level, look);
+        LevelThing whole = level.Extents;
+        layout.LayOutside(new(whole.X0 - Margin, whole.Y0 - Margin, whole.X1 + Margin, whole.Y1 + Margin));
+        Show("outside", Outside);
+        foreach (LevelRoom room in level.Rooms)
+        {
+            layout.LayWall(room);
+            Show(room.Id, Walls);
+            layout.LayCeiling(room);
+            Show(room.Id, Ceilings);
+            layout.LayFloors(room);
+            Show(room.Id, Floors);
+            layout.LayLight(room);
+            Show(room.Id, Lights);
+            layout.LayFront(room);
+            Show(room.Id, Front);
+        }
+        layout.LaySlabs();
+        Show("slabs", Slabs);
+        layout.LaySides();
+        Show("sides", Sides);
+        foreach (string missing in layout.Missing)
+            Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
+        return scenery;
+
+        void Show(string name, int order)
+        {
+            if (layout.Take() is not { Count: > 0 } pieces)
+                return;
+            SceneryRenderer renderer = new Node(name, scenery).Add<SceneryRenderer>();
+            renderer.Order = order;
+            renderer.Show(pieces);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Velbrand;
+
+/// <summary>Draws a part of a level that never moves: many pictures as one.</summary>
+public sealed class SceneryRenderer : Renderer
+{
+    private SceneryPiece[] pieces = [];
+    private Box bounds;
+
+    /// <summary>What it shows, back to front, in places of the world.</summary>
+    public void Show(IReadOnlyList<SceneryPiece> scenery)
+    {
+        pieces = [.. scenery];
+        if (pieces.Length == 0)
+            return;
+        bounds = new(new(pieces.Min(static p => p.Place.X0), pieces.Min(static p => p.Place.Y0)),
+            new(pieces.Max(static p => p.Place.X1), pieces.Max(static p => p.Place.Y1)));
+    }
+
+    public override Box Bounds => bounds;
+
+    protected override void Draw(QuadBatch quads)
+    {
+        foreach (ref readonly SceneryPiece piece in pieces.AsSpan())
+        {
+            (float x0, float y0, float x1, float y1) = piece.Place;
+            var ink = new Ink(piece.Colour);
+            if (piece.Sprite is not { Page: { } page } sprite)
+            {
+                quads.Add(new(x0, y0), new(x1, y0), new Vector2(x1, y1), new(x0, y1), ink);
+                continue;
+            }
+            Vector2 first = new(sprite.X, sprite.Y), size = new(sprite.Width, sprite.Height);
+            quads.Add(page, new(x0, y1), new(x1, y0), first + size * new Vector2(piece.Part.X, piece.Part.Y),
+                first + size * new Vector2(piece.Part.Z, piece.Part.W), Matrix3x2.Identity, ink);
+        }
+    }
+}

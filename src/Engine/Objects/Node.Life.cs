@@ -22,8 +22,8 @@ public sealed partial class Node
     /// <summary>Whether the node and all its parents are switched on.</summary>
     public bool IsShown => shown;
 
-    /// <summary>Shown, and neither the node nor anything above it was asked to go: only then does it get calls and contacts.</summary>
-    internal bool IsPresent { get; private set; }
+    /// <summary>Shown and not leaving: only then does it get calls and contacts.</summary>
+    internal bool IsPresent => shown && !IsLeaving;
 
     /// <summary>How often it has been shown: tells a hiding that was over before anybody looked.</summary>
     internal int Showings { get; private set; }
@@ -31,8 +31,8 @@ public sealed partial class Node
     /// <summary>Whether the node has left the world for good.</summary>
     public bool Gone { get; private set; }
 
-    /// <summary>Asked to be destroyed: usable until the end of the frame, but no look-up finds it.</summary>
-    public bool IsLeaving => doomed || Gone;
+    /// <summary>It or its parent was asked to be destroyed: usable until the end of the frame, but no look-up finds it.</summary>
+    public bool IsLeaving { get; private set; }
 
     internal List<Component> Components => components;
 
@@ -93,17 +93,15 @@ public sealed partial class Node
     /// <summary>Works out who is visible now; answers whether anything changed here.</summary>
     private bool PropagateShown()
     {
-        bool before = shown, wasPresent = IsPresent;
+        (bool wasShown, bool wasLeaving) = (shown, IsLeaving);
         shown = Active && parent is null or { shown: true };
-        IsPresent = shown && !doomed && parent is null or { IsPresent: true };
-        if (shown == before && IsPresent == wasPresent)
+        IsLeaving = doomed || parent is { IsLeaving: true };
+        if (shown == wasShown && IsLeaving == wasLeaving)
             return false;
-        if (shown && !before)
-            Showings++;
         TellColliders();
         foreach (Node child in children)
             child.PropagateShown();
-        return shown != before;
+        return shown != wasShown;
     }
 
     private void TellColliders()
@@ -149,7 +147,7 @@ public sealed partial class Node
 
     private void HideAll()
     {
-        shown = IsPresent = false;
+        (shown, IsLeaving) = (false, true);
         TellColliders();
         foreach (Node child in children)
             child.HideAll();

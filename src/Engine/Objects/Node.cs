@@ -28,7 +28,7 @@ public sealed partial class Node
         }
         else
             (Scene = world.Scenes.ForNewNodes).Roots.Add(this);
-        (shown, IsPresent) = (this.parent is null or { shown: true }, this.parent is null or { IsPresent: true });
+        (shown, IsLeaving) = (this.parent is null or { shown: true }, this.parent is { IsLeaving: true });
     }
 
     public World World { get; }

@@ -136,9 +136,9 @@ public sealed partial class World : IDisposable
     /// <summary>Raised for every fault that game code let through, after it was logged.</summary>
     public event Action<Exception>? Faulted;
 
-    internal void Report(Component component, Exception fault)
+    internal void Report(object where, Exception fault)
     {
-        Log.Write($"{component}: {fault}");
+        Log.Write($"{where}: {fault}");
         Faulted?.Invoke(fault);
     }
 }

@@ -98,6 +98,8 @@ public sealed partial class Node
         IsLeaving = doomed || parent is { IsLeaving: true };
         if (shown == wasShown && IsLeaving == wasLeaving)
             return false;
+        if (shown && !wasShown)
+            Showings++;
         TellColliders();
         foreach (Node child in children)
             child.PropagateShown();

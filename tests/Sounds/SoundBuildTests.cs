@@ -33,7 +33,7 @@ public sealed class SoundBuildTests : IDisposable
     }
 
     private int Build(string stamp = "1") =>
-        new SoundBuild(Path.Combine(root, "recipes"), Path.Combine(Output, "sounds"), Path.Combine(Output, "sounds.stamp"), stamp).Run();
+        new SoundBuild(Path.Combine(root, "recipes"), Path.Combine(Output, "sounds"), Path.Combine(root, "store"), stamp).Run();
 
     [Fact]
     public void TheGameFindsWhatWasBuilt()
@@ -57,6 +57,8 @@ public sealed class SoundBuildTests : IDisposable
         Assert.Equal(0, Build());
         Edit("doors", "900", "800");
         Assert.Equal(1, Build());
+        Edit("doors", "800", "900");
+        Assert.Equal(0, Build()); // it was made before
         Edit("doors", "\"noise\"", "\"pink\""); // the scene plays this clip too
         Assert.Equal(2, Build());
         Assert.Equal(3, Build(stamp: "2"));

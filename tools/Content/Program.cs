@@ -14,7 +14,7 @@ try
     foreach (var fault in pictures.Faults)
         Console.WriteLine($"content warning: {fault}");
     pictures.Run(StampOf(repository, "tools/Content/Pictures", "src/Engine/Content/PictureFile.cs"));
-    var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), Path.Combine(output, "sounds.stamp"),
+    var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), StoreOf(repository, "sounds"),
         StampOf(repository, "tools/Sounds", "src/Engine/Sound/SoundFile.cs"));
     if (sounds.Run() is var made and > 0)
         Console.WriteLine($"  {made} sounds");
@@ -40,6 +40,13 @@ static FileStream WaitForTurn(string file)
             Thread.Sleep(100);
         }
     }
+}
+
+// What takes long to make is kept for all work trees of this machine.
+static string StoreOf(string repository, string kind)
+{
+    var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+    return Path.Combine(home == "" ? Path.Combine(repository, "artifacts") : home, "velbrand-build", kind);
 }
 
 // The text of the code that makes something: where that changes, everything is made again.

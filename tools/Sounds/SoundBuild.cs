@@ -4,54 +4,62 @@ using Velbrand.Engine;
 namespace Velbrand.Sounds;
 
 /// <summary>
-/// Makes the sound files of the game from the recipes, on all cores, and only those whose recipe has changed.
+/// Makes the sound files of the game from the recipes, on all cores. What was once made is kept under a key that stands for
+/// its recipe, so only new and changed sounds take time.
 /// </summary>
 /// <param name="recipes">The folder that people edit.</param>
 /// <param name="output">Where the files go, each in the folder that its recipe names.</param>
-/// <param name="memory">A file that remembers what each sound was made from.</param>
+/// <param name="store">Keeps what was made, for all work trees of this machine.</param>
 /// <param name="stamp">Changes with the synthesiser; then all sounds are made anew.</param>
-public sealed class SoundBuild(string recipes, string output, string memory, string stamp)
+public sealed class SoundBuild(string recipes, string output, string store, string stamp)
 {
     private const double LongestPlain = 5; // seconds; what is longer is packed
+    private static readonly TimeSpan kept = TimeSpan.FromDays(30);
 
-    /// <summary>Answers how many clips were made.</summary>
+    /// <summary>Answers how many clips were made anew.</summary>
     public int Run()
     {
         var studio = new Studio(recipes);
         var keys = new RecipeKeys(recipes, stamp).Of(studio);
-        var files = studio.Names.ToDictionary(name => name, name => Path.Combine(output, studio.FolderOf(name), name + SoundFile.Ending));
-        var known = Remembered();
-        var made = new ConcurrentDictionary<string, string>(
-            keys.Where(k => known.GetValueOrDefault(k.Key) == k.Value && File.Exists(files[k.Key])));
+        string Stored(string name) => Path.Combine(store, keys[name] + SoundFile.Ending);
+        Directory.CreateDirectory(store);
         // The longest first, so that no core waits for them at the end.
-        var due = studio.Names.Where(name => !made.ContainsKey(name)).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
-        DeleteOthers(files.Values);
+        var due = studio.Names.Where(name => !File.Exists(Stored(name))).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
         try
         {
-            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), name =>
-            {
-                Make(studio, name, files[name]);
-                made[name] = keys[name];
-            });
+            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering),
+                name => Make(studio, name, Stored(name)));
         }
         catch (AggregateException several)
         {
             throw several.InnerExceptions[0];
         }
-        finally
+
+        var wanted = new HashSet<string>();
+        foreach (var name in studio.Names)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(memory)!);
-            File.WriteAllLines(memory, made.OrderBy(m => m.Key, StringComparer.Ordinal).Select(m => $"{m.Value} {m.Key}"));
+            var file = new FileInfo(Path.Combine(output, studio.FolderOf(name), name + SoundFile.Ending));
+            wanted.Add(file.FullName);
+            Bring(new(Stored(name)), file);
         }
+        DeleteOthers(wanted);
         return due.Length;
+    }
+
+    private static void Bring(FileInfo stored, FileInfo file)
+    {
+        stored.LastAccessTimeUtc = DateTime.UtcNow;
+        if (file.Exists && file.Length == stored.Length && file.LastWriteTimeUtc == stored.LastWriteTimeUtc)
+            return;
+        file.Directory!.Create();
+        stored.CopyTo(file.FullName, overwrite: true);
     }
 
     private static void Make(Studio studio, string name, string file)
     {
         var recipe = studio.Clip(name);
         var takes = Enumerable.Range(1, recipe.Takes).Select(take => Record(studio.Render(name, take), recipe.Loop)).ToArray();
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var unfinished = file + ".new";
+        var unfinished = $"{file}.{Environment.ProcessId}";
         using (var stream = File.Create(unfinished))
             SoundFile.Write(stream, takes, studio.FamilyOf(name).Preload);
         File.Move(unfinished, file, overwrite: true);
@@ -69,18 +77,14 @@ public sealed class SoundBuild(string recipes, string output, string memory, str
         return packs ? Packer.Pack(plain, loop) : plain;
     }
 
-    private Dictionary<string, string> Remembered() => File.Exists(memory)
-        ? File.ReadAllLines(memory).Select(line => line.Split(' ')).Where(p => p.Length == 2).ToDictionary(p => p[1], p => p[0])
-        : [];
-
-    /// <summary>Sounds whose recipe has gone must not ship.</summary>
-    private void DeleteOthers(IEnumerable<string> files)
+    /// <summary>Sounds whose recipe has gone must not ship, and what nobody has used for long is not kept.</summary>
+    private void DeleteOthers(HashSet<string> wanted)
     {
-        if (!Directory.Exists(output))
-            return;
-        var wanted = files.Select(Path.GetFullPath).ToHashSet();
-        foreach (var file in Directory.EnumerateFiles(output, "*" + SoundFile.Ending, SearchOption.AllDirectories))
-            if (!wanted.Contains(Path.GetFullPath(file)))
-                File.Delete(file);
+        foreach (var file in new DirectoryInfo(output).EnumerateFiles("*" + SoundFile.Ending, SearchOption.AllDirectories))
+            if (!wanted.Contains(file.FullName))
+                file.Delete();
+        foreach (var file in new DirectoryInfo(store).EnumerateFiles())
+            if (DateTime.UtcNow - file.LastAccessTimeUtc > kept)
+                file.Delete();
     }
 }

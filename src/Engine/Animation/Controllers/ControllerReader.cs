@@ -7,6 +7,7 @@ internal sealed class ControllerReader(string document, PoseLibrary poses)
 {
     private readonly Dictionary<string, int> floats = [];
     private readonly HashSet<string> live = [];
+    private JsonElement states;
 
     /// <summary>null = there is nothing in it that can be played.</summary>
     public AnimationController? Read(string name, string text)
@@ -18,31 +19,32 @@ internal sealed class ControllerReader(string document, PoseLibrary poses)
             Faults.Report(document, "", "\"states\": { … } is missing");
             return null;
         }
+        states = written;
         if (root.TryGetProperty("live", out JsonElement names))
             live.UnionWith(names.EnumerateArray().Select(static n => n.GetString()!));
 
-        var states = new Dictionary<string, AnimationState>();
+        var known = new Dictionary<string, AnimationState>();
         foreach (JsonProperty state in written.EnumerateObject())
-            if (ReadState(state) is { } known)
-                states[state.Name] = known;
-        if (states.Count == 0)
+            if (ReadState(state) is { } read)
+                known[state.Name] = read;
+        if (known.Count == 0)
             return null;
 
         AnimationState Find(string? state)
         {
-            if (state is not null && states.TryGetValue(state, out AnimationState? known))
-                return known;
+            if (state is not null && known.TryGetValue(state, out AnimationState? found))
+                return found;
             Faults.Report(document, "", $"there is no state \"{state}\"");
-            return states.Values.First();
+            return known.Values.First();
         }
         AnimationState home = Find(root.TryGetProperty("home", out JsonElement first) ? first.GetString() : null);
         var bools = root.TryGetProperty("bools", out JsonElement switches)
             ? switches.EnumerateObject().Select(b => (b.Name, Number(b.Name), Find(b.Value.GetString()))).ToArray() : [];
-        foreach (AnimationState state in states.Values)
+        foreach (AnimationState state in known.Values)
             foreach (string? then in state.What.Leaves.Select(static c => c.Then).Append(state.Then).Distinct())
                 if (then is not (null or AnimationController.Stay))
                     Find(then);
-        return new(name, home, states, bools, floats, live);
+        return new(name, home, known, bools, floats, live);
     }
 
     private int Number(string name)
@@ -87,6 +89,9 @@ internal sealed class ControllerReader(string document, PoseLibrary poses)
         if (written.ValueKind == JsonValueKind.String)
         {
             string[] name = written.GetString()!.Split('@');
+            // "CloseAnim": "closeAnim" does the same as the other state.
+            if (!poses.HasClip(name[0]) && states.TryGetProperty(name[0], out JsonElement other) && other.ValueKind == JsonValueKind.Object)
+                return ReadChoice(other, place);
             return new() { Clip = poses.Clip(name[0], document, place), Aim = name.Length > 1 ? Neutral.Float(name[1]) : 0 };
         }
         if (written.TryGetProperty("clip", out JsonElement one))

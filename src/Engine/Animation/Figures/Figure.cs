@@ -48,6 +48,9 @@ public sealed class Figure
     /// <summary>Seen from behind or from the front: elbows and knees point outwards, and no limb is a far one.</summary>
     internal bool IsFlat { get; }
 
+    /// <summary>The joints as drawn, by bone.</summary>
+    internal Vector2[] Pivots { get; } = new Vector2[Bone.Count];
+
     /// <summary>Points that can touch the ground, with their bones.</summary>
     internal (int Bone, Vector2 Drawn)[] Ground { get; }
 
@@ -79,6 +82,7 @@ public sealed class Figure
             marks.TryAdd("crown", drawn.Pivot - new Vector2(0, HeadHeight));
         var part = new FigurePart { Bone = bone, Pivot = drawn.Pivot, Marks = marks };
         part.Add("", drawn.Sprite);
+        Pivots[bone] = drawn.Pivot;
         return parts[bone] = part;
     }
 

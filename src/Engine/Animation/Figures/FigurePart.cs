@@ -11,10 +11,24 @@ internal sealed class FigurePart
     public required Vector2 Pivot { get; init; }
 
     /// <summary>Points as drawn: "hold" = where a hand grips, all others can touch the ground.</summary>
-    public required IReadOnlyDictionary<string, Vector2> Marks { get; init; }
+    public required IReadOnlyDictionary<string, Vector2> Marks
+    {
+        get;
+        init
+        {
+            field = value;
+            var sole = new Vector2(Pivot.X, 0);
+            (Hold, Heel, Toe) = (value.GetValueOrDefault("hold", Pivot), value.GetValueOrDefault("heel", sole), value.GetValueOrDefault("toe", sole));
+        }
+    }
 
     /// <summary>Where a hand grips; other bones have their joint there.</summary>
-    public Vector2 Hold => Marks.TryGetValue("hold", out Vector2 hold) ? hold : Pivot;
+    public Vector2 Hold { get; private init; }
+
+    /// <summary>About what a foot tips.</summary>
+    public Vector2 Heel { get; private init; }
+
+    public Vector2 Toe { get; private init; }
 
     public void Add(string look, Sprite sprite) => looks.Add((look, sprite));
 

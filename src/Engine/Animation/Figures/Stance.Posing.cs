@@ -123,10 +123,12 @@ internal sealed partial class Stance
                 Reach(limb, figure[limb.End].Pivot, Ankle(limb, at), at.Turn ?? 0);
     }
 
+    /// <summary>Everything hangs on the hip and goes along.</summary>
     private void Lift(float height)
     {
         Hip = new(Hip.X, Hip.Y + height / figure.Size);
-        Put();
+        for (int bone = 0; bone < Bone.Count; bone++)
+            Joints[bone].Y -= height;
     }
 
     private void Grip(Limb limb, LimbPlace at)
@@ -144,8 +146,7 @@ internal sealed partial class Stance
     {
         FigurePart foot = figure[limb.End];
         float turn = at.Turn ?? 0;
-        if (!foot.Marks.TryGetValue(turn > 0 ? "heel" : "toe", out Vector2 mark))
-            mark = new(foot.Pivot.X, 0);
+        Vector2 mark = turn > 0 ? foot.Heel : foot.Toe;
         var contact = new Vector2(at.X * figure.Size + mark.X - foot.Pivot.X, -at.Y * figure.Size + mark.Y);
         return contact + Turned(foot.Pivot - mark, Direction(turn));
     }
@@ -183,14 +184,11 @@ internal sealed partial class Stance
     {
         for (int bone = first; bone <= last; bone++)
         {
-            if (!figure.Has(bone))
-                continue;
             turns[bone] = Direction(Angles[bone]);
-            Vector2 pivot = figure[bone].Pivot;
             if (bone == Bone.Pelvis)
-                Joints[bone] = pivot + new Vector2(Hip.X, -Hip.Y) * figure.Size;
+                Joints[bone] = figure.Pivots[bone] + new Vector2(Hip.X, -Hip.Y) * figure.Size;
             else
-                Joints[bone] = Find(Bone.Parents[bone], pivot) + (bone == Bone.Torso ? Apart * figure.Size : default);
+                Joints[bone] = Find(Bone.Parents[bone], figure.Pivots[bone]) + (bone == Bone.Torso ? Apart * figure.Size : default);
         }
     }
 }

@@ -34,7 +34,7 @@ internal sealed partial class Stance(Figure figure)
     public bool Grounded { get; private set; }
 
     /// <summary>Where a point of a bone, given as drawn, lies now.</summary>
-    public Vector2 Find(int bone, Vector2 drawn) => Joints[bone] + Turned(drawn - figure[bone].Pivot, turns[bone]);
+    public Vector2 Find(int bone, Vector2 drawn) => Joints[bone] + Turned(drawn - figure.Pivots[bone], turns[bone]);
 
     /// <summary>Where a point of a held thing lies now, for example its muzzle. Things are drawn pointing right, hands hang.</summary>
     public Vector2 FindHeld(int hand, Vector2 point) => Find(hand, figure[hand].Hold + new Vector2(-point.Y, point.X));

@@ -15,7 +15,7 @@ public sealed class Figure
     /// <param name="others">Finds another figure by its name.</param>
     internal Figure(Sprite drawn, Func<string, Sprite?> find, Func<string, Figure?> others)
     {
-        Name = drawn.Name[(drawn.Name.LastIndexOf('/') + 1)..];
+        Name = drawn.Name[(drawn.Name.LastIndexOf('/') + 1)..].Split('@')[0];
         (this.find, this.others) = (find, others);
         IsFlat = Name.EndsWith("_back") || Name.EndsWith("_front");
         var chains = new List<(string Chain, FigurePart Part)>();

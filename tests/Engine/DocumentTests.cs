@@ -2,6 +2,8 @@ using System.Diagnostics;
 
 namespace Velbrand.Engine.Tests;
 
+// Who listens to faults must not hear those that others provoke.
+[Collection("Faults")]
 public sealed class DocumentTests : IDisposable
 {
     private readonly Stage stage = new();

@@ -1,5 +1,6 @@
 namespace Velbrand.Engine.Tests;
 
+[Collection("Faults")]
 public sealed class ObjectClipTests : IDisposable
 {
     private const string Door = """

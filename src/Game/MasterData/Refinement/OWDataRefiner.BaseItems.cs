@@ -20,47 +20,31 @@ public sealed partial class OWDataRefiner
         }
     }
 
-    public void CreateRoomsFromGameInfo(GameInfoNode info, OWDataHolder holder)
-    {
-        foreach (var entity in Entities(info, Constants.ROOMS))
-        {
-            var room = NewItem<OWRoomModal>(entity, Constants.ROOMS, "roomName");
-            AddPrice(room, entity, "XPGained");
-            room.unlockInfo = Unlocks(entity, maxSecurityRoomLevel);
-            holder.AddRoomsInfo(room);
-        }
-    }
+    public void CreateRoomsFromGameInfo(GameInfoNode info, OWDataHolder holder) =>
+        CreateSimpleItems<OWRoomModal>(info, Constants.ROOMS, "roomName", "XPGained", maxSecurityRoomLevel, holder.AddRoomsInfo);
 
-    public void CreateSpecialRoomsFromGameInfo(GameInfoNode info, OWDataHolder holder)
-    {
-        foreach (var entity in Entities(info, Constants.SPECIAL_ROOMS_CATEGORY))
-        {
-            var room = NewItem<OWSpecialRoomModal>(entity, Constants.SPECIAL_ROOMS_CATEGORY, "roomName");
-            AddPrice(room, entity, "xpgained");
-            room.unlockInfo = Unlocks(entity, maxSecurityRoomLevel);
-            holder.AddSpecialRoomsInfo(room);
-        }
-    }
+    public void CreateSpecialRoomsFromGameInfo(GameInfoNode info, OWDataHolder holder) => CreateSimpleItems<OWSpecialRoomModal>(
+        info, Constants.SPECIAL_ROOMS_CATEGORY, "roomName", "xpgained", maxSecurityRoomLevel, holder.AddSpecialRoomsInfo);
 
-    public void CreatePortalsFromGameInfo(GameInfoNode info, OWDataHolder holder)
-    {
-        foreach (var entity in Entities(info, Constants.PORTALS_CATEGORY))
-        {
-            var portal = NewItem<OWPortalModel>(entity, Constants.PORTALS_CATEGORY, "label");
-            AddPrice(portal, entity, "XPGained");
-            portal.unlockInfo = Unlocks(entity, entity.List("levels").Count);
-            holder.AddPortalsInfo(portal);
-        }
-    }
+    public void CreatePortalsFromGameInfo(GameInfoNode info, OWDataHolder holder) =>
+        CreateSimpleItems<OWPortalModel>(info, Constants.PORTALS_CATEGORY, "label", "XPGained", null, holder.AddPortalsInfo);
 
-    public void CreateStaticObjectsFromGameInfo(GameInfoNode info, OWDataHolder holder)
+    public void CreateStaticObjectsFromGameInfo(GameInfoNode info, OWDataHolder holder) =>
+        CreateSimpleItems<OWStaticObjModal>(info, Constants.DECORS, "label", "XPGained", null, holder.AddStaticObject);
+
+    /// <summary>Items that cannot be upgraded.</summary>
+    /// <param name="levels">Rows of the table of allowed counts; without it one for each of the entity's own levels.</param>
+    private static void CreateSimpleItems<T>(GameInfoNode info, string categoryCode, string nameKey, string pointsKey, int? levels,
+        Action<T> add) where T : BaseItemModal, new()
     {
-        foreach (var entity in Entities(info, Constants.DECORS))
+        foreach (var entity in Entities(info, categoryCode))
         {
-            var decor = NewItem<OWStaticObjModal>(entity, Constants.DECORS, "label");
-            AddPrice(decor, entity, "XPGained");
-            decor.unlockInfo = Unlocks(entity, entity.List("levels").Count);
-            holder.AddStaticObject(decor);
+            var item = NewItem<T>(entity, categoryCode, nameKey);
+            item.purchaseCost!.intel = entity.Int("itemCost");
+            item.incomeReward!.points = entity.Int(pointsKey);
+            item.upgradeCost = new UpgradeInfoModal?[EmptyUpgradeRows];
+            item.unlockInfo = Unlocks(entity, levels ?? entity.List("levels").Count);
+            add(item);
         }
     }
 
@@ -132,14 +116,6 @@ public sealed partial class OWDataRefiner
         incomeReward = new Cost(),
         storeVisibility = entity.Int("visibilityState"),
     };
-
-    /// <summary>The price of an item that cannot be upgraded.</summary>
-    private static void AddPrice(BaseItemModal item, GameInfoNode entity, string pointsKey)
-    {
-        item.purchaseCost!.intel = entity.Int("itemCost");
-        item.incomeReward!.points = entity.Int(pointsKey);
-        item.upgradeCost = new UpgradeInfoModal?[EmptyUpgradeRows];
-    }
 
     private static void AddUpgrades(BaseItemModal item, GameInfoNode entity, Action<UpgradeInfoModal, GameInfoNode> addOwnValues)
     {

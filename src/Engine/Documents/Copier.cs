@@ -65,6 +65,8 @@ internal sealed class Copier(World world)
     private object? Follow(object? value) => value switch
     {
         Node or Component => copies.GetValueOrDefault(value, value),
+        // Each copy is coloured for itself; parts that share a material go on sharing one.
+        Material material => copies.TryGetValue(material, out object? copy) ? copy : copies[material] = material.Copy(),
         Array array => CopyList(array, Array.CreateInstance(array.GetType().GetElementType()!, array.Length)),
         IList { IsFixedSize: false } list when list.GetType().GetConstructor([]) is not null
             => CopyList(list, (IList)Activator.CreateInstance(list.GetType())!),

@@ -1,7 +1,8 @@
 namespace Velbrand.Engine;
 
 /// <summary>
-/// How a renderer's picture is coloured and cut. Every renderer has its own, so two bars of one template fill independently.
+/// How a renderer's picture is coloured and cut. Every renderer has its own unless code gives one to several, so two bars of one
+/// template fill independently.
 /// </summary>
 public sealed class Material
 {
@@ -22,4 +23,6 @@ public sealed class Material
 
     /// <summary>How often the picture is repeated inside its frame.</summary>
     public Vector2 Repeat { get; set; } = Vector2.One;
+
+    internal Material Copy() => (Material)MemberwiseClone();
 }

@@ -69,6 +69,17 @@ public sealed partial class QuadBatch
             pixels[0] * perPixel, pixels[1] * perPixel, pixels[2] * perPixel, pixels[3] * perPixel, ink);
     }
 
+    /// <summary>Adds a plain quad that turns from one colour at its first and last corner into another at the two between.</summary>
+    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink from, in Ink to)
+    {
+        Add(a, b, c, d, from);
+        if (mode == Mode.Mask || from == to)
+            return;
+        Span<Corner> quad = corners.AsSpan((quadCount - 1) * 4, 4);
+        quad[1] = quad[1] with { Colour = to.Packed };
+        quad[2] = quad[2] with { Colour = to.Packed };
+    }
+
     /// <summary>Adds a piece of a texture, given in parts of its size; the corners run around it from the piece's first one.</summary>
     internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 first, Vector2 last, in Ink ink) =>
         Add(from, a, b, c, d, first, new(last.X, first.Y), last, new(first.X, last.Y), ink);

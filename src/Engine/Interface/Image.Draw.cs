@@ -32,7 +32,7 @@ public sealed partial class Image
         else if (Fill < 1 && Slanted)
             sheet.DrawSlanted(quads, size, size.X * Fill, size.Y / 2);
         else if (sprite.Border > 0)
-            DrawPanel(quads, sheet, sprite, size);
+            sheet.DrawPanel(quads, size);
         else
             DrawFilled(quads, sheet, sprite.Size, size);
     }
@@ -59,16 +59,4 @@ public sealed partial class Image
         FillWay.FromBottom => (new(0, 1 - Fill), Vector2.One),
         _ => (Vector2.Zero, Vector2.One),
     };
-
-    /// <summary>Corners stay as they are drawn, edges grow along themselves, the middle grows both ways.</summary>
-    private static void DrawPanel(QuadBatch quads, in Sheet sheet, Sprite sprite, Vector2 size)
-    {
-        float edge = sprite.Border, narrow = MathF.Min(edge, MathF.Min(size.X, size.Y) / 2);
-        Span<Vector2> from = [Vector2.Zero, new(edge), sprite.Size - new Vector2(edge), sprite.Size];
-        Span<Vector2> to = [Vector2.Zero, new(narrow), size - new Vector2(narrow), size];
-        for (int y = 0; y < 3; y++)
-            for (int x = 0; x < 3; x++)
-                sheet.DrawPiece(quads, new(from[x].X, from[y].Y), new(from[x + 1].X, from[y + 1].Y), new(to[x].X, to[y].Y),
-                    new(to[x + 1].X, to[y + 1].Y));
-    }
 }

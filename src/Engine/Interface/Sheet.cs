@@ -21,6 +21,18 @@ internal readonly ref struct Sheet(Sprite sprite, PicturePage page, Matrix3x2 pl
         quads.Add(page, toMin + (from - min) * stretch, toMin + (to - min) * stretch, Pixel(from), Pixel(to), place, ink);
     }
 
+    /// <summary>Lays the sheet out as a panel: corners stay as they are drawn, edges grow along themselves, the middle both ways.</summary>
+    public void DrawPanel(QuadBatch quads, Vector2 size)
+    {
+        float edge = sprite.Border, narrow = MathF.Min(edge, MathF.Min(size.X, size.Y) / 2);
+        Span<Vector2> from = [Vector2.Zero, new(edge), sprite.Size - new Vector2(edge), sprite.Size];
+        Span<Vector2> to = [Vector2.Zero, new(narrow), size - new Vector2(narrow), size];
+        for (int y = 0; y < 3; y++)
+            for (int x = 0; x < 3; x++)
+                DrawPiece(quads, new(from[x].X, from[y].Y), new(from[x + 1].X, from[y + 1].Y), new(to[x].X, to[y].Y),
+                    new(to[x + 1].X, to[y + 1].Y));
+    }
+
     /// <summary>Lays the sheet into a rectangle up to a slanted cut, which lies further right at the top.</summary>
     public void DrawSlanted(QuadBatch quads, Vector2 size, float end, float slant)
     {

@@ -24,7 +24,8 @@ public sealed partial class Image
         {
             Vector2 free = size / sprite.Size;
             float scale = Fit == Fit.Inside ? MathF.Min(free.X, free.Y) : MathF.Max(free.X, free.Y);
-            Vector2 corner = (size - sprite.Size * scale) / 2;
+            // What is cut off or left free lies around the area's pivot.
+            Vector2 corner = (size - sprite.Size * scale) * new Vector2(Area.Pivot.X, 1 - Area.Pivot.Y);
             sheet.DrawPiece(quads, Vector2.Zero, sprite.Size, corner, corner + sprite.Size * scale);
         }
         else if (Fill < 1 && FillWay == FillWay.Round)

@@ -11,6 +11,9 @@ public sealed class Label : Widget
     /// <summary>Translations that are longer than the place for them shrink so far.</summary>
     private const float SmallestPart = 0.7f;
 
+    private readonly TextBlock block = new();
+    private Typeface? typeface;
+
     public Label() => Touchable = false;
 
     public string Text
@@ -20,7 +23,15 @@ public sealed class Label : Widget
     } = "";
 
     /// <summary>The cut of the game's typeface: "Bold", "SemiBold", "Medium".</summary>
-    public string Font { get; set; } = "Bold";
+    public string Font
+    {
+        get;
+        set
+        {
+            field = value;
+            typeface = null;
+        }
+    } = "Bold";
 
     /// <summary>Height of the letters; the largest one where the text shrinks.</summary>
     public float Size { get; set; } = 34;
@@ -38,7 +49,21 @@ public sealed class Label : Widget
     /// <summary>Whether a writing mark stands behind the last letter.</summary>
     internal bool Mark { get; set; }
 
-    internal float SmallestSize => MinSize > 0 ? MinSize : Size * SmallestPart;
+    /// <summary>Width and height that the text takes up in its area.</summary>
+    public Vector2 TextSize => LaidOut.Extent;
+
+    /// <summary>The text in its area; nothing is done where neither has changed.</summary>
+    private TextBlock LaidOut
+    {
+        get
+        {
+            typeface ??= World.Resources.Load<Typeface>(Font);
+            Vector2 align = Align.Part();
+            float smallest = MinSize > 0 ? MinSize : Size * SmallestPart;
+            block.Set(Text, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y)), Area.Size);
+            return block;
+        }
+    }
 
     /// <summary>The text as a number; 0 when it is none.</summary>
     [Derived]
@@ -50,5 +75,21 @@ public sealed class Label : Widget
 
     internal override void Draw(QuadBatch quads, in Matrix3x2 place, in Look look)
     {
+        Colour colour = look.Fade(look.Text ?? Colour);
+        if (colour.A <= 0 || (Text.Length == 0 && !Mark))
+            return;
+        TextBlock text = LaidOut;
+        quads.Add(text, place, colour);
+        if (Mark)
+            DrawMark(quads, text, place, new(colour));
+    }
+
+    /// <summary>A line as high as a capital.</summary>
+    private static void DrawMark(QuadBatch quads, TextBlock text, in Matrix3x2 place, in Ink ink)
+    {
+        float height = text.Size * 0.75f, width = MathF.Max(2, text.Size * 0.07f);
+        Vector2 foot = text.End + new Vector2(width, 0);
+        quads.Add(Vector2.Transform(foot - new Vector2(0, height), place), Vector2.Transform(foot + new Vector2(width, -height), place),
+            Vector2.Transform(foot + new Vector2(width, 0), place), Vector2.Transform(foot, place), ink);
     }
 }

@@ -13,6 +13,7 @@ public sealed class Label : Widget
 
     private readonly TextBlock block = new();
     private Typeface? typeface;
+    private bool knowsTypeface;
 
     public Label() => Touchable = false;
 
@@ -29,7 +30,7 @@ public sealed class Label : Widget
         set
         {
             field = value;
-            typeface = null;
+            knowsTypeface = false;
         }
     } = "Bold";
 
@@ -57,7 +58,8 @@ public sealed class Label : Widget
     {
         get
         {
-            typeface ??= World.Resources.Load<Typeface>(Font);
+            if (!knowsTypeface)
+                (typeface, knowsTypeface) = (World.Resources.Load<Typeface>(Font), true);
             Vector2 align = Align.Part();
             float smallest = MinSize > 0 ? MinSize : Size * SmallestPart;
             block.Set(Text, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y)), Area.Size);

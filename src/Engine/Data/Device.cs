@@ -8,7 +8,7 @@ namespace Velbrand.Engine;
 public static class Device
 {
     private const string IdentifierFile = "Device.txt";
-    private static string? identifier;
+    private static readonly Lazy<string> identifier = new(static () => ReadIdentifier(new GameFiles(GameFiles.UserFolder)));
 
     /// <summary>Megabytes.</summary>
     public static int SystemMemory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
@@ -48,7 +48,7 @@ public static class Device
     }
 
     /// <summary>Random, made once for this machine and kept outside the game's own folder: a reset does not change it.</summary>
-    public static string Identifier => identifier ??= ReadIdentifier(new GameFiles(GameFiles.UserFolder));
+    public static string Identifier => identifier.Value;
 
     internal static string ReadIdentifier(GameFiles files)
     {

@@ -70,6 +70,13 @@ public sealed class WebRequest : IDone
         }
     }
 
+    /// <summary>Gives the request up when its time is over, counted from now and not by the game's clock.</summary>
+    public WebRequest GiveUpAfter(float seconds)
+    {
+        cancelled.CancelAfter(TimeSpan.FromSeconds(seconds));
+        return this;
+    }
+
     /// <summary>Gives the request up; it then reads as done with an error. Harmless on a finished one.</summary>
     public void Cancel() => cancelled.Cancel();
 

@@ -37,7 +37,7 @@ public sealed partial class OWApiHandler
     public IEnumerator<Wait> DownloadingGameInfo()
     {
         var request = Get("/game-info/download.json", ("username", Username), ("language", LocalizationManager.Instance.GetCurrentLanguage()));
-        yield return StartRoutine(Finish(request));
+        yield return Wait.For(request);
         var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
         OWStatusCallback(isThere ? APIStatus.DOWNLOAD_GAMEINFO_SUCCESS : APIStatus.DOWNLOAD_GAMEINFO_FAILED);
     }

@@ -29,7 +29,7 @@ public sealed partial class OWApiHandler
     {
         var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
             ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
-        yield return StartRoutine(Finish(request));
+        yield return Wait.For(request);
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply || !reply.Has(NeededDetails))
         {
             OWStatusCallback(APIStatus.USER_DETAILS_FAILED);
@@ -59,7 +59,7 @@ public sealed partial class OWApiHandler
     {
         var request = Get("/users/login.json", ("username", Username), ("deviceId", Device.Identifier), ("facebookId", ""),
             ("installAppVersion", GameManager.Instance.currentGameVersion), ("useridfa", ""), ("deviceType", Device.Model), ("platform", "Android"));
-        yield return StartRoutine(Finish(request));
+        yield return Wait.For(request);
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text)?.Part("userDet") is not { } details)
         {
             OWStatusCallback(APIStatus.ADD_USER_FAILED);

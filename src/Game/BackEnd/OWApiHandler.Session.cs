@@ -29,7 +29,7 @@ public sealed partial class OWApiHandler
     public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null)
     {
         var request = Get("/users/get-static-session.json", ("username", Username));
-        yield return StartRoutine(Finish(request));
+        yield return Wait.For(request);
         var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Session.zip", "ServerDB", SessionFiles[0], SessionFiles);
         if (isThere)
             EncipherSessionFiles();

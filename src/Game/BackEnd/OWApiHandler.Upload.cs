@@ -8,6 +8,17 @@ public sealed partial class OWApiHandler
     private const string SessionArchive = "Zip/Session.zip";
     private static readonly string[] SessionFiles = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
 
+    private static readonly TimeSpan LastUploadTime = TimeSpan.FromSeconds(3);
+
+    private WebRequest? upload;
+
+    /// <summary>The program would end before the last session has left it.</summary>
+    public override void Noticed(Notice notice)
+    {
+        if (notice == Notice.Quitting)
+            SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);
+    }
+
     /// <summary>Sends the session as it is on the disk now. Nothing waits for it: what fails is sent again with the next save.</summary>
     public void UploadUserSession(bool useCoroutine)
     {
@@ -22,7 +33,7 @@ public sealed partial class OWApiHandler
     public IEnumerator<Wait> UploadUserSessionWithCoroutine()
     {
         var request = StartUpload();
-        yield return StartRoutine(Finish(request));
+        yield return Wait.For(request);
         ReportUpload(request);
     }
 
@@ -30,7 +41,7 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> WaitForRequest(WebRequest request)
     {
-        yield return StartRoutine(Finish(request));
+        yield return Wait.For(request);
         ReportUpload(request);
     }
 
@@ -86,7 +97,8 @@ public sealed partial class OWApiHandler
     private WebRequest StartUpload()
     {
         ZipTheSessionFiles();
-        return WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", "GameSession.zip", GameFiles.Persistent.ReadBytes(SessionArchive));
+        return upload = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", "GameSession.zip",
+            GameFiles.Persistent.ReadBytes(SessionArchive)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
     }
 
     private void ReportUpload(WebRequest request) => OWStatusCallback(request.Error.Length == 0 && IsSuccess(request.Text)

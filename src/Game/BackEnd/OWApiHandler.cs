@@ -42,17 +42,5 @@ public sealed partial class OWApiHandler : Component
     public bool IsValidSession() => isUserExists && isSessionExists && serverLevel > 1;
 
     private static WebRequest Get(string path, params ReadOnlySpan<(string Key, string Value)> query) =>
-        WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + path, query));
-
-    /// <summary>Waits for a request, which is given up after <see cref="GameConstants.REQUEST_TIMEOUT"/> real seconds.</summary>
-    private IEnumerator<Wait> Finish(WebRequest request)
-    {
-        var end = World.Time.RealNow + GameConstants.REQUEST_TIMEOUT;
-        while (!request.IsDone)
-        {
-            if (World.Time.RealNow >= end)
-                request.Cancel();
-            yield return Wait.Frame;
-        }
-    }
+        WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + path, query)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
 }

@@ -19,9 +19,15 @@ internal sealed class LaunchStage : IDisposable
     /// <summary>Every change of scene: the scene asked for, then the one that came.</summary>
     public List<string> Scenes { get; } = [];
 
-    public void Launch()
+    public void Quit()
     {
         world?.Dispose();
+        world = null;
+    }
+
+    public void Launch()
+    {
+        Quit();
         GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
         Preferences.Player = new Preferences(new GameFiles(folder));
         world = new World();
@@ -54,7 +60,7 @@ internal sealed class LaunchStage : IDisposable
 
     public void Dispose()
     {
-        world?.Dispose();
+        Quit();
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -79,16 +79,17 @@ public sealed class AlertController
     /// <summary>Closes the alert on screen and shows the next one.</summary>
     public void RemoveAlert(bool isBackButton)
     {
-        if (CurrentAlert != null)
+        Node? closing = CurrentAlert;
+        if (closing != null && isBackButton)
+            Answer(AlertQueue.Peek(), isRightButton: true, isBackButton: true);
+        // Whoever was answered may have cleared the queue.
+        if (closing != null && CurrentAlert == closing)
         {
-            if (isBackButton)
-                Answer(AlertQueue.Peek(), isRightButton: true, isBackButton: true);
-            CurrentAlert.Destroy();
+            closing.Destroy();
             AlertQueue.Dequeue();
             CurrentAlert = null;
             AlertDestroy?.Invoke();
         }
-        CurrentAlert = null;
         ShowFirst();
     }
 

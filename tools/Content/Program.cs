@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Security.Cryptography;
 using Velbrand.Content;
 using Velbrand.Sounds;
@@ -10,6 +11,9 @@ try
     Directory.CreateDirectory(output);
     using var turn = WaitForTurn(output + ".lock");
     Documents.Copy(content, output, except: "sounds");
+    var inter = typeof(FontBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
+    var east = new EastAsianFonts(Path.Combine(repository, "tools/Content/Fonts"), Path.Combine(repository, "artifacts/fonts"));
+    FontBuild.Run(content, output, inter, east, StampOf(repository, "tools/Content/Fonts", "tools/Content/Fonts/package-lock.json"));
     var pictures = new PictureBuild(content, output);
     foreach (var fault in pictures.Faults)
         Console.WriteLine($"content warning: {fault}");

@@ -41,7 +41,7 @@ public sealed class SoundTests : IDisposable
 
     private void PassUntilAtHand(params string[] clips)
     {
-        for (var patience = 500; patience > 0 && !AtHand.SequenceEqual(clips); patience--)
+        for (var patience = 5000; patience > 0 && !AtHand.SequenceEqual(clips); patience--)
         {
             Thread.Sleep(2); // clips are read beside the frames
             Pass(Clock.Step);

@@ -1,0 +1,29 @@
+using System.Text;
+
+namespace Velbrand.Content;
+
+/// <summary>The game's own typeface, and of the large fonts of the east the letters that our documents use.</summary>
+internal static class FontBuild
+{
+    /// <summary>Languages that write their own names; the settings show them to everybody.</summary>
+    private const string Languages = "中文 한국어 日本語";
+
+    /// <param name="inter">The assembly that carries the typeface.</param>
+    public static void Run(string content, string output, string inter, EastAsianFonts east, string tool)
+    {
+        var letters = Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories)
+            .Select(File.ReadAllText).Append(Languages).SelectMany(text => text.EnumerateRunes()).Select(r => r.Value).Distinct().Order().ToList();
+        var fonts = east.Find();
+        var stamp = $"{tool} {Path.GetFileName(Path.GetDirectoryName(inter))} {fonts.Length} {string.Concat(letters.Select(l => new Rune(l)))}";
+        var stampFile = Path.Combine(output, "fonts.stamp");
+        if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+            return;
+        var folder = Path.Combine(output, "fonts");
+        Directory.CreateDirectory(folder);
+        InterPackage.Unpack(inter, folder, "Inter-Medium.ttf", "Inter-SemiBold.ttf", "Inter-Bold.ttf");
+        foreach (var font in fonts)
+            File.WriteAllBytes(Path.Combine(folder, Path.GetFileName(font)), FontSubset.Make(File.ReadAllBytes(font), letters));
+        File.WriteAllText(stampFile, stamp);
+        Console.WriteLine($"  {3 + fonts.Length} fonts");
+    }
+}

@@ -1,0 +1,34 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+
+namespace Velbrand.Content;
+
+/// <summary>Takes the game's typeface out of the package that carries it: one resource with an index and the files behind it.</summary>
+internal static class InterPackage
+{
+    public static void Unpack(string assembly, string folder, params string[] wanted)
+    {
+        using var file = new PEReader(File.OpenRead(assembly));
+        var metadata = file.GetMetadataReader();
+        var resource = metadata.ManifestResources.Select(metadata.GetManifestResource)
+            .Single(r => metadata.GetString(r.Name) == "!AvaloniaResources");
+        var resources = file.GetSectionData(file.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress);
+        var reader = resources.GetReader((int)resource.Offset, resources.Length - (int)resource.Offset);
+        var data = reader.ReadBytes(reader.ReadInt32());
+        using var index = new BinaryReader(new MemoryStream(data));
+        var files = 4 + index.ReadInt32();
+        index.ReadInt32();
+        var found = 0;
+        for (var left = index.ReadInt32(); left > 0; left--)
+        {
+            var name = Path.GetFileName(index.ReadString());
+            var (offset, size) = (index.ReadInt32(), index.ReadInt32());
+            if (!wanted.Contains(name))
+                continue;
+            File.WriteAllBytes(Path.Combine(folder, name), data.AsSpan(files + offset, size));
+            found++;
+        }
+        if (found < wanted.Length)
+            throw new InvalidDataException($"{Path.GetFileName(assembly)} holds {found} of the fonts {string.Join(", ", wanted)}.");
+    }
+}

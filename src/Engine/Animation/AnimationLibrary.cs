@@ -55,6 +55,15 @@ public sealed class AnimationLibrary
         }
     }
 
+    /// <summary>A controller that plays one clip of a figure and nothing else; null = there is no such clip.</summary>
+    public AnimationController? Alone(string clip)
+    {
+        lock (reading)
+            return poses.HasClip(clip.Split('@')[0])
+                ? new ControllerReader(clip, poses).Read(clip, $$"""{ "states": { "Clip": { "clip": "{{clip}}", "then": "stay" } }, "home": "Clip" }""")
+                : null;
+    }
+
     /// <summary>null = nobody has drawn him.</summary>
     /// <param name="path">"Art/figures/Zuvek", or just the name.</param>
     public Figure? Figure(string path)

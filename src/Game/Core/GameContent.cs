@@ -17,6 +17,7 @@ public static class GameContent
         world.Resources.Read(cut => Typeface.Find(content, cut));
         world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
+        new AnimationLibrary(content, pictures).Serve(world.Resources);
         BuiltInDocuments.AddTo(world.Resources, content);
         world.Clips = new(content);
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");

@@ -1,0 +1,20 @@
+using Velbrand.Viewer;
+
+if (args is not [var file, var kind, var name, .. var more])
+{
+    Console.WriteLine(Request.Help);
+    return 2;
+}
+try
+{
+    var request = Request.Read(kind, name, more);
+    using var table = new Table();
+    table.Lay(request);
+    table.Save(file, request);
+    return 0;
+}
+catch (Exception fault) when (fault is FormatException or IOException or NoGraphicsException)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Velbrand.Viewer;
+
+/// <summary>What somebody wants to see.</summary>
+internal sealed class Request
+{
+    public const string Help = """
+        Draws anything of the game into a PNG, with the game's own drawing code:
+
+        viewer OUT.png picture Art/props/crate [MORE PICTURES]
+        viewer OUT.png figure Zuvek [CLIP OR STATE] [--at 0,0.1,0.2]
+        viewer OUT.png template Prefabs/Panels/Alerts/AlertPanel [TRIGGER] [--at 0.5]
+        viewer OUT.png level Level1 [ROOM]
+
+        --at SECONDS      moments, side by side (0.5)
+        --size WxH        of the picture; else as large as what is shown
+        --zoom PIXELS     to one unit of the world
+        --back COLOUR     behind everything: "night", "#4DF2B1"
+        """;
+
+    public required string Kind { get; init; }
+
+    public required string Name { get; init; }
+
+    /// <summary>What stands behind the name.</summary>
+    public List<string> More { get; } = [];
+
+    public float[] Moments { get; private set; } = [0.5f];
+
+    public Vector2? Size { get; private set; }
+
+    public float Zoom { get; private set; }
+
+    public string Back { get; private set; } = "night";
+
+    public static Request Read(string kind, string name, string[] more)
+    {
+        var request = new Request { Kind = kind, Name = name };
+        for (int i = 0; i < more.Length; i++)
+            if (!more[i].StartsWith("--", StringComparison.Ordinal))
+                request.More.Add(more[i]);
+            else if (i + 1 < more.Length)
+                request.Take(more[i], more[++i]);
+            else
+                throw new FormatException($"{more[i]}: something is missing behind it");
+        return request;
+    }
+
+    private void Take(string option, string value)
+    {
+        switch (option)
+        {
+            case "--at":
+                Moments = Numbers(option, value, ',');
+                break;
+            case "--size":
+                Size = Numbers(option, value, 'x') is [var width, var height] ? new(width, height) : throw new FormatException($"{option} {value}: expected 1280x720");
+                break;
+            case "--zoom":
+                Zoom = Numbers(option, value, ',')[0];
+                break;
+            case "--back":
+                Back = value;
+                break;
+            default:
+                throw new FormatException($"unknown option {option}\n\n{Help}");
+        }
+    }
+
+    private static float[] Numbers(string option, string text, char between)
+    {
+        string[] parts = text.Split(between);
+        var numbers = new float[parts.Length];
+        for (int i = 0; i < parts.Length; i++)
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+                throw new FormatException($"{option} {text}: \"{parts[i]}\" is no number");
+        return numbers;
+    }
+}

@@ -24,7 +24,7 @@ try
         Console.WriteLine($"  {made} sounds");
     return 0;
 }
-catch (Exception wrong) when (wrong is InvalidDataException or IOException or AggregateException { InnerException: InvalidDataException })
+catch (Exception wrong) when (wrong is InvalidDataException or IOException or RecipeException or AggregateException { InnerException: InvalidDataException })
 {
     Console.Error.WriteLine($"content error: {(wrong is AggregateException ? wrong.InnerException : wrong)!.Message}");
     return 1;

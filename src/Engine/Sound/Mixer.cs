@@ -23,12 +23,6 @@ public sealed class Mixer
     private long started;
     private double unspent;
 
-    /// <summary>Where the listener is, for sounds that have a place; none = they all sound from the middle.</summary>
-    public Vector2? Ear { get; set; }
-
-    /// <summary>From this distance on, a sound comes from one side only.</summary>
-    public float Reach { get; set; } = 30;
-
     /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>
     internal bool IsPulled { get; set; }
 

@@ -56,7 +56,7 @@ public sealed class SoundSource : Component
         set => voice.Priority = value;
     }
 
-    /// <summary>0 = from the middle, 1 = from where the object is.</summary>
+    /// <summary>0 = from the middle, 1 = from where the object is seen.</summary>
     public float PlaceMix { get; set; }
 
     /// <summary>Play as soon as the object comes to life.</summary>
@@ -101,8 +101,17 @@ public sealed class SoundSource : Component
 
     public override void Disabled() => Stop();
 
-    private void TakePlace() =>
-        voice.Pan = PlaceMix > 0 && World.Mixer.Ear is { } ear
-            ? PlaceMix * Math.Clamp((Node.Position.X - ear.X) / World.Mixer.Reach, -1, 1)
-            : 0;
+    /// <summary>What stands at the edge of the picture comes from that side.</summary>
+    private void TakePlace()
+    {
+        voice.Pan = 0;
+        if (PlaceMix <= 0)
+            return;
+        foreach (Camera camera in World.Screen.Cameras)
+            if (camera.IsRunning && camera.Layers.Meets(Node.Layer))
+            {
+                voice.Pan = PlaceMix * Math.Clamp((Node.Place.X - camera.Node.Place.X) / camera.HalfWidth, -1, 1);
+                return;
+            }
+    }
 }

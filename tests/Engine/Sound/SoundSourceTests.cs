@@ -99,4 +99,18 @@ public sealed class SoundSourceTests : IDisposable
         source.Clip = Tones.Clip(0.5f);
         Assert.False(source.IsPlaying);
     }
+
+    [Fact]
+    public void IsHeardFromWhereItIsSeen()
+    {
+        var camera = new Node("Camera").Add<Camera>();
+        camera.Node.Position = new(100, 0, -20);
+        SoundSource source = Source(1);
+        source.PlaceMix = 0.4f;
+        source.Node.Position = new(100 + camera.HalfWidth / 2, 0, 0);
+        source.Play();
+        float[] heard = stage.World.Mixer.Hear(0.1);
+        float left = heard.Where((_, i) => i % 2 == 0).Max(), right = heard.Where((_, i) => i % 2 == 1).Max();
+        Assert.Equal(0.8f, left / right, 0.01f);
+    }
 }

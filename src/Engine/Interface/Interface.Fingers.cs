@@ -6,7 +6,7 @@ public sealed partial class Interface
     /// <summary>A finger that moves less than this many units still taps.</summary>
     private const float TapRoom = 12;
 
-    private readonly List<Finger> fingers = [];
+    private readonly List<Hold> holds = [];
 
     /// <summary>
     /// Whether a finger went down on the interface: it makes no gesture in the world until it is lifted, wherever it goes.
@@ -14,96 +14,103 @@ public sealed partial class Interface
     /// </summary>
     public bool Owns(int finger) => Find(finger) is { IsOwned: true };
 
-    /// <summary>Gives this frame's touches to the widgets under them.</summary>
+    /// <summary>At the beginning of a frame: notes what each new finger lies on, before anybody asks.</summary>
+    internal void Claim()
+    {
+        holds.RemoveAll(static h => h.IsLifted);
+        for (int i = 0; i < World.Touches.Count; i++)
+            if (World.Touches[i] is { Phase: TouchPhase.Began } finger && At(finger.Position) is { } node)
+                holds.Add(new(finger, node));
+    }
+
+    /// <summary>Tells the widgets about this frame's fingers.</summary>
     internal void Dispatch()
     {
-        ForgetLifted();
         for (int i = 0; i < World.Touches.Count; i++)
         {
-            var touch = World.Touches[i];
-            if (touch.Phase == TouchPhase.Began)
-                Down(touch.Id, touch.Position);
-            else if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
-                Lift(touch.Id, touch.Position, touch.Phase == TouchPhase.Cancelled);
-            else
-                Move(touch.Id, touch.Position);
+            Finger finger = World.Touches[i];
+            Hold? hold = Find(finger.Id);
+            switch (finger.Phase)
+            {
+                case TouchPhase.Began:
+                    Begin(hold);
+                    break;
+                case TouchPhase.Moved when hold is not null:
+                    Move(hold, finger);
+                    break;
+                case TouchPhase.Ended or TouchPhase.Cancelled when hold is not null:
+                    Move(hold, finger);
+                    Lift(hold, finger);
+                    break;
+            }
         }
     }
 
-    internal void Down(int id, Vector2 point)
+    private void Begin(Hold? hold)
     {
-        Node? node = At(point);
+        Node? node = hold is { Node.Gone: false } ? hold.Node : null;
         if (Focus is { } writing && !ReferenceEquals(node?.GetAbove<InputField>(), writing))
             Focus = null;
         if (node is null)
             return;
-        var finger = new Finger(id, point, node, node.Layer.Meets(Layer));
-        fingers.Add(finger);
-        finger.Pressed = node.GetAbove<IPressed>();
-        finger.Dragged = node.GetAbove<IDragged>();
-        Tell(finger.Pressed, finger, static (pressed, press) => pressed.PressBegan(press));
+        hold!.Pressed = node.GetAbove<IPressed>();
+        hold.Dragged = node.GetAbove<IDragged>();
+        Tell(hold.Pressed, hold, static (pressed, press) => pressed.PressBegan(press));
     }
 
-    internal void Move(int id, Vector2 point)
+    private void Move(Hold hold, in Finger finger)
     {
-        if (Find(id) is not { IsLifted: false } finger || point == finger.Point)
+        if (finger.Movement == default)
             return;
-        if (!finger.IsDragging && finger.Dragged is not null
-            && Vector2.Distance(point, finger.Start) > TapRoom * (finger.Node.Gone ? 1 : finger.Node.WorldScale.Y))
+        if (!hold.IsDragging && hold.Dragged is not null && Vector2.Distance(finger.Position, hold.Start) > TapRoom * World.Screen.Scale)
         {
-            finger.IsDragging = true;
-            if (!ReferenceEquals(finger.Pressed, finger.Dragged))
-                Release(finger, isTap: false);
-            Tell(finger.Dragged, finger, static (dragged, press) => dragged.DragBegan(press));
+            hold.IsDragging = true;
+            if (!ReferenceEquals(hold.Pressed, hold.Dragged))
+                Release(hold, isTap: false);
+            Tell(hold.Dragged, hold, static (dragged, press) => dragged.DragBegan(press));
         }
-        finger.Go(point);
-        if (finger.IsDragging)
-            Tell(finger.Dragged, finger, static (dragged, press) => dragged.Dragged(press));
+        // What it went before it was a drag counts too, or the content would lag behind the finger.
+        if (hold.IsDragging || hold.Dragged is null)
+            hold.Go(finger.Position);
+        if (hold.IsDragging)
+            Tell(hold.Dragged, hold, static (dragged, press) => dragged.Dragged(press));
     }
 
-    /// <param name="id">Which finger.</param>
-    /// <param name="point">Where it was lifted.</param>
-    /// <param name="isCancelled">The system took it away: nothing was tapped.</param>
-    internal void Lift(int id, Vector2 point, bool isCancelled = false)
+    private void Lift(Hold hold, in Finger finger)
     {
-        Move(id, point);
-        if (Find(id) is not { IsLifted: false } finger)
-            return;
-        finger.IsLifted = true;
-        finger.Go(point);
-        if (finger.IsDragging)
-            Tell(finger.Dragged, finger, static (dragged, press) => dragged.DragEnded(press));
-        bool isOnIt = finger.Pressed is Component pressed && !pressed.Gone && At(point) is { } now
+        hold.IsLifted = true;
+        hold.Go(finger.Position);
+        if (hold.IsDragging)
+            Tell(hold.Dragged, hold, static (dragged, press) => dragged.DragEnded(press));
+        bool isOnIt = hold.Pressed is Component { Gone: false } pressed && At(finger.Position) is { } now
             && ReferenceEquals(now.GetAbove<IPressed>(), pressed);
-        Release(finger, isOnIt && !isCancelled && !finger.IsDragging);
+        Release(hold, isOnIt && finger.Phase == TouchPhase.Ended && !hold.IsDragging);
     }
 
-    private void ForgetLifted() => fingers.RemoveAll(static f => f.IsLifted);
-
-    private Finger? Find(int id)
+    private Hold? Find(int id)
     {
-        foreach (Finger finger in fingers)
-            if (finger.Id == id)
-                return finger;
+        foreach (Hold hold in holds)
+            if (hold.Id == id)
+                return hold;
         return null;
     }
 
-    private void Release(Finger finger, bool isTap)
+    private void Release(Hold hold, bool isTap)
     {
-        IPressed? pressed = finger.Pressed;
-        finger.Pressed = null;
-        Tell(pressed, finger, isTap
+        IPressed? pressed = hold.Pressed;
+        hold.Pressed = null;
+        Tell(pressed, hold, isTap
             ? static (pressed, press) => pressed.PressEnded(press, true)
             : static (pressed, press) => pressed.PressEnded(press, false));
     }
 
-    private void Tell<T>(T? listener, Finger finger, Action<T, Press> call) where T : class
+    private void Tell<T>(T? listener, Hold hold, Action<T, Press> call) where T : class
     {
         if (listener is not Component { Gone: false } component)
             return;
         try
         {
-            call(listener, new(finger.Id, finger.Point, finger.Moved, finger.Start));
+            call(listener, new(hold.Id, hold.Point, hold.Moved, hold.Start));
         }
         catch (Exception fault) when (World.IsReportable(fault))
         {
@@ -111,17 +118,18 @@ public sealed partial class Interface
         }
     }
 
-    private sealed class Finger(int id, Vector2 start, Node node, bool isOwned)
+    /// <summary>A finger that went down on something.</summary>
+    private sealed class Hold(in Finger finger, Node node)
     {
-        public int Id => id;
+        public int Id { get; } = finger.Id;
 
-        public Vector2 Start { get; } = start;
+        public Vector2 Start { get; } = finger.Position;
 
         public Node Node => node;
 
-        public bool IsOwned => isOwned;
+        public bool IsOwned { get; } = node.Layer.Meets(Layer);
 
-        public Vector2 Point { get; private set; } = start;
+        public Vector2 Point { get; private set; } = finger.Position;
 
         public Vector2 Moved { get; private set; }
 

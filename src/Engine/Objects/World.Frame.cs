@@ -21,6 +21,7 @@ public sealed partial class World
         Time.Advance(seconds);
         LetSoundsPass(seconds);
         Touches.Update();
+        Interface.Claim();
         Scenes.Advance();
         StartOwed();
 

@@ -40,13 +40,14 @@ public sealed class FingerTests : IDisposable
         button.Interactable = false;
         int clicks = 0;
         button.Clicked.Add(() => clicks++);
-        Interface.Down(1, new(960, 540));
-        Interface.Move(1, new(300, 300));
-        Assert.True(Interface.Owns(1));
-        Interface.Lift(1, new(300, 300));
-        Assert.True(Interface.Owns(1));
-        stage.Frames(1);
-        Assert.False(Interface.Owns(1));
+        Assert.False(Interface.Owns(0));
+        Down(new(960, 540));
+        Move(new(300, 300));
+        Assert.True(Interface.Owns(0));
+        Up(new(300, 300));
+        Assert.True(Interface.Owns(0));
+        Down(new(10, 10));
+        Assert.False(Interface.Owns(0));
         Assert.Equal(0, clicks);
     }
 
@@ -58,9 +59,9 @@ public sealed class FingerTests : IDisposable
         Button button = AddButton("button", Vector2.Zero);
         int clicks = 0;
         button.Clicked.Add(() => clicks++);
-        Interface.Down(1, new(960, 540));
+        Down(new(960, 540));
         Assert.True(button.IsPressed);
-        Interface.Lift(1, new(960 + slide, 540));
+        Up(new(960 + slide, 540));
         Assert.False(button.IsPressed);
         Assert.Equal(expected, clicks);
     }
@@ -70,8 +71,8 @@ public sealed class FingerTests : IDisposable
     {
         Button button = AddButton("button", Vector2.Zero);
         button.Clicked.Add(() => canvas.Node.Destroy());
-        Interface.Down(1, new(960, 540));
-        Interface.Lift(1, new(960, 540));
+        Down(new(960, 540));
+        Up(new(960, 540));
         stage.Frames(2);
         Assert.True(canvas == null);
         Assert.True(Interface.At(new(960, 540)) == null);
@@ -108,10 +109,10 @@ public sealed class FingerTests : IDisposable
 
         void Drag(Vector2 from, Vector2 to)
         {
-            Interface.Down(1, from);
-            Interface.Move(1, to);
-            Interface.Lift(1, to);
-            stage.Frames(1);
+            Down(from);
+            Move(from + (to - from) * 0.01f);
+            Move(to);
+            Up(to);
         }
     }
 
@@ -141,15 +142,33 @@ public sealed class FingerTests : IDisposable
         int ends = 0;
         field.Ended.Add(() => ends++);
         Interface.Type('x');
-        Interface.Down(1, new(960, 540));
-        Interface.Lift(1, new(960, 540));
+        Down(new(960, 540));
+        Up(new(960, 540));
         foreach (char letter in "ab\bcde")
             Interface.Type(letter);
         Assert.Equal("acd", field.Label.Text);
         Assert.False(field.Placeholder.Active);
-        Interface.Down(2, new(10, 10));
+        Down(new(10, 10));
         Interface.Type('f');
         Assert.Equal((1, "acd"), (ends, field.Text));
+    }
+
+    private void Down(Vector2 point)
+    {
+        stage.World.Touches.Down(1, point);
+        stage.Frames(1);
+    }
+
+    private void Move(Vector2 point)
+    {
+        stage.World.Touches.Move(1, point);
+        stage.Frames(1);
+    }
+
+    private void Up(Vector2 point)
+    {
+        stage.World.Touches.Up(1, point);
+        stage.Frames(1);
     }
 
     private Button AddButton(string name, Vector2 at, Node? parent = null)

@@ -1,0 +1,43 @@
+namespace Velbrand.Engine;
+
+/// <summary>Tweens of what only the interface has, and of colours: <c>panel.SlideTo(new(-15, 0), 0.2f).Ease(Ease.SineOut)</c>.</summary>
+public static class InterfaceTweens
+{
+    /// <summary>Moves the anchored position.</summary>
+    public static Tween SlideTo(this Area area, Vector2 position, float seconds) =>
+        area.Node.Tween(area, static a => Wide(a.AnchoredPosition), static (a, v) => a.AnchoredPosition = Narrow(v), Wide(position), seconds);
+
+    public static Tween SizeTo(this Area area, Vector2 size, float seconds) =>
+        area.Node.Tween(area, static a => Wide(a.Size), static (a, v) => a.Size = Narrow(v), Wide(size), seconds);
+
+    /// <summary>Moves both anchors.</summary>
+    public static Tween AnchorTo(this Area area, Vector2 min, Vector2 max, float seconds) =>
+        area.Node.Tween(area, static a => new(a.AnchorMin, a.AnchorMax.X, a.AnchorMax.Y), static (a, v) =>
+        {
+            a.AnchorMin = Narrow(v);
+            a.AnchorMax = new(v.Z, v.W);
+        }, new(min, max.X, max.Y), seconds);
+
+    public static Tween ColourTo(this Widget widget, Colour colour, float seconds) =>
+        widget.Node.Tween(widget, static w => Wide(w.Colour), static (w, v) => w.Colour = Narrow4(v), Wide(colour), seconds);
+
+    public static Tween ColourTo(this Renderer renderer, Colour colour, float seconds) =>
+        renderer.Node.Tween(renderer, static r => Wide(r.Colour), static (r, v) => r.Colour = Narrow4(v), Wide(colour), seconds);
+
+    public static Tween FadeTo(this Widget widget, float alpha, float seconds) =>
+        widget.Node.Tween(widget, static w => new(w.Alpha, 0, 0, 0), static (w, v) => w.Alpha = v.X, new(alpha, 0, 0, 0), seconds);
+
+    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
+        group.Node.Tween(group, static g => new(g.Alpha, 0, 0, 0), static (g, v) => g.Alpha = v.X, new(alpha, 0, 0, 0), seconds);
+
+    public static Tween FillTo(this Image image, float fill, float seconds) =>
+        image.Node.Tween(image, static i => new(i.Fill, 0, 0, 0), static (i, v) => i.Fill = v.X, new(fill, 0, 0, 0), seconds);
+
+    private static Vector4 Wide(Vector2 value) => new(value, 0, 0);
+
+    private static Vector4 Wide(Colour colour) => new(colour.R, colour.G, colour.B, colour.A);
+
+    private static Vector2 Narrow(Vector4 value) => new(value.X, value.Y);
+
+    private static Colour Narrow4(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
+}

@@ -18,11 +18,12 @@ public sealed class PictureIndex
     public IReadOnlyList<PicturePage> Pages => pages;
     public IReadOnlyCollection<string> Names => sprites.Keys;
 
-    /// <summary>A picture by its path, "Art/props/crate"; null = nobody has drawn it.</summary>
+    /// <summary>A picture by its path, "Art/props/crate", or one of its parts, "Art/loading/dial#ring"; null = nobody has drawn it.</summary>
     /// <param name="variant">The wall colours of a room, or the code of a cut-scene: its pictures are taken apart where its lines ask for it,
     /// and are as fine as they are shown. A picture without that variant is the same everywhere.</param>
-    public Sprite? Find(string name, string? variant = null) =>
-        (variant is null ? null : sprites.GetValueOrDefault($"{name}@{variant}")) ?? sprites.GetValueOrDefault(name);
+    public Sprite? Find(string name, string? variant = null) => name.IndexOf('#') is >= 0 and var cut
+        ? Find(name[..cut], variant)?.Parts.FirstOrDefault(part => part.Name.Equals(name[(cut + 1)..], StringComparison.OrdinalIgnoreCase))?.Sprite
+        : (variant is null ? null : sprites.GetValueOrDefault($"{name}@{variant}")) ?? sprites.GetValueOrDefault(name);
 
     public Sprite this[string name] => Find(name) ?? throw new KeyNotFoundException($"There is no picture \"{name}\".");
 }

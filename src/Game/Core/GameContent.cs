@@ -14,6 +14,7 @@ public static class GameContent
         NameColours(content);
         var pictures = new PictureIndex(content);
         world.Resources.Read(path => pictures.Find(path));
+        new AnimationLibrary(content, pictures).Serve(world.Resources);
         world.Resources.Read(cut => Typeface.Find(content, cut));
         world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));

@@ -19,6 +19,8 @@ internal sealed class LaunchStage : IDisposable
     /// <summary>Every change of scene: the scene asked for, then the one that came.</summary>
     public List<string> Scenes { get; } = [];
 
+    public bool MissionsAreReady { get; set; } = true;
+
     public void Quit()
     {
         world?.Dispose();
@@ -37,7 +39,13 @@ internal sealed class LaunchStage : IDisposable
         World.Scenes.Load(SceneNames.Launch);
         Scenes.Clear();
         Manager.sceneSwitcher.OnLoadStarted += (_, next) => Scenes.Add($"to {next}");
-        Manager.sceneSwitcher.OnLevelLoaded += name => Scenes.Add(name);
+        Manager.sceneSwitcher.OnLevelLoaded += name =>
+        {
+            Scenes.Add(name);
+            // The level of a mission would be built now.
+            if (MissionsAreReady)
+                Manager.sceneLoadingPanel?.OnSceneLoadDidFinishedMission(name);
+        };
     }
 
     /// <summary>Frames until something is true. Requests and loads take real time.</summary>

@@ -31,14 +31,13 @@ public sealed class LaunchTests : IDisposable
 
         Assert.Equal(["to MainMenu", "MainMenu"], stage.Scenes);
         Assert.Equal((intel, 2), (stage.Player.intel, stage.Player.userInfo.sessionNumber));
-        Assert.False(stage.Manager.IsLoading);
     }
 
     [Fact]
     public void One_change_of_scene_at_a_time()
     {
         stage.Launch();
-        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
         stage.Scenes.Clear();
 
         stage.Manager.LoadScene(SceneNames.LevelMap, "", LOADED_LEVEL_TYPE.MAIN_MENU, 1.5f);
@@ -50,10 +49,32 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void The_overlay_opens_when_the_mission_is_built()
+    {
+        stage.MissionsAreReady = false;
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        var overlay = stage.Manager.sceneLoadingPanel!;
+        var opened = 0;
+        overlay.LevelLoadCompleted += () => opened++;
+        stage.Pass(3);
+        Assert.Equal((0, true, true), (opened, overlay.animContainer.Active, stage.Manager.IsLoading));
+
+        overlay.OnSceneLoadDidFinishedMission(SceneNames.Mission);
+        stage.Until(() => !overlay.animContainer.Active);
+        Assert.True(stage.Manager.IsLoading);
+        stage.Until(() => !stage.Manager.IsLoading);
+
+        stage.Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        stage.Until(() => !stage.Manager.IsLoading);
+        Assert.Equal(1, opened);
+    }
+
+    [Fact]
     public void Back_in_the_first_scene_the_same_manager_launches_again()
     {
         stage.Launch();
-        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Until(() => !stage.Manager.IsLoading);
         var manager = stage.Manager;
 
         manager.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
@@ -67,7 +88,7 @@ public sealed class LaunchTests : IDisposable
     public void After_a_reload_the_game_saves_again()
     {
         stage.Launch();
-        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Until(() => !stage.Manager.IsLoading);
         stage.Player.userInfo!.firstLaunch = false;
 
         stage.Manager.ReloadGame();
@@ -84,7 +105,7 @@ public sealed class LaunchTests : IDisposable
     public void A_reset_leaves_nothing_of_the_player()
     {
         stage.Launch();
-        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Until(() => !stage.Manager.IsLoading);
         stage.Player.userInfo!.firstLaunch = false;
         stage.Player.UpdateScore(0, 5000, 0, 4, true);
         stage.Player.gameSession!.currentSavedLevelCode = "L3";

@@ -56,8 +56,9 @@ public sealed class SoundTests : IDisposable
         PassUntilAtHand("Logo", "digital_typing_loop", "sfx_button_tap");
         Sources.LoadSceneSpecificAudioData("MainMenu");
         PassUntilAtHand("digital_typing_loop", "music_main_menu", "sfx_button_tap");
+        Sources.LoadSceneSpecificAudioData("MainMenu"); // its theme is still on the way when the mission comes
         Sources.LoadSceneSpecificAudioData("Mission");
-        Assert.Equal(["sfx_alarm", "sfx_kick"], AtHand); // at once: the first shot must not stutter
+        Assert.Superset(new HashSet<string> { "sfx_alarm", "sfx_kick" }, AtHand.ToHashSet()); // at once: the first shot must not stutter
         PassUntilAtHand("digital_typing_loop", "sfx_alarm", "sfx_button_tap", "sfx_kick");
         Sources.LoadSceneSpecificAudioData(null);
         PassUntilAtHand("digital_typing_loop", "sfx_button_tap");

@@ -4,6 +4,7 @@ namespace Velbrand;
 public sealed partial class SoundManager
 {
     private readonly List<(string Key, Clip Clip)> clips = [];
+    private int emptied;
 
     /// <summary>The clips at hand by their names.</summary>
     public IReadOnlyList<(string Key, Clip Clip)> SoundList => clips;
@@ -26,10 +27,11 @@ public sealed partial class SoundManager
         if (!string.IsNullOrEmpty(key) && Cached(key) is null)
         {
             var load = new ClipLoad(world.Clips, Path + key);
+            var before = emptied;
             yield return Wait.For(load);
             if (load.Clip is not { } clip)
                 Log.Write($"File {key} not found in the resources.");
-            else if (Cached(key) is null) // another request may have been quicker
+            else if (emptied == before && Cached(key) is null) // the scene may have changed, or another request been quicker
                 clips.Add((key, clip));
         }
         yield return Wait.Frame;
@@ -82,6 +84,7 @@ public sealed partial class SoundManager
         foreach (var (_, clip) in clips)
             Release(clip);
         clips.Clear();
+        emptied++;
     }
 
     private static void Release(Clip clip)

@@ -6,18 +6,20 @@ namespace Velbrand;
 public static class GameContent
 {
     /// <summary>Where scenes lie, "scenes/Launch.json", and templates, "templates/Prefabs/Effects/Smoke.json".</summary>
-    private const string Scenes = "scenes", Templates = "templates", Levels = "levels";
+    private const string Scenes = "scenes", Templates = "templates", Levels = "levels", Looks = "rooms";
 
     public static void AddTo(World world, ContentFolder content)
     {
         ComponentTypes.Add(typeof(GameContent).Assembly);
         NameColours(content);
+        LayerRules.AddTo(world.Physics.Pairs, content.ReadText("layers.json"));
         var pictures = new PictureIndex(content);
         world.Resources.Read(path => pictures.Find(path));
         new AnimationLibrary(content, pictures).Serve(world.Resources);
         world.Resources.Read(cut => Typeface.Find(content, cut));
         world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
+        world.Resources.Read(path => Look(content, $"{Looks}/{path}.json"));
         new AnimationLibrary(content, pictures).Serve(world.Resources);
         BuiltInDocuments.AddTo(world.Resources, content);
         world.Clips = new(content);
@@ -29,6 +31,9 @@ public static class GameContent
 
     private static LevelTable? Level(ContentFolder content, string file) =>
         content.Has(file) ? LevelTable.Parse(file, content.ReadText(file)) : null;
+
+    private static LevelLook? Look(ContentFolder content, string file) =>
+        content.Has(file) ? LevelLook.Parse(file, content.ReadText(file)) : null;
 
     /// <summary>Documents may say "mint" where they mean the colour of the palette.</summary>
     private static void NameColours(ContentFolder content)

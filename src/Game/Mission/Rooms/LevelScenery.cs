@@ -10,10 +10,10 @@ public static class LevelScenery
     private const int Outside = -107, Walls = -106, Slabs = -105, Ceilings = -104, Floors = -103, Lights = -102, Sides = -101, Front = 33;
 
     /// <summary>Answers the object that carries everything.</summary>
-    public static Node Build(PictureIndex pictures, LevelTable level, LevelLook look)
+    public static Node Build(World world, LevelTable level, LevelLook look)
     {
-        var scenery = new Node("scenery");
-        var layout = new RoomLayout(pictures, level, look);
+        var scenery = new Node("scenery", world: world);
+        var layout = new RoomLayout(world.Resources, level, look);
         LevelThing whole = level.Extents;
         layout.LayOutside(new(whole.X0 - Margin, whole.Y0 - Margin, whole.X1 + Margin, whole.Y1 + Margin));
         Show("outside", Outside);

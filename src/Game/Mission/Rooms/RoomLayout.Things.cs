@@ -101,10 +101,13 @@ public sealed partial class RoomLayout
         return found;
     }
 
+    /// <summary>In the colours of the room; what has no wall colours in it is the same everywhere.</summary>
     private Sprite? FindDrawn(string name, string? colours)
     {
         foreach (string folder in folders)
-            if (pictures.Find($"{folder}/{name}", colours) is { } found)
+            if ((colours is null ? null : resources.Load<Sprite>($"{folder}/{name}@{colours}")) is { } painted)
+                return painted;
+            else if (resources.Load<Sprite>($"{folder}/{name}") is { } found)
                 return found;
         return null;
     }

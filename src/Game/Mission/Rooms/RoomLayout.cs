@@ -4,7 +4,7 @@ namespace Velbrand;
 /// Works out which pictures make up the rooms of a level and where they lie, back to front: wall, things, ceiling, floor, darkness,
 /// lights, near furniture, cut walls; then come usable things and figures; the front last.
 /// </summary>
-public sealed partial class RoomLayout(PictureIndex pictures, LevelTable level, LevelLook look)
+public sealed partial class RoomLayout(Resources resources, LevelTable level, LevelLook look)
 {
     private const float Thick = 2, Storey = 30, DoorHeight = 10, SkyTile = 40;
 

@@ -119,8 +119,7 @@ internal sealed class Table : IDisposable
     private void LayLevel(string name)
     {
         LevelTable level = Asset<LevelTable>(name, "level");
-        string look = $"rooms/{name}.json";
-        LevelScenery.Build(pictures, level, LevelLook.Parse(look, content.ReadText(look)));
+        LevelScenery.Build(world, level, Asset<LevelLook>(name, "look of a level"));
     }
 
     private T Asset<T>(string path, string kind) where T : class =>

@@ -31,13 +31,20 @@ public sealed partial class MainCanvas : Component
         SetGraphicRaycastersActive(!GameManager.Instance.IsLoading);
     }
 
-    /// <summary>An alert that was open in the last scene waits for its answer here.</summary>
-    public override void FirstFrame() => GameManager.Instance?.uiManager?.alertController.ShowFirst();
+    public override void FirstFrame()
+    {
+        if (GameManager.Instance is not { } manager)
+            return;
+        manager.sceneLoadingPanel?.LevelLoadCompleted += LevelStart;
+        // An alert that was open in the last scene waits for its answer here.
+        manager.uiManager.alertController.ShowFirst();
+    }
 
     public override void Destroyed()
     {
         if (ReferenceEquals(mainCanvasInstance, this))
             mainCanvasInstance = null;
+        GameManager.Instance?.sceneLoadingPanel?.LevelLoadCompleted -= LevelStart;
         hudView = blockingPanel = null;
     }
 

@@ -17,6 +17,7 @@ internal sealed class Request
         --size WxH        of the picture; else as large as what is shown
         --zoom PIXELS     to one unit of the world
         --back COLOUR     behind everything: "night", "#4DF2B1"
+        --language CODE   of the texts (en)
         """;
 
     public required string Kind { get; init; }
@@ -33,6 +34,8 @@ internal sealed class Request
     public float Zoom { get; private set; }
 
     public string Back { get; private set; } = "night";
+
+    public string Language { get; private set; } = "en";
 
     public static Request Read(string kind, string name, string[] more)
     {
@@ -62,6 +65,9 @@ internal sealed class Request
                 break;
             case "--back":
                 Back = value;
+                break;
+            case "--language":
+                Language = value;
                 break;
             default:
                 throw new FormatException($"unknown option {option}\n\n{Help}");

@@ -20,6 +20,7 @@ internal sealed class Table : IDisposable
 
     public void Lay(Request request)
     {
+        LocalizationManager.Instance.LoadLanguage(request.Language);
         if (request.Size is { } size)
             world.Screen.Size = size;
         switch (request.Kind)

@@ -109,28 +109,24 @@ public sealed partial class OWApiHandler
         if (reply.Has("ts"))
             ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
         isUserExists = reply.Flag("isLogin");
-        isSessionExists = reply.Flag("isUserSessionExists");
-        serverGameInfoVersion = reply.Text("version");
-        manuallyModified = reply.Int("manuallyModified");
-        serverLevel = reply.Int("level");
-        isUnderAttack = 0;
-        serverHonorPoints = reply.Int("honorPoints");
-        serverWHP = reply.Int("whp");
-        if (reply.Has("LeagueExpiry"))
-            leagueEndTime = reply.Long("LeagueExpiry");
-        if (reply.Has("lRank"))
-            leagueRank = reply.Int("lRank");
-        if (reply.Has("lgid"))
-            leagueCode = reply.Text("lgid");
-        if (reply.Has("sessionCount"))
-            serverSessionCount = reply.Int("sessionCount");
-        if (reply.Has("sessionSaveCount"))
-            sessionSaveCountFromServer = reply.Int("sessionSaveCount");
+        TakeSessionState(reply);
+        isUnderAttack = serverHonorPoints = serverWHP = 0;
+        TakeLeague(reply);
         if (reply.Text("owUDID") is { Length: > 0 } id)
         {
             User.owUDID = id;
             Preferences.Player.Set("Username", id);
         }
+    }
+
+    private void TakeSessionState(ServerReply reply)
+    {
+        isSessionExists = reply.Flag("isUserSessionExists");
+        serverGameInfoVersion = reply.Text("version");
+        manuallyModified = reply.Int("manuallyModified");
+        serverLevel = reply.Int("level");
+        serverSessionCount = reply.Int("sessionCount");
+        sessionSaveCountFromServer = reply.Int("sessionSaveCount");
     }
 
     private void ReportNoInternet(APIStatus failed)

@@ -62,7 +62,7 @@ public sealed partial class OWApiHandler
         var user = handler?.userInfo;
         var session = handler?.gameSession;
         var board = user is { firstLaunch: true } ? null : session;
-        var profile = session is { nameEdited: true } ? session.GuestProfileName : user?.profileName ?? "";
+        var profile = handler?.ProfileName ?? "";
         var device = Device.Name is "" or "<unknown>" ? Device.Model : Device.Name;
         return WebRequest.Address(GameConstants.URL_PREFIX + "/users/add-static-session.json",
             ("username", Username),

@@ -27,7 +27,7 @@ internal sealed class StandInServer : IDisposable
         listener.Prefixes.Add(address + "/");
         listener.Start();
         _ = Task.Run(Serve);
-        GameConstants.ORRINWELL_URL = address;
+        GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = address;
     }
 
     /// <summary>Names of the pages asked for, without the probe.</summary>
@@ -48,11 +48,13 @@ internal sealed class StandInServer : IDisposable
 
     public byte[]? Session { get; set; }
 
+    public string LeaderBoard { get; set; } = "";
+
     public byte[] GameInfo { get; set; } = Zip(("GameInfo.json", ContentSource.Read("data/GameInfo.json")));
 
     public void Dispose()
     {
-        GameConstants.ORRINWELL_URL = "";
+        GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = "";
         listener.Close();
     }
 
@@ -124,6 +126,12 @@ internal sealed class StandInServer : IDisposable
             case "add-static-session":
                 Session = FileOf(request);
                 return Success(new JsonRecord());
+            case "send":
+                return Success(new JsonRecord());
+            case "json":
+                return Encoding.UTF8.GetBytes(new JsonRecord().Put("result", request.QueryString["text"]!.Replace("damn", "****")).ToString());
+            case "premiumLB":
+                return Encoding.UTF8.GetBytes(LeaderBoard);
             case "delete":
                 Player = "";
                 Session = null;

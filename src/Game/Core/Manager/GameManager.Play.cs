@@ -33,6 +33,9 @@ public sealed partial class GameManager
     public int lv7PlayerArmor;
     public int lv7UmbrellaHealth;
 
+    /// <summary>The replay being recorded or played; none where the scene has none.</summary>
+    public ReplayManager? replayManager;
+
     // For the menus
     /// <summary>Number of the level just completed.</summary>
     public int recentCompletedLevel;

@@ -30,6 +30,13 @@ internal sealed class SavedForm<T>
         Key((record, json) => json.Put(key, Utility.SerializeVector3(field(record))),
             (json, record) => field(record) = json.Text(key) is { Length: > 0 } text ? Utility.DeserializeVector3(text) : default);
 
+    /// <summary>The same form, with nothing in its third place.</summary>
+    public SavedForm<T> Vector(string key, Field<Vector2> field) =>
+        Key((record, json) => json.Put(key, Utility.SerializeVector3(new Vector3(field(record), 0))),
+            (json, record) => field(record) = json.Text(key) is { Length: > 0 } text && Utility.DeserializeVector3(text) is var vector
+                ? new Vector2(vector.X, vector.Y)
+                : default);
+
     /// <summary>An enumeration as its number.</summary>
     public SavedForm<T> Number<TEnum>(string key, Field<TEnum> field) where TEnum : struct, Enum =>
         Key((record, json) => json.Put(key, (int)(object)field(record)),

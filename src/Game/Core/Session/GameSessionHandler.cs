@@ -53,6 +53,9 @@ public sealed partial class GameSessionHandler : Component
 
     public int GameLevel => level;
 
+    /// <summary>The name that others see: the one he has chosen, else the one he was given.</summary>
+    public string ProfileName => gameSession is { nameEdited: true } ? gameSession.GuestProfileName : userInfo?.profileName ?? "";
+
     public override void Created() => LoadLocalUserDeatils();
 
     public void LoadLocalUserDeatils() => userInfo = UserInfo.LoadFromFile();

@@ -1,0 +1,115 @@
+namespace Velbrand;
+
+// The player's account, his letters to the support, the names he chooses.
+public sealed partial class OWApiHandler
+{
+    private const string FilterMark = "*";
+
+    /// <summary>A letter from the settings; the callback tells whether it has arrived.</summary>
+    public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(SendingSupportMail(email, subject, description, callback));
+        else
+            ReportNoInternet(APIStatus.SEND_SUPPORT_MAIL_FAILED);
+    }
+
+    public IEnumerator<Wait> SendingSupportMail(string email, string subject, string description, Action<bool>? callback)
+    {
+        var manager = GameManager.Instance;
+        var request = Get("/support/send.json", ("username", Username), ("udid", Device.Identifier),
+            ("name", manager.gameSessionHandler.gameSession?.GuestProfileName ?? ""), ("email", email), ("subject", subject),
+            ("description", description), ("appVersion", manager.currentGameVersion),
+            ("level", Neutral.Text(manager.gameSessionHandler.level)), ("deviceType", Device.Kind));
+        yield return Wait.For(request);
+        Report(request.Error.Length == 0 && IsSuccess(request.Text), callback,
+            APIStatus.SEND_SUPPORT_MAIL_SUCCESS, APIStatus.SEND_SUPPORT_MAIL_FAILED);
+    }
+
+    /// <summary>Tells whether a name is offensive. One that cannot be checked counts as such, since others would read it.</summary>
+    public void CheckForCurseInWord(string word, Action<bool> callback)
+    {
+        if (GameConstants.WORD_FILTER_URL.Length > 0 && InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(CheckCurseWord(word, callback));
+        else
+            // Without a server nobody else ever sees it.
+            callback(HasServer);
+    }
+
+    public IEnumerator<Wait> CheckCurseWord(string word, Action<bool> callback)
+    {
+        var address = WebRequest.Address(GameConstants.WORD_FILTER_URL + "/service/json", ("text", word));
+        var request = WebRequest.Get(address).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+        yield return Wait.For(request);
+        var isClean = request.Error.Length == 0 && ServerReply.Read(request.Text) is { } reply && reply.Has("result")
+            && !reply.Text("result").Contains(FilterMark, StringComparison.Ordinal);
+        callback(!isClean);
+    }
+
+    /// <summary>Deletes the account, and what is here of it once the server has agreed.</summary>
+    public void DeleteUser() => StartRoutine(DeletingUser());
+
+    public IEnumerator<Wait> DeletingUser()
+    {
+        var request = Get("/users/delete.json", ("username", Username));
+        yield return Wait.For(request);
+        if (request.Error.Length > 0 || !IsSuccess(request.Text))
+            yield break;
+        Preferences.Player.DeleteAll();
+        GameFiles.Persistent.DeleteFolder("");
+    }
+
+    public void updateOfflineStatus()
+    {
+    }
+
+    public IEnumerator<Wait> UpdateOfflineStatusToOW()
+    {
+        var request = Get("/users/logoutUser.json", ("username", Username));
+        yield return Wait.For(request);
+        Report(request.Error.Length == 0 && IsSuccess(request.Text), null, APIStatus.USER_OFFLINE_SUCCESS, APIStatus.USER_OFFLINE_FAILED);
+    }
+
+    /// <summary>Ties the account to an id of the social service.</summary>
+    public IEnumerator<Wait> UpdateUserIdWithOWName(string currentId, string newId, APIStatus timeOutStatus, Action<bool> callback)
+    {
+        if (User.thirdPartyUDId.Length > 0 || newId == User.udid)
+        {
+            callback(false);
+            yield break;
+        }
+        var request = Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", newId), ("platform", "Android"));
+        yield return Wait.For(request);
+        callback(request.Error.Length == 0 && IsAPISuccess(request.Text));
+    }
+
+    /// <summary>Whether the server has newer master data or a newer session than this device.</summary>
+    public IEnumerator<Wait> CheckForUpdatesFromOwOnGameActive(Action<bool> callback)
+    {
+        var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""));
+        yield return Wait.For(request);
+        if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)
+        {
+            callback(false);
+            yield break;
+        }
+        if (reply.Has("ts"))
+            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+        TakeSessionState(reply);
+        callback(serverGameInfoVersion != User.gameInfoVersion || (isSessionExists && IsServerSessionNewer()));
+    }
+
+    /// <summary>Puts the delivered session in the place of the player's.</summary>
+    public void DeleteRawDataAndCache()
+    {
+        Preferences.Player.DeleteAll();
+        foreach (var name in SessionFiles)
+        {
+            var document = name == SessionFiles[0] ? "GameSession" : "BaseSession1";
+            if (GameFiles.Persistent.Exists($"ServerDB/{name}")
+                && World.Resources.Load<string>($"DataFiles/DefaultSession/{document}") is { } text)
+                GameFiles.Persistent.WriteText($"ServerDB/{name}", text);
+        }
+        Log.Write("Player Session Deleted from persistent path");
+    }
+}

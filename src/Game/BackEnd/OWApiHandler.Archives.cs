@@ -1,0 +1,98 @@
+namespace Velbrand;
+
+// Archives besides the player's own session: sessions of others, replays, pictures.
+public sealed partial class OWApiHandler
+{
+    private const string ReplayArchive = "Zip/Replay.zip";
+
+    public string currentBattleId = "";
+    public int retryApiCount;
+
+    /// <summary>Another player's session, for his profile.</summary>
+    public void CheckAndDownloadLeaderBoardSession(string playerId, Action<bool>? callback)
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(DownloadingLeaderBoardSession(playerId, callback));
+    }
+
+    public IEnumerator<Wait> DownloadingLeaderBoardSession(string playerId, Action<bool>? callback)
+    {
+        var request = Get("/users/get-static-session.json", ("username", playerId));
+        yield return Wait.For(request);
+        var isThere = request.Error.Length == 0;
+        if (isThere)
+        {
+            // Nothing of an earlier one may stay beside it.
+            GameFiles.Persistent.DeleteFolder("LocalDB/PvpUsers");
+            isThere = Unpack(request.Bytes, "Zip/Session.zip", "LocalDB/PvpUsers", SessionFiles[0], SessionFiles);
+        }
+        Report(isThere, callback, APIStatus.DOWNLOAD_LEADERBOARD_SESSION, APIStatus.DOWNLOAD_LEADERBOARD_SESSION_FAILED);
+    }
+
+    /// <summary>Sends the replay of a battle, a second time when the first fails.</summary>
+    public void UploadReplay(string battleId, Action<bool>? callback)
+    {
+        currentBattleId = battleId;
+        retryApiCount = 0;
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(UploadingReplayForBattleId(battleId, callback));
+    }
+
+    public IEnumerator<Wait> UploadingReplayForBattleId(string battleId, Action<bool>? callback)
+    {
+        if (!GameFiles.Persistent.Exists("Replay/ReplayFile.json"))
+        {
+            callback?.Invoke(false);
+            yield break;
+        }
+        Archive.Pack(GameFiles.Persistent, ReplayArchive, ["Replay/BaseSession1.json", "Replay/ReplayFile.json"]);
+        var address = WebRequest.Address(GameConstants.URL_PREFIX + "/battle/uploadReplayFile.json", ("username", Username), ("battleId", battleId));
+        var request = WebRequest.PostFile(address, "replayFile", "Replay.zip", GameFiles.Persistent.ReadBytes(ReplayArchive));
+        yield return Wait.For(request);
+        var isThere = request.Error.Length == 0 && IsSuccess(request.Text);
+        callback?.Invoke(isThere);
+        if (!isThere)
+            retryFailedRequestForVideoUpload();
+    }
+
+    public void retryFailedRequestForVideoUpload()
+    {
+        retryApiCount++;
+        if (retryApiCount == 1 && currentBattleId.Length > 1 && InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(UploadingReplayForBattleId(currentBattleId, UploadReplayForBattleIdComplete));
+    }
+
+    public void UploadReplayForBattleIdComplete(bool status)
+    {
+    }
+
+    public void DownloadReplayFile(string battleId, Action<bool>? callback)
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(DownloadingReplayForBattleId(battleId, callback));
+    }
+
+    public IEnumerator<Wait> DownloadingReplayForBattleId(string battleId, Action<bool>? callback)
+    {
+        var request = Get("/battle/downloadReplayFile.json", ("username", Username), ("battleId", battleId));
+        yield return Wait.For(request);
+        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, ReplayArchive, "Replay", "ReplayFile.json", null);
+        Report(isThere, callback, APIStatus.DOWNLOAD_REPLAY_SUCESS, APIStatus.DOWNLOAD_REPLAY_FAILED);
+    }
+
+    public IEnumerator<Wait> DownloadImageWithObjectCode(string objectCode)
+    {
+        var request = Get("/sprites/get.json", ("username", Username), ("code", objectCode), ("quality", "hd"));
+        yield return Wait.For(request);
+        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Images.zip", "OW_Images", null, null);
+        Report(isThere, null, APIStatus.DOWNLOAD_GAME_ASSET_SUCCESS, APIStatus.DOWNLOAD_GAME_ASSET_FAILED);
+    }
+
+    private void Report(bool isThere, Action<bool>? callback, APIStatus success, APIStatus failure)
+    {
+        if (callback is not null)
+            callback(isThere);
+        else
+            OWStatusCallback(isThere ? success : failure);
+    }
+}

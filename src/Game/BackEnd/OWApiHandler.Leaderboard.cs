@@ -1,0 +1,123 @@
+namespace Velbrand;
+
+// Leaderboards and leagues. The replies are kept for the screens that show them.
+public sealed partial class OWApiHandler
+{
+    public Dictionary<string, object?>? leaderBoardInfo;
+    public Dictionary<string, object?>? leagueLeaderBoardInfo;
+    public Dictionary<string, object?>? globalLeaderBoardInfo;
+    /// <summary>The next list of the best 100 looks for the player's place.</summary>
+    public bool lbInfoRequested;
+    public bool leaderboardRequestRunning;
+
+    /// <summary>Always the best 100, whatever the page.</summary>
+    public void GetLeaderBoardInfo(Action<bool>? callback, int page)
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(GetLeaderBoardInfoFromServer(callback));
+        else
+            ReportNoInternet(APIStatus.NO_INTERNET);
+    }
+
+    public void GetLeagueLeaderBoardInfo(Action<bool>? callback, int page) => Fetch(callback, reply => leagueLeaderBoardInfo = reply,
+        "/users/weeklyLeaderBoard.json", ("page", Neutral.Text(page)));
+
+    public void GetGlobalLeaderBoardInfo(Action<bool>? callback, int page) => Fetch(callback, reply => globalLeaderBoardInfo = reply,
+        "/users/globalLeaderBoard.json", ("page", Neutral.Text(page)), ("limit", "20"), ("country", GameManager.Instance.countryCode));
+
+    /// <summary>Finds the player's row among the best 100, or gives him the one of his rank.</summary>
+    public void CheckAndUpdateLeaderboardIds()
+    {
+        if (leaderBoardInfo is not { Count: > 0 } reply || GameManager.Instance.gameSessionHandler.gameSession is not { } session)
+            return;
+        LeaderBoardRows.AddPlayer(reply);
+        var place = GameManager.Instance.GetLeaderboardSortedArray(LeaderBoardRows.Of(reply)).FindIndex(LeaderBoardRows.IsPlayers);
+        if (place >= 0)
+            (session.lbOldId, session.lbId) = (session.lbId, place);
+    }
+
+    public void UpdateHonorPointToServer(string honorPoints, string weeklyHonorPoints, Action<bool>? callback) => Fetch(callback, _ => { },
+        "/users/addHonorPoints.json", ("honorPoints", honorPoints), ("weeklyHonorPoints", weeklyHonorPoints));
+
+    public void RefreshLeaderBoardStatusFromServer()
+    {
+        if (leaderboardRequestRunning || !InternetValidator.Instance.IsInternetAvailable)
+            return;
+        leaderboardRequestRunning = true;
+        StartRoutine(RefreshuserDetails());
+    }
+
+    private IEnumerator<Wait> GetLeaderBoardInfoFromServer(Action<bool>? callback)
+    {
+        var request = Get("/users/premiumLB.json", ("username", Username), ("page", "1"), ("limit", "100"));
+        yield return Wait.For(request);
+        if (Tree(request) is not { } reply || !reply.ContainsKey("usersRank"))
+            yield break;
+        leaderBoardInfo = reply;
+        var manager = GameManager.Instance;
+        if (manager.gameSessionHandler.gameSession is { } session)
+        {
+            session.userRank = Neutral.Int(JsonTree.Text(reply["usersRank"]));
+            if (lbInfoRequested)
+            {
+                session.lbResponseRecieved = true;
+                CheckAndUpdateLeaderboardIds();
+            }
+        }
+        manager.UpdateLeaderBoardBadge?.Invoke();
+        lbInfoRequested = false;
+        manager.lbScoreChanged = false;
+        callback?.Invoke(true);
+    }
+
+    private IEnumerator<Wait> RefreshuserDetails()
+    {
+        var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
+            ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
+        yield return Wait.For(request);
+        leaderboardRequestRunning = false;
+        if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)
+            yield break;
+        TakeLeague(reply);
+        var handler = GameManager.Instance.gameSessionHandler;
+        if (handler.gameSession is not { } session)
+            yield break;
+        (session.currentLeagueRank, session.currentLeagueEndTimeStamp, session.currentLeagueid) = (leagueRank, leagueEndTime, leagueCode);
+        GameManager.Instance.refreshLeagueLeaderBoards();
+        handler.weeklyHonorPoints = 0;
+    }
+
+    private void TakeLeague(ServerReply reply)
+    {
+        if (reply.Has("honorPoints"))
+            serverHonorPoints = reply.Int("honorPoints");
+        if (reply.Has("whp"))
+            serverWHP = reply.Int("whp");
+        if (reply.Has("LeagueExpiry"))
+            leagueEndTime = reply.Long("LeagueExpiry");
+        if (reply.Has("lRank"))
+            leagueRank = reply.Int("lRank");
+        if (reply.Has("lgid"))
+            leagueCode = reply.Text("lgid");
+    }
+
+    /// <summary>Asks for something that only matters when it comes: a failure is not told.</summary>
+    private void Fetch(Action<bool>? callback, Action<Dictionary<string, object?>> take, string path,
+        params ReadOnlySpan<(string Key, string Value)> query)
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(Fetching(Get(path, [("username", Username), .. query]), callback, take));
+    }
+
+    private static IEnumerator<Wait> Fetching(WebRequest request, Action<bool>? callback, Action<Dictionary<string, object?>> take)
+    {
+        yield return Wait.For(request);
+        if (Tree(request) is not { } reply)
+            yield break;
+        take(reply);
+        callback?.Invoke(true);
+    }
+
+    private static Dictionary<string, object?>? Tree(WebRequest request) =>
+        request.Error.Length == 0 && JsonTree.TryRead(request.Text, out var tree, out _) ? tree as Dictionary<string, object?> : null;
+}

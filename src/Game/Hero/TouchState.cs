@@ -1,0 +1,11 @@
+namespace Velbrand;
+
+/// <summary>How far a finger's gesture is.</summary>
+public enum TouchState
+{
+    None,
+    Began,
+    Touching,
+    Ended,
+    Cancelled,
+}

@@ -1,0 +1,57 @@
+namespace Velbrand;
+
+/// <summary>The rows of a leaderboard as the server sends them, and the player's place among them.</summary>
+public static class LeaderBoardRows
+{
+    private const int LastRank = 100;
+
+    private static OWApiHandler? Server => GameManager.Instance.owApiHandler;
+
+    private static GameSession? Session => GameManager.Instance.gameSessionHandler.gameSession;
+
+    /// <summary>The rows of a reply; changes go to the reply.</summary>
+    public static List<object?> Of(Dictionary<string, object?>? reply) => reply?.GetValueOrDefault("premiumUsers") as List<object?> ?? [];
+
+    public static bool IsPlayers(object? row) => Server is { Username.Length: > 0 } server && Text(row, "un") == server.Username;
+
+    /// <summary>
+    /// The server's list may be older than the player's rank: then he takes the place of whoever holds that rank without having
+    /// come further in the campaign.
+    /// </summary>
+    public static void AddPlayer(Dictionary<string, object?> reply)
+    {
+        var rows = Of(reply);
+        var rank = Neutral.Int(JsonTree.Text(reply.GetValueOrDefault("usersRank")));
+        if (Session is not { } session || rank is < 1 or > LastRank || rows.Exists(IsPlayers))
+            return;
+        var place = rows.FindIndex(row => Number(row, "rank") == rank && Number(row, "highestLevel") <= session.highestLevel);
+        if (place < 0)
+            return;
+        rows[place] = new Dictionary<string, object?>((Dictionary<string, object?>)rows[place]!)
+        {
+            ["un"] = Server!.Username,
+            ["pn"] = GameManager.Instance.gameSessionHandler.ProfileName,
+            ["rank"] = Neutral.Text(rank),
+            ["oldLbValue"] = Neutral.Text(session.oldLeaderBoardScore),
+            ["lbValue"] = Neutral.Text(session.leaderBoardScore),
+            ["highestLevel"] = Neutral.Text(session.highestLevel),
+        };
+    }
+
+    /// <summary>Among rows as good as his the player stands first, with the best of their ranks.</summary>
+    public static void PutPlayerFirstOfEquals(List<object?> rows)
+    {
+        var player = rows.FindIndex(IsPlayers);
+        var first = rows.FindIndex(row => Session is { } session && Number(row, "lbValue") == session.leaderBoardScore
+            && Number(row, "highestLevel") == session.highestLevel);
+        if (first < 0 || player <= first || Number(rows[player], "lbValue") != Session!.leaderBoardScore)
+            return;
+        var (better, own) = ((Dictionary<string, object?>)rows[first]!, (Dictionary<string, object?>)rows[player]!);
+        (better["rank"], own["rank"]) = (own["rank"], better["rank"]);
+        (rows[first], rows[player]) = (own, better);
+    }
+
+    private static string Text(object? row, string key) => JsonTree.Text((row as Dictionary<string, object?>)?.GetValueOrDefault(key));
+
+    private static long Number(object? row, string key) => Neutral.Long(Text(row, key));
+}

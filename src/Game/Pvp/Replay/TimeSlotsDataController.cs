@@ -1,0 +1,63 @@
+namespace Velbrand;
+
+/// <summary>Gathers what is recorded into moments, and finds it again when the replay is played.</summary>
+public sealed partial class TimeSlotsDataController
+{
+    public List<TimeSlot> allTimeSlots = [];
+
+    /// <summary>Files a record under its moment. Records of one moment share a slot while they arrive in a row.</summary>
+    public void SaveSlot(object? data, float slotTime)
+    {
+        var time = (float)Math.Round(slotTime, 3);
+        var isKnown = allTimeSlots.Count > 0 && allTimeSlots[^1].time == time;
+        var slot = isKnown ? allTimeSlots[^1] : new TimeSlot { time = time, slotID = allTimeSlots.Count };
+        if (TryFile(data, slot) && !isKnown)
+            allTimeSlots.Add(slot);
+    }
+
+    /// <summary>The first slot from a position on in which the hero just walks.</summary>
+    public TimeSlot? getPlayerMovementSlotData(int index) =>
+        index <= 0 || index >= allTimeSlots.Count ? null : allTimeSlots.Find(slot => slot.slotID >= index && Walk(slot) is not null);
+
+    public PlayerData? getSlotPlayerData(int index) => getPlayerMovementSlotData(index) is { } slot ? Walk(slot) : null;
+
+    public TimeSlot? getEnemyMovementSlotData(int index, long enemyIndex) =>
+        allTimeSlots.Find(slot => slot.slotID >= index && getEnemyDataForSlot(enemyIndex, slot) is not null);
+
+    public EnemyData? getEnemyDataForSlot(long enemyId, TimeSlot timeSlot) =>
+        timeSlot.slotEnemiesData?.Find(enemy => enemy.enemyIndex == enemyId && enemy.actionType != EnemyData.ActionType.None);
+
+    /// <summary>The last death of an enemy; he may have been revived.</summary>
+    public EnemyData? getEnemyDeathSlot(long enemyId) => allTimeSlots
+        .Select(slot => slot.slotEnemiesData?.Find(enemy => enemy.enemyIndex == enemyId && enemy.actionType == EnemyData.ActionType.Death))
+        .LastOrDefault(death => death is not null);
+
+    public bool AlmostEquals(float double1, float double2, float precision) => MathF.Abs(double1 - double2) <= precision;
+
+    private static PlayerData? Walk(TimeSlot slot) =>
+        slot.slotsPlayerData?.Find(player => player.movementType == PlayerData.MovementType.None);
+
+    private static bool TryFile(object? data, TimeSlot slot)
+    {
+        switch (data)
+        {
+            case PlayerData player:
+                (slot.slotsPlayerData ??= []).Add(player);
+                return true;
+            case EnemyData enemy:
+                (slot.slotEnemiesData ??= []).Add(enemy);
+                return true;
+            case CameraData camera:
+                slot.slotCameraData ??= camera;
+                return true;
+            case SentryGunData gun:
+                slot.slotSentryGunData ??= gun;
+                return true;
+            case SpawnEnemyData spawn:
+                slot.slotSpawnEnemyData ??= spawn;
+                return true;
+            default:
+                return false;
+        }
+    }
+}

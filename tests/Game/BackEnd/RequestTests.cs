@@ -1,0 +1,87 @@
+namespace Velbrand.Tests;
+
+[Collection(ServerTests.Name)]
+public sealed class RequestTests : IDisposable
+{
+    private readonly StandInServer server = new();
+    private readonly LaunchStage stage = new();
+
+    private OWApiHandler Client => stage.Manager.owApiHandler!;
+
+    public RequestTests()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_letter_to_the_support_arrives_as_it_was_written()
+    {
+        bool? isSent = null;
+        Client.SendSupportMail("a@b.example", "", "Doors & locks = bad\n100 %", sent => isSent = sent);
+        stage.Until(() => isSent is not null);
+
+        Assert.True(isSent);
+        Assert.Equal("Doors & locks = bad\n100 %", server.Query["send"]["description"]);
+    }
+
+    [Theory]
+    [InlineData("Agent Seven", false, false)]
+    [InlineData("damn agent", false, true)]
+    [InlineData("Agent Seven", true, true)]
+    public void Offensive_names_are_refused_and_so_are_unchecked_ones(string name, bool isBroken, bool isRefused)
+    {
+        if (isBroken)
+            server.Broken.Add("json");
+        bool? answer = null;
+        Client.CheckForCurseInWord(name, refused => answer = refused);
+        stage.Until(() => answer is not null);
+
+        Assert.Equal(isRefused, answer);
+    }
+
+    [Theory]
+    [InlineData(2, 3, "a player c d", 1)]
+    [InlineData(2, 0, "a b c d", -1)]
+    [InlineData(101, 3, "a b c d", -1)]
+    public void The_player_takes_the_row_of_his_rank(int rank, int highestLevel, string expected, int place)
+    {
+        var session = stage.Player.gameSession!;
+        (session.highestLevel, session.leaderBoardScore, session.lbId) = (highestLevel, 80, -1);
+        server.LeaderBoard = $$"""
+            {"usersRank": "{{rank}}", "premiumUsers": [
+              {"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "9"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "1"},
+              {"un": "c", "rank": "3", "lbValue": "60", "highestLevel": "1"}, {"un": "d", "rank": "4", "lbValue": "50", "highestLevel": "1"}]}
+            """;
+        var isThere = false;
+        Client.lbInfoRequested = true;
+        Client.GetLeaderBoardInfo(done => isThere = done, page: 3);
+        stage.Until(() => isThere);
+
+        var names = LeaderBoardRows.Of(Client.leaderBoardInfo).Select(row => LeaderBoardRows.IsPlayers(row)
+            ? "player" : (string)((Dictionary<string, object?>)row!)["un"]!);
+        Assert.Equal(expected, string.Join(' ', names));
+        Assert.Equal((rank, place), (session.userRank, session.lbId));
+    }
+
+    [Fact]
+    public void Among_equals_the_player_stands_first()
+    {
+        var session = stage.Player.gameSession!;
+        (session.highestLevel, session.leaderBoardScore) = (2, 70);
+        var rows = (List<object?>)JsonTree.Read($$"""
+            [{"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "2"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "2"},
+             {"un": "{{server.Player}}", "rank": "3", "lbValue": "70", "highestLevel": "2"}]
+            """)!;
+
+        stage.Manager.GetLeaderboardSortedArray(rows);
+
+        Assert.Equal(["a1", $"{server.Player}2", "b3"], rows.Cast<Dictionary<string, object?>>().Select(row => $"{row["un"]}{row["rank"]}"));
+    }
+}

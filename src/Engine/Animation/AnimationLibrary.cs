@@ -35,12 +35,15 @@ public sealed class AnimationLibrary
     /// <summary>The paths of all controllers.</summary>
     public IEnumerable<string> Controllers => content.List("animation", Ending).Select(static f => f[..^Ending.Length]);
 
-    internal PoseLibrary Poses => poses;
+    internal IEnumerable<string> ClipNames => poses.ClipNames;
+
+    internal PictureIndex Pictures => pictures;
 
     public void Serve(Resources resources)
     {
         resources.Read(Controller);
-        resources.Read(Figure);
+        resources.Read<Figure>(Figure);
+        resources.Read(Story);
     }
 
     /// <summary>null = there is no such document, or nothing in it that can be played.</summary>
@@ -66,27 +69,59 @@ public sealed class AnimationLibrary
 
     /// <summary>null = nobody has drawn him.</summary>
     /// <param name="path">"Art/figures/Zuvek", or just the name.</param>
-    public Figure? Figure(string path)
+    public Figure? Figure(string path) => Figure(path, null);
+
+    /// <param name="story">The cut-scene that shows him in its own size.</param>
+    internal Figure? Figure(string path, string? story)
     {
         lock (reading)
         {
-            string name = path[(path.LastIndexOf('/') + 1)..];
-            if (figures.TryGetValue(name, out Figure? known))
+            string name = path[(path.LastIndexOf('/') + 1)..], key = $"{name}@{story}";
+            if (figures.TryGetValue(key, out Figure? known))
                 return known;
-            Sprite? drawn = pictures.Find(Figures + name);
-            bool hasBones = drawn?.Parts.Any(static p => p.Parent != "") == true;
-            return figures[name] = hasBones ? new(drawn!, thing => Thing(name, thing), Figure) : null;
+            Sprite? drawn = pictures.Find(Figures + name, story);
+            bool hasBones = drawn?.Parts.Any(static p => p.Name == "pelvis") == true;
+            return figures[key] = hasBones ? new(drawn!, thing => Thing(name, thing, story), other => Figure(other, story)) : null;
         }
     }
 
-    private Sprite? Thing(string who, string thing)
+    /// <summary>A clip, or one or more poses as a clip that stands still; null = one of them is unknown.</summary>
+    internal FigureClip? Clip(string names)
+    {
+        lock (reading)
+        {
+            if (poses.HasClip(names))
+                return poses.Clip(names, names, "");
+            return poses.Pose(names) is { } pose ? FigureClip.Of(names, pose) : null;
+        }
+    }
+
+    /// <summary>A cut-scene, "stories/L2_1"; null = there is none, or it cannot be read.</summary>
+    internal Story? Story(string path)
+    {
+        string file = path + ".json", code = Path.GetFileName(path);
+        if (!content.Has(file))
+            return null;
+        try
+        {
+            lock (reading)
+                return new(this, code, file, content.ReadText(file));
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidDataException or IOException)
+        {
+            Faults.Report(file, "", fault.Message);
+            return null;
+        }
+    }
+
+    private Sprite? Thing(string who, string thing, string? story)
     {
         if (skins.GetValueOrDefault(who)?.TryGetValue(thing, out string? own) == true)
             thing = own;
         if (thing == "")
             return null;
         foreach (string folder in thingFolders)
-            if (pictures.Find(folder + thing) is { } sprite)
+            if (pictures.Find(folder + thing, story) is { } sprite)
                 return sprite;
         Faults.Report("animation", who, $"nobody has drawn a \"{thing}\" to hold");
         return null;

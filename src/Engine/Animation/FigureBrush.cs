@@ -10,10 +10,13 @@ internal sealed class FigureBrush
     private static readonly Colour night = new(6 / 255f, 9 / 255f, 17 / 255f);
     private static readonly Vector2 shadow = new(1.6f, 3);
 
+    /// <summary>The cold light that falls where nothing else shines.</summary>
+    public static readonly Colour Moon = new(0.75f, 0.89f, 0.925f);
+
     private readonly List<FigureQuad> quads = new(16);
 
     /// <summary>The light that falls on the figure.</summary>
-    public Colour Rim { get; set; } = new(0.75f, 0.89f, 0.925f);
+    public Colour Rim { get; set; } = Moon;
 
     /// <summary>The width of the lit edge against the usual one; smaller where figures are shown large.</summary>
     public float RimSize { get; set; } = 1;

@@ -13,6 +13,39 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     /// <summary>Its pixels on the graphics card, once something on it has been drawn.</summary>
     internal Microsoft.Xna.Framework.Graphics.Texture2D? Texture { get; set; }
 
+    private readonly Lock unpacking = new();
+    private UnpackedPage? unpacked;
+
+    /// <summary>Makes it ready to be drawn soon without a pause; on any thread.</summary>
+    internal void Unpack()
+    {
+        lock (unpacking)
+            if (Texture is null)
+                unpacked ??= new(this);
+    }
+
+    internal UnpackedPage TakeUnpacked()
+    {
+        lock (unpacking)
+        {
+            UnpackedPage taken = unpacked ?? new(this);
+            unpacked = null;
+            return taken;
+        }
+    }
+
+    /// <summary>Gives back its memory; it is loaded anew when it is drawn again.</summary>
+    internal void Release()
+    {
+        lock (unpacking)
+        {
+            unpacked?.Return();
+            unpacked = null;
+        }
+        Texture?.Dispose();
+        Texture = null;
+    }
+
     /// <summary>The bytes of its pixels: red, green, blue and alpha, the colours already multiplied by alpha, rows from the top.</summary>
     public int ByteCount => Width * Height * 4;
 

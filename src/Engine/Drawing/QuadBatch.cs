@@ -86,6 +86,14 @@ public sealed partial class QuadBatch
 
     private void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 onA, Vector2 onB, Vector2 onC, Vector2 onD, in Ink ink)
     {
+        if (Shape is { } shape)
+            AddCut(shape, from, [new(a, onA), new(b, onB), new(c, onC), new(d, onD)], ink);
+        else
+            Write(from, a, b, c, d, onA, onB, onC, onD, ink);
+    }
+
+    private void Write(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 onA, Vector2 onB, Vector2 onC, Vector2 onD, in Ink ink)
+    {
         if (!ReferenceEquals(from, texture))
             StartRun(from);
         if (quadCount * 4 == corners.Length)

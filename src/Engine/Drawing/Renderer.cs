@@ -51,6 +51,9 @@ public abstract class Renderer : Component
 
     internal override void Joined() => World.Screen.Add(this);
 
+    /// <summary>Whether a camera draws it at all.</summary>
+    private protected virtual bool IsFor(Camera camera) => camera.Layers.Meets(Node.Layer);
+
     internal bool IsSeenBy(Camera camera) => (seenBy & camera.Bit) != 0 && IsRunning;
 
     internal void UpdateSeen(List<Camera> cameras)
@@ -60,7 +63,7 @@ public abstract class Renderer : Component
         {
             Box bounds = Bounds;
             foreach (Camera camera in cameras)
-                if (camera.IsRunning && camera.Layers.Meets(Node.Layer) && camera.View.Meets(bounds))
+                if (camera.IsRunning && IsFor(camera) && camera.View.Meets(bounds))
                     seenBy |= camera.Bit;
         }
         // Hidden objects are told nothing; whatever has changed meanwhile they hear when they are back.

@@ -1,4 +1,3 @@
-using System.Buffers;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Velbrand.Engine;
@@ -33,44 +32,16 @@ internal sealed class Textures : IDisposable
 
     private Texture2D Load(PicturePage page)
     {
-        byte[] pixels = ArrayPool<byte>.Shared.Rent(page.ByteCount);
-        page.Read(pixels);
+        UnpackedPage unpacked = page.TakeUnpacked();
         var texture = new Texture2D(device, page.Width, page.Height, mipmap: true, SurfaceFormat.Color);
-        (int width, int height) = (page.Width, page.Height);
         for (int level = 0; level < texture.LevelCount; level++)
         {
-            texture.SetData(level, null, pixels, 0, width * height * 4);
-            if (level + 1 < texture.LevelCount)
-                Halve(pixels, ref width, ref height);
+            (int start, int length) = unpacked.Levels[level];
+            texture.SetData(level, null, unpacked.Pixels, start, length);
         }
-        ArrayPool<byte>.Shared.Return(pixels);
+        unpacked.Return();
         loaded.Add(page);
         return page.Texture = texture;
-    }
-
-    /// <summary>Shrinks a picture in place: each pixel becomes the middle of four.</summary>
-    private static void Halve(byte[] pixels, ref int width, ref int height)
-    {
-        ReadOnlySpan<uint> from = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels);
-        Span<uint> to = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
-        int smallWidth = Math.Max(1, width / 2), smallHeight = Math.Max(1, height / 2);
-        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
-        for (int y = 0, at = 0; y < smallHeight; y++)
-            for (int x = 0; x < smallWidth; x++, at++)
-            {
-                int first = (height > 1 ? 2 * y : y) * width + (width > 1 ? 2 * x : x);
-                to[at] = Middle(from[first], from[first + right], from[first + below], from[first + right + below]);
-            }
-        (width, height) = (smallWidth, smallHeight);
-    }
-
-    /// <summary>Two of the four bytes at a time, with room between them for the sums.</summary>
-    private static uint Middle(uint a, uint b, uint c, uint d)
-    {
-        const uint even = 0x00ff00ff, half = 0x00020002;
-        uint low = ((a & even) + (b & even) + (c & even) + (d & even) + half) >> 2 & even;
-        uint high = ((a >> 8 & even) + (b >> 8 & even) + (c >> 8 & even) + (d >> 8 & even) + half) >> 2 & even;
-        return low | high << 8;
     }
 
     public void Dispose()

@@ -56,6 +56,9 @@ public sealed class Figure
 
     internal FigurePart this[int bone] => parts[bone] ?? throw new InvalidDataException($"{Name} has no {Bone.Names[bone]}");
 
+    /// <summary>Everything that is drawn of it, what it has held so far included.</summary>
+    internal IEnumerable<Sprite> Sprites => parts.OfType<FigurePart>().SelectMany(static p => p.Sprites).Concat(things.Values.OfType<Sprite>());
+
     /// <summary>Coats and tails are not for everybody.</summary>
     internal bool Has(int bone) => parts[bone] is not null;
 

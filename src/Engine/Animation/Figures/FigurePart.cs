@@ -30,6 +30,8 @@ internal sealed class FigurePart
 
     public Vector2 Toe { get; private init; }
 
+    public IEnumerable<Sprite> Sprites => looks.Select(static l => l.Sprite);
+
     public void Add(string look, Sprite sprite) => looks.Add((look, sprite));
 
     /// <summary>Its picture in a look; the usual one where nobody has drawn that look.</summary>

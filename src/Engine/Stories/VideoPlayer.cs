@@ -1,0 +1,169 @@
+namespace Velbrand.Engine;
+
+/// <summary>
+/// Plays a cut-scene in front of a camera, over everything that the camera shows. In this order: <see cref="Address"/>,
+/// <see cref="Prepare"/>, the notice <see cref="Prepared"/>, <see cref="Play"/>, the notice <see cref="Ended"/> at its natural end. A
+/// cut-scene that is missing gives both notices too, so nobody waits in vain. It runs in real time, without a sound of its own.
+/// </summary>
+public sealed class VideoPlayer : Renderer
+{
+    /// <summary>Whoever waits for a cut-scene is not kept longer.</summary>
+    private const float LongestPreparation = 5;
+
+    private static readonly Colour paper = new(0.957f, 0.922f, 0.851f);
+
+    private Task<Story?>? reading;
+    private Story? story;
+    private StoryPainter? painter;
+    private StoryPanel? ahead;
+    private float waited, clock;
+    private double last;
+    private bool isPlaying, isShown;
+
+    /// <summary>A file of the streaming folder; its name without ending is the code of the cut-scene.</summary>
+    public string Address { get; set; } = "";
+
+    /// <summary>Before which it is shown; none = before all.</summary>
+    public Camera? Camera { get; set; }
+
+    /// <summary>It can be played at once.</summary>
+    public event Action? Prepared;
+
+    /// <summary>It has been shown to its end.</summary>
+    public event Action? Ended;
+
+    public bool IsPrepared { get; private set; }
+
+    public bool IsPlaying => isPlaying && !IsPaused;
+
+    /// <summary>The picture is held; only breathing goes on.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Seconds since its beginning.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>Seconds; 0 while it is not prepared.</summary>
+    public float Length => story?.Length ?? 0;
+
+    public override Box Bounds => ShowingCamera?.View ?? new(Node.Place, Node.Place);
+
+    private protected override bool IsFor(Camera camera) => isShown && ReferenceEquals(camera, ShowingCamera);
+
+    /// <summary>Reads the cut-scene beside the frames.</summary>
+    public void Prepare()
+    {
+        Stop();
+        (IsPrepared, waited, story, painter) = (false, 0, null, null);
+        string code = Path.GetFileNameWithoutExtension(Address.Replace('\\', '/'));
+        Resources resources = World.Resources;
+        reading = Task.Run(() => Read(resources, code));
+    }
+
+    /// <summary>From the beginning. It need not be prepared before.</summary>
+    public void Play()
+    {
+        if (reading is null)
+            Prepare();
+        (Time, isPlaying, IsPaused, isShown) = (0, true, false, true);
+        last = World.Time.RealNow;
+    }
+
+    public void Pause() => IsPaused = true;
+
+    public void Resume() => IsPaused = false;
+
+    /// <summary>Takes the picture away, without a notice.</summary>
+    public void Stop()
+    {
+        if (isShown)
+            story?.Release();
+        (isPlaying, IsPaused, isShown, Time, ahead) = (false, false, false, 0, null);
+    }
+
+    public override void Destroyed() => story?.Release();
+
+    public override void Created() => (SortingLayer, Order) = (SortingLayer.UI, int.MaxValue);
+
+    public override void Enabled() => last = World.Time.RealNow;
+
+    public override void EachFrame()
+    {
+        float seconds = (float)(World.Time.RealNow - last);
+        last = World.Time.RealNow;
+        clock += seconds;
+        if (reading is not null && !IsPrepared)
+            AwaitReading(seconds);
+        else if (IsPlaying)
+            Advance(seconds);
+    }
+
+    protected internal override void Draw(QuadBatch quads)
+    {
+        if (!isShown || painter is null || ShowingCamera is not { } camera)
+            return;
+        Box view = camera.View;
+        quads.Depth = float.MinValue;
+        // Screens of another shape show more paper.
+        quads.Add(view.Min, new(view.Max.X, view.Min.Y), view.Max, new(view.Min.X, view.Max.Y), new(paper));
+        float unit = MathF.Min(view.Size.X / StoryPanel.Width, view.Size.Y / StoryPanel.Height);
+        Matrix3x2 page = Matrix3x2.CreateTranslation(-StoryPanel.Width / 2, -StoryPanel.Height / 2) * Matrix3x2.CreateScale(unit, -unit)
+            * Matrix3x2.CreateTranslation(view.Centre);
+        painter.Draw(quads, page, Time, clock);
+    }
+
+    private Camera? ShowingCamera
+    {
+        get
+        {
+            if (Camera is not null)
+                return Camera;
+            foreach (Camera camera in World.Screen.Cameras)
+                if (camera.IsRunning)
+                    return camera;
+            return null;
+        }
+    }
+
+    private static Story? Read(Resources resources, string code)
+    {
+        Story? story = resources.Load<Story>("stories/" + code);
+        story?.Panels[0].Load();
+        return story;
+    }
+
+    private void AwaitReading(float seconds)
+    {
+        waited += seconds;
+        if (!reading!.IsCompleted && waited < LongestPreparation)
+            return;
+        story = reading.IsCompletedSuccessfully ? reading.Result : null;
+        if (story is null)
+            Log.Write($"there is no cut-scene \"{Address}\" that could be played");
+        else
+            painter = new(story);
+        IsPrepared = true;
+        Prepared?.Invoke();
+    }
+
+    private void Advance(float seconds)
+    {
+        Time = MathF.Min(Time + seconds, Length);
+        if (story is not null)
+            LoadAhead(story);
+        if (Time < Length)
+            return;
+        // The last picture stays until somebody stops it.
+        isPlaying = false;
+        Ended?.Invoke();
+    }
+
+    /// <summary>While one panel plays, the next one is read.</summary>
+    private void LoadAhead(Story from)
+    {
+        int next = from.PanelAt(Time).Number + 1;
+        if (next >= from.Panels.Count || ReferenceEquals(ahead, from.Panels[next]))
+            return;
+        ahead = from.Panels[next];
+        Task.Run(ahead.Load);
+    }
+}

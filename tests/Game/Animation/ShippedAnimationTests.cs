@@ -1,0 +1,75 @@
+using System.Collections.Concurrent;
+
+namespace Velbrand.Tests;
+
+/// <summary>The animations that the game ships: without faults, with all that the game asks of them, and on firm feet.</summary>
+public sealed class ShippedAnimationTests
+{
+    private static readonly ContentFolder content = ContentFolder.Find();
+    private static readonly AnimationLibrary library = new(content, new(content));
+
+    public static TheoryData<string> Controllers =>
+        [.. Directory.EnumerateFiles(Path.Combine(ContentSource.Root, "..", "tests", "Game", "Animation", "Asked")).Select(static f => Path.GetFileNameWithoutExtension(f)!)];
+
+    [Fact]
+    public void NothingIsMisspelled()
+    {
+        using var world = new World();
+        GameContent.AddTo(world, content);
+        var faults = new ConcurrentQueue<string>();
+        Faults.Found += faults.Enqueue;
+        var own = new AnimationLibrary(content, new(content));
+        foreach (string controller in own.Controllers)
+            Assert.NotNull(own.Controller(controller));
+        foreach (string clip in own.ClipNames)
+            own.Clip(clip);
+        foreach (string file in content.List("stories", ".json").Where(static f => !f.EndsWith(".clips.json")))
+            Assert.NotNull(own.Story(file[..^".json".Length]));
+        Faults.Found -= faults.Enqueue;
+        Assert.DoesNotContain(faults, static f => f.StartsWith("animation") || f.StartsWith("stories"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Controllers))]
+    public void AControllerOffersWhatTheGameAsksFor(string name)
+    {
+        AnimationController controller = library.Controller("animation/" + name)!;
+        var asked = new AskedOf(name);
+        Assert.Empty(asked["triggers"].Concat(asked["states"]).Except(controller.States.Keys));
+        Assert.Empty(asked["floats"].Concat(asked["bools"]).Except(controller.FloatNames));
+        foreach (AnimationState state in controller.States.Values.Where(s => s != controller.Home))
+            foreach (float value in state.What.Clip is null ? state.What.Values.Select(static v => v.From) : [0])
+                CheckEvents(controller, state, value, asked.EventsOf(state.Name, value));
+    }
+
+    private static void CheckEvents(AnimationController controller, AnimationState state, float value, List<(string Name, string When)> wanted)
+    {
+        var floats = new float[controller.Live.Length];
+        if (state.What.Clip is null)
+            floats[state.What.By] = value;
+        AnimationClip clip = state.What.Pick(floats).Clip!;
+        string place = $"{state.Name} {value}";
+        Assert.Equal($"{place}: {string.Join(' ', wanted.Select(static w => w.Name))}", $"{place}: {string.Join(' ', clip.Events.Select(static e => e.ToString()))}");
+        float before = 0;
+        foreach (((string name, string when), ClipEvent e) in wanted.Zip(clip.Events))
+        {
+            Assert.True(AskedOf.IsInTime(when, e.At, before, clip.Length), $"{place}: {name} comes at {e.At}, wanted {when}");
+            before = e.At;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Controllers))]
+    public void LoopsCloseAndPlantedFeetDoNotSlide(string name)
+    {
+        using var document = System.Text.Json.JsonDocument.Parse(content.ReadText($"animation/{name}.controller.json"));
+        foreach (string who in document.RootElement.GetProperty("figures").EnumerateArray().Select(static f => f.GetString()!))
+            foreach (FigureClip clip in library.Controller("animation/" + name)!.Clips.Select(static c => c.Clip).OfType<FigureClip>().Distinct())
+            {
+                Figure figure = library.Figure(who + clip.View) ?? library.Figure(who)!;
+                var walk = new Walk(figure, clip);
+                Assert.True(walk.Gap() < 3, $"{who}, {clip.Name}: the loop jumps by {walk.Gap()} at its end");
+                Assert.True(walk.Slip() <= 0.15f, $"{who}, {clip.Name}: planted feet slide by {walk.Slip():P0}");
+            }
+    }
+}

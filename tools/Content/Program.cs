@@ -14,10 +14,11 @@ try
     var inter = typeof(FontBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
     var east = new EastAsianFonts(Path.Combine(repository, "tools/Content/Fonts"), Path.Combine(repository, "artifacts/fonts"));
     FontBuild.Run(content, output, inter, east, StampOf(repository, "tools/Content/Fonts", "tools/Content/Fonts/package-lock.json"));
-    var pictures = new PictureBuild(content, output);
-    foreach (var fault in pictures.Faults)
+    var drawings = new Drawings(content);
+    var plan = new PicturePlan(content, drawings);
+    foreach (var fault in plan.Faults)
         Console.WriteLine($"content warning: {fault}");
-    pictures.Run(StampOf(repository, "tools/Content/Pictures", "src/Engine/Content/PictureFile.cs"));
+    new PictureBuild(drawings, Path.Combine(output, "pictures"), StampOf(repository, "tools/Content/Pictures", "src/Engine/Content/PictureFile.cs")).Run(plan.Groups);
     var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), StoreOf(repository, "sounds"),
         StampOf(repository, "tools/Sounds", "src/Engine/Sound/SoundFile.cs"));
     if (sounds.Run() is var made and > 0)

@@ -20,6 +20,7 @@ internal sealed class Picture
         whole = NewCut(order.Whole || pieces.Count == 0 ? [drawing.Root] : []);
     }
 
+    public string Together => order.Together;
     public IEnumerable<Cut> Cuts => pieces.Select(p => p.Cut).Prepend(whole);
 
     private Cut NewCut(IReadOnlyCollection<XElement> elements) => new(drawing, elements, order.Scale);

@@ -13,21 +13,23 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
     public IReadOnlyCollection<Order> Orders => orders;
 
     /// <summary>Draws all pictures and writes the pages and their list.</summary>
-    public int Build(Func<Order, Drawing> read, string folder)
+    public int Build(Drawings drawings, string folder)
     {
-        var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, read)).ToList();
-        var pages = Lay([.. pictures.SelectMany(p => p.Cuts).Where(c => c.Width > 0)]);
+        var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, drawings)).ToList();
+        var pages = new List<(PicturePage Page, List<Cut> Cuts)>();
+        foreach (var together in pictures.GroupBy(p => p.Together))
+            Lay([.. together.SelectMany(p => p.Cuts).Where(c => c.Width > 0)], pages);
         pages.AsParallel().ForAll(page => Save(page.Page, page.Cuts, folder));
         using var list = File.Create(Path.Combine(folder, name + PictureFile.Ending));
         PictureFile.Write(list, [.. pages.Select(p => p.Page)], [.. pictures.Select(p => p.ToSprite())]);
         return pages.Count;
     }
 
-    private static Picture Make(Order order, Func<Order, Drawing> read)
+    private static Picture Make(Order order, Drawings drawings)
     {
         try
         {
-            var picture = new Picture(order, read(order));
+            var picture = new Picture(order, drawings.Read(order.Picture, order.Colours));
             foreach (var cut in picture.Cuts)
                 cut.Draw();
             return picture;
@@ -38,9 +40,8 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
         }
     }
 
-    private List<(PicturePage Page, List<Cut> Cuts)> Lay(List<Cut> cuts)
+    private void Lay(List<Cut> cuts, List<(PicturePage, List<Cut>)> pages)
     {
-        var pages = new List<(PicturePage, List<Cut>)>();
         PicturePage NewPage(int width, int height) => new(() => Stream.Null, $"pictures/{name}.{pages.Count}.pixels", width, height);
         foreach (var cut in cuts.Where(IsLarge))
         {
@@ -74,7 +75,6 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
                 cut.Place(page, x, y);
             pages.Add((page, [.. placed.Select(p => p.Cut)]));
         }
-        return pages;
     }
 
     private static bool IsLarge(Cut cut) => cut.Width * cut.Height > Large || Math.Max(cut.Width, cut.Height) > PageSize - 2 * Gap;

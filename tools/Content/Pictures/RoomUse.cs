@@ -5,14 +5,12 @@ namespace Velbrand.Content;
 /// <summary>Which pictures the rooms of a level show, and in which wall colours.</summary>
 internal sealed class RoomUse
 {
-    private readonly Func<string, string?> find;
+    private readonly Drawings drawings;
     private readonly Action<string> fault;
 
-    /// <param name="find">The path of a picture by its bare name; null = nobody has drawn it.</param>
-    /// <param name="placed">Pictures that the things of every level are made of.</param>
-    public RoomUse(string level, JsonElement look, Func<string, string?> find, IEnumerable<string> placed, Action<string> fault)
+    public RoomUse(JsonElement look, Drawings drawings, Action<string> fault)
     {
-        (this.find, this.fault) = (find, what => fault($"rooms/{level}.json: {what}"));
+        (this.drawings, this.fault) = (drawings, fault);
         var sky = look.Text("sky", "harbour");
         Add(sky, "wall_sky", "wall_sky_up", "floor_earth");
         Add("", "earth", "solid", "slab", "cut_wall", "cut_window", "cut_cap", "barrier");
@@ -21,9 +19,6 @@ internal sealed class RoomUse
         AddThings(sky, look.Texts("around"));
         foreach (var room in look.GetProperty("rooms").EnumerateObject())
             AddRoom(room.Value);
-        var colours = Pictures.Select(p => p.Colours).Distinct().ToList();
-        foreach (var picture in placed)
-            Pictures.UnionWith(colours.Select(c => (picture, c)));
     }
 
     public HashSet<(string Picture, string Colours)> Pictures { get; } = [];
@@ -62,11 +57,11 @@ internal sealed class RoomUse
 
     private bool AddIfDrawn(string colours, string name)
     {
-        if (find(name) is not { } picture)
+        if (drawings.FindForRoom(name) is not { } picture)
             return false;
         Pictures.Add((picture, colours));
         // every second tile of a row
-        if (find(name + "_b") is { } second)
+        if (drawings.FindForRoom(name + "_b") is { } second)
             Pictures.Add((second, colours));
         return true;
     }

@@ -8,8 +8,7 @@ internal sealed class StoryUse
     private static readonly string[] sheets = ["back", "mid", "over", "front"], switches = ["on", "off", "show", "hide", "beat", "move"];
     private readonly Dictionary<string, (float Size, HashSet<string> Named)> pictures = [];
 
-    /// <param name="find">The path of a picture by the name that lines use; null = nobody has drawn it.</param>
-    public StoryUse(string code, JsonElement story, Func<string, string?> find, Action<string> fault)
+    public StoryUse(string code, JsonElement story, Drawings drawings, Action<string> fault)
     {
         var lines = story.GetProperty("lines").EnumerateArray().ToList();
         for (var start = 0; start < lines.Count;)
@@ -17,12 +16,12 @@ internal sealed class StoryUse
             var end = lines.FindIndex(start + 1, l => l.TryGetProperty("panel", out _)) is var next && next < 0 ? lines.Count : next;
             var panel = lines[start..end];
             var name = panel[0].Text("panel", "");
-            if ((find($"stories/{code}/{name}") ?? find(name)) is { } picture)
+            if ((drawings.FindForStory($"stories/{code}/{name}") ?? drawings.FindForStory(name)) is { } picture)
                 Add(picture, 1, [.. sheets, .. Named(panel, "")]);
             else
                 fault($"stories/{code}.json: there is no picture \"{name}\"");
             foreach (var put in panel.Where(l => l.TryGetProperty("put", out _)))
-                AddPut(panel, put, find, what => fault($"stories/{code}.json: {what}"));
+                AddPut(panel, put, drawings, what => fault($"stories/{code}.json: {what}"));
             start = end;
         }
     }
@@ -30,13 +29,13 @@ internal sealed class StoryUse
     /// <summary>By path: pixels to a unit of the drawing, and the groups that move or are switched.</summary>
     public IReadOnlyDictionary<string, (float Size, HashSet<string> Named)> Pictures => pictures;
 
-    private void AddPut(List<JsonElement> panel, JsonElement put, Func<string, string?> find, Action<string> fault)
+    private void AddPut(List<JsonElement> panel, JsonElement put, Drawings drawings, Action<string> fault)
     {
         var name = put.Text("put", "");
         var own = put.Text("as", name);
         var size = panel.Where(l => l.Equals(put) || l.Text("move", "") == own).Max(l => Math.Max(Number(l, "size", 0), Number(l, "grow", 0)));
         var zoom = panel.SelectMany(l => (string[])["camera", "to"], (l, field) => Zoom(l, field)).Max();
-        if (find(name) is { } picture)
+        if (drawings.FindForStory(name) is { } picture)
             Add(picture, Math.Max(size == 0 ? 1 : size, 1) * zoom, Named(panel, own + "/"));
         else
             fault($"there is no picture \"{name}\"");

@@ -1,0 +1,52 @@
+using System.Text.Json;
+
+namespace Velbrand.Content;
+
+/// <summary>Doors, hiding places and other things of a level take on the wall colours of the room in which they stand.</summary>
+internal static class ThingUse
+{
+    /// <summary>By list of a level: how the pictures of its things begin.</summary>
+    private static readonly Dictionary<string, string[]> pictures = new()
+    {
+        ["doors"] = ["door_"],
+        ["hides"] = ["hide_"],
+        ["ladders"] = ["ladder_"],
+        ["lifts"] = ["lift_", "stairs"],
+        ["ledges"] = ["ledge_", "balcony"],
+        ["platforms"] = ["platform", "lift_table"],
+        ["floats"] = ["floating_"],
+        ["loads"] = ["drop_"],
+    };
+
+    /// <param name="colours">Of each room by its id.</param>
+    /// <param name="drawn">Pictures of things that have wall colours.</param>
+    public static IEnumerable<(string Picture, string Colours)> Find(JsonElement level, Func<string, string> colours, IReadOnlyCollection<string> drawn)
+    {
+        var rooms = level.GetProperty("rooms").EnumerateArray().Select(r => (
+            Colours: colours(r.Text("id", "")), X0: Number(r, "x0"), X1: Number(r, "x1"), Y0: Number(r, "floor"), Y1: Number(r, "floor") + Number(r, "height"))).ToList();
+        return from kind in pictures
+               where level.TryGetProperty(kind.Key, out _)
+               from thing in level.GetProperty(kind.Key).EnumerateArray()
+               from point in Points(thing)
+               from room in rooms
+               where point.X >= room.X0 - 1 && point.X <= room.X1 + 1 && point.Y >= room.Y0 - 1 && point.Y <= room.Y1 + 1
+               from picture in drawn
+               where kind.Value.Any(Path.GetFileName(picture)!.StartsWith)
+               select (picture, room.Colours);
+    }
+
+    /// <summary>Where a thing is: at X, Y, from X0 to X1, at the heights where a ladder stops, or at the places where a lift does.</summary>
+    private static IEnumerable<(float X, float Y)> Points(JsonElement thing)
+    {
+        if (thing.TryGetProperty("stops", out var stops))
+            foreach (var stop in stops.EnumerateArray())
+                yield return stop.ValueKind == JsonValueKind.Number ? (Number(thing, "x"), stop.GetSingle()) : (Number(stop, "x"), Number(stop, "y"));
+        else if (thing.TryGetProperty("x", out _))
+            yield return (Number(thing, "x"), Number(thing, "y"));
+        else
+            foreach (var x in (string[])["x0", "x1"])
+                yield return (Number(thing, x), Number(thing, thing.TryGetProperty("low", out _) ? "low" : "y"));
+    }
+
+    private static float Number(JsonElement thing, string name) => thing.TryGetProperty(name, out var number) ? number.GetSingle() : 0;
+}

@@ -7,6 +7,12 @@ public sealed partial class LevelManager : Component
 
     [ThreadStatic] private static LevelManager? instance;
 
+    /// <summary>The hero, and his view.</summary>
+    public PlayerControl? playerController;
+    public CameraController? cameraController;
+    /// <summary>The hero of the endless mode.</summary>
+    public QVPlayerControl? qvPlayerController;
+
     /// <summary>The scenery that the logic pause holds.</summary>
     public EnvironmentalObjectsHandler environmentalObjectsHandler = new();
 

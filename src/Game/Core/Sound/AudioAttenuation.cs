@@ -1,0 +1,85 @@
+namespace Velbrand;
+
+/// <summary>
+/// Makes the sounds of an object as loud as the hero is near. They are silent while the camera frames another room, in the AR
+/// view and after the mission. It may push the main track into the background.
+/// </summary>
+public sealed class AudioAttenuation : Component
+{
+    private const float PlaceMix = 0.4f, MusicBehind = 0.65f;
+
+    /// <summary>The hero hears nothing from here on, and everything within the smaller distance.</summary>
+    public float zeroDistance = 20;
+    public float minDistance;
+    public float maxVolume = 1;
+    /// <summary>Of the object's sources; the lowest numbers are heard first.</summary>
+    public int priority = 128;
+    /// <summary>The louder this is, the softer the main track.</summary>
+    public bool reduceMusicVolume;
+    public bool ignoreRoom;
+
+    internal SoundSource[] audioSources = [];
+    private BoxCollider? room;
+
+    public override void Created() => audioSources = [.. Node.GetAll<SoundSource>()];
+
+    public override void FirstFrame()
+    {
+        foreach (var source in audioSources)
+            (source.PlaceMix, source.Priority) = (PlaceMix, priority);
+        minDistance = Math.Min(minDistance, zeroDistance);
+        if (!ignoreRoom)
+            CalculateBounds();
+    }
+
+    public override void EachFrame()
+    {
+        var volume = CanPlay() ? Math.Clamp(maxVolume * (1 - Remoteness()), 0, 1) : 0;
+        SetVolume(volume);
+        if (reduceMusicVolume)
+            PushMusicBack(volume);
+    }
+
+    /// <summary>Whether the object may be heard now, however far away the hero is.</summary>
+    public bool CanPlay()
+    {
+        var camera = LevelManager.Instance?.cameraController;
+        if (LevelManager.Instance is { missionCompleted: true } || camera?.GetState() == CameraController.CameraState.ARMode)
+            return false;
+        return ignoreRoom || camera?.roomFollow == room;
+    }
+
+    /// <summary>Finds the room that the object stands in.</summary>
+    public void CalculateBounds() =>
+        room = World.Physics.Find(Probe.Point(Node.Place), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+
+    /// <summary>0 = as near as can be, 1 = out of hearing.</summary>
+    private float Remoteness()
+    {
+        Component? hero = GameManager.Instance.isInfiniteLevel
+            ? LevelManager.Instance?.qvPlayerController
+            : LevelManager.Instance?.playerController;
+        if (hero == null)
+            return 1;
+        var beyond = Vector2.Distance(hero.Node.Place, Node.Place) - minDistance;
+        return beyond <= 0 ? 0 : Math.Min(1, beyond / (zeroDistance - minDistance));
+    }
+
+    private void PushMusicBack(float volume)
+    {
+        var hero = LevelManager.Instance?.playerController;
+        var mainTrack = AudioSources.Instance.music[0];
+        if (hero is not { IsSneakWalking: true } && !GameManager.Instance.timeManager.IsPaused)
+            mainTrack.Volume = (1 - volume) * MusicBehind;
+        if (hero is not { IsPlayerInCombatMode: true })
+            return;
+        mainTrack.Pause();
+        SetVolume(0);
+    }
+
+    private void SetVolume(float volume)
+    {
+        foreach (var source in audioSources)
+            source.Volume = volume;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>The hero of the endless mode.</summary>
+public sealed partial class QVPlayerControl : Component;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Engine;
 
 /// <summary>Which of the repeated calls a component class overrides; the others are never made.</summary>
@@ -31,18 +33,40 @@ internal static class CallsOf
         type.GetMethod(method)!.DeclaringType == typeof(Component) ? Calls.None : call;
 }
 
-/// <summary>The components that get one of the calls, in the order in which they came to life.</summary>
-internal sealed class CallList(Action<Component> call)
+/// <summary>One of the repeated calls.</summary>
+internal interface ICall
+{
+    static abstract void Give(Component component);
+}
+
+internal struct PhysicsStepCall : ICall
+{
+    public static void Give(Component component) => component.PhysicsStep();
+}
+
+internal struct EachFrameCall : ICall
+{
+    public static void Give(Component component) => component.EachFrame();
+}
+
+internal struct LateFrameCall : ICall
+{
+    public static void Give(Component component) => component.LateFrame();
+}
+
+/// <summary>The components that get a call, in the order in which they came to life.</summary>
+internal sealed class CallList<T>(World world) where T : struct, ICall
 {
     private readonly List<Component> components = [];
     private bool hasLeft;
+    private int at;
 
     public void Add(Component component) => components.Add(component);
 
     public void SomeoneLeft() => hasLeft = true;
 
-    /// <summary>Calls all that run right now. What a call adds joins at the next pass, what it stops is skipped.</summary>
-    public void Run(World world)
+    /// <summary>Calls all that are present right now. What a call adds joins at the next pass, what it stops is skipped.</summary>
+    public void Run()
     {
         if (hasLeft)
         {
@@ -50,21 +74,28 @@ internal sealed class CallList(Action<Component> call)
             components.RemoveAll(static c => c.Gone);
         }
         int count = components.Count;
-        for (int i = 0; i < count; i++)
+        for (at = 0; at < count; at++)
         {
             try
             {
-                for (; i < count; i++)
-                {
-                    Component component = components[i];
-                    if (component.IsRunning && component.Node.IsPresent && !component.IsLeaving)
-                        call(component);
-                }
+                RunUpTo(count);
             }
             catch (Exception fault) when (World.IsReportable(fault))
             {
-                world.Report(components[i], fault);
+                world.Report(components[at], fault);
             }
+        }
+    }
+
+    private void RunUpTo(int count)
+    {
+        // The list may grow meanwhile; the span keeps those that were there.
+        Span<Component> present = CollectionsMarshal.AsSpan(components)[..count];
+        for (int i = at; i < present.Length; i++)
+        {
+            at = i;
+            if (present[i].IsPresent)
+                T.Give(present[i]);
         }
     }
 }

@@ -36,6 +36,9 @@ public abstract partial class Component
 
     internal bool IsLeaving => leaving || ended;
 
+    /// <summary>Running, and neither the component nor its node is leaving: only then does it get steps and frames.</summary>
+    internal bool IsPresent { get; private set; }
+
     internal bool HasStarted { get; private set; }
 
     /// <summary>Which repeated calls the class asks for.</summary>
@@ -140,9 +143,7 @@ public abstract partial class Component
     }
 
     /// <summary>The component or its node was hidden, shown, or asked to go.</summary>
-    internal virtual void PresenceChanged()
-    {
-    }
+    internal virtual void PresenceChanged() => IsPresent = enabled && !leaving && Node.IsPresent;
 
     internal void Wake()
     {
@@ -160,6 +161,7 @@ public abstract partial class Component
         if (now == enabled)
             return;
         enabled = now;
+        PresenceChanged();
         if (now && !HasStarted)
             World.Owe(this);
         World.Guard(this, now ? static c => c.Enabled() : static c => c.Disabled());
@@ -204,6 +206,7 @@ public abstract partial class Component
         if (enabled)
         {
             enabled = false;
+            PresenceChanged();
             World.Guard(this, static c => c.Disabled());
         }
         EndRoutines();

@@ -71,6 +71,8 @@ public sealed partial class Node
     private void Join(Node to)
     {
         parent = to;
+        if (ReferenceEquals(to.children, nobody))
+            to.children = [];
         to.children.Add(this);
         SetScene(to.Scene);
     }

@@ -100,17 +100,16 @@ public sealed partial class Node
             return false;
         if (shown && !wasShown)
             Showings++;
-        TellColliders();
+        TellComponents();
         foreach (Node child in children)
             child.PropagateShown();
         return shown != wasShown;
     }
 
-    private void TellColliders()
+    private void TellComponents()
     {
-        if (Colliders is not null)
-            foreach (Collider collider in Colliders)
-                collider.PresenceChanged();
+        foreach (Component component in components)
+            component.PresenceChanged();
     }
 
     private void Wake()
@@ -150,7 +149,7 @@ public sealed partial class Node
     private void HideAll()
     {
         (shown, IsLeaving) = (false, true);
-        TellColliders();
+        TellComponents();
         foreach (Node child in children)
             child.HideAll();
     }

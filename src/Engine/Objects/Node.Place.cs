@@ -199,23 +199,26 @@ public sealed partial class Node
         if (localRotation.Y != 0)
             scale.X *= Flattened(localRotation.Y);
 
-        float angle = localRotation.Z;
         if (parent is null)
         {
-            worldPosition = localPosition;
-            worldScale = scale;
+            (worldPosition, worldScale) = (localPosition, scale);
+            Turn(localRotation.Z);
+            return;
         }
+        // The same as ToWorld, written out: this is what moving figures spend their time with.
+        parent.Settle();
+        Vector3 from = localPosition * parent.worldScale;
+        worldPosition = parent.worldPosition
+            + new Vector3(from.X * parent.cos - from.Y * parent.sin, from.X * parent.sin + from.Y * parent.cos, from.Z);
+        worldScale = parent.worldScale * scale;
+        if (localRotation.Z == 0)
+            (worldAngle, sin, cos) = (parent.worldAngle, parent.sin, parent.cos);
         else
-        {
-            worldPosition = parent.ToWorld(localPosition);
-            worldScale = parent.worldScale * scale;
-            angle = parent.worldAngle + angle * parent.Handedness;
-            if (localRotation.Z == 0)
-            {
-                (worldAngle, sin, cos) = (angle, parent.sin, parent.cos);
-                return;
-            }
-        }
+            Turn(parent.worldAngle + localRotation.Z * parent.Handedness);
+    }
+
+    private void Turn(float angle)
+    {
         if (angle != worldAngle)
             // Counted in half turns, a quarter turn is exact: a floor set upright has exact normals too.
             (sin, cos) = angle == 0 ? (0, 1) : float.SinCosPi(angle / 180);

@@ -8,7 +8,10 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed partial class Node
 {
-    private readonly List<Node> children = [];
+    // Most nodes have no children: they share an empty list, which is always at hand.
+    private static readonly List<Node> nobody = [];
+
+    private List<Node> children = nobody;
     private readonly List<Component> components = [];
 
     /// <summary>Makes a node at once: it belongs to the scene of its parent, or to the one that is being played.</summary>

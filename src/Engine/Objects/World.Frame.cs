@@ -3,8 +3,9 @@ namespace Velbrand.Engine;
 // What happens in a frame, in this order.
 public sealed partial class World
 {
-    private readonly CallList steps = new(static c => c.PhysicsStep()), frames = new(static c => c.EachFrame()),
-        lateFrames = new(static c => c.LateFrame());
+    private readonly CallList<PhysicsStepCall> steps;
+    private readonly CallList<EachFrameCall> frames;
+    private readonly CallList<LateFrameCall> lateFrames;
     private readonly List<Component> owed = [];
     private readonly List<object> doomed = [];
     private List<Routine> atEnd = [];
@@ -28,17 +29,17 @@ public sealed partial class World
         while (Time.TakeStep())
         {
             Physics.BeginStep();
-            steps.Run(this);
+            steps.Run();
             Physics.Step();
         }
         Physics.ShowBetweenSteps(Time.BetweenSteps);
 
         Interface.Dispatch();
-        frames.Run(this);
+        frames.Run();
         Tweens.Run();
         Delays.WakeDue();
         Animators.Run();
-        lateFrames.Run(this);
+        lateFrames.Run();
         RemoveDoomed();
 
         Interface.Layout();

@@ -12,6 +12,7 @@ public sealed partial class World : IDisposable
     public World()
     {
         current = this;
+        (steps, frames, lateFrames) = (new(this), new(this), new(this));
         Delays = new(this);
         Scenes = new(this);
         Physics = new(this);

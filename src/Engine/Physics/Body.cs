@@ -90,8 +90,6 @@ public sealed class Body : Component
         }
     }
 
-    internal bool TakesPart => IsRunning && Node.IsPresent && !IsLeaving;
-
     internal override void Joined()
     {
         Node.Body = this;

@@ -81,19 +81,14 @@ public abstract class Collider : Component
         return Life != 0 && other.Life != 0 && Outline.Gap(other.Outline, out _) <= 0;
     }
 
-    public override void Enabled() => PresenceChanged();
-
-    public override void Disabled() => PresenceChanged();
-
     /// <summary>Hidden, switched off or about to go: from now on nothing finds it, even if it comes back at once.</summary>
     internal override void PresenceChanged()
     {
+        base.PresenceChanged();
         if (!IsPresent)
             LeavePlay();
         MarkChanged();
     }
-
-    private bool IsPresent => IsRunning && Node.IsPresent && !IsLeaving;
 
     internal override void Joined()
     {

@@ -69,6 +69,8 @@ internal sealed class Contacts(PhysicsSpace space)
 
     public void TellBegins()
     {
+        if (begun.Count > 1)
+            begun.Sort(static (one, other) => one.Key.CompareTo(other.Key)); // what is older is told first
         foreach (Touch touch in begun)
         {
             touch.Tell(Phase.Begin);

@@ -12,11 +12,21 @@ internal record struct Cells(int Left, int Bottom, int Right, int Top);
 internal sealed class Grid
 {
     public const float CellSize = 8;
+
     private const int Columns = 128, Rows = 64;
 
-    private readonly List<Collider>?[] lists = new List<Collider>?[Columns * Rows];
+    /// <summary>A collider in the list of a cell, and the place of the next one; 0 = none.</summary>
+    private struct Entry
+    {
+        public Collider? Collider;
+        public int Next;
+    }
+
+    // All lists lie in one array, so that nothing is allocated when something moves into an empty cell.
+    private readonly int[] first = new int[Columns * Rows];
     private readonly List<Collider> found = [];
-    private int search;
+    private Entry[] entries = new Entry[256];
+    private int used = 1, free, search;
 
     public void Place(Collider collider)
     {
@@ -27,7 +37,7 @@ internal sealed class Grid
         collider.Cells = cells;
         for (int y = cells.Bottom; y < cells.Top; y++)
             for (int x = cells.Left; x < cells.Right; x++)
-                (List(x, y) ??= []).Add(collider);
+                Add(collider, ref First(x, y));
     }
 
     public void Remove(Collider collider)
@@ -36,7 +46,7 @@ internal sealed class Grid
         collider.Cells = default;
         for (int y = cells.Bottom; y < cells.Top; y++)
             for (int x = cells.Left; x < cells.Right; x++)
-                List(x, y)?.Remove(collider);
+                Remove(collider, ref First(x, y));
     }
 
     /// <summary>
@@ -51,14 +61,41 @@ internal sealed class Grid
         Cells cells = Under(area);
         for (int y = cells.Bottom; y < cells.Top; y++)
             for (int x = cells.Left; x < cells.Right; x++)
-                foreach (Collider collider in CollectionsMarshal.AsSpan(List(x, y)))
+                for (int at = First(x, y); at != 0; at = entries[at].Next)
                 {
+                    Collider collider = entries[at].Collider!;
                     if (collider.Search == search || !collider.Layer.Meets(layers) || !collider.Place.Meets(area))
                         continue;
                     collider.Search = search;
                     found.Add(collider);
                 }
         return CollectionsMarshal.AsSpan(found);
+    }
+
+    private void Add(Collider collider, ref int list)
+    {
+        int at = free;
+        if (at != 0)
+            free = entries[at].Next;
+        else
+        {
+            if (used == entries.Length)
+                Array.Resize(ref entries, 2 * used);
+            at = used++;
+        }
+        entries[at] = new() { Collider = collider, Next = list };
+        list = at;
+    }
+
+    private void Remove(Collider collider, ref int list)
+    {
+        ref int link = ref list;
+        while (!ReferenceEquals(entries[link].Collider, collider))
+            link = ref entries[link].Next;
+        int at = link;
+        link = entries[at].Next;
+        entries[at] = new() { Next = free };
+        free = at;
     }
 
     /// <summary>More than one full roll would only come back to the same lists.</summary>
@@ -69,5 +106,5 @@ internal sealed class Grid
         return new(left, bottom, Math.Min(right, left + Columns), Math.Min(top, bottom + Rows));
     }
 
-    private ref List<Collider>? List(int x, int y) => ref lists[(y & (Rows - 1)) * Columns + (x & (Columns - 1))];
+    private ref int First(int x, int y) => ref first[(y & (Rows - 1)) * Columns + (x & (Columns - 1))];
 }

@@ -70,7 +70,7 @@ public sealed partial class PhysicsSpace
     private static void Insert(in Hit hit, Span<Hit> hits, ref int count)
     {
         int place = count;
-        while (place > 0 && hits[place - 1].Distance > hit.Distance)
+        while (place > 0 && IsBefore(hit, hits[place - 1]))
             place--;
         if (place == hits.Length)
             return;
@@ -78,4 +78,8 @@ public sealed partial class PhysicsSpace
         hits[place..(count - 1)].CopyTo(hits[(place + 1)..]);
         hits[place] = hit;
     }
+
+    /// <summary>At one distance the older collider comes first, so that the same question always has the same answer.</summary>
+    private static bool IsBefore(in Hit one, in Hit other) =>
+        one.Distance < other.Distance || (one.Distance == other.Distance && one.Collider.Id < other.Collider.Id);
 }

@@ -57,7 +57,7 @@ public sealed partial class PhysicsSpace
 
     private void Move(Body body)
     {
-        if (!body.TakesPart)
+        if (!body.IsPresent)
             return;
         body.StartMove();
         mover.Move(body);

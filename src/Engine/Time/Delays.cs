@@ -5,7 +5,7 @@ internal sealed class Delays(World world)
 {
     private readonly Sleepers sleepers = new(world.Time);
 
-    public void Add(Sleeper sleeper, float seconds) => sleepers.Add(sleeper, seconds);
+    public void Add(ISleeper sleeper, float seconds) => sleepers.Add(sleeper, seconds);
 
     public void WakeDue() => sleepers.WakeDue();
 
@@ -29,20 +29,20 @@ internal sealed class Delays(World world)
 }
 
 /// <summary>A named call: neither switches nor hiding stop it, only the end of its component.</summary>
-internal sealed class Call(Component owner, Action method) : Sleeper
+internal sealed class Call(Component owner, Action method) : ISleeper
 {
     public Component Owner => owner;
 
     public Action Method => method;
 
-    public override void Wake()
+    public void Wake()
     {
         if (!owner.Gone)
             owner.World.Guard(owner, method);
     }
 }
 
-internal sealed class End(Node node) : Sleeper
+internal sealed class End(Node node) : ISleeper
 {
-    public override void Wake() => node.Destroy();
+    public void Wake() => node.Destroy();
 }

@@ -4,19 +4,14 @@ namespace Velbrand.Engine;
 /// A method that takes its time: it runs at once up to its first wait and goes on when that is over.
 /// It belongs to the component that started it and ends when that component's object is hidden.
 /// </summary>
-public sealed class Routine : IDone
+public sealed class Routine : IDone, ISleeper
 {
     private readonly World world;
     private readonly IEnumerator<Wait> steps;
-    private readonly Turn turn;
     private List<Routine>? followers;
     private IDone? waitsFor;
 
-    internal Routine(World world, string name, IEnumerator<Wait> steps)
-    {
-        (this.world, Name, this.steps) = (world, name, steps);
-        turn = new(this);
-    }
+    internal Routine(World world, string name, IEnumerator<Wait> steps) => (this.world, Name, this.steps) = (world, name, steps);
 
     /// <summary>The name of the method.</summary>
     public string Name { get; }
@@ -32,14 +27,16 @@ public sealed class Routine : IDone
         if (followers is null)
             return;
         foreach (Routine follower in followers)
-            world.Delays.Add(follower.turn, 0);
+            world.Delays.Add(follower, 0);
     }
+
+    void ISleeper.Wake() => GoOn();
 
     internal void GoOn()
     {
         if (waitsFor is { IsDone: false })
         {
-            world.Delays.Add(turn, 0);
+            world.Delays.Add(this, 0);
             return;
         }
         waitsFor = null;
@@ -85,7 +82,7 @@ public sealed class Routine : IDone
                 waitsFor = wait.Work;
                 break;
         }
-        world.Delays.Add(turn, wait.Length);
+        world.Delays.Add(this, wait.Length);
         return true;
     }
 
@@ -96,11 +93,5 @@ public sealed class Routine : IDone
             return;
         foreach (Routine follower in followers)
             follower.GoOn();
-    }
-
-    /// <summary>Its place among the sleepers.</summary>
-    private sealed class Turn(Routine routine) : Sleeper
-    {
-        public override void Wake() => routine.GoOn();
     }
 }

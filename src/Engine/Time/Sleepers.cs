@@ -1,9 +1,9 @@
 namespace Velbrand.Engine;
 
 /// <summary>Something that is due at a moment of game time.</summary>
-internal abstract class Sleeper
+internal interface ISleeper
 {
-    public abstract void Wake();
+    void Wake();
 }
 
 /// <summary>
@@ -16,27 +16,27 @@ internal sealed class Sleepers(Clock clock)
     private const double Nearly = 1e-5;
 
     private double[] dues = [];
-    private long[] numbers = [];
-    private Sleeper?[] sleepers = [];
+    private Booking[] bookings = [];
     private int[] free = [], ready = [];
     private int freeCount, used;
     private long booked;
 
-    public void Add(Sleeper sleeper, float seconds)
+    private record struct Booking(ISleeper? Sleeper, long Number);
+
+    public void Add(ISleeper sleeper, float seconds)
     {
         if (freeCount == 0)
             Grow();
         int slot = free[--freeCount];
         used = Math.Max(used, slot + 1);
         dues[slot] = clock.Now + MathF.Max(0, seconds);
-        numbers[slot] = ++booked;
-        sleepers[slot] = sleeper;
+        bookings[slot] = new(sleeper, ++booked);
     }
 
-    public void Remove(Predicate<Sleeper> which)
+    public void Remove(Predicate<ISleeper> which)
     {
         for (int i = 0; i < used; i++)
-            if (sleepers[i] is { } sleeper && which(sleeper))
+            if (bookings[i].Sleeper is { } sleeper && which(sleeper))
                 Free(i);
     }
 
@@ -49,7 +49,8 @@ internal sealed class Sleepers(Clock clock)
         {
             int slot = ready[i];
             // Who was woken earlier may have cancelled this one and booked the slot anew.
-            if (sleepers[slot] is not { } sleeper || numbers[slot] > last)
+            (ISleeper? sleeper, long number) = bookings[slot];
+            if (sleeper is null || number > last)
                 continue;
             Free(slot);
             sleeper.Wake();
@@ -77,21 +78,30 @@ internal sealed class Sleepers(Clock clock)
     /// <summary>Nearly always in order already: who sleeps again gets his old place.</summary>
     private void Sort(Span<int> slots)
     {
-        for (int i = 1; i < slots.Length; i++)
+        (double Due, long Number) last = (double.NegativeInfinity, 0);
+        for (int i = 0; i < slots.Length; i++)
         {
             int slot = slots[i], at = i;
-            for (; at > 0 && IsBefore(slot, slots[at - 1]); at--)
+            (double Due, long Number) turn = Turn(slot);
+            if (!IsBefore(turn, last))
+            {
+                last = turn;
+                continue;
+            }
+            for (; at > 0 && IsBefore(turn, Turn(slots[at - 1])); at--)
                 slots[at] = slots[at - 1];
             slots[at] = slot;
         }
     }
 
-    private bool IsBefore(int one, int other) =>
-        dues[one] < dues[other] || (dues[one] == dues[other] && numbers[one] < numbers[other]);
+    private (double Due, long Number) Turn(int slot) => (dues[slot], bookings[slot].Number);
+
+    private static bool IsBefore((double Due, long Number) one, (double Due, long Number) other) =>
+        one.Due < other.Due || (one.Due == other.Due && one.Number < other.Number);
 
     private void Free(int slot)
     {
-        sleepers[slot] = null;
+        bookings[slot] = default;
         dues[slot] = double.PositiveInfinity;
         free[freeCount++] = slot;
     }
@@ -100,8 +110,7 @@ internal sealed class Sleepers(Clock clock)
     {
         int old = dues.Length, size = Math.Max(64, old * 2);
         Array.Resize(ref dues, size);
-        Array.Resize(ref numbers, size);
-        Array.Resize(ref sleepers, size);
+        Array.Resize(ref bookings, size);
         Array.Resize(ref free, size);
         Array.Resize(ref ready, size);
         for (int slot = size - 1; slot >= old; slot--)

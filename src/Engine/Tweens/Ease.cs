@@ -14,9 +14,11 @@ public enum Ease
 internal static class Easing
 {
     /// <summary>Which part of the way is done after a part of the time.</summary>
-    public static float At(this Ease ease, float time) => ease switch
+    public static float At(this Ease ease, float time) =>
+        ease == Ease.Sine ? 0.5f + 0.5f * SineOfQuarters(2 * time - 1) : Rarer(ease, time);
+
+    private static float Rarer(Ease ease, float time) => ease switch
     {
-        Ease.Sine => (1 + SineOfQuarters(2 * time - 1)) / 2,
         Ease.SineIn => 1 + SineOfQuarters(time - 1),
         Ease.SineOut => SineOfQuarters(time),
         Ease.Bounce => time < 0.5f ? (1 - Fall(1 - 2 * time)) / 2 : (1 + Fall(2 * time - 1)) / 2,

@@ -12,17 +12,17 @@ public abstract class Tween : IDone
     private const double Never = double.PositiveInfinity;
 
     private readonly Node node;
-    private readonly float seconds;
-    private double starts, pausedAt = Never;
-    private bool hasBegun, isEndless;
+    private readonly float seconds, pace;
     private Ease ease;
+    private bool hasBegun, isEndless;
+    private double starts;
+    private float delay, held;
     private Action? begun, stepped, ended;
     private Tween? next;
-    private float delay;
 
     private protected Tween(Node node, float seconds)
     {
-        (this.node, this.seconds) = (node, seconds);
+        (this.node, this.seconds, pace) = (node, seconds, 1 / seconds);
         starts = Now;
         node.World.Tweens.Add(this);
     }
@@ -30,7 +30,7 @@ public abstract class Tween : IDone
     /// <summary>It has arrived, or was destroyed.</summary>
     public bool IsDone { get; private set; }
 
-    public bool IsPaused => pausedAt != Never;
+    public bool IsPaused { get; private set; }
 
     private double Now => node.World.Time.Now;
 
@@ -86,16 +86,18 @@ public abstract class Tween : IDone
 
     public void Pause()
     {
-        if (!IsPaused)
-            pausedAt = Now;
+        if (IsPaused)
+            return;
+        IsPaused = true;
+        (held, starts) = ((float)(Now - starts), Never);
     }
 
     public void Resume()
     {
         if (!IsPaused)
             return;
-        starts += Now - pausedAt;
-        pausedAt = Never;
+        IsPaused = false;
+        starts = Now - held;
     }
 
     /// <summary>Leaves the value where it is. Neither this one nor what would follow calls anything any more.</summary>
@@ -114,39 +116,58 @@ public abstract class Tween : IDone
     internal void Run(double now)
     {
         float elapsed = (float)(now - starts);
-        if (elapsed < 0 || IsPaused)
+        if (elapsed < 0)
             return;
         if (node.IsLeaving)
-        {
             Destroy();
-            return;
-        }
-        if (!hasBegun)
-        {
-            hasBegun = true;
-            Begin();
-            begun?.Invoke();
-        }
-        bool arrives = elapsed >= seconds - Nearly;
-        if (!IsDone)
-            Show(arrives ? 1 : ease.At(elapsed / seconds));
-        if (!IsDone)
-            stepped?.Invoke();
-        if (arrives && !IsDone)
+        else if (!hasBegun)
+            RunFirst(elapsed);
+        else if (elapsed < seconds - Nearly)
+            Step(ease.At(elapsed * pace));
+        else
             Arrive();
+    }
+
+    private void RunFirst(float elapsed)
+    {
+        hasBegun = true;
+        Begin();
+        begun?.Invoke();
+        if (IsDone)
+            return;
+        if (elapsed < seconds - Nearly)
+            Step(ease.At(elapsed * pace));
+        else
+            Arrive();
+    }
+
+    private void Step(float part)
+    {
+        Show(part);
+        if (stepped is not null && !IsDone)
+            stepped();
     }
 
     private void Arrive()
     {
-        if (isEndless)
-        {
-            starts += MathF.Max(seconds, Clock.Step);
-            ended?.Invoke();
+        Step(1);
+        if (IsDone)
             return;
+        if (isEndless)
+            starts += MathF.Max(seconds, Clock.Step);
+        else
+        {
+            IsDone = true;
+            next?.StartAt(starts + seconds);
         }
-        IsDone = true;
-        if (next is not null)
-            next.starts = starts + seconds + next.delay;
         ended?.Invoke();
+    }
+
+    private void StartAt(double time)
+    {
+        if (IsPaused)
+            held = (float)(Now - time) - delay;
+        else
+            starts = time + delay;
     }
 }

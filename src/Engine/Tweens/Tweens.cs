@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Engine;
 
 /// <summary>All values on their way, in the order in which their tweens were made.</summary>
@@ -5,6 +7,8 @@ public sealed class Tweens
 {
     private readonly World world;
     private readonly List<Tween> running = [];
+    private int at;
+    private bool anyDone;
 
     internal Tweens(World world) => this.world = world;
 
@@ -14,27 +18,35 @@ public sealed class Tweens
     {
         if (world.Time.Delta == 0)
             return;
-        double now = world.Time.Now;
         int count = running.Count; // those made by a callback join in the next frame
-        bool anyDone = false;
-        for (int i = 0; i < count; i++)
+        anyDone = false;
+        for (at = 0; at < count; at++)
         {
             try
             {
-                for (; i < count; i++)
-                {
-                    Tween tween = running[i];
-                    if (!tween.IsDone)
-                        tween.Run(now);
-                    anyDone |= tween.IsDone;
-                }
+                RunUpTo(count, world.Time.Now);
             }
             catch (Exception fault) when (World.IsReportable(fault))
             {
-                world.Report(running[i], fault);
+                world.Report(running[at], fault);
             }
         }
         if (anyDone)
             running.RemoveAll(static tween => tween.IsDone);
+    }
+
+    private void RunUpTo(int count, double now)
+    {
+        // The list may grow meanwhile; the span keeps those that were there.
+        Span<Tween> tweens = CollectionsMarshal.AsSpan(running)[..count];
+        for (int i = at; i < tweens.Length; i++)
+        {
+            at = i;
+            Tween tween = tweens[i];
+            if (tween.IsDone)
+                anyDone = true;
+            else
+                tween.Run(now);
+        }
     }
 }

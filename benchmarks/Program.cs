@@ -1,0 +1,14 @@
+using Velbrand.Benchmarks;
+
+// Names on the command line choose some of them: dotnet run -c Release --project benchmarks -- physics tweens
+(string Name, Func<Contest> Prepare)[] all =
+[
+    ("objects", ObjectWork.Moving),
+    ("family", ObjectWork.Turning),
+    ("routines", TimeWork.Routines),
+    ("tweens", TimeWork.Tweens),
+    ("physics", PhysicsWork.BusyLevel),
+    ("casts", PhysicsWork.AimSearch),
+    // Drawing, posing, start and garbage of the proof scene: a method that gives a Contest, and a line here.
+];
+Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

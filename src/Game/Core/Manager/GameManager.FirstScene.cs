@@ -67,9 +67,10 @@ public sealed partial class GameManager
         session.HardModePlayed = hardLevelSelected = true;
     }
 
-    /// <summary>The social service is never signed in, so there is nothing to load.</summary>
     public void LoadAchievementsData()
     {
+        gameCenterManager.LoadAchievements();
+        gameCenterManager.LoadAchievementDescriptions();
     }
 
     private bool IsCampaignWon() => gameSessionHandler?.gameSession?.episodeData

@@ -57,6 +57,8 @@ public sealed class VideoPlayer : Renderer
         string code = Path.GetFileNameWithoutExtension(Address.Replace('\\', '/'));
         Resources resources = World.Resources;
         reading = Task.Run(() => Read(resources, code));
+        if (World.Scenes.LoadsAtOnce)
+            reading.Wait();
     }
 
     /// <summary>From the beginning. It need not be prepared before.</summary>

@@ -20,9 +20,7 @@ public static class GameContent
         world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
         world.Resources.Read(path => Look(content, $"{Looks}/{path}.json"));
-        new AnimationLibrary(content, pictures).Serve(world.Resources);
         BuiltInDocuments.AddTo(world.Resources, content);
-        new AnimationLibrary(content, pictures).Serve(world.Resources);
         world.Clips = new(content);
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
     }

@@ -36,6 +36,7 @@ internal sealed class LaunchStage : IDisposable
         GameContent.AddTo(World, new ContentFolder(ContentSource.Root));
         var delivered = World.Scenes.Source;
         World.Scenes.Source = name => delivered(name) ?? Blueprint.Parse(name, "[]");
+        World.Scenes.LoadsAtOnce = true;
         World.Scenes.Load(SceneNames.Launch);
         Scenes.Clear();
         Manager.sceneSwitcher.OnLoadStarted += (_, next) => Scenes.Add($"to {next}");

@@ -31,9 +31,11 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Once for each launch.</summary>
+    /// <summary>Once for each launch, with the scene that it leads to.</summary>
     public void GameSceneLoaded(string sceneName)
     {
+        if (sceneName == SceneNames.Launch)
+            return;
         sceneSwitcher.OnLevelLoaded -= GameSceneLoaded;
         if (gameSessionHandler?.gameSession is not { } session)
             return;

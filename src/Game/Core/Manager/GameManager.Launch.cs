@@ -5,6 +5,7 @@ namespace Velbrand;
 /// </summary>
 public sealed partial class GameManager
 {
+    private const string SplashTemplate = "Prefabs/DevPrefabs/Splash";
     private const string OverlayTemplate = "Prefabs/DevPrefabs/SceneLoadingAnimation";
     private const float ManagersDelay = 0.2f;
     private const float OverlayDelay = 0.1f;
@@ -100,7 +101,13 @@ public sealed partial class GameManager
     public void InitSplashLoading()
     {
         LocalizationManager.Instance.LoadUsingSystemLanguage();
-        OnSplashLoadingDidComplete();
+        // One that stood in the first scene has gone with it.
+        if (splashContainer == null)
+            splashContainer = World.Resources.Load<Blueprint>(SplashTemplate)?.Build();
+        if (splashContainer?.Get<SplashLoader>() is { } splash)
+            splash.InitProcess(OnSplashLoadingDidComplete);
+        else
+            OnSplashLoadingDidComplete();
         StartRoutine(LoadSceneLoadingAnimPanel());
     }
 

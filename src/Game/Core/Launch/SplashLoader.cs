@@ -1,0 +1,116 @@
+namespace Velbrand;
+
+public delegate void OnSplashAnimationDidComplete();
+
+/// <summary>The intro film, then the title picture; reports when the player has seen both.</summary>
+public sealed class SplashLoader : Component
+{
+    private const float FilmDelay = 0.4f;
+    private const float PictureTime = 2.5f;
+    private const string Film = "VBIntro";
+    private const string FilmSound = "Logo";
+    private const int SoundSource = 2;
+
+    /// <summary>Shows the film; the scene's own camera is off meanwhile.</summary>
+    public Node? videoCamera;
+    public Node? mainCamera;
+    public Node? splashImage;
+    public Label? versionText;
+    public Node? rightsText;
+    public Label? loadingText;
+
+    private OnSplashAnimationDidComplete? splashAnimCallBack;
+    private VideoPlayer videoPlayer = null!;
+    private bool videoPreparing;
+
+    public override void Created()
+    {
+        videoPlayer = Node.GetOrAdd<VideoPlayer>();
+        videoPlayer.Camera = videoCamera?.Get<Camera>();
+        ShowPicture(false);
+    }
+
+    public void InitProcess(OnSplashAnimationDidComplete callback)
+    {
+        splashAnimCallBack = callback;
+        StartRoutine(CheckAndPlayVideo());
+    }
+
+    public void ShowIntroVideo() => StartRoutine(CheckAndPlayVideo());
+
+    public IEnumerator<Wait> CheckAndPlayVideo()
+    {
+        yield return FilmDelay;
+        yield return StartRoutine(StartVideoPlayBack(Film));
+    }
+
+    private IEnumerator<Wait> StartVideoPlayBack(string title)
+    {
+        videoPlayer.Stop();
+        videoPlayer.Address = GameFiles.Streaming.Resolve(title + ".mp4");
+        videoPlayer.Ended += OnMovieFinished;
+        videoPlayer.Prepared += VideoPrepared;
+        videoPreparing = true;
+        ShowFilm(true);
+        videoPlayer.Prepare();
+        while (videoPreparing)
+            yield return Wait.Frame;
+        SoundManager.Instance.PlayUISound(FilmSound, SoundSource, 1, 0, false);
+        videoPlayer.Play();
+    }
+
+    public void VideoPrepared()
+    {
+        videoPlayer.Prepared -= VideoPrepared;
+        videoPreparing = false;
+    }
+
+    public void OnMovieFinished()
+    {
+        videoPlayer.Ended -= OnMovieFinished;
+        videoPlayer.Stop();
+        ShowFilm(false);
+        ShowSpalshScreen();
+    }
+
+    /// <summary>The title picture with the version of the game.</summary>
+    public void ShowSpalshScreen()
+    {
+        versionText?.Text = GameManager.Instance.currentGameVersion;
+        ShowPicture(true);
+        StartRoutine(SplashDidShown());
+    }
+
+    public void RemoveSplashImage()
+    {
+        foreach (var part in Picture())
+            part?.Destroy();
+    }
+
+    private IEnumerator<Wait> SplashDidShown()
+    {
+        yield return PictureTime;
+        SoundManager.Instance.Stop(FilmSound);
+        splashAnimCallBack?.Invoke();
+    }
+
+    private void ShowFilm(bool isShown)
+    {
+        videoCamera?.Active = isShown;
+        mainCamera?.Active = !isShown;
+    }
+
+    private void ShowPicture(bool isShown)
+    {
+        foreach (var part in Picture())
+            part?.Active = isShown;
+    }
+
+    private Node?[] Picture() => [splashImage, versionText?.Node, rightsText, loadingText?.Node];
+}
+
+/// <summary>Keeps its object when scenes change.</summary>
+public sealed class Splash : Component
+{
+    public override void Created() => Node.Persist();
+}

@@ -7,6 +7,8 @@ internal sealed class LaunchStage : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
+    private static readonly ContentFolder Content = ContentFolder.Find();
+
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
     private World? world;
 
@@ -33,7 +35,9 @@ internal sealed class LaunchStage : IDisposable
         GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
         Preferences.Player = new Preferences(new GameFiles(folder));
         world = new World();
-        GameContent.AddTo(World, new ContentFolder(ContentSource.Root));
+        GameContent.AddTo(World, Content);
+        // The intro would take longer than all the rest.
+        World.Resources.Read<Story>(_ => null);
         var delivered = World.Scenes.Source;
         World.Scenes.Source = name => delivered(name) ?? Blueprint.Parse(name, "[]");
         World.Scenes.LoadsAtOnce = true;

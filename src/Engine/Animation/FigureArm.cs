@@ -2,11 +2,10 @@ namespace Velbrand.Engine;
 
 /// <summary>
 /// The near arm of the figure above, straight and with its weapon, for the game to turn about the shoulder. At 0 degrees it hangs
-/// down. While it is shown, the figure's own near arm is not drawn.
+/// down. While it is shown, the figure draws it in place of its own near arm.
 /// </summary>
-public sealed class FigureArm : Renderer
+public sealed class FigureArm : Component
 {
-    private readonly FigureBrush brush = new();
     private FigureRenderer? figure;
     private Stance? arm;
 
@@ -24,7 +23,11 @@ public sealed class FigureArm : Renderer
         figure.Arm = this;
     }
 
-    public override Box Bounds => Updated() is null ? new(Node.Place, Node.Place) : arm!.Bounds.Through(Sheet);
+    public override void Enabled()
+    {
+        if (figure?.Stance is { } body)
+            Follow(body, figure.Node);
+    }
 
     /// <summary>The drawing with the shoulder as its origin.</summary>
     private Matrix3x2 Sheet => Matrix3x2.CreateTranslation(-Shoulder) * FigureRenderer.Sheet(Node);
@@ -38,12 +41,16 @@ public sealed class FigureArm : Renderer
         Node.Place = body.ToWorld(new Vector2(shoulder.X, -shoulder.Y));
     }
 
-    protected internal override void Draw(QuadBatch quads)
+    internal void Draw(QuadBatch quads, FigureBrush brush, float unit, in Ink ink)
     {
-        if (Updated() is not { } stance)
-            return;
-        brush.Rim = figure!.Rim;
-        brush.DrawArm(stance, quads, Sheet, MathF.Abs(Node.WorldScale.Y) / PictureRenderer.UnitsPerWorld, Ink);
+        if (Updated() is { } stance)
+            brush.DrawArm(stance, quads, Sheet, unit, ink);
+    }
+
+    internal void DrawFlat(QuadBatch quads, FigureBrush brush, Vector2 moved, Colour colour)
+    {
+        if (Updated() is { } stance)
+            brush.DrawFlat(stance, quads, Sheet, moved, colour, static chain => chain.IsNearArm);
     }
 
     /// <summary>Where a point of the weapon lies, from the shoulder.</summary>

@@ -56,12 +56,12 @@ internal sealed class FigureBrush
             Silhouette(to, place, default, Veil);
     }
 
-    /// <summary>All limbs in one flat colour, moved in directions of the screen.</summary>
-    public void DrawFlat(Stance stance, QuadBatch to, in Matrix3x2 place, Vector2 moved, Colour colour, bool withoutArm = false)
+    /// <summary>Some limbs in one flat colour, moved in directions of the screen.</summary>
+    public void DrawFlat(Stance stance, QuadBatch to, in Matrix3x2 place, Vector2 moved, Colour colour, Predicate<FigureChain> which)
     {
         quads.Clear();
         foreach (FigureChain chain in stance.Figure.Chains)
-            if (!withoutArm || !chain.IsNearArm)
+            if (which(chain))
                 stance.AddQuads(chain, quads);
         Silhouette(to, place, moved, colour);
     }

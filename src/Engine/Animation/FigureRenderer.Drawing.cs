@@ -7,6 +7,8 @@ public sealed partial class FigureRenderer
     private static readonly Vector2[] around =
         [new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f)];
 
+    private static readonly Predicate<FigureChain> all = static _ => true, allButArm = static chain => !chain.IsNearArm;
+
     private readonly FigureBrush brush = new();
 
     /// <summary>The light that falls on him: the edges of his limbs shine in it.</summary>
@@ -36,12 +38,17 @@ public sealed partial class FigureRenderer
             return;
         Matrix3x2 sheet = Sheet(Node);
         float unit = Unit * MathF.Abs(Node.WorldScale.Y);
-        if (Outline is { Amount: > 0 } outline)
+        FigureArm? arm = IsArmLoose ? Arm : null;
+        if (Outline is { Amount: > 0, Colour.A: > 0 } outline)
             foreach (Vector2 way in around)
-                brush.DrawFlat(side.Stance, quads, sheet, way * outline.Amount, outline.Colour, IsArmLoose);
+            {
+                brush.DrawFlat(side.Stance, quads, sheet, way * outline.Amount, outline.Colour, arm is null ? all : allButArm);
+                arm?.DrawFlat(quads, brush, way * outline.Amount, outline.Colour);
+            }
         if (velocity.Y == 0)
             FigureBrush.DrawGroundShadow(side.Stance, quads, sheet);
-        brush.Draw(side.Stance, quads, sheet, unit, Ink, IsArmLoose);
+        brush.Draw(side.Stance, quads, sheet, unit, Ink, withoutArm: arm is not null);
+        arm?.Draw(quads, brush, unit, Ink);
     }
 
     /// <summary>From the figure's drawing, where y points down, to the world.</summary>

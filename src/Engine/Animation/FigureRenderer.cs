@@ -35,6 +35,7 @@ public sealed partial class FigureRenderer : Renderer
             sides.Clear();
             side = null;
             beginning = -1;
+            Show();
         }
     }
 

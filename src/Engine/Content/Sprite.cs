@@ -39,4 +39,12 @@ public sealed class Sprite
     public IReadOnlyDictionary<string, Vector2> Marks { get; init; } = none;
     /// <summary>What can be moved or hidden by itself, back to front; drawn together they are the whole picture.</summary>
     public IReadOnlyList<SpritePart> Parts { get; init; } = [];
+
+    /// <summary>The same picture with another point as its origin.</summary>
+    public Sprite Around(Vector2 point) => new()
+    {
+        Name = Name, Page = Page, X = X, Y = Y, Width = Width, Height = Height, Scale = Scale,
+        Corner = Corner - point, Size = Size, Origin = Origin + point, Border = Border, Reach = Reach,
+        Marks = Marks.ToDictionary(static m => m.Key, m => m.Value - point), Parts = Parts,
+    };
 }

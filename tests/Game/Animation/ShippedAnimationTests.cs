@@ -72,4 +72,22 @@ public sealed class ShippedAnimationTests
                 Assert.True(walk.Slip() <= 0.15f, $"{who}, {clip.Name}: planted feet slide by {walk.Slip():P0}");
             }
     }
+
+    public static TheoryData<string> Devices => [.. Directory.EnumerateFiles(Path.Combine(ContentSource.Root, "animation"), "*.controller.json")
+        .Where(static f => File.ReadAllText(f).Contains("\"picture\"")).Select(static f => Path.GetFileName(f).Split('.')[0])];
+
+    /// <summary>Every state moves parts that the picture really has.</summary>
+    [Theory]
+    [MemberData(nameof(Devices))]
+    public void ADeviceHasThePartsThatItsAnimationMoves(string name)
+    {
+        using var world = new World();
+        GameContent.AddTo(world, content);
+        using var document = System.Text.Json.JsonDocument.Parse(content.ReadText($"animation/{name}.controller.json"));
+        var device = new Node("device");
+        device.Add(new PictureParts { Sprite = world.Resources.Load<Sprite>(document.RootElement.GetProperty("picture").GetString()!) });
+        AnimationController controller = world.Resources.Load<AnimationController>("animation/" + name)!;
+        foreach (ObjectTrack track in controller.Clips.Select(static c => c.Clip).OfType<ObjectClip>().SelectMany(static c => c.Tracks))
+            Assert.True(track.Target == "" || device.Find(track.Target)?.Get<PictureRenderer>()?.Sprite is not null, $"there is no part \"{track.Target}\"");
+    }
 }

@@ -83,10 +83,10 @@ internal sealed class ObjectClipReader
             Faults.Report(document, place, $"\"{written.Name}\" should be a child object with what changes: {{ \"x\": 2 }}");
             return;
         }
-        string target = written.Name == Self ? "" : written.Name;
-        foreach (JsonProperty field in written.Value.EnumerateObject())
-            if (!TryRead(target, field.Name, field.Value))
-                Faults.Report(document, place, $"{written.Name} cannot have \"{field.Name}\": {field.Value.GetRawText()}; there is {Fields}");
+        foreach (string name in written.Name.Split(',', StringSplitOptions.TrimEntries))
+            foreach (JsonProperty field in written.Value.EnumerateObject())
+                if (!TryRead(name == Self ? "" : name, field.Name, field.Value))
+                    Faults.Report(document, place, $"{name} cannot have \"{field.Name}\": {field.Value.GetRawText()}; there is {Fields}");
     }
 
     private bool TryRead(string target, string field, JsonElement value) => (field, value.ValueKind) switch

@@ -55,7 +55,8 @@ internal sealed class ObjectPlayer(Node root, string controller)
         {
             ref Part part = ref parts[i];
             part.Start = part.Track.Keys[^1].Value;
-            part.IsDone = part.Node is null;
+            // What only holds from the start is not said again.
+            part.IsDone = part.Node is null || part.Track.End == 0;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Velbrand.Content;
 
@@ -23,7 +24,17 @@ internal static class FontBuild
         InterPackage.Unpack(inter, folder, "Inter-Medium.ttf", "Inter-SemiBold.ttf", "Inter-Bold.ttf");
         foreach (var font in fonts)
             File.WriteAllBytes(Path.Combine(folder, Path.GetFileName(font)), FontSubset.Make(File.ReadAllBytes(font), letters));
+        if (fonts.Length > 0)
+            NameMissing(letters, Directory.GetFiles(folder, "*.ttf"));
         File.WriteAllText(stampFile, stamp);
         Console.WriteLine($"  {3 + fonts.Length} fonts");
+    }
+
+    /// <summary>The game leaves out letters that no font has, and nobody would notice.</summary>
+    private static void NameMissing(IEnumerable<int> letters, string[] fonts)
+    {
+        var faces = fonts.Select(f => new SKFont(SKTypeface.FromFile(f))).ToList();
+        foreach (var letter in letters.Where(l => l > ' ' && faces.All(f => f.GetGlyph(l) == 0)))
+            Console.WriteLine($"content warning: no font has the letter {new Rune(letter)} (U+{letter:X4})");
     }
 }

@@ -1,0 +1,26 @@
+namespace Velbrand.Engine.Tests;
+
+public sealed class ContentFolderTests : IDisposable
+{
+    private readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(root, recursive: true);
+
+    [Fact]
+    public void OnlyWhatLiesInTheFolderCanBeOpened()
+    {
+        Directory.CreateDirectory(Path.Combine(root, "built/Texts"));
+        File.WriteAllText(Path.Combine(root, "built/Texts/en.json"), "{}");
+        var secret = Path.Combine(root, "secret.json");
+        File.WriteAllText(secret, "secret");
+        var content = new ContentFolder(Path.Combine(root, "built"));
+
+        Assert.Equal("{}", content.ReadText("texts/EN.json"));
+        Assert.Equal(["Texts/en.json"], content.List("texts", ".json"));
+        foreach (var path in (string[])["../secret.json", "texts/../../secret.json", secret, "texts", ""])
+        {
+            Assert.False(content.Has(path));
+            Assert.Contains($"\"{path}\"", Assert.Throws<FileNotFoundException>(() => content.Open(path)).Message);
+        }
+    }
+}

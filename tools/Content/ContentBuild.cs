@@ -1,0 +1,81 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using Velbrand.Sounds;
+
+namespace Velbrand.Content;
+
+/// <summary>Makes what the game loads out of what people edit, each kind only where something about it has changed.</summary>
+internal sealed class ContentBuild(string repository)
+{
+    private readonly string content = Path.Combine(repository, "content"), output = Path.Combine(repository, "artifacts", "content");
+
+    public int Run()
+    {
+        Directory.CreateDirectory(output);
+        using var turn = WaitForTurn(output + ".lock");
+        Documents.Copy(content, output, except: "sounds");
+        BuildFonts();
+        BuildPictures();
+        BuildSounds();
+        return 0;
+    }
+
+    private void BuildFonts()
+    {
+        var inter = typeof(ContentBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
+        var packages = Path.Combine(repository, "tools/Content/Fonts");
+        FontBuild.Run(content, output, inter, new(packages, StoreOf("fonts")), StampOf("tools/Content/Fonts", "tools/Content/Fonts/package-lock.json"));
+    }
+
+    private void BuildPictures()
+    {
+        var drawings = new Drawings(content);
+        var plan = new PicturePlan(content, drawings);
+        foreach (var fault in plan.Faults)
+            Console.WriteLine($"content warning: {fault}");
+        var tool = StampOf("tools/Content/Pictures", "src/Engine/Content/PictureFile.cs");
+        new PictureBuild(drawings, Path.Combine(output, "pictures"), tool).Run(plan.Groups);
+    }
+
+    private void BuildSounds()
+    {
+        var tool = StampOf("tools/Sounds", "src/Engine/Sound/SoundFile.cs");
+        var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), StoreOf("sounds"), tool);
+        if (sounds.Run() is var made and > 0)
+            Console.WriteLine($"  {made} sounds");
+    }
+
+    /// <summary>Two builds of one repository at the same time must not write the same files.</summary>
+    private static FileStream WaitForTurn(string file)
+    {
+        for (var patience = 3000; ; patience--)
+        {
+            try
+            {
+                return new(file, FileMode.Create, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException) when (patience > 0)
+            {
+                Thread.Sleep(100);
+            }
+        }
+    }
+
+    /// <summary>What takes long to make or to fetch is kept for all work trees of this machine.</summary>
+    private string StoreOf(string kind)
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return Path.Combine(home == "" ? Path.Combine(repository, "artifacts") : home, "velbrand-build", kind);
+    }
+
+    /// <summary>The text of the code that makes something: where that changes, everything is made again.</summary>
+    private string StampOf(string folder, string format)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var objects = $"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}";
+        var code = Directory.EnumerateFiles(Path.Combine(repository, folder), "*.cs", SearchOption.AllDirectories).Where(f => !f.Contains(objects));
+        foreach (var file in code.Order(StringComparer.Ordinal).Append(Path.Combine(repository, format)))
+            hash.AppendData(File.ReadAllBytes(file));
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+}

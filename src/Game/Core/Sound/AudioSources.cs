@@ -53,6 +53,8 @@ public sealed class AudioSources : Component
         LoadCommonAudioData();
         Node.Persist();
         SoundManager.Instance.LoadAudioClipToList("Logo");
+        // Nobody has told of the scene that is open already.
+        LoadClipsOf(World.Scenes.Active.Name);
     }
 
     public override void Enabled() => World.Scenes.ActiveChanged += LoadUnloadSceneAudioData;
@@ -77,6 +79,11 @@ public sealed class AudioSources : Component
     public void LoadSceneSpecificAudioData(string? sceneName)
     {
         UnloadPreviousAudioData(sceneName);
+        LoadClipsOf(sceneName);
+    }
+
+    private static void LoadClipsOf(string? sceneName)
+    {
         if (sceneName == SceneNames.Mission)
             SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
         else
@@ -85,7 +92,7 @@ public sealed class AudioSources : Component
 
     private static string[] ClipsOf(string? sceneName) => sceneName switch
     {
-        "LevelMapScene" => ["music_levelmap"],
+        SceneNames.LevelMap => ["music_levelmap"],
         SceneNames.MainMenu => ["music_main_menu"],
         SceneNames.BaseBuilder =>
             ["music_basebuilder", "sfx_room_placement", "sfx_room_selection", "sfx_object_movement", "sfx_basebuilder_ambience"],

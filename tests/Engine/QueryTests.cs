@@ -92,6 +92,15 @@ public sealed class QueryTests : IDisposable
         string Names(int count) => string.Join(" ", hits[..count].Select(static hit => hit.Node.Name));
         Assert.Equal("icon guard", Names(stage.World.Physics.Tap(new(40.5f, 8), Layer.Everything, hits)));
         Assert.Equal("guard", Names(stage.World.Physics.Tap(new(40.5f, 8), Enemy, hits)));
+
+        // Also far from the middle of the picture, and however near the camera is.
+        Camera camera = new Node("camera").Add<Camera>();
+        foreach (float distance in new[] { -60f, -140f })
+        {
+            camera.Node.Position = new(10, 0, distance);
+            Vector2 finger = camera.ToScreen(new Vector2(40.5f, 8));
+            Assert.Equal("icon guard", Names(stage.World.Physics.Tap(camera.ToWorld(finger), Layer.Everything, hits)));
+        }
     }
 
     [Fact]

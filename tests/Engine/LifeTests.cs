@@ -1,0 +1,112 @@
+namespace Velbrand.Engine.Tests;
+
+/// <summary>Hiding, removing and replacing things in the middle of a call.</summary>
+public sealed class LifeTests : IDisposable
+{
+    private readonly PhysicsStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void HidingAndShowingInOneCallIsNeverMergedAway()
+    {
+        BoxCollider zone = stage.Zone("zone", default, new(10, 10));
+        Body hero = PhysicsStage.Runner(default, gravityScale: 0);
+        stage.Logged(hero.Node.Get<BoxCollider>()!);
+        Recorder recorder = zone.Node.Add<Recorder>();
+        IEnumerator<Wait> Endless()
+        {
+            for (; ; )
+                yield return Wait.Frame;
+        }
+        Routine routine = recorder.StartRoutine(Endless());
+        stage.Steps(2);
+
+        recorder.Calls.Clear();
+        (zone.Node.Active, zone.Node.Active) = (false, true);
+        Assert.Equal(["disabled", "enabled"], recorder.Calls);
+        Assert.True(routine.IsDone);
+        Assert.Equal(["end zone-hero", "end hero-zone", "begin zone-hero", "begin hero-zone"], stage.Step());
+    }
+
+    [Fact]
+    public void AComponentReplacedInOneCallIsTheOneThatIsFound()
+    {
+        Node node = new("thing");
+        Recorder old = node.Add<Recorder>();
+        old.Remove();
+        Assert.Null(node.Get<Recorder>());
+        Recorder young = node.Add<Recorder>();
+        Assert.Same(young, node.Get<Recorder>());
+        stage.Steps(1);
+        Assert.Same(young, node.Get<Recorder>());
+        Assert.True(old.Gone);
+        Assert.Equal("destroyed", old.Calls[^1]);
+    }
+
+    [Fact]
+    public void ABodyReplacedInOneCallMovesTheObject()
+    {
+        Body old = PhysicsStage.Runner(default, gravityScale: 0);
+        old.Remove();
+        Body young = old.Node.Add<Body>();
+        (young.GravityScale, young.Velocity) = (0, new(50, 0));
+        stage.Steps(2);
+        Assert.Equal(2, young.Node.Place.X, 0.001f);
+        Assert.Same(young, young.Node.Get<BoxCollider>()!.Body);
+    }
+
+    [Fact]
+    public void ChildrenAskedToGoKeepTheirNumbers()
+    {
+        Node parent = new("parent");
+        for (int i = 0; i < 5; i++)
+            _ = new Node($"{i}", parent);
+        for (int i = 1; i < parent.ChildCount; i++)
+            parent.Child(i).Destroy();
+        Assert.Equal((5, null), (parent.ChildCount, parent.Find("3")));
+        stage.Steps(1);
+        Assert.Equal("0", Assert.Single(parent.Children).Name);
+    }
+
+    [Fact]
+    public void WhatIsTakenOffALeavingParentStays()
+    {
+        Node guard = new("guard"), pool = new("pool of blood", guard);
+        int frames = 0;
+        pool.Add<Counter>().Each = () => frames++;
+        guard.Destroy();
+        pool.Parent = null;
+        stage.Steps(3);
+        Assert.True(guard.Gone);
+        Assert.Equal((false, 3), (pool.Gone, frames));
+    }
+
+    [Fact]
+    public void DestroyingTwiceOrInADestroyedCallIsHarmless()
+    {
+        Node node = new("thing"), other = new("other");
+        node.Add<Counter>().AtEnd = () =>
+        {
+            other.Destroy();
+            node.Destroy();
+        };
+        node.Destroy();
+        node.Destroy(0.5f);
+        stage.Steps(30);
+        node.Destroy();
+        stage.Steps(1);
+        Assert.True(node == null && other == null);
+    }
+
+    private sealed class Counter : Component
+    {
+        public Action? Each { get; set; }
+
+        public Action? AtEnd { get; set; }
+
+        public override void EachFrame() => Each?.Invoke();
+
+        public override void Destroyed() => AtEnd?.Invoke();
+    }
+}

@@ -1,0 +1,117 @@
+namespace Velbrand.Engine.Tests;
+
+public sealed class RoutineTests : IDisposable
+{
+    private readonly Stage stage = new();
+    private readonly List<string> log = [];
+    private readonly Recorder owner = new Node("owner").Add<Recorder>();
+
+    public void Dispose() => stage.Dispose();
+
+    private IEnumerator<Wait> After(Wait wait, string word)
+    {
+        yield return wait;
+        log.Add(word);
+    }
+
+    private IEnumerator<Wait> AtOnce()
+    {
+        log.Add("at once");
+        yield break;
+    }
+
+    [Fact]
+    public void OneThatEndsBeforeItsFirstWaitIsDoneWhenItsHandleArrives()
+    {
+        Routine routine = owner.StartRoutine(AtOnce());
+        Assert.True(routine.IsDone);
+        owner.StartRoutine(After(routine, "went on"));
+        Assert.Equal(["at once", "went on"], log);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.008f)]
+    public void AWaitOfNothingStillCostsAFrame(float seconds)
+    {
+        owner.StartRoutine(After(seconds, "later"));
+        Assert.Empty(log);
+        stage.Frames(1);
+        Assert.Equal(["later"], log);
+    }
+
+    [Fact]
+    public void SwitchingOffStopsNothingHidingEndsRoutinesButNoCall()
+    {
+        Recorder other = new Node("other").Add<Recorder>();
+        owner.StartRoutine(After(0.1f, "routine"));
+        owner.On = false;
+        stage.Pass(0.2f);
+        Assert.Equal(["routine"], log);
+
+        Routine own = owner.StartRoutine(After(0.1f, "never"));
+        other.StartRoutine(After(0.1f, "started elsewhere"));
+        owner.Later(0.1f, Return);
+        owner.Node.Active = false;
+        Assert.True(own.IsDone);
+        stage.Pass(0.2f);
+        Assert.Equal(["routine", "started elsewhere", "back"], log);
+        Assert.True(owner.Node.IsShown);
+    }
+
+    private void Return()
+    {
+        log.Add("back");
+        owner.Node.Active = true;
+    }
+
+    [Fact]
+    public void WhatIsDueInOneFrameRunsByDueTimeThenByBooking()
+    {
+        owner.StartRoutine(After(0.19f, "last"));
+        for (int i = 0; i < 5; i++)
+            owner.StartRoutine(After(0.15f, $"{i}"));
+        owner.Later(0.11f, () => log.Add("first"));
+        stage.Frames(2, 0.1f);
+        Assert.Equal(["first", "0", "1", "2", "3", "4", "last"], log);
+    }
+
+    [Fact]
+    public void CallsAreCancelledByTheirMethodOrAllAtOnce()
+    {
+        owner.Later(0.1f, Return);
+        owner.Later(0.2f, Return);
+        owner.Later(0.1f, Other);
+        Assert.True(owner.IsLater(Return));
+        owner.CancelLater(Return);
+        Assert.False(owner.IsLater(Return));
+        stage.Pass(0.3f);
+        Assert.Equal(["other"], log);
+        owner.Later(0.1f, Other);
+        owner.Node.Destroy();
+        stage.Pass(0.3f);
+        Assert.Equal(["other"], log);
+    }
+
+    private void Other() => log.Add("other");
+
+    [Fact]
+    public void ARoutineMayStopItselfAndStartAgain()
+    {
+        int rounds = 0;
+        IEnumerator<Wait> Round()
+        {
+            rounds++;
+            if (rounds < 3)
+            {
+                owner.StopRoutines(nameof(Round));
+                owner.StartRoutine(Round());
+            }
+            yield return 0.1f;
+            log.Add($"round {rounds}");
+        }
+        owner.StartRoutine(Round());
+        stage.Pass(0.3f);
+        Assert.Equal(["round 3"], log);
+    }
+}

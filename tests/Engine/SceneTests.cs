@@ -1,0 +1,93 @@
+namespace Velbrand.Engine.Tests;
+
+/// <summary>In which order a scene goes and the next one comes.</summary>
+public sealed class SceneTests : IDisposable
+{
+    private static readonly List<string> log = [];
+    private static Root? current;
+    private static Action? raised;
+
+    private readonly Stage stage = new();
+
+    public SceneTests()
+    {
+        ComponentTypes.Add(typeof(SceneTests).Assembly);
+        log.Clear();
+        stage.World.Scenes.Source = static name => name == "Nowhere" ? null : Blueprint.Parse(name, $$"""[{ "name": "{{name}}", "Root": {} }]""");
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheOldSceneIsGoneBeforeTheNewOneComesToLife()
+    {
+        stage.World.Scenes.Load("X");
+        stage.Frames(1);
+        log.Clear();
+        stage.World.Scenes.ActiveChanged += static (old, now) => log.Add($"from {old?.Name} to {now.Name}");
+        Assert.False(stage.World.Scenes.Load("Nowhere"));
+        Assert.True(stage.World.Scenes.Load("Y"));
+        stage.Frames(1);
+        Assert.Equal(["X destroyed", "Y created", "from X to Y", "Y first"], log);
+        Assert.Equal("Y", current?.Node.Name);
+
+        log.Clear();
+        raised?.Invoke();
+        Assert.Equal(["Y heard"], log);
+    }
+
+    [Fact]
+    public void WhoSubscribesInTheFirstFrameDoesNotHearOfItsOwnScene()
+    {
+        Recorder loader = new Node("persistent").Add<Recorder>();
+        loader.Node.Persist();
+        stage.World.Scenes.Load("X");
+        stage.World.Scenes.ActiveChanged += static (_, now) => log.Add($"now {now.Name}");
+        stage.Frames(1);
+        log.Clear();
+        stage.World.Scenes.Load("Y");
+        stage.Frames(1);
+        Assert.Single(log, "now Y");
+        Assert.False(loader.Gone);
+    }
+
+    [Fact]
+    public void ALoadThatIsHeldWaitsAtNineTenths()
+    {
+        stage.World.Scenes.Load("X");
+        stage.World.Scenes.ActiveChanged += static (_, now) => log.Add($"now {now.Name}");
+        SceneLoad load = stage.World.Scenes.LoadInBackground("Y");
+        load.AllowActivation = false;
+        SpinWait.SpinUntil(() => load.Progress == 0.9f, 5000);
+        stage.Frames(1);
+        log.Clear();
+        stage.Frames(100);
+        Assert.Equal((0.9f, false, 0), (load.Progress, load.IsDone, log.Count));
+
+        load.AllowActivation = true;
+        stage.Frames(1);
+        Assert.Equal(["X destroyed", "Y created", "now Y", "Y first"], log);
+        Assert.Equal((1, true), (load.Progress, load.IsDone));
+    }
+
+    internal sealed class Root : Component
+    {
+        public override void Created()
+        {
+            log.Add($"{Node.Name} created");
+            current = this;
+            raised += Hear;
+        }
+
+        public override void FirstFrame() => log.Add($"{Node.Name} first");
+
+        public override void Destroyed()
+        {
+            log.Add($"{Node.Name} destroyed");
+            current = null;
+            raised -= Hear;
+        }
+
+        private void Hear() => log.Add($"{Node.Name} heard");
+    }
+}

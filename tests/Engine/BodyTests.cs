@@ -162,4 +162,46 @@ public sealed class BodyTests : IDisposable
         Assert.Equal(Vector2.Zero, mine.Velocity);
         Assert.InRange(node.Place.X, 15, 29 - ball.Radius);
     }
+
+    [Fact]
+    public void ForcesAndImpulsesCountByMassAndAccelerationsDoNot()
+    {
+        Body light = Runner(default, gravityScale: 0), heavy = Runner(new(0, 50), gravityScale: 0), fixedOne = Runner(new(0, 100), gravityScale: 0);
+        heavy.Mass = 4;
+        foreach (Body body in new[] { light, heavy })
+        {
+            body.AddImpulse(new(8, 0));
+            body.AddForce(new(0, 100));
+        }
+        stage.Steps(1);
+        Assert.Equal((new Vector2(8, 2), new Vector2(2, 0.5f)), (light.Velocity, heavy.Velocity));
+
+        // A push on a body that cannot be pushed is not saved up.
+        fixedOne.Kind = BodyKind.Kinematic;
+        fixedOne.AddAcceleration(new(0, 100));
+        stage.Steps(1);
+        fixedOne.Kind = BodyKind.Dynamic;
+        stage.Steps(1);
+        Assert.Equal(Vector2.Zero, fixedOne.Velocity);
+
+        light.Frozen = heavy.Frozen = Axes.None;
+        light.AddSpinImpulse(10);
+        heavy.AddSpinImpulse(10);
+        Assert.Equal(light.Spin / 4, heavy.Spin, 0.01f);
+        Assert.True(heavy.Spin > 0);
+    }
+
+    [Fact]
+    public void AnEdgeIsMetFromBothSidesAndOnlyBetweenItsEnds()
+    {
+        EdgeCollider edge = Node("line", Trigger).Add<EdgeCollider>();
+        edge.Trigger = true;
+        stage.Logged(edge);
+        edge.Set(default, new(20, 10));
+        Runner(new(10, 5), gravityScale: 0).Node.Name = "under";
+        Runner(new(30, 15), gravityScale: 0).Node.Name = "beyond";
+        Assert.Equal(["begin line-under"], stage.Step());
+        edge.Set(new(20, 15), new(40, 15));
+        Assert.Equal(["end line-under", "begin line-beyond"], stage.Step());
+    }
 }

@@ -61,7 +61,10 @@ public sealed class Body : Component
     public bool Swept { get; set; }
 
     /// <summary>Pushes during the next step; a lasting force is added in every physics step.</summary>
-    public void AddForce(Vector2 force) => push += force;
+    public void AddForce(Vector2 force) => push += force / Mass;
+
+    /// <summary>Like <see cref="AddForce"/>, but the same for heavy and light bodies, as gravity is.</summary>
+    public void AddAcceleration(Vector2 acceleration) => push += acceleration;
 
     /// <summary>Changes the velocity at once, the less the heavier the body is.</summary>
     public void AddImpulse(Vector2 impulse) => Velocity += impulse / Mass;
@@ -110,7 +113,7 @@ public sealed class Body : Component
     /// <summary>The force of this step, as a change of velocity in a second.</summary>
     internal Vector2 TakePush()
     {
-        Vector2 taken = push / Mass;
+        Vector2 taken = push;
         push = default;
         return taken;
     }

@@ -70,6 +70,9 @@ public abstract class Collider : Component
     /// <summary>The shape in the world, as it was settled the last time.</summary>
     internal Outline Outline => new(corners, radius);
 
+    /// <summary>Where it is looked for.</summary>
+    internal virtual Grid Home => Space.Grid;
+
     /// <summary>Bookkeeping of the <see cref="Grid"/>.</summary>
     internal Cells Cells;
     internal int Search;
@@ -124,7 +127,7 @@ public abstract class Collider : Component
     private void LeavePlay()
     {
         Life = 0;
-        Space.Grid.Remove(this);
+        Home.Remove(this);
     }
 
     /// <summary>Takes over everything that has changed.</summary>
@@ -151,7 +154,7 @@ public abstract class Collider : Component
         }
         if (Life == 0)
             Life = Space.NextNumber();
-        Space.Grid.Place(this);
+        Home.Place(this);
     }
 
     private void FindBody()

@@ -26,14 +26,21 @@ internal sealed class Contacts(PhysicsSpace space)
         {
             if (own.Life == 0)
                 continue;
-            foreach (Collider other in space.Grid.Near(own.Place.Grown(Reach), own.MeetsAtAll))
-            {
-                bool findsUs = other.Carrier is not null && other.Id < own.Id;
-                if (other.Carrier == body || findsUs)
-                    continue;
-                if (other.Outline.Gap(own.Outline, out Vector2 normal) < (own.Pushes(other) ? Reach : 0))
-                    Note(own, other, normal);
-            }
+            Find(body, own, own.Home);
+            if (own is VolumeCollider { Trigger: false })
+                Find(body, own, space.Grid); // solid volumes land on flat ground
+        }
+    }
+
+    private void Find(Body body, Collider own, Grid grid)
+    {
+        foreach (Collider other in grid.Near(own.Place.Grown(Reach), own.MeetsAtAll))
+        {
+            bool findsUs = other.Carrier is not null && other.Id < own.Id && ReferenceEquals(own.Home, grid);
+            if (ReferenceEquals(other.Carrier, body) || findsUs || (own is VolumeCollider volume && !volume.Meets(other)))
+                continue;
+            if (other.Outline.Gap(own.Outline, out Vector2 normal) < (own.Pushes(other) ? Reach : 0))
+                Note(own, other, normal);
         }
     }
 

@@ -25,12 +25,13 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
 
     public void Move(Body body)
     {
+        Vector2 push = body.TakePush();
         if (body.Kind == BodyKind.Static)
             return;
         if (body.Kind == BodyKind.Dynamic)
         {
             float kept = 1 - body.Drag * Clock.Step;
-            body.Velocity = body.Velocity * kept + (space.Gravity * body.GravityScale + body.TakePush()) * Clock.Step;
+            body.Velocity = body.Velocity * kept + (space.Gravity * body.GravityScale + push) * Clock.Step;
             body.Spin *= kept;
         }
         body.Velocity *= body.Freedom;

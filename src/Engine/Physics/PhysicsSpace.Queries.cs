@@ -45,15 +45,18 @@ public sealed partial class PhysicsSpace
         return count;
     }
 
-    /// <summary>
-    /// What lies under a place that was tapped, as many as the buffer holds: what stands nearest to the viewer comes first.
-    /// </summary>
-    public int Tap(Vector2 place, Layer layers, Span<Hit> hits)
+    /// <summary>What lies under a place that was tapped: the smallest depth first, which is also the distance of the hit.</summary>
+    public int Tap(Vector2 place, Layer layers, Span<Hit> hits) => Tap(Grid, place, layers, hits);
+
+    /// <summary>Taps volumes, which <see cref="Tap(Vector2, Layer, Span{Hit})"/> does not find.</summary>
+    public int TapVolumes(Vector2 place, Layer layers, Span<Hit> hits) => Tap(Volumes, place, layers, hits);
+
+    private int Tap(Grid grid, Vector2 place, Layer layers, Span<Hit> hits)
     {
         Settle();
         Outline point = new([place], 0);
         int count = 0;
-        foreach (Collider collider in Grid.Near(new(place, place), layers))
+        foreach (Collider collider in grid.Near(new(place, place), layers))
             if (collider.Outline.Gap(point, out Vector2 normal) <= 0)
                 Insert(new(collider, place, normal, collider.Node.Position.Z), hits, ref count);
         return count;

@@ -25,6 +25,9 @@ public sealed partial class PhysicsSpace
 
     internal Grid Grid { get; } = new();
 
+    /// <summary>Where the volumes are, which flat things never meet.</summary>
+    internal Grid Volumes { get; } = new();
+
     /// <summary>Before the physics-step calls: bodies stand at their exact places again.</summary>
     internal void BeginStep()
     {

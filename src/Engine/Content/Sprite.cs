@@ -47,4 +47,21 @@ public sealed class Sprite
         Corner = Corner - point, Size = Size, Origin = Origin + point, Border = Border, Reach = Reach,
         Marks = Marks.ToDictionary(static m => m.Key, m => m.Value - point), Parts = Parts,
     };
+
+    /// <summary>What drawing needs of all that, worked out once.</summary>
+    internal ref readonly PieceOfPage OnPage
+    {
+        get
+        {
+            if (!isMeasured && Page is { } page)
+            {
+                Vector2 side = new(page.Width, page.Height), first = new(X, Y), pixels = new(Width, Height);
+                (onPage, isMeasured) = (new(Corner, Extent, new(first / side, (first + pixels) / side)), true);
+            }
+            return ref onPage;
+        }
+    }
+
+    private PieceOfPage onPage;
+    private bool isMeasured;
 }

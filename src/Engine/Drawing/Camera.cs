@@ -60,7 +60,12 @@ public sealed class Camera : Component
     internal Screen Screen { get; set; } = null!;
 
     /// <summary>Its number among all cameras, as a mask.</summary>
-    internal uint Bit { get; set; }
+    internal uint Bit { get; private set; }
+
+    /// <summary>What it sees in this frame; nothing while it is off.</summary>
+    internal Box Sight { get; private set; }
+
+    internal void Aim(uint bit) => (Bit, Sight) = (bit, IsRunning ? View : new(new(float.PositiveInfinity), new(float.NegativeInfinity)));
 
     /// <summary>From a point of the world to pixels; the depth is carried along.</summary>
     public Vector3 ToScreen(Vector3 point) => Sized(ToViewport(point), Screen.Size);

@@ -7,32 +7,43 @@ namespace Velbrand.Engine;
 internal sealed class DrawOrder
 {
     private const int SlotBits = 20, DepthBits = 27, OrderBits = 16;
+    private const ulong SlotMask = (1 << SlotBits) - 1;
     private const int FewMoves = 24;
 
-    private ulong[] keys = [];
-    private Renderer[] sorted = [];
+    /// <summary>What each renderer says, by its place in the list; and the same in order, as of the last sorting.</summary>
+    private ulong[] own = [], keys = [];
+    private int[] slots = [];
     private int count;
 
     /// <summary>Forgets the order, because renderers got new places in their list.</summary>
     public void Clear() => count = 0;
 
-    public ReadOnlySpan<Renderer> Sort(List<Renderer> renderers)
+    /// <summary>Notes where a renderer belongs.</summary>
+    /// <param name="slot">Its place in the list.</param>
+    public void Note(Renderer renderer, int slot)
     {
-        if (keys.Length < renderers.Count)
+        if (slot >= own.Length)
         {
-            Array.Resize(ref keys, Math.Max(256, renderers.Count * 2));
-            Array.Resize(ref sorted, keys.Length);
+            Array.Resize(ref own, Math.Max(256, slot * 2));
+            Array.Resize(ref keys, own.Length);
+            Array.Resize(ref slots, own.Length);
         }
-        for (; count < renderers.Count; count++)
+        own[slot] = Key(renderer, slot);
+    }
+
+    /// <summary>The places in the list, back to front.</summary>
+    /// <param name="noted">How many renderers there are.</param>
+    public ReadOnlySpan<int> Sort(int noted)
+    {
+        bool hasChanged = count != noted;
+        for (; count < noted; count++)
             keys[count] = (ulong)count;
 
         int outOfPlace = 0;
         ulong last = 0;
-        for (int i = 0; i < count; i++)
+        foreach (ref ulong key in keys.AsSpan(0, count))
         {
-            int slot = (int)(keys[i] & (1 << SlotBits) - 1);
-            ulong key = Key(renderers[slot], slot);
-            keys[i] = key;
+            key = own[key & SlotMask];
             if (key < last)
                 outOfPlace++;
             last = key;
@@ -41,9 +52,10 @@ internal sealed class DrawOrder
             Array.Sort(keys, 0, count);
         else if (outOfPlace > 0)
             Repair();
-        for (int i = 0; i < count; i++)
-            sorted[i] = renderers[(int)(keys[i] & (1 << SlotBits) - 1)];
-        return sorted.AsSpan(0, count);
+        if (hasChanged || outOfPlace > 0)
+            for (int i = 0; i < count; i++)
+                slots[i] = (int)(keys[i] & SlotMask);
+        return slots.AsSpan(0, count);
     }
 
     private void Repair()

@@ -27,7 +27,7 @@ internal static class GlslEffect
     private static readonly (string Name, VertexElementUsage Usage, byte Index)[] attributes =
     [
         ("aPosition", VertexElementUsage.Position, 0), ("aColour", VertexElementUsage.Color, 0),
-        ("aPlace", VertexElementUsage.TextureCoordinate, 0), ("aLook", VertexElementUsage.Color, 1),
+        ("aPlace", VertexElementUsage.TextureCoordinate, 0), ("aLook", VertexElementUsage.TextureCoordinate, 1),
     ];
 
     private const string VertexSource = Precision + """
@@ -39,14 +39,15 @@ internal static class GlslEffect
         attribute vec4 aLook;
         varying vec4 colour;
         varying vec2 place;
-        varying vec4 look;
+        varying float look;
         void main()
         {
-            gl_Position = vec4(dot(aPosition, vs_uniforms_vec4[0]), dot(aPosition, vs_uniforms_vec4[1]),
-                               dot(aPosition, vs_uniforms_vec4[2]), dot(aPosition, vs_uniforms_vec4[3]));
+            vec4 position = vec4(aPosition.xy, aLook.x, 1.0);
+            gl_Position = vec4(dot(position, vs_uniforms_vec4[0]), dot(position, vs_uniforms_vec4[1]),
+                               dot(position, vs_uniforms_vec4[2]), dot(position, vs_uniforms_vec4[3]));
             colour = aColour;
             place = aPlace.xy;
-            look = aLook;
+            look = aLook.y;
             gl_Position.y = gl_Position.y * posFixup.y;
             gl_Position.xy += posFixup.zw * gl_Position.ww;
             gl_Position.z = gl_Position.z * 2.0 - gl_Position.w;
@@ -63,7 +64,7 @@ internal static class GlslEffect
             pixel.Append(CultureInfo.InvariantCulture, $"uniform vec4 ps_uniforms_vec4[{uniforms.Length}];\n");
         for (int i = 0; i < uniforms.Length; i++)
             pixel.Append(CultureInfo.InvariantCulture, $"#define {uniforms[i].Name} ps_uniforms_vec4[{i}].{"xyzw"[..uniforms[i].Floats]}\n");
-        pixel.Append("uniform sampler2D Picture;\nvarying vec4 colour;\nvarying vec2 place;\nvarying vec4 look;\n#line 1\n").Append(pixelMain);
+        pixel.Append("uniform sampler2D Picture;\nvarying vec4 colour;\nvarying vec2 place;\nvarying float look;\n#line 1\n").Append(pixelMain);
 
         using var stream = new MemoryStream();
         using var to = new BinaryWriter(stream, Encoding.UTF8);

@@ -31,6 +31,8 @@ public sealed class OffScreen : IDisposable
 
     public Painter Painter { get; }
 
+    internal GraphicsDevice Device => game.GraphicsDevice;
+
     /// <summary>Draws a world as it stands, in the size of its screen.</summary>
     public Shot Shoot(World world)
     {

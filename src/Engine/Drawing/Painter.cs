@@ -24,22 +24,13 @@ public sealed class Painter : IDisposable
         Screen screen = world.Screen;
         quads.Tidy();
         effects.Start((int)screen.Size.X, (int)screen.Size.Y);
-        ReadOnlySpan<Renderer> renderers = screen.InOrder();
+        ReadOnlySpan<int> order = screen.BackToFront;
         foreach (Camera camera in screen.Cameras)
         {
             if (!camera.IsRunning)
                 continue;
             Clear(camera);
-            quads.Begin(camera.View, hasDepth: true);
-            foreach (Renderer renderer in renderers)
-            {
-                if (!renderer.IsSeenBy(camera))
-                    continue;
-                quads.Depth = renderer.Node.Position.Z;
-                quads.Closed = false;
-                renderer.Draw(quads);
-            }
-            quads.End();
+            PaintWorld(screen.Renderers, order, camera);
             PaintInterface(world, camera);
             effects.Apply(camera, (float)world.Time.RealNow);
         }
@@ -49,6 +40,22 @@ public sealed class Painter : IDisposable
 
     /// <summary>Gives back the memory of pictures that are not drawn at the moment.</summary>
     public void ReleaseUnused() => textures.Release();
+
+    /// <summary>Asks all in the order in which they lie in memory, which is much faster than going to and fro.</summary>
+    private void PaintWorld(ReadOnlySpan<Renderer> renderers, ReadOnlySpan<int> order, Camera camera)
+    {
+        quads.Begin(camera.View, hasDepth: true);
+        for (int i = 0; i < renderers.Length; i++)
+        {
+            Renderer renderer = renderers[i];
+            if (!renderer.IsSeenBy(camera))
+                continue;
+            quads.BeginPart(i);
+            quads.Depth = renderer.Node.Position.Z;
+            renderer.Draw(quads);
+        }
+        quads.End(order);
+    }
 
     private void PaintInterface(World world, Camera? camera)
     {

@@ -36,22 +36,23 @@ public sealed class PictureRenderer : Renderer
     }
 
     /// <summary>Whether it is drawn just as it is, as nearly all pictures are.</summary>
-    private bool IsPlain => Size == default && Material is { Fill: >= 1, Offset: { X: 0, Y: 0 }, Repeat: { X: 1, Y: 1 } };
+    private bool IsPlain => IsUsual && Size == default;
 
     protected internal override void Draw(QuadBatch quads)
     {
-        if (Sprite is not { Page: { } page } sprite || Tint.A <= 0 || Material.Fill <= 0)
+        Ink ink = Ink;
+        if (Sprite is not { Page: { } page } sprite || ink.IsClear)
             return;
         if (Outline is { Amount: > 0, Colour.A: > 0 } outline)
             DrawOutline(quads, sprite, outline);
         quads.Closed = Closed;
         if (IsPlain)
         {
-            quads.Add(sprite, Place(sprite, default), Ink);
+            quads.Add(sprite, Place(sprite, default), ink);
             return;
         }
         Vector2 size = DrawnSize(sprite);
-        var sheet = new Sheet(sprite, page, Place(sprite, size), Ink);
+        var sheet = new Sheet(sprite, page, Place(sprite, size), ink);
         if (Material.Repeat != Vector2.One || Material.Offset != default)
             DrawTiles(quads, sheet, sprite.Size, size);
         else if (sprite.Border > 0 && Size != default)
@@ -71,8 +72,9 @@ public sealed class PictureRenderer : Renderer
     /// </summary>
     private Matrix3x2 Place(Sprite sprite, Vector2 size)
     {
+        const float unit = 1 / UnitsPerWorld;
         Matrix3x2 place = Node.Matrix;
-        place = new(place.M11 / UnitsPerWorld, place.M12 / UnitsPerWorld, -place.M21 / UnitsPerWorld, -place.M22 / UnitsPerWorld, place.M31, place.M32);
+        place = new(place.M11 * unit, place.M12 * unit, -place.M21 * unit, -place.M22 * unit, place.M31, place.M32);
         if (size != default)
         {
             Vector2 corner = Vector2.Transform(-sprite.Origin * size / sprite.Size, place);

@@ -44,6 +44,6 @@ public sealed partial class QuadBatch
         Vector2 start = origin + right * letter.Offset.X + down * letter.Offset.Y;
         right *= letter.Size.X;
         down *= letter.Size.Y;
-        Add(letter.Page, start, start + right, start + right + down, start + down, letter.First, letter.Last, ink);
+        Add(letter.Page, start, start + right, start + right + down, start + down, letter.Cut, ink);
     }
 }

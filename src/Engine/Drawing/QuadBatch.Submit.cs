@@ -33,11 +33,16 @@ public sealed partial class QuadBatch : IDisposable
     private static readonly RasterizerState whole = new() { CullMode = CullMode.None },
         cut = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    private const int Few = 256;
+
     private readonly GraphicsDevice device;
     private readonly Textures textures;
     private readonly Effect usual;
-    private DynamicVertexBuffer vertexBuffer = null!;
-    private IndexBuffer indexBuffer = null!;
+    private readonly Buffers few = new(), many = new();
+    private int indexCount, partCount;
+    private int[] indices = new int[6 * 1024], partStarts = new int[64];
+    /// <summary>What is drawn in one call each: a run like it, and its first index.</summary>
+    private readonly List<(Run Run, int FirstIndex)> calls = [];
     private Effect effect;
     private Matrix transform;
     private bool hasDepth;
@@ -50,21 +55,21 @@ public sealed partial class QuadBatch : IDisposable
             void main()
             {
                 vec4 c = texture2D(Picture, place);
-                c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), look.g);
-                c.rgb = mix(c.rgb, vec3(c.a), look.r);
+                c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), max(look, 0.0));
+                c.rgb = mix(c.rgb, vec3(c.a), max(-look, 0.0));
                 c *= colour;
-                if (c.a < look.b) discard;
+                // Where a closed picture is clear it must not hide anything.
+                if (c.a < 0.03) discard;
                 gl_FragColor = c;
             }
             """);
-        Grow(corners.Length / 4);
     }
 
     /// <summary>Between two frames.</summary>
     internal void Tidy() => letters.Tidy();
 
     /// <summary>How many calls the last pass took.</summary>
-    internal int DrawCalls { get; private set; }
+    internal int DrawCalls => calls.Count;
 
     /// <summary>Starts a pass that shows a box of the world, or of whatever the quads are measured in.</summary>
     /// <param name="hasDepth">Whether closed quads hide what stands deeper.</param>
@@ -79,38 +84,83 @@ public sealed partial class QuadBatch : IDisposable
         this.hasDepth = hasDepth;
         pixelsPerUnit = new Vector2(device.Viewport.Width, device.Viewport.Height) / size;
         isSharp = pixelsPerUnit == Vector2.One;
-        (depth, mode, clip, texture) = (0, effect is null ? Mode.Plain : Mode.Replace, null, null);
-        (quadCount, runCount) = (0, 0);
+        (depth, mode, clip, texture) = (0, effect is null ? Mode.Plain : Mode.Replace, NoClip, null);
+        (quadCount, runCount, partCount, indexCount) = (0, 0, 0, 0);
+        clips.Clear();
+        calls.Clear();
+    }
+
+    /// <summary>The quads that follow, up to the next part, keep together. Parts have growing numbers; some may be left out.</summary>
+    internal void BeginPart(int number)
+    {
+        if (number + 1 >= partStarts.Length)
+            Array.Resize(ref partStarts, (number + 2) * 2);
+        while (partCount <= number)
+            partStarts[partCount++] = runCount;
+        (mode, clip, texture) = (Mode.Plain, NoClip, null);
     }
 
     /// <summary>Draws all that was added.</summary>
-    internal void End()
+    /// <param name="order">The numbers of the parts, back to front; none = as they were added.</param>
+    internal void End(ReadOnlySpan<int> order = default)
     {
-        DrawCalls = runCount;
         if (quadCount == 0)
             return;
-        if (indexBuffer.IndexCount < quadCount * 6)
-            Grow(corners.Length / 4);
-        vertexBuffer.SetData(corners, 0, quadCount * 4, SetDataOptions.Discard);
-        device.SetVertexBuffer(vertexBuffer);
-        device.Indices = indexBuffer;
+        if (indices.Length < quadCount * 6)
+            indices = new int[corners.Length / 4 * 6];
+        if (order.IsEmpty)
+            Collect(0, runCount);
+        partStarts[partCount] = runCount;
+        foreach (int part in order)
+            if (part < partCount)
+                Collect(partStarts[part], partStarts[part + 1]);
+        Submit();
+    }
+
+    /// <summary>Puts runs into the order of drawing; neighbours that look the same become one call.</summary>
+    private void Collect(int firstRun, int endRun)
+    {
+        for (int i = firstRun; i < endRun; i++)
+        {
+            ref readonly Run run = ref runs[i];
+            if (calls.Count == 0 || !calls[^1].Run.LooksLike(run))
+                calls.Add((run, indexCount));
+            int end = i + 1 < runCount ? runs[i + 1].First : quadCount;
+            for (int corner = run.First * 4; corner < end * 4; corner += 4)
+            {
+                Span<int> two = indices.AsSpan(indexCount, 6);
+                (two[0], two[1], two[2], two[3], two[4], two[5]) = (corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
+                indexCount += 6;
+            }
+        }
+    }
+
+    private void Submit()
+    {
+        // A single quad does not need the memory that a whole level had.
+        (device.Indices, DynamicVertexBuffer vertices) =
+            (quadCount < Few ? few : many).Fill(device, corners, quadCount * 4, indices, indexCount);
+        device.SetVertexBuffer(vertices);
         device.SamplerStates[0] = SamplerState.LinearClamp;
         effect.Parameters[0].SetValue(transform);
         effect.CurrentTechnique.Passes[0].Apply();
-        for (int i = 0; i < runCount; i++)
-            Draw(runs[i], i + 1 < runCount ? runs[i + 1].First : quadCount);
+        for (int i = 0; i < calls.Count; i++)
+        {
+            (Run run, int first) = calls[i];
+            Prepare(run);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first, ((i + 1 < calls.Count ? calls[i + 1].FirstIndex : indexCount) - first) / 3);
+        }
     }
 
-    private void Draw(in Run run, int end)
+    private void Prepare(in Run run)
     {
         device.BlendState = run.Mode switch { Mode.Mask => most, Mode.FillMask => whereNoted, Mode.Replace => BlendState.Opaque, _ => over };
         device.DepthStencilState = !hasDepth ? DepthStencilState.None
             : run.Mode == Mode.Closed ? DepthStencilState.Default : DepthStencilState.DepthRead;
-        device.RasterizerState = run.Clip is null ? whole : cut;
-        if (run.Clip is { } box)
-            device.ScissorRectangle = Pixels(box);
+        device.RasterizerState = run.Clip == NoClip ? whole : cut;
+        if (run.Clip != NoClip)
+            device.ScissorRectangle = Pixels(clips[run.Clip]);
         device.Textures[0] = run.Texture;
-        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.First * 6, (end - run.First) * 2);
     }
 
     /// <summary>The framework counts from the top; what lies outside of the picture is cut off.</summary>
@@ -122,27 +172,41 @@ public sealed partial class QuadBatch : IDisposable
         return new(left, top, (int)MathF.Round(max.X) - left, (int)MathF.Round(size.Y - min.Y) - top);
     }
 
-    private void Grow(int quads)
-    {
-        DisposeBuffers();
-        vertexBuffer = new(device, Corner.Declaration, quads * 4, BufferUsage.WriteOnly);
-        indexBuffer = new(device, IndexElementSize.ThirtyTwoBits, quads * 6, BufferUsage.WriteOnly);
-        var indices = new int[quads * 6];
-        for (int i = 0; i < indices.Length; i++)
-            indices[i] = i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
-        indexBuffer.SetData(indices);
-    }
-
-    private void DisposeBuffers()
-    {
-        vertexBuffer?.Dispose();
-        indexBuffer?.Dispose();
-    }
-
     public void Dispose()
     {
-        DisposeBuffers();
+        few.Dispose();
+        many.Dispose();
         letters.Dispose();
         usual.Dispose();
+    }
+
+    /// <summary>Memory of the graphics card for one pass.</summary>
+    private sealed class Buffers : IDisposable
+    {
+        private DynamicVertexBuffer? vertices;
+        private DynamicIndexBuffer? indices;
+
+        public (DynamicIndexBuffer, DynamicVertexBuffer) Fill(GraphicsDevice device, Corner[] corners, int cornerCount, int[] order, int indexCount)
+        {
+            if (vertices is null || vertices.VertexCount < cornerCount)
+            {
+                // The new ones first: if one got an old one's number, the framework would take it for what is bound already.
+                (DynamicVertexBuffer? oldVertices, DynamicIndexBuffer? oldIndices) = (vertices, indices);
+                int room = (cornerCount / 4 + cornerCount / 32) * 4;
+                vertices = new(device, Corner.Declaration, room, BufferUsage.WriteOnly);
+                indices = new(device, IndexElementSize.ThirtyTwoBits, room / 4 * 6, BufferUsage.WriteOnly);
+                oldVertices?.Dispose();
+                oldIndices?.Dispose();
+            }
+            vertices.SetData(corners, 0, cornerCount, SetDataOptions.Discard);
+            indices!.SetData(order, 0, indexCount, SetDataOptions.Discard);
+            return (indices, vertices);
+        }
+
+        public void Dispose()
+        {
+            vertices?.Dispose();
+            indices?.Dispose();
+        }
     }
 }

@@ -3,26 +3,29 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Velbrand.Engine;
 
 /// <summary>
-/// Collects textured quads in the order in which they are to be drawn: their corners are written once, sent once, and drawn in one
-/// call for each run of the same texture. Nothing is allocated once it has grown to its size.
+/// Collects textured quads: their corners are written once, sent once, and drawn in one call for each run of the same texture.
+/// Whoever adds many things may add them in any order and say at the end in which one they lie over each other.
+/// Nothing is allocated once it has grown to its size.
 /// </summary>
 public sealed partial class QuadBatch
 {
-    private const float DeepestDepth = 1000;
+    private const float DeepestDepth = 400;
+    private const int NoClip = -1;
 
     private Corner[] corners = new Corner[4 * 1024];
     private Run[] runs = new Run[64];
     private int quadCount, runCount, unionStart;
     private Texture2D? texture;
     private Mode mode;
-    private Box? clip;
-    private float depth;
+    private readonly List<Box> clips = [];
+    private int clip = NoClip;
+    private uint depth;
     private Ink unionInk;
 
     /// <summary>The depth of the quads that follow; smaller is nearer.</summary>
     public float Depth
     {
-        set => depth = DepthPart(value);
+        set => depth = (uint)(DepthPart(value) * short.MaxValue);
     }
 
     /// <summary>Whether the quads that follow hide what is drawn after them and stands deeper.</summary>
@@ -34,10 +37,15 @@ public sealed partial class QuadBatch
     /// <summary>Cuts the quads that follow to a box of pixels, counted from the lower left corner; null = not at all.</summary>
     public Box? Clip
     {
-        get => clip;
+        get => clip == NoClip ? null : clips[clip];
         set
         {
-            clip = value;
+            clip = NoClip;
+            if (value is { } box)
+            {
+                clip = clips.Count;
+                clips.Add(box);
+            }
             texture = null;
         }
     }
@@ -46,8 +54,12 @@ public sealed partial class QuadBatch
     /// <param name="place">Takes units of the drawing, y down, to where they are drawn.</param>
     public void Add(Sprite sprite, in Matrix3x2 place, in Ink ink)
     {
-        if (sprite.Page is { } page)
-            Add(page, sprite.Corner, sprite.Corner + sprite.Extent, new(sprite.X, sprite.Y), new(sprite.X + sprite.Width, sprite.Y + sprite.Height), place, ink);
+        if (sprite.Page is not { } page)
+            return;
+        ref readonly PieceOfPage piece = ref sprite.OnPage;
+        Vector2 x = new Vector2(place.M11, place.M12) * piece.Extent.X, y = new Vector2(place.M21, place.M22) * piece.Extent.Y;
+        Vector2 start = Vector2.Transform(piece.Corner, place);
+        Add(textures.Of(page), start, start + x, start + x + y, start + y, piece.Cut, ink);
     }
 
     /// <summary>Adds a piece of a page, given in pixels, between two corners that a matrix takes to their places.</summary>
@@ -55,18 +67,18 @@ public sealed partial class QuadBatch
     {
         Vector2 x = new Vector2(place.M11, place.M12) * (opposite.X - corner.X), y = new Vector2(place.M21, place.M22) * (opposite.Y - corner.Y);
         Vector2 start = Vector2.Transform(corner, place), perPixel = new(1f / page.Width, 1f / page.Height);
-        Add(textures.Of(page), start, start + x, start + x + y, start + y, pixel * perPixel, lastPixel * perPixel, ink);
+        Add(textures.Of(page), start, start + x, start + x + y, start + y, new(pixel * perPixel, lastPixel * perPixel), ink);
     }
 
     /// <summary>Adds a plain coloured quad; its corners run around it.</summary>
-    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink) => Add(textures.White, a, b, c, d, default, Vector2.One, ink);
+    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink) => Add(textures.White, a, b, c, d, Cut.Whole, ink);
 
     /// <summary>Adds a piece of a page with any four corners, which run around it; each has its own pixel.</summary>
     public void Add(PicturePage page, ReadOnlySpan<Vector2> places, ReadOnlySpan<Vector2> pixels, in Ink ink)
     {
         Vector2 perPixel = new(1f / page.Width, 1f / page.Height);
         Add(textures.Of(page), places[0], places[1], places[2], places[3],
-            pixels[0] * perPixel, pixels[1] * perPixel, pixels[2] * perPixel, pixels[3] * perPixel, ink);
+            new(Cut.Pack(pixels[0] * perPixel), Cut.Pack(pixels[1] * perPixel), Cut.Pack(pixels[2] * perPixel), Cut.Pack(pixels[3] * perPixel)), ink);
     }
 
     /// <summary>Adds a plain quad that turns from one colour at its first and last corner into another at the two between.</summary>
@@ -80,11 +92,8 @@ public sealed partial class QuadBatch
         quad[2] = quad[2] with { Colour = to.Packed };
     }
 
-    /// <summary>Adds a piece of a texture, given in parts of its size; the corners run around it from the piece's first one.</summary>
-    internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 first, Vector2 last, in Ink ink) =>
-        Add(from, a, b, c, d, first, new(last.X, first.Y), last, new(first.X, last.Y), ink);
-
-    private void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 onA, Vector2 onB, Vector2 onC, Vector2 onD, in Ink ink)
+    /// <summary>Adds a piece of a texture; the corners run around it.</summary>
+    internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Cut cut, in Ink ink)
     {
         if (Shape is { } shape)
             AddCut(shape, from, [new(a, onA), new(b, onB), new(c, onC), new(d, onD)], ink);
@@ -99,12 +108,12 @@ public sealed partial class QuadBatch
         if (quadCount * 4 == corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
         Ink used = mode == Mode.Mask ? unionInk : ink;
-        uint look = mode == Mode.Closed ? used.Look | Ink.LeavesClearParts : used.Look;
+        uint look = depth | used.Look << 16;
         Span<Corner> quad = corners.AsSpan(quadCount++ * 4, 4);
-        quad[0] = new(new(a, depth), used.Packed, onA, look);
-        quad[1] = new(new(b, depth), used.Packed, onB, look);
-        quad[2] = new(new(c, depth), used.Packed, onC, look);
-        quad[3] = new(new(d, depth), used.Packed, onD, look);
+        quad[0] = new(a, used.Packed, cut.A, look);
+        quad[1] = new(b, used.Packed, cut.B, look);
+        quad[2] = new(c, used.Packed, cut.C, look);
+        quad[3] = new(d, used.Packed, cut.D, look);
     }
 
     /// <summary>
@@ -122,11 +131,11 @@ public sealed partial class QuadBatch
     {
         if (quadCount > unionStart)
         {
-            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
             foreach (ref readonly Corner corner in corners.AsSpan(unionStart * 4, (quadCount - unionStart) * 4))
-                (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+                (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
             SetMode(Mode.FillMask);
-            Add(new(min.X, min.Y), new(max.X, min.Y), new(max.X, max.Y), new(min.X, max.Y), unionInk.Opaque);
+            Add(min, new(max.X, min.Y), max, new(min.X, max.Y), unionInk.Opaque);
         }
         SetMode(Mode.Plain);
     }
@@ -147,7 +156,7 @@ public sealed partial class QuadBatch
         texture = from;
         if (runCount == runs.Length)
             Array.Resize(ref runs, runCount * 2);
-        runs[runCount++] = new(from, mode, clip, quadCount);
+        runs[runCount++] = new(from, quadCount, clip, mode);
     }
 
     /// <summary>What a run of quads does to the picture.</summary>
@@ -164,15 +173,21 @@ public sealed partial class QuadBatch
         Replace,
     }
 
-    private readonly record struct Run(Texture2D Texture, Mode Mode, Box? Clip, int First);
+    /// <param name="First">The number of its first quad.</param>
+    private readonly record struct Run(Texture2D Texture, int First, int Clip, Mode Mode)
+    {
+        public bool LooksLike(in Run other) => ReferenceEquals(Texture, other.Texture) && Mode == other.Mode && Clip == other.Clip;
+    }
 
-    /// <summary>What the graphics card gets for each corner of a quad.</summary>
-    internal readonly record struct Corner(Vector3 Position, uint Colour, Vector2 Place, uint Look)
+    /// <summary>What the graphics card gets for each corner of a quad. There are many, so every byte counts.</summary>
+    /// <param name="Place">On the texture, see <see cref="Cut"/>.</param>
+    /// <param name="Look">Two shorts: the depth, and the look of the <see cref="Ink"/>.</param>
+    internal readonly record struct Corner(Vector2 Position, uint Colour, uint Place, uint Look)
     {
         public static readonly VertexDeclaration Declaration = new(
-            new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
-            new(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
-            new(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
-            new(24, VertexElementFormat.Color, VertexElementUsage.Color, 1));
+            new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+            new(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+            new(12, VertexElementFormat.NormalizedShort2, VertexElementUsage.TextureCoordinate, 0),
+            new(16, VertexElementFormat.NormalizedShort2, VertexElementUsage.TextureCoordinate, 1));
     }
 }

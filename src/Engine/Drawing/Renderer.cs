@@ -15,15 +15,30 @@ public abstract class Renderer : Component
 {
     private uint seenBy;
     private bool wasSeen;
+    private Ink ink = Ink.White;
+    private Material? material;
 
     public SortingLayer SortingLayer { get; set; }
 
     /// <summary>Higher numbers lie over lower ones.</summary>
     public int Order { get; set; }
 
-    public Colour Colour { get; set; } = Colour.White;
+    public Colour Colour
+    {
+        get;
+        set
+        {
+            field = value;
+            ink = new(value);
+        }
+    } = Colour.White;
 
-    public Material Material { get; set; } = new();
+    /// <summary>Made when first asked for: most pictures are drawn as they are.</summary>
+    public Material Material
+    {
+        get => material ??= new();
+        set => material = value;
+    }
 
     /// <summary>Draws a rim around the silhouette while its amount is above 0; null = this renderer never has one.</summary>
     public Material? Outline { get; set; }
@@ -34,15 +49,20 @@ public abstract class Renderer : Component
     /// <summary>Whether any camera that draws its layer has it in view, as of the last frame.</summary>
     public bool IsInView => seenBy != 0;
 
+    /// <summary>Whether the material leaves the picture as it is.</summary>
+    protected bool IsUsual => material is null or { IsUsual: true };
+
     /// <summary>The colour with the material's, as quads want it.</summary>
-    protected Ink Ink => new(Tint, Material.Grey);
+    protected Ink Ink => IsUsual ? ink : new(Tint, Material.Grey);
 
     protected Colour Tint
     {
         get
         {
+            if (IsUsual)
+                return Colour;
             Colour over = Material.Colour;
-            return over == Colour.White ? Colour : new(Colour.R * over.R, Colour.G * over.G, Colour.B * over.B, Colour.A * over.A);
+            return new(Colour.R * over.R, Colour.G * over.G, Colour.B * over.B, Colour.A * over.A);
         }
     }
 
@@ -63,7 +83,7 @@ public abstract class Renderer : Component
         {
             Box bounds = Bounds;
             foreach (Camera camera in cameras)
-                if (camera.IsRunning && IsFor(camera) && camera.View.Meets(bounds))
+                if (camera.Sight.Meets(bounds) && IsFor(camera))
                     seenBy |= camera.Bit;
         }
         // Hidden objects are told nothing; whatever has changed meanwhile they hear when they are back.

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Engine;
 
 /// <summary>
@@ -10,6 +12,7 @@ public sealed class Screen(World world)
     private readonly List<Camera> cameras = [];
     private readonly DrawOrder order = new();
     private bool someoneLeft;
+    private int looked;
 
     /// <summary>Width and height in pixels.</summary>
     public Vector2 Size
@@ -59,13 +62,20 @@ public sealed class Screen(World world)
         }
         SortCameras();
         // What a notice brings to life is looked at in the next frame.
-        int count = renderers.Count;
-        for (int i = 0; i < count; i++)
-            renderers[i].UpdateSeen(cameras);
+        looked = renderers.Count;
+        for (int i = 0; i < looked; i++)
+        {
+            Renderer renderer = renderers[i];
+            renderer.UpdateSeen(cameras);
+            order.Note(renderer, i);
+        }
     }
 
-    /// <summary>Everything that can be drawn, back to front.</summary>
-    internal ReadOnlySpan<Renderer> InOrder() => order.Sort(renderers);
+    /// <summary>Everything that there was at the last look, in the order in which it came.</summary>
+    internal ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(renderers)[..looked];
+
+    /// <summary>The places of those in their list, back to front.</summary>
+    internal ReadOnlySpan<int> BackToFront => order.Sort(looked);
 
     /// <summary>There are few, and they are nearly always in order.</summary>
     private void SortCameras()
@@ -79,6 +89,6 @@ public sealed class Screen(World world)
             cameras[at] = camera;
         }
         for (int i = 0; i < cameras.Count; i++)
-            cameras[i].Bit = 1u << Math.Min(i, 31);
+            cameras[i].Aim(1u << Math.Min(i, 31));
     }
 }

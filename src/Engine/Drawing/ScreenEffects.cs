@@ -110,7 +110,7 @@ internal sealed class ScreenEffects : IDisposable
     private void Fill(Effect effect, Texture2D from)
     {
         quads.Begin(new(-Vector2.One, Vector2.One), hasDepth: false, effect);
-        quads.Add(from, new(-1, 1), new(1, 1), new(1, -1), new(-1, -1), Vector2.Zero, Vector2.One, Ink.White);
+        quads.Add(from, new(-1, 1), new(1, 1), new(1, -1), new(-1, -1), Cut.Whole, Ink.White);
         quads.End();
     }
 

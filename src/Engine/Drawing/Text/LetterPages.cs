@@ -17,7 +17,7 @@ internal sealed class LetterPages(GraphicsDevice device) : IDisposable
     private int x = Side, y, rowHeight = Side;
 
     /// <param name="Offset">From the letter's origin to the upper left corner of its pixels.</param>
-    internal readonly record struct Picture(Texture2D? Page, Vector2 First, Vector2 Last, Vector2 Offset, Vector2 Size);
+    internal readonly record struct Picture(Texture2D? Page, Cut Cut, Vector2 Offset, Vector2 Size);
 
     /// <param name="shift">Thirds of a pixel that the letter stands to the right of a whole one.</param>
     public Picture Find(FontFace face, int glyph, int size, int shift) =>
@@ -49,7 +49,7 @@ internal sealed class LetterPages(GraphicsDevice device) : IDisposable
         FindRoom(width + Gap, height + Gap);
         Texture2D page = pages[^1];
         page.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height);
-        var picture = new Picture(page, new Vector2(x, y) / Side, new Vector2(x + width, y + height) / Side, new(left, top), new(width, height));
+        var picture = new Picture(page, new(new Vector2(x, y) / Side, new Vector2(x + width, y + height) / Side), new(left, top), new(width, height));
         x += width + Gap;
         return picture;
     }

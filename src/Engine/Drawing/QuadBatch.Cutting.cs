@@ -50,7 +50,7 @@ public sealed partial class QuadBatch
         for (int i = 1; i + 1 < count; i += 2)
         {
             (Cutting a, Cutting b, Cutting c, Cutting d) = (now[0], now[i], now[i + 1], now[Math.Min(i + 2, count - 1)]);
-            Write(from, a.Place, b.Place, c.Place, d.Place, a.On, b.On, c.On, d.On, ink);
+            Write(from, a.Place, b.Place, c.Place, d.Place, new(Cut.Pack(a.On), Cut.Pack(b.On), Cut.Pack(c.On), Cut.Pack(d.On)), ink);
         }
     }
 }

@@ -96,12 +96,12 @@ public sealed partial class QuadBatch
     internal void Add(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Cut cut, in Ink ink)
     {
         if (Shape is { } shape)
-            AddCut(shape, from, [new(a, onA), new(b, onB), new(c, onC), new(d, onD)], ink);
+            AddCut(shape, from, [new(a, Cut.Unpack(cut.A)), new(b, Cut.Unpack(cut.B)), new(c, Cut.Unpack(cut.C)), new(d, Cut.Unpack(cut.D))], ink);
         else
-            Write(from, a, b, c, d, onA, onB, onC, onD, ink);
+            Write(from, a, b, c, d, cut, ink);
     }
 
-    private void Write(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 onA, Vector2 onB, Vector2 onC, Vector2 onD, in Ink ink)
+    private void Write(Texture2D from, Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Cut cut, in Ink ink)
     {
         if (!ReferenceEquals(from, texture))
             StartRun(from);

@@ -12,6 +12,8 @@ internal readonly record struct Cut(uint A, uint B, uint C, uint D)
     public static readonly Cut Whole = new(Vector2.Zero, Vector2.One);
 
     public static uint Pack(Vector2 place) => (uint)(place.X * short.MaxValue + 0.5f) | (uint)(place.Y * short.MaxValue + 0.5f) << 16;
+
+    public static Vector2 Unpack(uint place) => new Vector2(place & 0xffff, place >> 16) / short.MaxValue;
 }
 
 /// <summary>A picture as it is drawn most of the time: all of it, around its own origin.</summary>

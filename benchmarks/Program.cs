@@ -9,6 +9,7 @@ using Velbrand.Benchmarks;
     ("tweens", TimeWork.Tweens),
     ("physics", PhysicsWork.BusyLevel),
     ("casts", PhysicsWork.AimSearch),
-    // Drawing, posing, start and garbage of the proof scene: a method that gives a Contest, and a line here.
+    ("pictures", DrawingWork.Pictures),
+    // Posing, start and garbage of the proof scene: a method that gives a Contest, and a line here.
 ];
 Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

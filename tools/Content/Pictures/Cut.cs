@@ -27,7 +27,8 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
         sheet = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         sheet.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(sheet);
-        canvas.Scale(scale);
+        // the last pixels are whole ones too, or a thin gap would show between tiles
+        canvas.Scale(width / drawing.Sheet.Width, height / drawing.Sheet.Height);
         canvas.Translate(-drawing.Sheet.Left, -drawing.Sheet.Top);
         canvas.ClipRect(drawing.Sheet);
         Brush.Draw(canvas, elements);

@@ -33,12 +33,17 @@ internal sealed class StoryUse
     {
         var name = put.Text("put", "");
         var own = put.Text("as", name);
-        var size = panel.Where(l => l.Equals(put) || l.Text("move", "") == own).Max(l => Math.Max(Number(l, "size", 0), Number(l, "grow", 0)));
-        var zoom = panel.SelectMany(l => (string[])["camera", "to"], (l, field) => Zoom(l, field)).Max();
+        var acting = panel.Where(l => l.Equals(put) || l.Text("move", "") == own).ToList();
+        var size = acting.Max(l => Math.Max(Number(l, "size"), Number(l, "grow")));
+        var zoom = panel.SelectMany(l => (string[])["camera", "to"], Zoom).Max();
+        var scale = Math.Max(size == 0 ? 1 : size, 1) * zoom;
         if (drawings.FindForStory(name) is { } picture)
-            Add(picture, Math.Max(size == 0 ? 1 : size, 1) * zoom, Named(panel, own + "/"));
+            Add(picture, scale, Named(panel, own + "/"));
         else
             fault($"there is no picture \"{name}\"");
+        foreach (var thing in acting.Where(l => l.TryGetProperty("hold", out var hold) && hold.ValueKind == JsonValueKind.String))
+            if (drawings.FindForStory(thing.Text("hold", "")) is { } held)
+                Add(held, scale, []);
     }
 
     private void Add(string picture, float size, IEnumerable<string> named)
@@ -56,7 +61,7 @@ internal sealed class StoryUse
         where owner == "" ? !name.Contains('/') : name.StartsWith(owner)
         select name[owner.Length..];
 
-    private static float Number(JsonElement line, string name, float usual) => line.TryGetProperty(name, out var number) ? number.GetSingle() : usual;
+    private static float Number(JsonElement line, string name) => line.TryGetProperty(name, out var number) ? number.GetSingle() : 0;
 
     private static float Zoom(JsonElement line, string field) =>
         (line.TryGetProperty("panel", out _) || field == "camera") && line.TryGetProperty(field, out var camera)

@@ -8,13 +8,20 @@ internal static partial class DrawingWork
 {
     private const int Count = 20_000, Pages = 8, PageSide = 64, Side = 16, Width = 1280, Height = 720;
 
-    /// <summary>Pictures of eight textures in shuffled order; the floor is the library's own batch with the same ones.</summary>
-    public static Contest Pictures()
+    private static readonly Lazy<OffScreen> screen = new(static () =>
     {
         // Drawn by software, the pixels would cost far more than what is measured: this driver takes everything and draws nothing.
         if (OperatingSystem.IsLinux())
             SetVariable("GALLIUM_NOOP", "true", 1);
-        var screen = new OffScreen();
+        return new();
+    });
+
+    /// <summary>A process has one for all.</summary>
+    public static OffScreen Screen => screen.Value;
+
+    /// <summary>Pictures of eight textures in shuffled order; the floor is the library's own batch with the same ones.</summary>
+    public static Contest Pictures()
+    {
         var random = new Random(1);
         (int Page, Vector2 Place)[] pictures = [.. Enumerable.Range(0, Count)
             .Select(_ => (random.Next(Pages), new Vector2(random.Next(Width - Side), random.Next(Height - Side))))];
@@ -30,14 +37,14 @@ internal static partial class DrawingWork
         }
         world.Frame(0);
 
-        GraphicsDevice device = screen.Device;
+        GraphicsDevice device = Screen.Device;
         var target = new RenderTarget2D(device, Width, Height);
         var batch = new SpriteBatch(device);
         Texture2D[] textures = [.. Enumerable.Range(0, Pages).Select(_ => new Texture2D(device, PageSide, PageSide))];
 
         return new("sorting and submitting 20,000 pictures", () =>
         {
-            screen.Painter.Paint(world, target);
+            Screen.Painter.Paint(world, target);
             EndFrame();
         }, () =>
         {

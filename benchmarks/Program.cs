@@ -10,6 +10,7 @@ using Velbrand.Benchmarks;
     ("physics", PhysicsWork.BusyLevel),
     ("casts", PhysicsWork.AimSearch),
     ("pictures", DrawingWork.Pictures),
-    // Posing, start and garbage of the proof scene: a method that gives a Contest, and a line here.
+    ("scene", SceneWork.Proof),
+    // Posing: a method that gives a Contest, and a line here.
 ];
 Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

@@ -13,6 +13,7 @@ internal sealed class GameWindow : Game
     private Painter painter = null!;
     private WindowTouches touches = null!;
     private Speaker? speaker;
+    private Action draw = null!;
     private bool wasSeen = true, hadFocus = true;
 
     private GameWindow(Options options)
@@ -61,6 +62,7 @@ internal sealed class GameWindow : Game
     {
         painter = new(GraphicsDevice);
         world = Start.Open(options, PixelSize);
+        draw = () => painter.Paint(world);
         world.Screen.DotsPerInch = Display.DotsPerInch;
         touches = new(world, () => new(Window.ClientBounds.Width, Window.ClientBounds.Height));
         speaker = Speaker.Open(world.Mixer);
@@ -91,7 +93,7 @@ internal sealed class GameWindow : Game
             return;
         }
         world.Screen.Size = PixelSize;
-        world.Frame((float)time.ElapsedGameTime.TotalSeconds, () => painter.Paint(world));
+        world.Frame((float)time.ElapsedGameTime.TotalSeconds, draw);
         if (world.WantsToQuit)
             Exit();
     }

@@ -57,7 +57,7 @@ public sealed class TouchTests
             return 0;
         });
         stage.Frames(1);
-        Finger touch = Assert.Single(stage.World.Touches.All);
+        Finger touch = Assert.Single(stage.World.Touches.All.ToArray());
         Assert.Equal((TouchPhase.Began, new(16, 32)), (touch.Phase, touch.Position));
         stage.Frames(1);
         Assert.Equal(TouchPhase.Ended, stage.World.Touches[0].Phase);
@@ -72,6 +72,6 @@ public sealed class TouchTests
     private string[] Frame()
     {
         touches.Update();
-        return [.. touches.All.Select(t => $"{t.Id} {t.Phase} {t.Position}")];
+        return [.. touches.All.ToArray().Select(t => $"{t.Id} {t.Phase} {t.Position}")];
     }
 }

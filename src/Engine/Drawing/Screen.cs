@@ -37,8 +37,8 @@ public sealed class Screen(World world)
     /// <summary>Pixels to a unit of the interface, which is drawn for 1920 x 1080.</summary>
     public float Scale => MathF.Min(Size.X / 1920, Size.Y / 1080);
 
-    /// <summary>All cameras that came to life, in the order in which they draw.</summary>
-    public IReadOnlyList<Camera> Cameras => cameras;
+    /// <summary>All cameras that there are, in the order in which they draw.</summary>
+    public ReadOnlySpan<Camera> Cameras => CollectionsMarshal.AsSpan(cameras);
 
     internal void Add(Camera camera)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Engine;
 
 /// <summary>
@@ -23,7 +25,7 @@ public sealed class Touches
     private int backPresses;
 
     /// <summary>In the order in which they began.</summary>
-    public IReadOnlyList<Finger> All => fingers;
+    public ReadOnlySpan<Finger> All => CollectionsMarshal.AsSpan(fingers);
 
     public int Count => fingers.Count;
 

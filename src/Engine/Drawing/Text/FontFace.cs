@@ -12,7 +12,10 @@ internal sealed unsafe class FontFace
     /// <param name="size">Letters are drawn at this part of the size asked for.</param>
     public FontFace(byte[] file, float width = 1, float size = 1)
     {
-        font = CreateFont(file, 0) ?? throw new InvalidDataException("This is no TrueType font.");
+        int first;
+        fixed (byte* data = file)
+            first = file.Length < 16 ? -1 : stbtt_GetFontOffsetForIndex(data, 0); // of a collection
+        font = (first < 0 ? null : CreateFont(file, first)) ?? throw new InvalidDataException("This is no TrueType font.");
         unit = stbtt_ScaleForMappingEmToPixels(font, 1) * size;
         Width = width;
         int ascent, descent, gap;

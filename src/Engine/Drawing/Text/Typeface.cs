@@ -10,7 +10,7 @@ public sealed class Typeface
     private const float LatinWidth = 0.8f;
 
     /// <summary>Full letters of the east look larger than capitals of the same size.</summary>
-    private const float HelperSize = 0.9f;
+    internal const float HelperSize = 0.9f;
 
     /// <summary>For worlds without content: nothing is seen, but every letter takes half its size.</summary>
     internal static readonly Typeface Blank = new([]);
@@ -50,6 +50,10 @@ public sealed class Typeface
         foreach (Lazy<FontFace> face in faces)
             if ((glyph = face.Value.Glyph(letter)) != 0)
                 return face.Value;
+        if (faces.Length > 0)
+            foreach (FontFace face in SystemFonts.Faces)
+                if ((glyph = face.Glyph(letter)) != 0)
+                    return face;
         glyph = 0;
         return null;
     }

@@ -11,6 +11,6 @@ using Velbrand.Benchmarks;
     ("casts", PhysicsWork.AimSearch),
     ("pictures", DrawingWork.Pictures),
     ("scene", SceneWork.Proof),
-    // Posing: a method that gives a Contest, and a line here.
+    ("figures", FigureWork.Posing),
 ];
 Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

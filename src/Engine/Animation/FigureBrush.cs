@@ -21,6 +21,12 @@ internal sealed class FigureBrush
     /// <summary>The width of the lit edge against the usual one; smaller where figures are shown large.</summary>
     public float RimSize { get; set; } = 1;
 
+    /// <summary>
+    /// For figures shown large: see-through shadows and edges are exactly even where limbs overlap. In play nobody sees the
+    /// difference, and without it a whole figure is drawn in one go.
+    /// </summary>
+    public bool IsFine { get; init; }
+
     /// <summary>Laid over the limbs: white paper for a moment after a hit, darkness on whoever stands in it.</summary>
     public Colour Veil { get; set; } = Colour.Clear;
 
@@ -53,7 +59,7 @@ internal sealed class FigureBrush
         foreach (FigureQuad quad in quads)
             to.Add(quad.Sprite, quad.Place * place, ink);
         if (Veil.A > 0)
-            Silhouette(to, place, default, Veil);
+            Silhouette(to, place, default, Veil, isEven: true);
     }
 
     /// <summary>Some limbs in one flat colour, moved in directions of the screen.</summary>
@@ -73,30 +79,37 @@ internal sealed class FigureBrush
         const float wider = 10, height = 5, below = 2;
         if (!stance.Grounded || !stance.TryFootprint(out float from, out float until))
             return;
-        var ink = new Ink(night with { A = OvalDepth });
+        // Painted with a pixel of the figure's own picture, so that no other page comes between.
+        FigurePart pelvis = stance.Figure[Bone.Pelvis];
+        Sprite cloth = pelvis.Look(null);
+        if (cloth.Page is not { } page)
+            return;
+        Vector2 pixel = (pelvis.Pivot - cloth.Corner) * cloth.Scale + new Vector2(cloth.X, cloth.Y);
+        ReadOnlySpan<Vector2> pixels = [pixel, pixel, pixel, pixel];
+        Ink ink = Ink.Flat(night with { A = OvalDepth });
         float centre = (from + until) / 2, half = (until - from) / 2 + wider;
         Vector2 lastTop = new(centre - half, below), lastBottom = lastTop;
         for (int i = 1; i <= slices; i++)
         {
             float x = 2f * i / slices - 1, y = MathF.Sqrt(MathF.Max(0, 1 - x * x)) * height;
             Vector2 top = new(centre + x * half, below - y), bottom = new(centre + x * half, below + y);
-            to.Add(Vector2.Transform(lastTop, place), Vector2.Transform(top, place), Vector2.Transform(bottom, place),
-                Vector2.Transform(lastBottom, place), ink);
+            to.Add(page, [Vector2.Transform(lastTop, place), Vector2.Transform(top, place), Vector2.Transform(bottom, place),
+                Vector2.Transform(lastBottom, place)], pixels, ink);
             (lastTop, lastBottom) = (top, bottom);
         }
     }
 
     /// <param name="moved">Right and down, as on the sheet; where figures are drawn, y points up.</param>
-    private void Silhouette(QuadBatch to, Matrix3x2 place, Vector2 moved, Colour colour)
+    private void Silhouette(QuadBatch to, Matrix3x2 place, Vector2 moved, Colour colour, bool isEven = false)
     {
         (place.M31, place.M32) = (place.M31 + moved.X, place.M32 - moved.Y);
-        bool isClear = colour.A < 1;
-        if (isClear)
+        bool isUnion = (IsFine || isEven) && colour.A < 1;
+        if (isUnion)
             to.BeginUnion(colour);
         Ink ink = Ink.Flat(colour);
         foreach (FigureQuad quad in quads)
             to.Add(quad.Sprite, quad.Place * place, ink);
-        if (isClear)
+        if (isUnion)
             to.EndUnion();
     }
 }

@@ -14,7 +14,7 @@ internal sealed class StoryPainter(Story story)
         [new(-2, 2), new(-8, 10), new(4, -4), new(0, -8)], [new(8, 6), new(2, -4), new(-6, 0), new(-4, 8)],
     ];
 
-    private readonly FigureBrush brush = new();
+    private readonly FigureBrush brush = new() { IsFine = true };
     private readonly PaperShape panelShape = new(), halfShape = new(), cutShape = new();
     private QuadBatch quads = null!;
     private float clock;

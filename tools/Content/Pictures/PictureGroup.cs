@@ -5,9 +5,12 @@ namespace Velbrand.Content;
 /// <summary>Pictures that the game uses together: they share pages, and are drawn again only when one of them has changed.</summary>
 internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> orders)
 {
-    private const int PageSize = 2048, Gap = 8, LargestSide = 4096;
+    private const int Gap = 8, LargestSide = 4096;
     /// <summary>A picture of more pixels than this has a page of its own.</summary>
     private const int Large = 1_500_000;
+
+    /// <summary>Figures are drawn limb by limb: on one page with all that they hold, they cost one call together.</summary>
+    private int PageSize => name == "figures" ? LargestSide : 2048;
 
     public string Name => name;
     public IReadOnlyCollection<Order> Orders => orders;
@@ -77,7 +80,7 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
         }
     }
 
-    private static bool IsLarge(Cut cut) => cut.Width * cut.Height > Large || Math.Max(cut.Width, cut.Height) > PageSize - 2 * Gap;
+    private bool IsLarge(Cut cut) => cut.Width * cut.Height > Large || Math.Max(cut.Width, cut.Height) > PageSize - 2 * Gap;
 
     private static void Save(PicturePage page, List<Cut> cuts, string folder)
     {

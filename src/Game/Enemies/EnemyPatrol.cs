@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>A guard.</summary>
+public sealed partial class EnemyPatrol : Component;

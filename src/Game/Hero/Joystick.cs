@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>The stick on the screen.</summary>
+public sealed partial class Joystick : Component;

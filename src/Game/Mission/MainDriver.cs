@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>Runs a mission on its interface: start, countdowns, banners, counters.</summary>
+public sealed partial class MainDriver : Component;

@@ -1,0 +1,108 @@
+namespace Velbrand;
+
+/// <summary>
+/// The registry and referee of one mission: all of its objects reach each other through it, and it decides how the mission ends.
+/// </summary>
+public sealed partial class LevelManager : Component
+{
+    private const string ObjectName = "LevelManager";
+
+    [ThreadStatic] private static LevelManager? instance;
+
+    // Who is who in the mission
+    /// <summary>The hero; the mission loader sets him.</summary>
+    public PlayerControl? playerController;
+    /// <summary>The hero of the endless mode.</summary>
+    public QVPlayerControl? qvPlayerController;
+    public CameraController? cameraController;
+    public MainDriver? mainDriver;
+    public Joystick? JoyStickController;
+    public SingleActionController? singleActionController;
+    public MissionBaseLoader? missionBaseLoader;
+    public TimeManager timeManager = null!;
+    public InputController inputController = null!;
+    public EnemyController enemyController = null!;
+    public TriggersController unlockTriggersController = null!;
+    public NarrativeController narrativeController = null!;
+    /// <summary>The wiring lists; those of the layout once it stands.</summary>
+    public ComponentsLoader componentLoader = null!;
+    public ObjectiveController objectiveController = null!;
+    /// <summary>The scenery that the logic pause holds.</summary>
+    public EnvironmentalObjectsHandler environmentalObjectsHandler = new();
+    public CustomGravityHandler customGravityHandler = null!;
+    public LayerOrderSwitcher LayerOrderSwitcher = null!;
+    public SentryGunObjectsController? sentryGunObjectsController;
+    public CameraObjectsController? cameraObjectsController;
+
+    // What stands in the level
+    /// <summary>The security computers.</summary>
+    public SecurityRoom[] rooms = [];
+    public int securityRoomsCount;
+    public CollectibleSafe[] safes = [];
+    public int collectibleSafesCount;
+    public CCCameraController[] cameras = [];
+    public SentryGun[] sentryGuns = [];
+    /// <summary>Objects that are being hacked.</summary>
+    public List<Node> hackingObjects = [];
+    /// <summary>Of the endless mode.</summary>
+    public List<Node> floors = [];
+    public int numberOfFloors;
+
+    // What happened so far
+    public int enemiesKilled;
+    public int stealthKills;
+    public int computersHacked;
+    public int playerDeathCount;
+    public int numOfCCTVDetects;
+
+    /// <summary>The mission is over, won or lost.</summary>
+    public bool missionCompleted;
+    /// <summary>The lesson about the glasses is running.</summary>
+    public bool arTutorialEnabled;
+    /// <summary>The layout is being edited: there is nobody in it.</summary>
+    public bool EditorEnabled;
+
+    // Places in the order of pictures, without and with the AR view
+    public int normalLayerOrder;
+    public int arLayerOrder = 38;
+
+    // Unix seconds and seconds
+    /// <summary>When the play clock started.</summary>
+    public long gamePlayTime;
+    /// <summary>Seconds played before, on the way to the last checkpoint.</summary>
+    public long levelCompletionTime;
+    public int cutSceneTime;
+    public long levelTimer;
+    public long leaderBoardScore;
+
+    /// <summary>The one of the open scene; null outside of missions.</summary>
+    public static LevelManager? Instance
+    {
+        get
+        {
+            if (instance is null || instance.Gone || !ReferenceEquals(instance.World, World.Current))
+                instance = World.Current.Find(ObjectName)?.Get<LevelManager>();
+            return instance;
+        }
+        set => instance = value;
+    }
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public override void Enabled() => environmentalObjectsHandler.OnEnable();
+
+    public override void Disabled() => environmentalObjectsHandler.OnDisable();
+
+    /// <summary>Looks who is there: computers, safes, cameras and guns.</summary>
+    public void CheckSecurityRooms()
+    {
+        rooms = [.. World.FindAll<SecurityRoom>()];
+        securityRoomsCount = rooms.Length;
+        safes = [.. World.FindAll<CollectibleSafe>()];
+        collectibleSafesCount = safes.Length;
+        cameras = [.. World.FindAll<CCCameraController>()];
+        sentryGuns = [.. World.FindAll<SentryGun>()];
+    }
+
+    public void ReturnToMainMenu() => GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+}

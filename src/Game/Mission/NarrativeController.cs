@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>The text and picture of a narration.</summary>
+public sealed partial class NarrativeController : Component;

@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>Where a lift or stairway can be entered.</summary>
+public sealed partial class ElevatorStop : Component;

@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>A door.</summary>
+public sealed partial class TwoPanelDoor : Component;

@@ -1,21 +1,28 @@
 namespace Velbrand.Content;
 
-/// <summary>For authors: names everything that is wrong in pictures, rooms and cut-scenes.</summary>
+/// <summary>For authors: names everything that is wrong in pictures, rooms and cut-scenes, and pictures that documents ask for in vain.</summary>
 internal static class ContentCheck
 {
     public static int Run(string repository)
     {
-        var content = Path.Combine(repository, "content");
+        var faults = Find(Path.Combine(repository, "content"));
+        faults.ForEach(Console.WriteLine);
+        Console.WriteLine(faults.Count == 0 ? "nothing is wrong" : $"{faults.Count} faults");
+        return Math.Min(faults.Count, 1);
+    }
+
+    public static List<string> Find(string content)
+    {
         var drawings = new Drawings(content);
         var plan = new PicturePlan(content, drawings);
-        var needed = plan.Groups.SelectMany(g => g.Orders).Select(o => o.Picture).ToHashSet();
-        var faults = drawings.Names.Order(StringComparer.Ordinal).AsParallel().AsOrdered()
-            .SelectMany(picture => PictureCheck.Find(drawings, picture).Distinct().Select(fault => $"pictures/{picture}.svg: {fault}"))
-            .Concat(plan.Faults.AsParallel().AsOrdered())
-            .Concat(drawings.Names.Where(p => !needed.Contains(p)).Order(StringComparer.Ordinal).AsParallel().AsOrdered().Select(p => $"pictures/{p}.svg: no cut-scene shows it"))
-            .ToList();
-        faults.ForEach(Console.WriteLine);
-        Console.WriteLine(faults.Count == 0 ? $"{drawings.Names.Count} pictures, nothing is wrong" : $"{faults.Count} faults");
-        return Math.Min(faults.Count, 1);
+        var shown = plan.Groups.SelectMany(g => g.Orders).Select(o => o.Picture).ToHashSet();
+        var pictures = drawings.Names.Order(StringComparer.Ordinal).ToList();
+        return
+        [
+            .. pictures.AsParallel().AsOrdered().SelectMany(p => PictureCheck.Find(drawings, p).Distinct().Select(fault => $"pictures/{p}.svg: {fault}")),
+            .. plan.Faults,
+            .. pictures.Where(p => !shown.Contains(p)).Select(p => $"pictures/{p}.svg: no cut-scene shows it"),
+            .. NameCheck.Find(content, drawings),
+        ];
     }
 }

@@ -21,22 +21,33 @@ internal sealed class Sleepers(Clock clock)
     private int freeCount, used;
     private long booked;
 
-    private record struct Booking(ISleeper? Sleeper, long Number);
+    /// <summary>The place of the one that was just woken, -1 when it sleeps again.</summary>
+    private int waking = -1;
+
+    private struct Booking
+    {
+        public ISleeper? Sleeper;
+        public long Number;
+    }
 
     public void Add(ISleeper sleeper, float seconds)
     {
-        if (freeCount == 0)
-            Grow();
-        int slot = free[--freeCount];
-        used = Math.Max(used, slot + 1);
+        int slot = waking;
+        if (slot >= 0 && ReferenceEquals(bookings[slot].Sleeper, sleeper))
+            waking = -1; // goes on sleeping in its old place
+        else
+        {
+            slot = TakeFree();
+            bookings[slot].Sleeper = sleeper;
+        }
+        bookings[slot].Number = ++booked;
         dues[slot] = clock.Now + MathF.Max(0, seconds);
-        bookings[slot] = new(sleeper, ++booked);
     }
 
     public void Remove(Predicate<ISleeper> which)
     {
         for (int i = 0; i < used; i++)
-            if (bookings[i].Sleeper is { } sleeper && which(sleeper))
+            if (i != waking && bookings[i].Sleeper is { } sleeper && which(sleeper))
                 Free(i);
     }
 
@@ -49,11 +60,14 @@ internal sealed class Sleepers(Clock clock)
         {
             int slot = ready[i];
             // Who was woken earlier may have cancelled this one and booked the slot anew.
-            (ISleeper? sleeper, long number) = bookings[slot];
-            if (sleeper is null || number > last)
+            if (bookings[slot].Sleeper is not { } sleeper || bookings[slot].Number > last)
                 continue;
-            Free(slot);
+            dues[slot] = double.PositiveInfinity;
+            waking = slot;
             sleeper.Wake();
+            if (waking == slot)
+                Free(slot);
+            waking = -1;
         }
     }
 
@@ -98,6 +112,15 @@ internal sealed class Sleepers(Clock clock)
 
     private static bool IsBefore((double Due, long Number) one, (double Due, long Number) other) =>
         one.Due < other.Due || (one.Due == other.Due && one.Number < other.Number);
+
+    private int TakeFree()
+    {
+        if (freeCount == 0)
+            Grow();
+        int slot = free[--freeCount];
+        used = Math.Max(used, slot + 1);
+        return slot;
+    }
 
     private void Free(int slot)
     {

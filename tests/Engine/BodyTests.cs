@@ -61,7 +61,7 @@ public sealed class BodyTests : IDisposable
             Vector2 first = new(random.NextSingle() * 900, random.NextSingle() * 300);
             Vector2 next = wall ? new(0, -size) : new(size, 0), free = wall ? Vector2.UnitY : Vector2.UnitX;
             for (int i = 0; i < 30; i++)
-                Solid(Ground, first + i * next, wall ? new(2, size) : new(size, 2));
+                Solid(Ground, first + (run % 8 < 4 ? i : 29 - i) * next, wall ? new(2, size) : new(size, 2));
 
             float far = random.NextSingle();
             Vector2 away = wall ? new(-2.3f - far, -3) : new(random.NextSingle() * 3, 4.1f + far);

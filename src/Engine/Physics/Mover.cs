@@ -18,6 +18,9 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
     /// <summary>A body inside a solid leaves it by at most this much a step: pushed out, not thrown.</summary>
     private const float MostPush = 0.5f;
 
+    /// <summary>Two hits on a way that lie no further apart than this come at the same time.</summary>
+    private const float AtOnce = 0.001f;
+
     private const int MostHits = 5;
 
     /// <summary>Something in the way: what, and after which part of the way.</summary>
@@ -98,15 +101,32 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
                 bool counts = solid || (body.Swept && !contacts.Knows(own, other));
                 if (!counts || !IsForeign(body, other))
                     continue;
-                if (other.Outline.Stops(own.Outline, way, out float time, out Vector2 normal)
-                    && time < first.Time && Vector2.Dot(way, normal) < 0) // else it is on its way out
-                    first = new(own, other, solid, time, normal);
+                if (!other.Outline.Stops(own.Outline, way, out float time, out Vector2 normal) || Vector2.Dot(way, normal) >= 0)
+                    continue; // free, or on its way out
+                Obstacle found = new(own, other, solid, time, normal);
+                if (first.Other is null || IsBefore(found, first, way))
+                    first = found;
             }
         }
         if (first.Solid)
             first.Time = MathF.Max(0, first.Time + Skin / Vector2.Dot(way, first.Normal));
         return first.Other is not null;
     }
+
+    /// <summary>
+    /// What is hit first. Along a wall of flush boxes, the corner of the next one comes at the same time as the wall itself: then
+    /// the wider contact counts, or the joint would hold up who falls along it.
+    /// </summary>
+    private static bool IsBefore(in Obstacle one, in Obstacle other, Vector2 way)
+    {
+        float between = (one.Time - other.Time) * way.Length();
+        if (one.Solid && other.Solid && MathF.Abs(between) < AtOnce)
+            return Width(one, way) > Width(other, way);
+        return between < 0 || (between == 0 && one.Other.Id < other.Other.Id);
+    }
+
+    private static float Width(in Obstacle hit, Vector2 way) =>
+        hit.Other.Outline.SharedWidth(hit.Own.Outline, way * hit.Time, hit.Normal);
 
     /// <summary>
     /// Restores the distance to solids. Floors close, doors shut and lifts rise while somebody is in their way: he leaves by

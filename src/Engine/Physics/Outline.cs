@@ -81,6 +81,16 @@ internal readonly ref struct Outline(ReadOnlySpan<Vector2> corners, float radius
         return along * spot - normal * foot;
     }
 
+    /// <summary>How wide the stretch is on which a mover leans that has come a way; nothing or less where only corners meet.</summary>
+    public float SharedWidth(Outline mover, Vector2 way, Vector2 normal)
+    {
+        Vector2 along = new(-normal.Y, normal.X);
+        float come = Vector2.Dot(way, along);
+        Front(normal, along, out float low, out float high);
+        mover.Front(-normal, along, out float footLow, out float footHigh);
+        return MathF.Min(high, footHigh + come) - MathF.Max(low, footLow + come);
+    }
+
     /// <summary>How far the outline reaches in a direction, and the stretch of it that lies there.</summary>
     private float Front(Vector2 direction, Vector2 along, out float low, out float high)
     {

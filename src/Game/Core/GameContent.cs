@@ -35,7 +35,7 @@ public static class GameContent
         content.Has(file) ? LevelLook.Parse(file, content.ReadText(file)) : null;
 
     /// <summary>Documents may say "mint" where they mean the colour of the palette.</summary>
-    private static void NameColours(ContentFolder content)
+    internal static void NameColours(ContentFolder content)
     {
         if (!content.Has("palette.json"))
             return;

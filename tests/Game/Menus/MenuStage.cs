@@ -6,13 +6,13 @@ internal sealed class MenuStage : IDisposable
     private static readonly ContentFolder content = new(ContentSource.Root);
 
     private readonly List<string> faults = [];
+    private readonly int thread = Environment.CurrentManagedThreadId;
 
     public MenuStage()
     {
-        Faults.Found += faults.Add;
+        Faults.Found += Note;
         ComponentTypes.Add(typeof(GameManager).Assembly);
-        foreach (string colour in (string[])["void", "ink", "paper", "ash", "amber", "red", "mint", "mintDeep"])
-            Colour.Name(colour, Colour.White);
+        GameContent.NameColours(content);
         World.Resources.Read(path => new Sprite { Name = path, Size = new(100, 100) });
         World.Resources.Read(path => Added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
             : content.Has($"templates/{path}.json") ? Blueprint.Parse(path, content.ReadText($"templates/{path}.json")) : null);
@@ -45,10 +45,17 @@ internal sealed class MenuStage : IDisposable
         return child;
     }
 
+    /// <summary>Other tests run beside this one.</summary>
+    private void Note(string fault)
+    {
+        if (Environment.CurrentManagedThreadId == thread)
+            faults.Add(fault);
+    }
+
     /// <summary>Ends the test; documents with faults fail it.</summary>
     public void Dispose()
     {
-        Faults.Found -= faults.Add;
+        Faults.Found -= Note;
         World.Dispose();
         Assert.Empty(faults);
     }

@@ -28,6 +28,8 @@ public sealed partial class Image
             Vector2 corner = (size - sprite.Size * scale) * new Vector2(Area.Pivot.X, 1 - Area.Pivot.Y);
             sheet.DrawPiece(quads, Vector2.Zero, sprite.Size, corner, corner + sprite.Size * scale);
         }
+        else if (Disc)
+            sheet.DrawDisc(quads, size);
         else if (Fill < 1 && FillWay == FillWay.Round)
             sheet.DrawSector(quads, size, Fill);
         else if (Fill < 1 && Slanted)

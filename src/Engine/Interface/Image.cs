@@ -25,6 +25,9 @@ public sealed partial class Image : Widget
     /// <summary>Whether a bar that is filled from the left ends in a slant, half as wide as it is high.</summary>
     public bool Slanted { get; set; }
 
+    /// <summary>Only the disc in its middle is shown: faces on round buttons.</summary>
+    public bool Disc { get; set; }
+
     /// <summary>Without its colours, as things look that cannot be had yet.</summary>
     public bool Grey { get; set; }
 

@@ -13,7 +13,7 @@ public sealed partial class Node
     internal LayoutGroup? Row { get; set; }
 
     /// <summary>What shows only a part of its children.</summary>
-    internal ScrollView? Window { get; set; }
+    internal Component? Window { get; set; }
 
     internal Canvas? Canvas { get; set; }
 

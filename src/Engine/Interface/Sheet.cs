@@ -25,12 +25,36 @@ internal readonly ref struct Sheet(Sprite sprite, PicturePage page, Matrix3x2 pl
     public void DrawPanel(QuadBatch quads, Vector2 size)
     {
         float edge = sprite.Border, narrow = MathF.Min(edge, MathF.Min(size.X, size.Y) / 2);
-        Span<Vector2> from = [Vector2.Zero, new(edge), sprite.Size - new Vector2(edge), sprite.Size];
-        Span<Vector2> to = [Vector2.Zero, new(narrow), size - new Vector2(narrow), size];
         for (int y = 0; y < 3; y++)
+        {
+            Stretch high = new(y, sprite.Size.Y, size.Y, edge, narrow);
             for (int x = 0; x < 3; x++)
-                DrawPiece(quads, new(from[x].X, from[y].Y), new(from[x + 1].X, from[y + 1].Y), new(to[x].X, to[y].Y),
-                    new(to[x + 1].X, to[y + 1].Y));
+            {
+                Stretch wide = new(x, sprite.Size.X, size.X, edge, narrow);
+                DrawPiece(quads, new(wide.From, high.From), new(wide.To, high.To), new(wide.Start, high.Start), new(wide.End, high.End));
+            }
+        }
+    }
+
+    /// <summary>One of the three parts of a panel in one direction: from where on the sheet, and to where in the rectangle.</summary>
+    private readonly struct Stretch
+    {
+        public readonly float From, To, Start, End;
+
+        public Stretch(int part, float sheet, float size, float edge, float narrow)
+        {
+            (From, To, Start, End) = part switch
+            {
+                0 => (0, edge, 0, narrow),
+                2 => (sheet - edge, sheet, size - narrow, size),
+                _ => (edge, sheet - edge, narrow, size - narrow),
+            };
+            if (part != 1 || To - From <= End - Start)
+                return;
+            // Squeezed together, the lines along the edges would blur: a piece of the middle is enough.
+            float middle = (From + To) / 2, half = (End - Start) / 2;
+            (From, To) = (middle - half, middle + half);
+        }
     }
 
     /// <summary>Lays the sheet into a rectangle up to a slanted cut, which lies further right at the top.</summary>
@@ -65,6 +89,24 @@ internal readonly ref struct Sheet(Sprite sprite, PicturePage page, Matrix3x2 pl
         {
             Vector2 way = new(MathF.Sin(angle), -MathF.Cos(angle));
             return way * MathF.Min(reach.X / MathF.Max(MathF.Abs(way.X), 1e-6f), reach.Y / MathF.Max(MathF.Abs(way.Y), 1e-6f));
+        }
+    }
+
+    /// <summary>Lays the round middle of the sheet into a rectangle.</summary>
+    public void DrawDisc(QuadBatch quads, Vector2 size)
+    {
+        const int pieces = 32;
+        Vector2 stretch = size / sprite.Size, middle = size / 2, a = new(size.X, middle.Y);
+        Vector2 min = heldMin * stretch, max = heldMax * stretch;
+        Span<Vector2> corners = stackalloc Vector2[4];
+        for (int i = 1; i <= pieces; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / pieces);
+            Vector2 b = middle + middle * new Vector2(cos, sin);
+            // What reaches over the edge of what the page holds is cut off there.
+            (corners[0], corners[1], corners[2], corners[3]) = (middle, Vector2.Clamp(a, min, max), Vector2.Clamp(b, min, max), middle);
+            Add(quads, corners, stretch);
+            a = b;
         }
     }
 

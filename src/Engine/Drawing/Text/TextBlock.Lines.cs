@@ -29,8 +29,9 @@ public sealed partial class TextBlock
         float widest = 0;
         foreach (Line line in lines)
             widest = MathF.Max(widest, line.Width);
-        Extent = new(widest, lines.Count * typeface.LineHeight * size);
-        return !cutsWords && widest <= width && Extent.Y <= height;
+        Extent = new(widest, lines.Count * Typeface.LineHeight * size);
+        // A single line is as high as its letters look, whatever room it has.
+        return !cutsWords && widest <= width && (lines.Count == 1 || Extent.Y <= height);
     }
 
     private void BreakLines(float size, float width, out bool cutsWords)
@@ -69,7 +70,7 @@ public sealed partial class TextBlock
 
     private void Place()
     {
-        float height = typeface.LineHeight * Size, top = (room.Y - Extent.Y) * style.Align.Y;
+        float height = Typeface.LineHeight * Size, top = (room.Y - Extent.Y) * style.Align.Y;
         for (int i = 0; i < lines.Count; i++)
             lines[i] = lines[i] with { At = new((room.X - lines[i].Width) * style.Align.X, top + i * height + typeface.Ascent * Size) };
         End = lines[^1].At + new Vector2(lines[^1].Width, 0);

@@ -19,9 +19,11 @@ public sealed class Typeface
 
     private Typeface(Lazy<FontFace>[] faces) => this.faces = faces;
 
-    internal float Ascent => faces.Length > 0 ? faces[0].Value.Ascent : 0.97f;
+    /// <summary>From one line to the next.</summary>
+    internal const float LineHeight = 1.28f;
 
-    internal float LineHeight => faces.Length > 0 ? faces[0].Value.Ascent + faces[0].Value.Descent : 1.21f;
+    /// <summary>From the upper edge of a line to where its letters stand.</summary>
+    internal float Ascent => faces.Length > 0 ? (LineHeight + faces[0].Value.Ascent - faces[0].Value.Descent) / 2 : 1;
 
     /// <summary>Finds the cut "Bold" in the fonts of the content; null = there is none of that name.</summary>
     public static Typeface? Find(ContentFolder content, string name)

@@ -1,0 +1,15 @@
+namespace Velbrand.Tests;
+
+public sealed class TemplateTests
+{
+    /// <summary>The stage fails the test when a document has a fault.</summary>
+    [Fact]
+    public void EveryScreenCanBeBuilt()
+    {
+        using var stage = new MenuStage();
+        foreach (string folder in (string[])["Interface", "Panels", "Screens"])
+            foreach (string file in new ContentFolder(ContentSource.Root).List($"templates/Prefabs/{folder}", ".json"))
+                stage.World.Resources.Load<Blueprint>(file["templates/".Length..^".json".Length])!.Build(parent: stage.Canvas);
+        stage.World.Frame(0.02f);
+    }
+}

@@ -8,6 +8,7 @@ namespace Velbrand.Desktop;
 internal sealed class GameWindow : Game
 {
     private readonly Options options;
+    private readonly Task<GameContent> content;
     private readonly GraphicsDeviceManager graphics;
     private World world = null!;
     private Painter painter = null!;
@@ -16,9 +17,9 @@ internal sealed class GameWindow : Game
     private Action draw = null!;
     private bool wasSeen = true, hadFocus = true;
 
-    private GameWindow(Options options)
+    private GameWindow(Options options, Task<GameContent> content)
     {
-        this.options = options;
+        (this.options, this.content) = (options, content);
         graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -37,10 +38,12 @@ internal sealed class GameWindow : Game
 
     public static void Run(Options options)
     {
+        // The content is read while the system opens the window.
+        var content = Task.Run(static () => new GameContent(ContentFolder.Find()));
         GameWindow? window = null;
         try
         {
-            window = new(options);
+            window = new(options, content);
             window.Run();
         }
         catch (Exception fault) when (window?.painter is null)
@@ -61,15 +64,17 @@ internal sealed class GameWindow : Game
     protected override void LoadContent()
     {
         painter = new(GraphicsDevice);
-        world = Start.Open(options, PixelSize);
+        world = Start.Open(options, content.GetAwaiter().GetResult(), PixelSize);
         draw = () => painter.Paint(world);
         world.Screen.DotsPerInch = Display.DotsPerInch;
         touches = new(world, () => new(Window.ClientBounds.Width, Window.ClientBounds.Height));
-        speaker = Speaker.Open(world.Mixer);
     }
 
     protected override void Update(GameTime time)
     {
+        // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
+        if (world.Time.Frame == 1)
+            speaker = Speaker.Open(world.Mixer);
         if (IsSeen != wasSeen)
         {
             wasSeen = !wasSeen;

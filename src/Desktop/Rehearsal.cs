@@ -8,7 +8,7 @@ internal static class Rehearsal
     public static void Run(Options options)
     {
         TouchScript? script = options.Script is { } file ? Read(file) : null;
-        using World world = Start.Open(options, options.Size ?? new(1920, 1080));
+        using World world = Start.Open(options, new(ContentFolder.Find()), options.Size ?? new(1920, 1080));
         world.Scenes.LoadsAtOnce = true;
         // Made for the first picture only: without one, the machine need not be able to draw.
         OffScreen? screen = null;

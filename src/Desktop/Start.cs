@@ -40,10 +40,10 @@ internal static class Start
     }
 
     /// <summary>A world with the game's content that stands in its first scene.</summary>
-    public static World Open(Options options, Vector2 size)
+    public static World Open(Options options, GameContent content, Vector2 size)
     {
         var world = new World();
-        GameContent.AddTo(world, ContentFolder.Find());
+        content.AddTo(world);
         world.Screen.Size = size;
         if (!world.Scenes.Load(options.Scene))
             throw new FormatException($"--scene {options.Scene}: the content has no such scene");

@@ -44,23 +44,31 @@ public sealed class Painter : IDisposable
     /// <summary>Asks all in the order in which they lie in memory, which is much faster than going to and fro.</summary>
     private void PaintWorld(ReadOnlySpan<Renderer> renderers, ReadOnlySpan<int> order, Camera camera)
     {
-        quads.Begin(camera.View, hasDepth: true);
-        for (int i = 0; i < renderers.Length; i++)
+        do
         {
-            Renderer renderer = renderers[i];
-            if (!renderer.IsSeenBy(camera))
-                continue;
-            quads.BeginPart(i);
-            quads.Depth = renderer.Node.Position.Z;
-            renderer.Draw(quads);
+            quads.Begin(camera.View, hasDepth: true);
+            for (int i = 0; i < renderers.Length; i++)
+            {
+                Renderer renderer = renderers[i];
+                if (!renderer.IsSeenBy(camera))
+                    continue;
+                quads.BeginPart(i);
+                quads.Depth = renderer.Node.Position.Z;
+                renderer.Draw(quads);
+            }
         }
+        while (quads.MustRepeat());
         quads.End(order);
     }
 
     private void PaintInterface(World world, Camera? camera)
     {
-        quads.Begin(new(Vector2.Zero, world.Screen.Size), hasDepth: false);
-        world.Interface.Draw(quads, camera);
+        do
+        {
+            quads.Begin(new(Vector2.Zero, world.Screen.Size), hasDepth: false);
+            world.Interface.Draw(quads, camera);
+        }
+        while (quads.MustRepeat());
         quads.End();
     }
 

@@ -65,6 +65,11 @@ public sealed partial class QuadBatch : IDisposable
             """);
     }
 
+    /// <summary>
+    /// Whether pages had to be loaded for what was added: then it must be added again, from <see cref="Begin"/> on.
+    /// </summary>
+    internal bool MustRepeat() => textures.LoadMissing();
+
     /// <summary>Between two frames.</summary>
     internal void Tidy() => letters.Tidy();
 

@@ -6,7 +6,7 @@ namespace Velbrand.Engine;
 internal sealed class Textures : IDisposable
 {
     private readonly GraphicsDevice device;
-    private readonly List<PicturePage> loaded = [];
+    private readonly List<PicturePage> loaded = [], missing = [];
 
     public Textures(GraphicsDevice device)
     {
@@ -17,7 +17,28 @@ internal sealed class Textures : IDisposable
 
     public Texture2D White { get; }
 
-    public Texture2D Of(PicturePage page) => page.Texture ?? Load(page);
+    /// <summary>A page that is not there yet is white until <see cref="LoadMissing"/>.</summary>
+    public Texture2D Of(PicturePage page)
+    {
+        if (page.Texture is { } texture)
+            return texture;
+        if (!missing.Contains(page))
+            missing.Add(page);
+        return White;
+    }
+
+    /// <summary>Loads all pages that were asked for in vain; answers whether there were any, so that everything must be asked again.</summary>
+    public bool LoadMissing()
+    {
+        if (missing.Count == 0)
+            return false;
+        if (missing.Count > 1)
+            Parallel.ForEach(missing, static page => page.Unpack());
+        foreach (PicturePage page in missing)
+            Load(page);
+        missing.Clear();
+        return true;
+    }
 
     /// <summary>Gives back the memory of all pages; they are loaded anew when they are drawn again.</summary>
     public void Release()
@@ -30,7 +51,7 @@ internal sealed class Textures : IDisposable
         loaded.Clear();
     }
 
-    private Texture2D Load(PicturePage page)
+    private void Load(PicturePage page)
     {
         UnpackedPage unpacked = page.TakeUnpacked();
         var texture = new Texture2D(device, page.Width, page.Height, mipmap: true, SurfaceFormat.Color);
@@ -41,7 +62,7 @@ internal sealed class Textures : IDisposable
         }
         unpacked.Return();
         loaded.Add(page);
-        return page.Texture = texture;
+        page.Texture = texture;
     }
 
     public void Dispose()

@@ -2,26 +2,43 @@ using System.Text.Json;
 
 namespace Velbrand;
 
-/// <summary>Joins a world with the built content: whatever the game or a document names by path is found from here on.</summary>
-public static class GameContent
+/// <summary>
+/// The built content, ready for a world: once it is joined, whatever the game or a document names by path is found there.
+/// Making it takes a moment and may happen on any thread.
+/// </summary>
+public sealed class GameContent
 {
     /// <summary>Where scenes lie, "scenes/Launch.json", and templates, "templates/Prefabs/Effects/Smoke.json".</summary>
     private const string Scenes = "scenes", Templates = "templates", Levels = "levels", Looks = "rooms";
 
-    public static void AddTo(World world, ContentFolder content)
+    private readonly ContentFolder content;
+    private readonly PictureIndex pictures;
+    private readonly AnimationLibrary animations;
+    private readonly ClipLibrary clips;
+
+    public GameContent(ContentFolder content)
     {
+        this.content = content;
         ComponentTypes.Add(typeof(GameContent).Assembly);
         NameColours(content);
+        pictures = new(content);
+        animations = new(content, pictures);
+        clips = new(content);
+    }
+
+    public static void AddTo(World world, ContentFolder content) => new GameContent(content).AddTo(world);
+
+    public void AddTo(World world)
+    {
         LayerRules.AddTo(world.Physics.Pairs, content.ReadText("layers.json"));
-        var pictures = new PictureIndex(content);
         world.Resources.Read(path => pictures.Find(path));
-        new AnimationLibrary(content, pictures).Serve(world.Resources);
+        animations.Serve(world.Resources);
         world.Resources.Read(cut => Typeface.Find(content, cut));
         world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
         world.Resources.Read(path => Look(content, $"{Looks}/{path}.json"));
         BuiltInDocuments.AddTo(world.Resources, content);
-        world.Clips = new(content);
+        world.Clips = clips;
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
     }
 

@@ -39,7 +39,7 @@ public sealed class FrameTests : IDisposable
     [Fact]
     public void APlaceWrittenBetweenStepsHoldsAndReadingChangesNothing()
     {
-        Body moved = Flier(24), watched = Flier(24), alone = Flier(24);
+        Body moved = Flier(24), watched = Flier(24), alone = Flier(24), turned = Flier(24);
         World.Frame(0.05f);
         moved.Node.Place = new(100, 0);
         World.Frame(0.005f); // no step
@@ -47,10 +47,28 @@ public sealed class FrameTests : IDisposable
         for (int i = 0; i < 20; i++)
         {
             _ = watched.Node.Place;
+            turned.Node.Angle += 5; // keeps nobody from moving on
             World.Frame(0.013f);
         }
         Assert.InRange(moved.Node.Place.X, 100 + 24 * 0.22f, 100 + 24 * 0.28f);
         Assert.Equal(alone.Node.Place, watched.Node.Place);
+        Assert.Equal(alone.Node.Place.X, turned.Node.Place.X, 0.001f);
+        Assert.Equal(100, turned.Node.Angle, 0.01f);
+    }
+
+    [Fact]
+    public void ABodyThatIsHiddenInFlightStaysWhereItIs()
+    {
+        Node node = Flier(24).Node;
+        World.Frame(0.05f);
+        node.Active = false;
+        World.Frame(0.02f);
+        Vector2 place = node.Place;
+        for (int i = 0; i < 10; i++)
+        {
+            World.Frame(0.013f);
+            Assert.Equal(place, node.Place);
+        }
     }
 
     [Fact]

@@ -27,8 +27,8 @@ public sealed class Body : Component
 {
     internal readonly List<Collider> Colliders = [];
 
-    // Places against the parent, so that a platform carries whoever stands on it.
-    private Vector2 before, exact, shown;
+    // Against the parent, so that a platform carries whoever stands on it.
+    private Smooth place, turn;
     private Vector2 push;
 
     public BodyKind Kind { get; set; }
@@ -98,7 +98,7 @@ public sealed class Body : Component
         Node.Body = this;
         Node.MarkMoved();
         World.Physics.Add(this);
-        exact = before = shown = Here;
+        StartMove();
     }
 
     internal override void Left()
@@ -124,7 +124,13 @@ public sealed class Body : Component
         if (way == Vector2.Zero)
             return;
         Node.Place += way;
-        exact = shown = Here;
+        place.MoveOn(Here);
+    }
+
+    internal void Turn(float degrees)
+    {
+        Node.Angle += degrees;
+        turn.MoveOn(Turned);
     }
 
     /// <summary>1 for each axis that may move, 0 for a frozen one.</summary>
@@ -136,23 +142,29 @@ public sealed class Body : Component
         set => Node.LocalPosition = new(value, Node.LocalPosition.Z);
     }
 
-    /// <summary>Leaves the place between two steps, unless code has written another one since.</summary>
-    internal void ReturnToExact()
+    private Vector2 Turned
     {
-        if (Here != shown)
-            before = exact = shown = Here;
-        else if (shown != exact)
-            Here = shown = exact;
+        get => new(Node.LocalRotation.Z, 0);
+        set => Node.LocalRotation = Node.LocalRotation with { Z = value.X };
     }
 
-    internal void StartMove() => before = exact = shown = Here;
+    /// <summary>Before a step: back from what was seen to where the body really is.</summary>
+    internal void ReturnToExact() => ShowBetween(1);
 
-    /// <summary>For whoever looks between two steps: a moving body lies between its last two places.</summary>
+    /// <summary>For whoever looks between two steps.</summary>
+    /// <param name="part">Of the way from the last place but one to the last.</param>
     internal void ShowBetween(float part)
     {
-        if (Here != shown)
-            before = exact = shown = Here;
-        else if (before != exact)
-            Here = shown = part >= 1 ? exact : Vector2.Lerp(before, exact, part);
+        Vector2 at = place.Show(Here, part), turned = turn.Show(Turned, part);
+        if (at != Here)
+            Here = at;
+        if (turned != Turned)
+            Turned = turned;
+    }
+
+    internal void StartMove()
+    {
+        place.Start(Here);
+        turn.Start(Turned);
     }
 }

@@ -46,7 +46,7 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
         else
             Travel(body);
         if (body.Spin != 0)
-            body.Node.Angle += body.Spin * Clock.Step;
+            body.Turn(body.Spin * Clock.Step);
     }
 
     private void Travel(Body body)

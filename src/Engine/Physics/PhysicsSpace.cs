@@ -60,10 +60,9 @@ public sealed partial class PhysicsSpace
 
     private void Move(Body body)
     {
-        if (!body.IsPresent)
-            return;
         body.StartMove();
-        mover.Move(body);
+        if (body.IsPresent)
+            mover.Move(body);
     }
 
     /// <summary>For the rest of the frame moving bodies stand between their last two places.</summary>

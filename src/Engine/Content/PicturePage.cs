@@ -37,13 +37,19 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     /// <summary>Gives back its memory; it is loaded anew when it is drawn again.</summary>
     internal void Release()
     {
+        Forget();
+        Texture?.Dispose();
+        Texture = null;
+    }
+
+    /// <summary>It will not be drawn soon after all; on any thread.</summary>
+    internal void Forget()
+    {
         lock (unpacking)
         {
             unpacked?.Return();
             unpacked = null;
         }
-        Texture?.Dispose();
-        Texture = null;
     }
 
     /// <summary>The bytes of its pixels: red, green, blue and alpha, the colours already multiplied by alpha, rows from the top.</summary>

@@ -91,6 +91,13 @@ internal sealed class StoryPanel
             page.Unpack();
     }
 
+    /// <summary>It will not be drawn after all; on any thread.</summary>
+    public void Forget()
+    {
+        foreach (PicturePage page in Pages)
+            page.Forget();
+    }
+
     /// <summary>From a sheet to the panel, as the camera stands.</summary>
     public Matrix3x2 ViewAt(float time, StorySheet sheet)
     {

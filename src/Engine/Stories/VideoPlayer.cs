@@ -16,6 +16,7 @@ public sealed class VideoPlayer : Renderer
     private Story? story;
     private StoryPainter? painter;
     private StoryPanel? ahead;
+    private Task? loadingAhead;
     private float waited, clock;
     private double last;
     private bool isPlaying, isShown;
@@ -79,10 +80,12 @@ public sealed class VideoPlayer : Renderer
     {
         if (isShown)
             story?.Release();
+        if (ahead is { } unseen)
+            loadingAhead?.ContinueWith(_ => unseen.Forget(), TaskScheduler.Default);
         (isPlaying, IsPaused, isShown, Time, ahead) = (false, false, false, 0, null);
     }
 
-    public override void Destroyed() => story?.Release();
+    public override void Destroyed() => Stop();
 
     public override void Created() => (SortingLayer, Order) = (SortingLayer.UI, int.MaxValue);
 
@@ -166,6 +169,6 @@ public sealed class VideoPlayer : Renderer
         if (next >= from.Panels.Count || ReferenceEquals(ahead, from.Panels[next]))
             return;
         ahead = from.Panels[next];
-        Task.Run(ahead.Load);
+        loadingAhead = Task.Run(ahead.Load);
     }
 }

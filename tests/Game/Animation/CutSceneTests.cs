@@ -1,0 +1,43 @@
+namespace Velbrand.Tests;
+
+public sealed class CutSceneTests
+{
+    [Fact]
+    public void ACutSceneIsHeldByItsSubtitlesAndEndsOnceInRealTime()
+    {
+        using var world = new World();
+        GameContent.AddTo(world, ContentFolder.Find());
+        VideoPlayer player = new Node("screen").Add<VideoPlayer>();
+        player.Address = "StreamingAssets/VBIntro.mp4";
+        (int prepared, int ended) = (0, 0);
+        player.Prepared += () => prepared++;
+        player.Ended += () => ended++;
+
+        player.Prepare();
+        SpinWait.SpinUntil(() =>
+        {
+            world.Frame(0.02f);
+            return prepared > 0;
+        }, TimeSpan.FromSeconds(20));
+        Assert.Equal((1, 10.5f), (prepared, MathF.Round(player.Length, 2)));
+
+        // The game stands still while it plays.
+        world.Time.Scale = 0;
+        player.Play();
+        Pass(1);
+        player.Pause();
+        Pass(2);
+        Assert.Equal(1, player.Time, 2);
+        player.Resume();
+        Pass(9.4f);
+        Assert.Equal((0, true), (ended, player.IsPlaying));
+        Pass(1);
+        Assert.Equal((1, false), (ended, player.IsPlaying));
+
+        void Pass(float seconds)
+        {
+            for (int i = 0; i < seconds / 0.05f; i++)
+                world.Frame(0.05f);
+        }
+    }
+}

@@ -14,11 +14,12 @@ public sealed class CutSceneTests
         player.Ended += () => ended++;
 
         player.Prepare();
-        SpinWait.SpinUntil(() =>
+        while (prepared == 0)
         {
-            world.Frame(0.02f);
-            return prepared > 0;
-        }, TimeSpan.FromSeconds(20));
+            // Reading takes real time, and is not waited for longer than some seconds.
+            Thread.Sleep(5);
+            world.Frame(0.001f);
+        }
         Assert.Equal((1, 10.5f), (prepared, MathF.Round(player.Length, 2)));
 
         // The game stands still while it plays.

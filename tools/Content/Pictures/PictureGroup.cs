@@ -5,9 +5,13 @@ namespace Velbrand.Content;
 /// <summary>Pictures that the game uses together: they share pages, and are drawn again only when one of them has changed.</summary>
 internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> orders)
 {
-    private const int Gap = 8, LargestSide = 4096;
+    /// <summary>Smaller copies of a page mix so many pixels.</summary>
+    public const int Gap = 8;
+    private const int LargestSide = 4096;
     /// <summary>A picture of more pixels than this has a page of its own.</summary>
     private const int Large = 1_500_000;
+
+    private static readonly int[] smallerSizes = [.. Enumerable.Range(2, 29).Select(i => i * 64)];
 
     /// <summary>Figures are drawn limb by limb: on one page with all that they hold, they cost one call together.</summary>
     private int PageSize => name == "figures" ? LargestSide : 2048;
@@ -53,30 +57,17 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
             cut.Place(NewPage(cut.Width, cut.Height), 0, 0);
             pages.Add((cut.Page!, [cut]));
         }
-        var open = new List<(Packer Packer, List<(Cut Cut, int X, int Y)> Cuts)>();
-        foreach (var cut in cuts.Where(c => !IsLarge(c)).OrderByDescending(c => c.Height).ThenByDescending(c => c.Width))
+        var left = cuts.Where(c => !IsLarge(c)).OrderByDescending(c => c.Height).ThenByDescending(c => c.Width).ToList();
+        while (left.Count > 0)
         {
-            var isPlaced = false;
-            foreach (var (packer, placed) in open)
-            {
-                if (packer.Place(cut.Width, cut.Height) is not var (x, y))
-                    continue;
-                placed.Add((cut, x, y));
-                isPlaced = true;
-                break;
-            }
-            if (isPlaced)
-                continue;
-            var next = new Packer(PageSize, Gap);
-            var corner = next.Place(cut.Width, cut.Height)!.Value;
-            open.Add((next, [(cut, corner.X, corner.Y)]));
-        }
-        foreach (var (packer, placed) in open)
-        {
-            var page = NewPage(packer.Width, packer.Height);
-            foreach (var (cut, x, y) in placed)
+            var best = new Filling(left, PageSize);
+            if (best.Left.Count == 0) // a page that is not needed whole may be smaller in another form
+                best = smallerSizes.Select(size => new Filling(left, size)).Append(best).Where(f => f.Left.Count == 0).MinBy(f => f.Area)!;
+            var page = NewPage(best.Packer.Width, best.Packer.Height);
+            foreach (var (cut, x, y) in best.Placed)
                 cut.Place(page, x, y);
-            pages.Add((page, [.. placed.Select(p => p.Cut)]));
+            pages.Add((page, [.. best.Placed.Select(p => p.Cut)]));
+            left = best.Left;
         }
     }
 

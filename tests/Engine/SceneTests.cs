@@ -70,6 +70,22 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((1, true), (load.Progress, load.IsDone));
     }
 
+    [Fact]
+    public void AContactMayOpenAnotherScene()
+    {
+        using var physics = new PhysicsStage();
+        physics.World.Scenes.Source = stage.World.Scenes.Source;
+        physics.Zone("exit", default, new(10, 10));
+        physics.Zone("other", default, new(10, 10));
+        Body hero = PhysicsStage.Runner(default);
+        PhysicsStage.Listen(hero.Node, (_, _) => physics.World.Scenes.Load("Y"));
+        physics.World.Frame(0.1f); // five steps
+        Assert.Equal(["begin exit-hero"], physics.Log);
+        Assert.True(hero.Gone);
+        Assert.Equal("Y", physics.World.Scenes.Active.Name);
+        Assert.Equal(["Y created"], log);
+    }
+
     internal sealed class Root : Component
     {
         public override void Created()

@@ -77,11 +77,11 @@ public abstract class Collider : Component
     internal Cells Cells;
     internal int Search;
 
-    /// <summary>Whether the two overlap right now.</summary>
+    /// <summary>Whether the two overlap right now, or lean on each other.</summary>
     public bool Touches(Collider other)
     {
         Space.Settle();
-        return Life != 0 && other.Life != 0 && Outline.Gap(other.Outline, out _) <= 0;
+        return Life != 0 && other.Life != 0 && Outline.Gap(other.Outline, out _) <= (Pushes(other) ? Contacts.Reach : 0);
     }
 
     /// <summary>Hidden, switched off or about to go: from now on nothing finds it, even if it comes back at once.</summary>

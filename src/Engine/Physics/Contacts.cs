@@ -4,7 +4,7 @@ namespace Velbrand.Engine;
 internal sealed class Contacts(PhysicsSpace space)
 {
     /// <summary>Solids keep a small distance and still touch.</summary>
-    private const float Reach = 1.2f * Mover.Skin;
+    public const float Reach = 1.2f * Mover.Skin;
 
     private readonly Dictionary<(int, int), Touch> known = [];
     private readonly List<Touch> begun = [], ended = [];

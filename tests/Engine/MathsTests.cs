@@ -1,0 +1,41 @@
+namespace Velbrand.Engine.Tests;
+
+public sealed class MathsTests
+{
+    /// <summary>The same curve whatever the frames, without ever swinging over.</summary>
+    [Theory]
+    [InlineData(0.001f)]
+    [InlineData(0.016f)]
+    [InlineData(0.1f)]
+    public void FollowsATargetEvenlyWhateverTheFrames(float frame)
+    {
+        float place = 0, speed = 0, half = 0;
+        for (float time = 0; time < 5; time += frame)
+        {
+            float next = Maths.Follow(place, 100, ref speed, 0.5f, frame);
+            Assert.InRange(next, place, 100.001f);
+            place = next;
+            if (time + frame <= 0.5001f)
+                half = place;
+        }
+        Assert.Equal(100, place, 0.01f);
+        Assert.InRange(half, 56, 60); // 59.4 after exactly the smooth time
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0, 1, 90)]
+    [InlineData(1, 0, -3, 0, 180)]
+    [InlineData(0, 2, 1, 1, 45)]
+    [InlineData(0, 0, 1, 1, 0)]
+    public void AnglesHaveNoSign(float x, float y, float otherX, float otherY, float angle) =>
+        Assert.Equal(angle, Maths.AngleBetween(new(x, y), new(otherX, otherY)), 0.001f);
+
+    [Fact]
+    public void MovingTowardsNeverGoesBeyond()
+    {
+        Assert.Equal(-2, Maths.MoveTowards(0, -5, 2));
+        Assert.Equal(-5, Maths.MoveTowards(-4, -5, 2));
+        Assert.Equal(new Vector2(3, 4), Maths.MoveTowards(Vector2.Zero, new Vector2(6, 8), 5));
+        Assert.Equal(Vector3.One, Maths.MoveTowards(Vector3.One, Vector3.One, 0));
+    }
+}

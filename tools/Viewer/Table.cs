@@ -117,10 +117,12 @@ internal sealed class Table : IDisposable
         return node;
     }
 
+    /// <summary>As it stands in a mission, with the lights on in every room.</summary>
     private void LayLevel(string name)
     {
-        LevelTable level = Asset<LevelTable>(name, "level");
-        LevelScenery.Build(world, level, Asset<LevelLook>(name, "look of a level"));
+        Node layout = Asset<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/" + name, "level").Build();
+        foreach (CoverRenderer cover in layout.GetAllBelow<CoverRenderer>())
+            cover.On = false;
     }
 
     private T Asset<T>(string path, string kind) where T : class =>

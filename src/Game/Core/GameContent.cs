@@ -11,6 +11,9 @@ public sealed class GameContent
     /// <summary>Where scenes lie, "scenes/Launch.json", and templates, "templates/Prefabs/Effects/Smoke.json".</summary>
     private const string Scenes = "scenes", Templates = "templates", Levels = "levels", Looks = "rooms";
 
+    /// <summary>The layouts of the levels are written from their tables.</summary>
+    private const string Layouts = "prefabs/lvl_prefabs/new_levels/";
+
     private readonly ContentFolder content;
     private readonly PictureIndex pictures;
     private readonly AnimationLibrary animations;
@@ -34,9 +37,11 @@ public sealed class GameContent
         world.Resources.Read(path => pictures.Find(path));
         animations.Serve(world.Resources);
         world.Resources.Read(cut => Typeface.Find(content, cut));
-        world.Resources.Read(path => Document(content, $"{Templates}/{path}.json"));
+        world.Resources.Read(path => path.StartsWith(Layouts, StringComparison.Ordinal)
+            ? Layout(world.Resources, path[Layouts.Length..]) : Document(content, $"{Templates}/{path}.json"));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
         world.Resources.Read(path => Look(content, $"{Looks}/{path}.json"));
+        world.Resources.Read(path => content.Has($"{path}.json") ? ThingLooks.Parse(path, content.ReadText($"{path}.json")) : null);
         BuiltInDocuments.AddTo(world.Resources, content);
         world.Clips = clips;
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
@@ -44,6 +49,10 @@ public sealed class GameContent
 
     private static Blueprint? Document(ContentFolder content, string file) =>
         content.Has(file) ? Blueprint.Parse(file, content.ReadText(file)) : null;
+
+    private static Blueprint? Layout(Resources resources, string name) => resources.Load<LevelTable>(name) is { } level
+        ? Blueprint.Parse(level.Name, LevelDocument.Write(resources, level))
+        : null;
 
     private static LevelTable? Level(ContentFolder content, string file) =>
         content.Has(file) ? LevelTable.Parse(file, content.ReadText(file)) : null;

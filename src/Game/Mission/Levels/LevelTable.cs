@@ -9,7 +9,7 @@ namespace Velbrand;
 /// </summary>
 public sealed class LevelTable
 {
-    private static readonly JsonSerializerOptions options = new()
+    internal static readonly JsonSerializerOptions Options = new()
     {
         PropertyNameCaseInsensitive = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -47,7 +47,7 @@ public sealed class LevelTable
         {
             if (read.TryGetValue(kind, out LevelThing[]? things))
                 return things;
-            things = Others.TryGetValue(kind, out JsonElement list) ? list.Deserialize<LevelThing[]>(options)! : nothing;
+            things = Others.TryGetValue(kind, out JsonElement list) ? list.Deserialize<LevelThing[]>(Options)! : nothing;
             return read[kind] = things;
         }
     }
@@ -57,7 +57,7 @@ public sealed class LevelTable
     {
         try
         {
-            return JsonSerializer.Deserialize<LevelTable>(json, options) ?? throw new InvalidDataException($"{file} is empty");
+            return JsonSerializer.Deserialize<LevelTable>(json, Options) ?? throw new InvalidDataException($"{file} is empty");
         }
         catch (JsonException wrong)
         {

@@ -7,7 +7,7 @@ public static class LevelScenery
     private const float Margin = 70;
 
     // Far behind everything that moves; figures have the order 32.
-    private const int Outside = -107, Walls = -106, Slabs = -105, Ceilings = -104, Floors = -103, Lights = -102, Sides = -101, Front = 33;
+    private const int Outside = -107, Walls = -106, Slabs = -105, Ceilings = -104, Floors = -103, Lights = -102, Sides = -101, Blocks = -100, Front = 33;
 
     /// <summary>Answers the object that carries everything.</summary>
     public static Node Build(World world, LevelTable level, LevelLook look)
@@ -34,6 +34,10 @@ public static class LevelScenery
         Show("slabs", Slabs);
         layout.LaySides();
         Show("sides", Sides);
+        foreach (LevelThing block in level["blocks"])
+            if (world.Resources.Load<ThingLooks>("things")?.Find("blocks", block.Look) is null or "")
+                layout.LayBlock(new(block.X0, block.Y0, block.X1, block.Y1));
+        Show("blocks", Blocks);
         foreach (string missing in layout.Missing)
             Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
         return scenery;

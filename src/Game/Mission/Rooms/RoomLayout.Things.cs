@@ -17,6 +17,18 @@ public sealed partial class RoomLayout
     /// <summary>Tiles from one place of the world to another.</summary>
     public void LayTiles(string name, float x0, float x1, float y) => LayRow(name, ColoursAt(x0, y), x0, x1, y);
 
+    /// <summary>Where a picture lies in the content, in the colours of the room at a place; none = nobody has drawn it.</summary>
+    public string? PathOf(string name, float x, float y) => Picture(name, x, y)?.Name;
+
+    /// <summary>How long one tile of a row is.</summary>
+    public float? LengthOf(string tile, float x, float y) => (Picture(tile, x, y)?.Size.X - 2) / Unit;
+
+    private Sprite? Picture(string name, float x, float y)
+    {
+        string[] words = name.Split(" #");
+        return Find(words[0], words.Length > 1 ? words[1] : ColoursAt(x, y));
+    }
+
     /// <summary>The wall colours at a place; none outside of all rooms.</summary>
     public string? ColoursAt(float x, float y) => level.Rooms.FirstOrDefault(r => r.Holds(x, y)) is { } room ? LookOf(room).Colours : null;
 

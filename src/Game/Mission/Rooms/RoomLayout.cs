@@ -81,7 +81,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
     /// <summary>What hides a room that nobody has seen yet.</summary>
     public static Patch CoverOf(LevelRoom room) => new(room.X0 + 0.5f, room.Floor - 0.28f, room.X1 - 0.5f, room.Top - Thick);
 
-    private static Colour Void => Colour.TryParse("void", out Colour colour) ? colour : Colour.Black;
+    internal static Colour Void => Colour.TryParse("void", out Colour colour) ? colour : Colour.Black;
 
     private static bool Meet(LevelThing floor, LevelRoom room) => floor.X1 > room.X0 && floor.X0 < room.X1;
 

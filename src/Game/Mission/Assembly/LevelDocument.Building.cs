@@ -1,0 +1,79 @@
+namespace Velbrand;
+
+// Rooms, floors and walls.
+public sealed partial class LevelDocument
+{
+    private const float Thick = 2, Storey = 30, CoverOrder = 37;
+
+    /// <summary>The volume by which everything knows in which room it is.</summary>
+    private Thing Room(LevelRoom room)
+    {
+        var middle = (room.X0 + room.X1) / 2;
+        var volume = new Thing(room.Id, middle, room.Floor - 1).Id(room.Id).On("Room")
+            .Zone(room.X0, room.X1, room.Floor - 1, room.Floor - 1 + room.Height)
+            .With("RoomBounds", room.Boss ? new { L5VantrelSpawnRoom = true } : null);
+        if (!room.Untagged)
+            volume.Tagged("RoomBounds");
+        if (!room.Dark)
+            return volume;
+        var cover = RoomLayout.CoverOf(room);
+        return volume.With("DarkRoomBehaviour", new { darkCubeRend = "./cover" })
+            .Holds(new Thing("cover", middle, cover.Y0)
+                .With("CoverRenderer", new { order = CoverOrder, size = new[] { cover.X1 - cover.X0, cover.Y1 - cover.Y0 } }));
+    }
+
+    /// <summary>A hatch belongs to the ladder that comes up through it.</summary>
+    private static Thing Floor(LevelThing row)
+    {
+        var isHatch = row.Flag("hatch");
+        var floor = new Thing(isHatch ? "hatch" : "floor", row.X0, row.Y).On("Ground").Solid(row.X0, row.X1, row.Y - Thick, row.Y);
+        return isHatch ? floor.Id(HatchId(row)) : floor;
+    }
+
+    private static string HatchId(LevelThing hatch) => $"hatch {hatch.X0} {hatch.Y}";
+
+    private static Thing Wall(LevelThing row) =>
+        new Thing("wall", row.X, row.Y0).On("Ground").Solid(row.X - Thick / 2, row.X + Thick / 2, row.Y0, row.Y1);
+
+    private Thing Block(LevelThing row)
+    {
+        var block = new Thing(NameOf(row), row.X0, row.Y0).Id(row.Name).On("Ground").Solid(row.X0, row.X1, row.Y0, row.Y1);
+        return looks.Find("blocks", row.Look) switch
+        {
+            // Masonry is shown with the rooms.
+            "" => block,
+            "duct_roof" when row.Y1 - row.Y0 > 6 => block.Holds(Picture("duct_roof_tall", row.Middle, row.Y0)),
+            var duct when duct.StartsWith("block_duct", StringComparison.Ordinal) => block.Holds(Tiles(duct, row.X0, row.X1, row.Y0)),
+            var picture => block.Holds(Picture(picture, row.Middle, row.Y0)),
+        };
+    }
+
+    /// <summary>Guards turn round here; the hero does not notice it.</summary>
+    private static Thing Blocker(LevelThing row) =>
+        new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("EnemyBlocker").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 2);
+
+    /// <summary>Where a patrol ends because the floor does.</summary>
+    private static Thing Edge(LevelThing row) =>
+        new Thing("edge", row.X, row.Y).Id(row.Name).On("Clinging").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 1);
+
+    /// <summary>Outdoors there are low walls and hedges only: where no room follows, nobody gets further.</summary>
+    private IEnumerable<Thing> Ends()
+    {
+        foreach (var room in level.Rooms.Where(static room => room.Open))
+        {
+            for (var y = room.Floor; y < room.Top; y += Storey)
+            {
+                var top = Math.Min(y + Storey, room.Top);
+                if (!Follows(room.X0, -1, y, top))
+                    yield return End(room.X0 - Thick, y, top == room.Top ? level.Extents.Y1 + Storey : top);
+                if (!Follows(room.X1, 1, y, top))
+                    yield return End(room.X1, y, top == room.Top ? level.Extents.Y1 + Storey : top);
+            }
+        }
+
+        bool Follows(float x, float way, float y0, float y1) =>
+            level.Rooms.Any(other => other.X0 < x + way * 4 && other.X1 > x + way * 4 && other.Floor < y1 && other.Top > y0);
+
+        static Thing End(float x, float y0, float y1) => new Thing("end", x, y0).On("Ground").Solid(x, x + Thick, y0, y1);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Velbrand;
+
+// What hurts.
+public sealed partial class LevelDocument
+{
+    /// <summary>Upright beams, one of which is dark at a time.</summary>
+    private Thing Lasers(LevelThing row)
+    {
+        const int upright = 2;
+        const float height = 28;
+        var xs = row.Numbers("xs");
+        var lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
+            .With("OnOffLaseTrap", new
+            {
+                currentLaserType = upright,
+                laserBeams = xs.Select((_, i) => $"./beam{i}/laser_beam").ToArray(),
+                laserSound = new[] { "./hum" },
+            }, row.Set)
+            .Holds(new Thing("hum", xs[0], row.Y).With("SoundSource", new { loop = true }));
+        foreach (var (i, x) in xs.Index())
+        {
+            lasers.Holds(new Thing($"beam{i}", x, row.Y).On("Trigger").Zone(x - 0.5f, x + 0.5f, row.Y, row.Y + height)
+                    .With("LaserTrap", new { currentLaserType = upright })
+                    .Holds(Picture("laser_beam", x, row.Y)))
+                .Holds(Picture(looks.Find("lasers", row.Look), x, row.Y));
+        }
+        return lasers;
+    }
+
+    /// <summary>A hammer over its base; stepping on the plate lets it fall.</summary>
+    private Thing Press(LevelThing row)
+    {
+        var (x, y, plate) = (row.Middle, row.Y, row.Numbers("plate"));
+        return new Thing($"{row.Name} press", x, y)
+            .Holds(new Thing(NameOf(row), x, y + 26).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, y + 20, y + 26)
+                .With("HammerTrap", new { HammerBase = "../base" }, row.Set)
+                .With("Animator", new { controller = "animation/hammer" }).With("PictureParts", new { sprite = rooms.PathOf("hammer", x, y), order = Things }))
+            .Holds(new Thing("base", x, y).On("Trigger").Zone(row.X0, row.X1, y, y + 1).With("HammerBase", new { trap = row.Name })
+                .Holds(Picture("hammer_base", x, y, order: Behind)))
+            .Holds(new Thing("plate", plate.Average(), y).On("Trigger").Zone(plate[0], plate[1], y, y + 1).With("HammerPlatform", new { trap = row.Name })
+                .Holds(Picture("pressure_plate", plate.Average(), y)));
+    }
+
+    private Thing Saw(LevelThing row) => Danger(row, "SawBlade").Holds(Picture(looks.Find("saws", row.Look), row.Middle, row.Y0));
+
+    private Thing Spikes(LevelThing row) =>
+        Danger(row, "SpikeWall", new { isSpikeWall = false }).Holds(Row("spike_plate", row.X0 + 3, row.X1, 6, row.Y0));
+
+    private Thing Fire(LevelThing row) => Danger(row, "InTriggerDPS").Holds(Row("fire", row.Middle - 4, row.Middle + 4.1f, 2.6f, row.Y0));
+
+    private Thing Acid(LevelThing row) => Danger(row, "AcidRoomHandler").Holds(Tiles("acid_pool", row.X0, row.X1, row.Y1));
+
+    private Thing Gas(LevelThing row) => Danger(row, "GasRoomHandler").Holds(Tiles("gas_cloud", row.X0, row.X1, row.Y0));
+
+    /// <summary>A zone in which one had better not be.</summary>
+    private static Thing Danger(LevelThing row, string component, object? fields = null) =>
+        new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+            .Zone(row.X0, row.X1, row.Y0, row.Y1).With(component, fields, row.Set);
+
+    /// <summary>Fuel drums, four apart to the right; they blow up one after the other.</summary>
+    private Thing Barrels(LevelThing row)
+    {
+        var drums = Enumerable.Range(0, (int)row.Number("n", 1)).Select(i => row.X + i * 4).ToArray();
+        var group = new Thing($"{row.Name} group", row.X, row.Y).On("Explosives").Zone(row.X - 2, drums[^1] + 2, row.Y, row.Y + 6)
+            .Holds(new Thing(NameOf(row), row.X, row.Y).Id(row.Name)
+                .With("ExplosiveBarrel", new { barrels = drums.Select((_, i) => $"../drum{i}").ToArray() }, row.Set));
+        foreach (var (i, x) in drums.Index())
+        {
+            group.Holds(new Thing($"drum{i}", x, row.Y).With("Barrels", new { actualObj = "./barrel_explosive", effectedObj = "./wreck" })
+                .Holds(Picture("barrel_explosive", x, row.Y)).Holds(new Thing("wreck", x, row.Y).Hidden()));
+        }
+        return group;
+    }
+
+    /// <summary>Hangs until somebody shoots it down.</summary>
+    private Thing Load(LevelThing row)
+    {
+        var (x, y) = (row.Middle, row.Y);
+        return new Thing(NameOf(row), x, y).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6).With("ShootableProp", null, row.Set)
+            .Holds(new Thing("load", x, y).Solid(row.X0, row.X1, y, y + 2).With("Body", new { kind = "Kinematic" })
+                .With("CustomGravity").With("FallingPlatform", new { platform2D = "./below" })
+                .Holds(Picture(looks.Find("loads", row.Look), x, y))
+                .Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D")));
+    }
+
+    /// <summary>One brings it in, one fights; neither is there at the start.</summary>
+    private IEnumerable<Thing> Helicopter()
+    {
+        if (!level.Others.TryGetValue("helicopter", out var row))
+            yield break;
+        var (x, y, z) = (row.GetProperty("x").GetSingle(), row.GetProperty("y").GetSingle(), row.GetProperty("z").GetSingle());
+        var (fighting, entry) = (row.GetProperty("name").GetString()!, row.GetProperty("entry").GetString()!);
+        yield return Body(entry).With("Chopper", new { chopperInstance = fighting });
+        yield return Body(fighting).With("Chopper", new { leftGun = "./gun", bulletPos = "./gun/muzzle" })
+            .Holds(new Thing("gun", x, y, z).Tagged("Chopper").Holds(new Thing("muzzle", x, y, z)));
+
+        Thing Body(string name) => new Thing(name, x, y, z).Id(name).Hidden()
+            .Holds(new Thing("SM_Chopper", x, y, z).With("Animator", new { controller = "animation/helicopter" })
+                .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 }));
+    }
+}

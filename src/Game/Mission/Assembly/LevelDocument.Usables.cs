@@ -1,0 +1,47 @@
+namespace Velbrand;
+
+// What the hero uses and takes.
+public sealed partial class LevelDocument
+{
+    private Thing Hide(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/Hider").Id(row.Name)
+        .With("PlayerHider", null, row.Set)
+        // He stands behind it, at a depth of 20.
+        .Holds(Picture(looks.Find("hides", row.Look), row.X, row.Y, z: 15, closed: true));
+
+    /// <summary>Its origin is the lower left corner.</summary>
+    private Thing Crate(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/MovingBox").Id(row.Name)
+        .With("MovingBox", new { startRoomTransform = RoomAt(row.X, row.Y) }, row.Set)
+        .Holds(Picture(looks.Find("crates", row.Look), row.X, row.Y));
+
+    private string? RoomAt(float x, float y) => level.Rooms.FirstOrDefault(room => room.Holds(x, y))?.Id;
+
+    private Thing Safe(LevelThing row)
+    {
+        var picture = looks.Find("safes", row.Look);
+        // One behind a painting hangs on the wall.
+        var up = picture == "safe_wall" ? 3 : 0;
+        return new Thing($"{row.Name} art", row.X, row.Y, 14)
+            .Holds(new Thing(NameOf(row), row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/CollectibleSafe").Id(row.Name)
+                .With("CollectibleSafe", null, row.Set)
+                .Change("model", new Thing("", 0, 0).With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y + up), order = Things })));
+    }
+
+    private Thing Medikit(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+        .Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6).With("Medikit", row.Flag("pistol") ? new { pistol = true } : null, row.Set)
+        .Holds(Picture(row.Flag("pistol") ? "pistol_table" : "medikit", row.X, row.Y));
+
+    private Thing Collectible(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger")
+        .Zone(row.X - 1.5f, row.X + 1.5f, row.Y, row.Y + 5)
+        .With("CollectibleObject", new { collectibleType = row.Text("type") }, row.Set)
+        .Holds(Picture("collectible", row.X, row.Y));
+
+    private Thing Prop(LevelThing row)
+    {
+        var prop = new Thing(NameOf(row), row.X, row.Y).Id(row.Name).Hidden(row.Look.Contains("hidden at start", StringComparison.Ordinal));
+        if (Given(row, "tag") is { } tag)
+            prop.Tagged(tag);
+        foreach (var zone in level["zones"].Where(zone => zone.Text("parent") == NameOf(row)))
+            prop.Holds(TriggerZone(zone));
+        return looks.Find("props", row.Look) is { Length: > 0 } picture ? prop.Holds(Picture(picture, row.X, row.Y)) : prop;
+    }
+}

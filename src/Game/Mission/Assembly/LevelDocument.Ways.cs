@@ -1,0 +1,159 @@
+namespace Velbrand;
+
+// What the hero passes, climbs, rides and crawls through.
+public sealed partial class LevelDocument
+{
+    private const float DoorHeight = 10;
+
+    /// <summary>The opening in the wall, the door in it with its point on either side, and the wall above.</summary>
+    private Thing Door(LevelThing row)
+    {
+        var (x, y) = (row.X, row.Y);
+        var lamps = row.Look.Contains("three", StringComparison.Ordinal) ? "_three" : row.Look.Contains("two lamps", StringComparison.Ordinal) ? "_two" : "";
+        var opening = new Thing($"{row.Name} wall", x, y).On("WallwithDoor").Zone(x - 1.5f, x + 1.5f, y, y + 6)
+            .Holds(new Thing("DoorCollider", x, y).On("Ground").Solid(x - 1, x + 1, y, y + DoorHeight).With("DoorCollider"))
+            .Holds(Picture("door_frame", x, y, order: Behind))
+            .Holds(Picture("door_sign" + lamps, x, y + DoorHeight + 0.1f, order: Before))
+            .Holds(new Thing(row.Name, x, y).From("Prefabs/Ingame_Prefabs/Door").Id(row.Name)
+                .With("TwoPanelDoor", new { doorCollider = "../DoorCollider", darkRoomInstance = Given(row, "darkRoom") }, row.Set)
+                .Change("panel", new Thing("", x, y)
+                    .With("PictureRenderer", new { sprite = rooms.PathOf(looks.Find("doors", row.Look), x, y), order = Things })));
+        if (row.Look.Contains("eye scanner", StringComparison.Ordinal))
+            opening.Holds(Picture("reader_eye", x - 3.4f, y + 5.5f));
+        return new Thing("doorway", x, y).Holds(opening)
+            .Holds(new Thing("wall", x, y + DoorHeight).On("Ground").Solid(x - 1, x + 1, y + DoorHeight, y + Storey - Thick));
+    }
+
+    private static string? Given(LevelThing row, string field) => row.Text(field) is { Length: > 0 } value ? value : null;
+
+    /// <summary>The pane stands beside its zone, which is switched off once it is broken.</summary>
+    private Thing Glass(LevelThing row)
+    {
+        var isBarrier = row.Flag("barrier");
+        var wide = isBarrier ? 4 : 1.5f;
+        var group = new Thing($"{row.Name} pane", row.X, row.Y0)
+            .Holds(new Thing("whole", row.X, row.Y0).Id($"{row.Name} whole").Holds(Column("glass_wall", row.X, row.Y0, row.Y1, Storey)))
+            .Holds(new Thing("broken", row.X, row.Y0).Id($"{row.Name} broken").Hidden());
+        if (isBarrier)
+            group.Holds(new Thing("barrier", row.X, row.Y0).Id($"{row.Name} barrier").On("Ground").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1));
+        return group.Holds(new Thing(row.Name, row.X, row.Y0).Id(row.Name).On("Default").Zone(row.X - wide, row.X + wide, row.Y0, row.Y1)
+            .With("GlassScattering", new
+            {
+                glassObj = $"{row.Name} whole",
+                brokenGlassObj = $"{row.Name} broken",
+                invisibleColldier = isBarrier ? $"{row.Name} barrier" : null,
+            }, row.Set)
+            .Holds(new Thing("pane", row.X, row.Y0).On("Ground").Tagged("Obstacles").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1)));
+    }
+
+    /// <summary>The upper stops; the foot is built with the wiring. Each stop carries the rungs below it.</summary>
+    private Thing Ladder(LevelThing row)
+    {
+        var ladder = new Thing($"{row.Name} ladder", row.X, row.Number("foot"));
+        var below = row.Number("foot");
+        foreach (var y in row.Numbers("stops"))
+        {
+            var hatch = level.Floors.FirstOrDefault(floor => floor.Flag("hatch") && floor.Y == y && floor.X0 <= row.X && floor.X1 >= row.X);
+            ladder.Holds(new Thing(StopId(row, y), row.X, y).From("Prefabs/Ingame_Prefabs/LadderStop").Id(StopId(row, y))
+                .Zone(row.X - 2, row.X + 2, y - 2, y + 4)
+                .With("LadderStop", new { topBaseCollider = hatch is null ? null : HatchId(hatch) }, row.Set)
+                .Holds(Column("ladder", row.X, below, y, 10, Behind))
+                .Holds(Picture("ladder_hatch", row.X, y, order: Behind))
+                .Holds(Picture("ladder_top", row.X, y, order: Behind)));
+            below = y;
+        }
+        return row.After.Length == 0 ? ladder : ladder.Holds(Picture("ladder_folded", row.X, below - 2, order: Behind));
+    }
+
+    /// <summary>The first stop is called like the ladder, since whoever locks one of them locks it.</summary>
+    private static string StopId(LevelThing ladder, float y) => y == ladder.Numbers("stops")[0] ? ladder.Name : $"{ladder.Name} {y}";
+
+    private Thing Lift(LevelThing row)
+    {
+        var stops = Inner(row, "stops").ToArray();
+        var isStairs = row.Flag("stairs");
+        var lift = new Thing($"{row.Name} lift", stops[0].X, stops[0].Y);
+        foreach (var (i, stop) in stops.Index())
+        {
+            var (x, y) = (stop.X, stop.Y);
+            var isTruck = stop.Flag("truckPortal");
+            lift.Holds(new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
+                .Change("FloorStop", new Thing("", x, y).Id($"{row.Name} {i}").Zone(x - 3, x + 3, y, y + 6)
+                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] } : null)));
+            if (isTruck)
+                lift.Holds(Picture("truck_portal", x, y, order: Behind).Id(row.Name));
+            else if (isStairs)
+                lift.Holds(Picture(i == 0 ? "stairs_portal_up" : "stairs_portal_down", x, y, order: Behind));
+            else
+                lift.Holds(LiftFront(x, y, row.Name.Contains("gold", StringComparison.Ordinal) ? "_gold" : ""));
+        }
+        return lift;
+    }
+
+    private IEnumerable<Thing> LiftFront(float x, float y, string kind) =>
+    [
+        Picture("lift_shaft", x, y, order: Behind), Picture("lift_front" + kind, x, y + 9.2f, order: Behind),
+        Picture("lift_front" + kind, x, y + 18.4f, order: Behind), Picture("lift_stop" + kind, x, y, order: Behind),
+    ];
+
+    /// <summary>An edge to pull oneself up at. "Side" tells where the floor lies.</summary>
+    private Thing Ledge(LevelThing row)
+    {
+        var isRight = row.Side == "right";
+        var group = new Thing($"{row.Name} edge", row.X, row.Y).Turned(isRight && !row.Flag("cling"));
+        if (row.Flag("cling"))
+        {
+            return group.Holds(new Thing(row.Name, row.X, row.Y).Id(row.Name).On("Trigger").Mirrored(isRight)
+                .Zone(isRight ? row.X - 4 : row.X, isRight ? row.X : row.X + 4, row.Y - 5, row.Y + 7)
+                .With("ClingComponent", new { insideRoom = true }, row.Set));
+        }
+        return group.Holds(Picture("ledge_edge", row.X, row.Y, order: Before, flip: !isRight && row.Side == "left"))
+            .Holds(new Thing(row.Name, row.X, row.Y).Id(row.Name).On("Balcony")
+                .Zone(isRight ? row.X - 4 : row.X, isRight ? row.X : row.X + 4, row.Y - 8, row.Y)
+                .With("BalconyComponent", new { balcony = ".." }, row.Set));
+    }
+
+    /// <summary>A duct; "base" is the height of its mouths.</summary>
+    private Thing Vent(LevelThing row)
+    {
+        var foot = row.Number("base", row.Y);
+        var vent = new Thing(NameOf(row), row.X0, foot).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, foot, row.Y + 7)
+            .With("Airvent", new
+            {
+                clingPosL = new[] { row.X0 - 1.5f, foot }, endPosL = new[] { row.X0 + 2, row.Y },
+                clingPosR = new[] { row.X1 + 1.5f, foot }, endPosR = new[] { row.X1 - 2, row.Y },
+            }, row.Set);
+        return row.Name switch
+        {
+            "tube" => vent.Holds(Picture("boiler_tube", row.Middle, row.Y)),
+            "grate" => vent.Holds(Picture("vent_grate", row.Middle, row.Y)),
+            // The room shows the pipe.
+            "pipe" => vent,
+            _ => vent.Holds(Tiles("vent_duct", row.X0, row.X1, row.Y)).Holds(Picture("vent_mouth", row.X0, row.Y, order: Before))
+                .Holds(Picture("vent_mouth", row.X1, row.Y, order: Before, flip: true)),
+        };
+    }
+
+    /// <summary>The relay is what a hack sets going; on it travel the floor and the zone that takes riders along.</summary>
+    private Thing Platform(LevelThing row)
+    {
+        var (low, high) = (row.Number("low"), row.Number("high"));
+        return new Thing($"{row.Name} rail", row.Middle, low).Holds(Column("platform_rail", row.Middle, low, high, 10, Behind))
+            .Holds(new Thing(row.Name, row.Middle, low).Id(row.Name)
+                .With("Animator")
+                .With("MovingPlatformAnimationEventDIspatcher", new { platform = "./floor", height = high - low })
+                .Holds(new Thing("floor", row.Middle, low).On("Ground").Solid(row.X0, row.X1, low - Thick, low)
+                    .Holds(Picture(looks.Find("platforms", row.Look), row.Middle, low))
+                    .Holds(new Thing("riders", row.Middle, low).On("Trigger").Zone(row.X0, row.X1, low, low + 6)
+                        .With("MovingPlatform", new { platform = "..", animator = "../.." }, row.Set))));
+    }
+
+    /// <summary>Bobs about its height.</summary>
+    private Thing Float(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y).Id(row.Name).On("Ground")
+        .Solid(row.X0, row.X1, row.Y - Thick, row.Y).With("Body", new { kind = "Kinematic" }).With("FloatingBase", null, row.Set)
+        .Holds(Picture(row.Name.StartsWith("pont", StringComparison.Ordinal) ? "floating_pontoon" : looks.Find("floats", row.Look), row.Middle, row.Y));
+
+    private Thing Blower(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+        .Zone(row.X0, row.X1, row.Y0, row.Y1).With("AirBlowers", null, row.Set)
+        .Holds(Column("air_column", row.Middle, row.Y0, row.Y1, 10)).Holds(Picture("air_blower", row.Middle, row.Y0));
+}

@@ -1,0 +1,66 @@
+using System.Text.Json;
+
+namespace Velbrand;
+
+// Zones that nobody sees, and the wiring of the level.
+public sealed partial class LevelDocument
+{
+    private Thing Checkpoint(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+        .Zone(row.X - 2, row.X + 2, row.Y - 1, row.Y + 5).With("MissionCheckPoint", null, row.Set)
+        .Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
+
+    /// <summary>A zone with a parent of its own hangs there.</summary>
+    private Thing Zone(LevelThing row) => Given(row, "parent") is null ? TriggerZone(row) : new Thing($"{row.Name} elsewhere", 0, 0);
+
+    private Thing TriggerZone(LevelThing row)
+    {
+        var zone = new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+            .Zone(row.X0, row.X1, row.Y0, row.Y1).With(row.Kind, null, row.Set);
+        // The way out by air
+        return row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("animator", out var rope)
+            ? zone.Holds(new Thing("rope ladder", row.Middle, row.Y1 + 20).Id(rope.GetString()!).Hidden()
+                .With("Animator", new { controller = "animation/ropeLadder" }).With("PictureRenderer", new { sprite = rooms.PathOf("rope_ladder", row.Middle, row.Y0) }))
+            : zone;
+    }
+
+    /// <summary>The lists of the level, with the stops of its ladders and lifts by name.</summary>
+    private Thing Wiring()
+    {
+        var lists = new Dictionary<string, object>();
+        var loader = new Thing("ComponentsLoader", 0, 0);
+        if (!level.Others.TryGetValue("wiring", out var wiring))
+            return loader.With("ComponentsLoader");
+        foreach (var list in wiring.EnumerateObject())
+        {
+            if (list.Name is not ("LaddersList" or "ElivatorsList" or "extendedLevel"))
+                lists[list.Name] = list.Value;
+        }
+        lists["LaddersList"] = level["ladders"].Select(ladder => new
+        {
+            balconies = ladder.Numbers("stops").Select(y => StopId(ladder, y)).ToArray(),
+            ladderheight = (int)(ladder.Numbers("stops")[0] - ladder.Number("foot")),
+        }).ToArray();
+        lists["ElivatorsList"] = level["lifts"].Select(lift => new
+        {
+            isStairCase = lift.Flag("stairs"),
+            elevatorStops = Inner(lift, "stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
+        }).ToArray();
+        if (wiring.TryGetProperty("extendedLevel", out var next))
+        {
+            lists["extendedLevel"] = "./" + next.GetString();
+            loader.Holds(new Thing(next.GetString()!, 0, 0));
+        }
+        return loader.With("ComponentsLoader", lists);
+    }
+
+    /// <summary>As many tiles as fit best, stretched to fill the whole length.</summary>
+    private IEnumerable<Thing> Tiles(string name, float x0, float x1, float y)
+    {
+        if (rooms.LengthOf(name, x0, y) is not { } length)
+            yield break;
+        var count = Math.Max(1, (int)MathF.Round((x1 - x0) / length));
+        var step = (x1 - x0) / count;
+        for (var i = 0; i < count; i++)
+            yield return Picture(name, x0 + i * step, y).Stretched(step / length);
+    }
+}

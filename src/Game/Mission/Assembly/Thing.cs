@@ -1,0 +1,122 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Velbrand;
+
+/// <summary>
+/// An object of a level while its document is written. All places are places of the world; what hangs on an object may only be hung
+/// there when it is complete itself.
+/// </summary>
+internal sealed class Thing
+{
+    private static readonly JsonSerializerOptions plain = new() { IncludeFields = true };
+
+    private readonly JsonObject json = [];
+    private readonly Vector3 place;
+    private bool isTurned;
+
+    /// <param name="z">Depth: the hero runs at 11, back walls stand at 36.</param>
+    public Thing(string name, float x, float y, float z = 0)
+    {
+        json["name"] = name;
+        place = new Vector3(x, y, z);
+        json["position"] = List(place);
+    }
+
+    public JsonObject Json => json;
+
+    /// <summary>The name by which the rows of the level refer to it.</summary>
+    public Thing Id(string id) => id.Length == 0 ? this : Set("id", id);
+
+    public Thing On(string layer) => Set("layer", layer);
+
+    public Thing Tagged(string tag) => Set("tag", tag);
+
+    /// <summary>Not there until something shows it.</summary>
+    public Thing Hidden(bool isHidden = true) => isHidden ? Set("active", false) : this;
+
+    /// <summary>Looks the other way. Before anything is hung on it.</summary>
+    public Thing Turned(bool isTurned = true)
+    {
+        this.isTurned = isTurned;
+        return isTurned ? Set("rotation", List(new Vector3(0, 180, 0))) : this;
+    }
+
+    public Thing Mirrored(bool isMirrored = true)
+    {
+        isTurned = isMirrored;
+        return isMirrored ? Set("scale", List(new Vector3(-1, 1, 1))) : this;
+    }
+
+    public Thing Stretched(float wide) => Set("scale", List(new Vector3(wide, 1, 1)));
+
+    public Thing From(string template) => Set("template", template);
+
+    /// <summary>A part of the template that is different here.</summary>
+    public Thing Change(string child, Thing what)
+    {
+        what.json.Remove("name");
+        what.json.Remove("position");
+        if (json["change"] is not JsonObject changes)
+            json["change"] = changes = [];
+        changes[child] = what.json;
+        return this;
+    }
+
+    /// <summary>A component with its fields, and with what the row sets by name.</summary>
+    public Thing With(string component, object? fields = null, JsonElement set = default)
+    {
+        var all = fields is null ? [] : JsonSerializer.SerializeToNode(fields, plain)!.AsObject();
+        foreach (var empty in all.Where(static field => field.Value is null).Select(static field => field.Key).ToArray())
+            all.Remove(empty);
+        if (set.ValueKind == JsonValueKind.Object)
+        {
+            foreach (var field in set.EnumerateObject())
+                all[field.Name] = JsonNode.Parse(field.Value.GetRawText());
+        }
+        json[component] = all;
+        return this;
+    }
+
+    /// <summary>Something to stand on or run against.</summary>
+    public Thing Solid(float x0, float x1, float y0, float y1) => Box(x0, x1, y0, y1, isZone: false);
+
+    /// <summary>Something that notices who is inside.</summary>
+    public Thing Zone(float x0, float x1, float y0, float y1) => Box(x0, x1, y0, y1, isZone: true);
+
+    public Thing Holds(Thing part)
+    {
+        var offset = part.place - place;
+        part.json["position"] = List(offset with { X = isTurned ? -offset.X : offset.X });
+        if (json["children"] is not JsonArray children)
+            json["children"] = children = [];
+        children.Add(part.json);
+        return this;
+    }
+
+    public Thing Holds(IEnumerable<Thing> parts)
+    {
+        foreach (var part in parts)
+            Holds(part);
+        return this;
+    }
+
+    private Thing Box(float x0, float x1, float y0, float y1, bool isZone)
+    {
+        var offset = new Vector2((x0 + x1) / 2 - place.X, (y0 + y1) / 2 - place.Y);
+        return With("BoxCollider", new
+        {
+            trigger = isZone,
+            size = new[] { x1 - x0, y1 - y0 },
+            offset = new[] { isTurned ? -offset.X : offset.X, offset.Y },
+        });
+    }
+
+    private Thing Set(string key, JsonNode value)
+    {
+        json[key] = value;
+        return this;
+    }
+
+    private static JsonArray List(Vector3 place) => [place.X, place.Y, place.Z];
+}

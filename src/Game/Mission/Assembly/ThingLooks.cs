@@ -1,0 +1,34 @@
+using System.Text.Json;
+
+namespace Velbrand;
+
+/// <summary>Which picture a thing has, by its kind and the words that describe it. See <c>content/things.json</c>.</summary>
+public sealed class ThingLooks
+{
+    private readonly Dictionary<string, KeyValuePair<string, string>[]> kinds = [];
+
+    public static ThingLooks Parse(string file, string json)
+    {
+        using var document = JsonDocument.Parse(json);
+        var looks = new ThingLooks();
+        foreach (var kind in document.RootElement.EnumerateObject())
+        {
+            if (kind.Value.ValueKind == JsonValueKind.Object)
+                looks.kinds[kind.Name] = [.. kind.Value.EnumerateObject().Select(static word => KeyValuePair.Create(word.Name, word.Value.GetString()!))];
+            else if (kind.Name != "note")
+                throw new InvalidDataException($"{file}, {kind.Name}: expected {{ }} with words and pictures");
+        }
+        return looks;
+    }
+
+    /// <summary>The name of the picture; empty = the thing has none of its own.</summary>
+    public string Find(string kind, string look)
+    {
+        foreach (var (word, picture) in kinds.GetValueOrDefault(kind, []))
+        {
+            if (look.Contains(word, StringComparison.Ordinal))
+                return picture;
+        }
+        return "";
+    }
+}

@@ -30,6 +30,8 @@ public sealed partial class Image
         }
         else if (Disc)
             sheet.DrawDisc(quads, size);
+        else if (Snip > 0)
+            sheet.DrawSnipped(quads, size, Snip);
         else if (Fill < 1 && FillWay == FillWay.Round)
             sheet.DrawSector(quads, size, Fill);
         else if (Fill < 1 && Slanted)

@@ -28,6 +28,9 @@ public sealed partial class Image : Widget
     /// <summary>Only the disc in its middle is shown: faces on round buttons.</summary>
     public bool Disc { get; set; }
 
+    /// <summary>How much of the upper right corner is cut off, as cards have it.</summary>
+    public float Snip { get; set; }
+
     /// <summary>Without its colours, as things look that cannot be had yet.</summary>
     public bool Grey { get; set; }
 

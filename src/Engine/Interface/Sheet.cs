@@ -92,6 +92,17 @@ internal readonly ref struct Sheet(Sprite sprite, PicturePage page, Matrix3x2 pl
         }
     }
 
+    /// <summary>Lays the sheet into a rectangle without its upper right corner.</summary>
+    public void DrawSnipped(QuadBatch quads, Vector2 size, float snip)
+    {
+        Vector2 stretch = size / sprite.Size, min = heldMin * stretch, max = heldMax * stretch;
+        float left = Math.Clamp(size.X - snip, min.X, max.X);
+        Span<Vector2> corners = [min, new(left, min.Y), new(left, max.Y), new(min.X, max.Y)];
+        Add(quads, corners, stretch);
+        corners = [new(left, min.Y), new(max.X, Math.Clamp(snip, min.Y, max.Y)), max, new(left, max.Y)];
+        Add(quads, corners, stretch);
+    }
+
     /// <summary>Lays the round middle of the sheet into a rectangle.</summary>
     public void DrawDisc(QuadBatch quads, Vector2 size)
     {

@@ -37,7 +37,7 @@ public sealed class PictureBuildTests : IDisposable
     private PictureIndex Build()
     {
         var drawings = new Drawings(root);
-        new PictureBuild(drawings, Path.Combine(root, "out/pictures"), "1").Run(new PicturePlan(root, drawings).Groups);
+        new PictureBuild(drawings, Path.Combine(root, "out/pictures"), Path.Combine(root, "store"), "1").Run(new PicturePlan(root, drawings).Groups);
         return new(new ContentFolder(Path.Combine(root, "out")));
     }
 

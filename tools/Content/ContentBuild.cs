@@ -34,7 +34,7 @@ internal sealed class ContentBuild(string repository)
         foreach (var fault in plan.Faults)
             Console.WriteLine($"content warning: {fault}");
         var tool = StampOf("tools/Content/Pictures", "src/Engine/Content/PictureFile.cs");
-        new PictureBuild(drawings, Path.Combine(output, "pictures"), tool).Run(plan.Groups);
+        new PictureBuild(drawings, Path.Combine(output, "pictures"), StoreOf("pictures"), tool).Run(plan.Groups);
     }
 
     private void BuildSounds()

@@ -4,9 +4,12 @@ using System.Text;
 namespace Velbrand.Content;
 
 /// <summary>Keeps the pages up to date: draws the groups of which a picture, or the way of drawing, has changed.</summary>
+/// <param name="store">Keeps what was drawn, for all work trees of this machine.</param>
 /// <param name="tool">Changes whenever the way of drawing does.</param>
-internal sealed class PictureBuild(Drawings drawings, string output, string tool)
+internal sealed class PictureBuild(Drawings drawings, string output, string store, string tool)
 {
+    private static readonly TimeSpan kept = TimeSpan.FromDays(30);
+
     public void Run(IReadOnlyCollection<PictureGroup> groups)
     {
         Directory.CreateDirectory(output);
@@ -16,15 +19,37 @@ internal sealed class PictureBuild(Drawings drawings, string output, string tool
             var stampFile = Path.Combine(output, group.Name + ".stamp");
             if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
                 continue;
+            var drawn = new DirectoryInfo(Path.Combine(store, stamp));
+            if (!drawn.Exists)
+                Draw(group, drawn);
+            drawn.LastWriteTimeUtc = DateTime.UtcNow;
             foreach (var old in Directory.GetFiles(output, group.Name + ".*"))
                 File.Delete(old);
-            var pages = group.Build(drawings, output);
+            foreach (var file in drawn.GetFiles())
+                file.CopyTo(Path.Combine(output, file.Name));
             File.WriteAllText(stampFile, stamp);
-            Console.WriteLine($"  {group.Orders.Count} pictures of {group.Name} on {pages} pages");
         }
         var names = groups.Select(g => g.Name).ToHashSet();
         foreach (var old in Directory.GetFiles(output).Where(f => !names.Contains(Path.GetFileName(f).Split('.')[0])))
             File.Delete(old);
+        foreach (var old in Directory.CreateDirectory(store).GetDirectories().Where(d => d.LastWriteTimeUtc < DateTime.UtcNow - kept))
+            old.Delete(recursive: true);
+    }
+
+    /// <summary>The folder appears when all is in it, whatever ends the build or runs beside it.</summary>
+    private void Draw(PictureGroup group, DirectoryInfo drawn)
+    {
+        var unfinished = Directory.CreateDirectory($"{drawn.FullName}.{Environment.ProcessId}");
+        var pages = group.Build(drawings, unfinished.FullName);
+        Console.WriteLine($"  {group.Orders.Count} pictures of {group.Name} on {pages} pages");
+        try
+        {
+            unfinished.MoveTo(drawn.FullName);
+        }
+        catch (IOException) when (Directory.Exists(drawn.FullName))
+        {
+            unfinished.Delete(recursive: true); // another build was faster
+        }
     }
 
     /// <summary>The text of all that the group is made of.</summary>
@@ -32,7 +57,7 @@ internal sealed class PictureBuild(Drawings drawings, string output, string tool
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         void Add(string text) => hash.AppendData(Encoding.UTF8.GetBytes(text + "\0"));
-        Add(tool);
+        Add(tool + group.Name);
         foreach (var order in group.Orders)
         {
             Add($"{order.Name} {order.Scale:R} {order.Whole} {order.Together}");

@@ -26,11 +26,12 @@ internal sealed class ScreenEffects : IDisposable
         fisheye = GlslEffect.Create(device, "fisheye", """
             void main()
             {
+                // Only the rim is bent, as by thick glasses: what can be touched in the middle stays where it is.
                 vec2 size = vec2(Aspect, 1.0), p = (place * 2.0 - 1.0) * size;
-                float r = length(p) / length(size);
-                float bent = mix(r, tan(r * 1.2) / tan(1.2), Amount);
-                p *= r > 0.0 ? bent / r : 1.0;
-                gl_FragColor = vec4(texture2D(Picture, p / size * 0.5 + 0.5).rgb, 0.0);
+                float rim = max(length(p) / length(size) - 0.5, 0.0) * 2.0;
+                vec2 from = p * (1.0 + 0.2 * Amount * rim * rim) / size * 0.5 + 0.5;
+                vec2 inside = step(vec2(0.0), from) * step(from, vec2(1.0));
+                gl_FragColor = vec4(texture2D(Picture, from).rgb * inside.x * inside.y * (1.0 - 0.5 * Amount * rim * rim), 0.0);
             }
             """, new Uniform("Amount", 1), new Uniform("Aspect", 1));
         film = GlslEffect.Create(device, "film", """
@@ -46,7 +47,7 @@ internal sealed class ScreenEffects : IDisposable
                     float at = random(vec2(seed, 1.0)) + 0.003 * sin(place.y * 9.0 + seed);
                     scratch += step(0.5, random(vec2(seed, 2.0))) * (1.0 - smoothstep(0.5, 1.5, abs(place.x - at) * Size.x));
                 }
-                gl_FragColor = vec4(texture2D(Picture, place).rgb + Amount * (grain * 0.2 + scratch * 0.4), 0.0);
+                gl_FragColor = vec4(texture2D(Picture, place).rgb + Amount * (grain * 0.07 + scratch * 0.2), 0.0);
             }
             """, new Uniform("Amount", 1), new Uniform("Time", 1), new Uniform("Size", 2));
     }

@@ -73,11 +73,15 @@ internal sealed class FigureBrush
     }
 
     /// <summary>The flat oval that pins feet to the floor.</summary>
-    public static void DrawGroundShadow(Stance stance, QuadBatch to, in Matrix3x2 place)
+    /// <param name="walks">It stays below the hips, whatever the feet do.</param>
+    public static void DrawGroundShadow(Stance stance, QuadBatch to, in Matrix3x2 place, bool walks = false)
     {
         const int slices = 12;
-        const float wider = 10, height = 5, below = 2;
-        if (!stance.Grounded || !stance.TryFootprint(out float from, out float until))
+        const float wider = 10, height = 5, below = 2, step = 30;
+        float from, until;
+        if (walks)
+            (from, until) = (stance.Joints[Bone.Pelvis].X - step, stance.Joints[Bone.Pelvis].X + step);
+        else if (!stance.TryFootprint(out from, out until))
             return;
         // Painted with a pixel of the figure's own picture, so that no other page comes between.
         FigurePart pelvis = stance.Figure[Bone.Pelvis];

@@ -4,6 +4,10 @@ namespace Velbrand.Engine;
 public sealed partial class FigureRenderer
 {
     private const float Unit = 1 / PictureRenderer.UnitsPerWorld;
+
+    /// <summary>Whoever rises or falls faster is in the air, or on stairs.</summary>
+    private const float Rising = 2;
+
     private static readonly Vector2[] around =
         [new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f)];
 
@@ -45,8 +49,10 @@ public sealed partial class FigureRenderer
                 brush.DrawFlat(side.Stance, quads, sheet, way * outline.Amount, outline.Colour, arm is null ? all : allButArm);
                 arm?.DrawFlat(quads, brush, way * outline.Amount, outline.Colour);
             }
-        if (velocity.Y == 0)
-            FigureBrush.DrawGroundShadow(side.Stance, quads, sheet);
+        // Runners leave the ground for a moment, their shadow does not.
+        bool walks = animator?.Clip is FigureClip { Speed: not 0, Climbs: false };
+        if (MathF.Abs(velocity.Y) < Rising && (walks || side.Stance.Grounded))
+            FigureBrush.DrawGroundShadow(side.Stance, quads, sheet, walks);
         brush.Draw(side.Stance, quads, sheet, unit, Ink, withoutArm: arm is not null);
         arm?.Draw(quads, brush, unit, Ink);
     }

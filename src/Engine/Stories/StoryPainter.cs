@@ -150,7 +150,8 @@ internal sealed class StoryPainter(Story story)
             quads.EndUnion();
             return;
         }
-        FigureBrush.DrawGroundShadow(stance, quads, place);
+        if (stance.Grounded)
+            FigureBrush.DrawGroundShadow(stance, quads, place);
         brush.Rim = role.RimAt(time);
         brush.Veil = shade;
         brush.RimSize = 1 / MathF.Sqrt(MathF.Max(1, role.SizeAt(time)));

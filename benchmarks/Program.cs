@@ -12,5 +12,6 @@ using Velbrand.Benchmarks;
     ("pictures", DrawingWork.Pictures),
     ("scene", SceneWork.Proof),
     ("figures", FigureWork.Posing),
+    ("level", DocumentWork.Level),
 ];
 Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

@@ -99,6 +99,28 @@ public sealed class LifeTests : IDisposable
         Assert.True(node == null && other == null);
     }
 
+    [Fact]
+    public void CreationIsOverWhenTheMakerWritesHisNextLine()
+    {
+        ComponentTypes.Add(typeof(LifeTests).Assembly);
+        Node door = Blueprint.Parse("door", """{ "name": "Door", "Latch": { "IsReady": true } }""").BuildAll(stage.World)[0];
+        Latch latch = door.Get<Latch>()!;
+        Assert.Equal((true, false), (latch.WasReady, latch.IsReady));
+        latch.IsReady = true;
+        stage.Steps(2);
+        Assert.True(latch.IsReady);
+    }
+
+    /// <summary>Puts itself back when it is created.</summary>
+    internal sealed class Latch : Component
+    {
+        public bool IsReady { get; set; }
+
+        internal bool WasReady { get; private set; }
+
+        public override void Created() => (WasReady, IsReady) = (IsReady, false);
+    }
+
     private sealed class Counter : Component
     {
         public Action? Each { get; set; }

@@ -111,7 +111,11 @@ internal sealed class Table : IDisposable
         canvas.Active = true;
         Node node = template.Build(parent: canvas);
         if (node.Area is null)
-            node.Attach(null, keepWorld: true);
+        {
+            // It stands in the world, where a canvas is no place to begin.
+            canvas.Destroy();
+            node = template.Build();
+        }
         foreach (string trigger in request.More)
             node.GetBelow<Animator>()?.Fire(trigger);
         return node;

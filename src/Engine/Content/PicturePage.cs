@@ -13,6 +13,9 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     /// <summary>Its pixels on the graphics card, once something on it has been drawn.</summary>
     internal Microsoft.Xna.Framework.Graphics.Texture2D? Texture { get; set; }
 
+    /// <summary>The frame in which somebody last needed it.</summary>
+    internal int LastDrawn { get; set; }
+
     private readonly Lock unpacking = new();
     private UnpackedPage? unpacked;
 

@@ -22,6 +22,7 @@ public sealed class Painter : IDisposable
     public void Paint(World world, RenderTarget2D? output = null)
     {
         Screen screen = world.Screen;
+        textures.Tidy();
         quads.Tidy();
         effects.Start((int)screen.Size.X, (int)screen.Size.Y);
         ReadOnlySpan<int> order = screen.BackToFront;
@@ -37,9 +38,6 @@ public sealed class Painter : IDisposable
         PaintInterface(world, null);
         effects.Finish(output);
     }
-
-    /// <summary>Gives back the memory of pictures that are not drawn at the moment.</summary>
-    public void ReleaseUnused() => textures.Release();
 
     /// <summary>Asks all in the order in which they lie in memory, which is much faster than going to and fro.</summary>
     private void PaintWorld(ReadOnlySpan<Renderer> renderers, ReadOnlySpan<int> order, Camera camera)

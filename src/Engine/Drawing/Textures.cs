@@ -5,8 +5,13 @@ namespace Velbrand.Engine;
 /// <summary>The pages of pictures on the graphics card, with smaller copies of themselves so that what is far away stays smooth.</summary>
 internal sealed class Textures : IDisposable
 {
+    /// <summary>Pages that were not drawn for so many frames go, once all together take more than so many bytes.</summary>
+    private const int LongAgo = 600;
+    private const long Plenty = 256 << 20;
+
     private readonly GraphicsDevice device;
     private readonly List<PicturePage> loaded = [], missing = [];
+    private int frame;
 
     public Textures(GraphicsDevice device)
     {
@@ -20,6 +25,7 @@ internal sealed class Textures : IDisposable
     /// <summary>A page that is not there yet is white until <see cref="LoadMissing"/>.</summary>
     public Texture2D Of(PicturePage page)
     {
+        page.LastDrawn = frame;
         if (page.Texture is { } texture)
             return texture;
         if (!missing.Contains(page))
@@ -40,15 +46,20 @@ internal sealed class Textures : IDisposable
         return true;
     }
 
-    /// <summary>Gives back the memory of all pages; they are loaded anew when they are drawn again.</summary>
-    public void Release()
+    /// <summary>Between two frames: gives back memory that nobody needs any more. A page that is drawn again is loaded anew.</summary>
+    public void Tidy()
     {
+        if (++frame % LongAgo != 0)
+            return;
+        long bytes = 0;
         foreach (PicturePage page in loaded)
-        {
-            page.Texture?.Dispose();
-            page.Texture = null;
-        }
-        loaded.Clear();
+            bytes += page.ByteCount;
+        if (bytes <= Plenty)
+            return;
+        foreach (PicturePage page in loaded)
+            if (frame - page.LastDrawn > LongAgo)
+                page.Release();
+        loaded.RemoveAll(static page => page.Texture is null);
     }
 
     private void Load(PicturePage page)
@@ -61,13 +72,15 @@ internal sealed class Textures : IDisposable
             texture.SetData(level, null, unpacked.Pixels, start, length);
         }
         unpacked.Return();
-        loaded.Add(page);
+        if (!loaded.Contains(page))
+            loaded.Add(page);
         page.Texture = texture;
     }
 
     public void Dispose()
     {
-        Release();
+        foreach (PicturePage page in loaded)
+            page.Release();
         White.Dispose();
     }
 }

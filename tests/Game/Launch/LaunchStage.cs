@@ -39,7 +39,8 @@ internal sealed class LaunchStage : IDisposable
         // The intro would take longer than all the rest.
         World.Resources.Read<Story>(_ => null);
         var delivered = World.Scenes.Source;
-        World.Scenes.Source = name => delivered(name) ?? Blueprint.Parse(name, "[]");
+        World.Scenes.Source = name =>
+            (name is SceneNames.Mission or SceneNames.MainMenu ? null : delivered(name)) ?? Blueprint.Parse(name, "[]");
         World.Scenes.LoadsAtOnce = true;
         World.Scenes.Load(SceneNames.Launch);
         Scenes.Clear();

@@ -3,6 +3,9 @@ namespace Velbrand;
 // What the last checkpoint holds, and the way back to it.
 public sealed partial class LevelManager
 {
+    private const float HeroDepth = 11;
+    private const string ArmourCode = "o242";
+
     /// <summary>A checkpoint was reached, in this run or before the mission was resumed.</summary>
     public bool HasActiveCheckPoint;
     public MissionCheckPoint? currentCheckPoint;
@@ -23,8 +26,131 @@ public sealed partial class LevelManager
             levelObjectsFromCheckPoint.Add(levelObject);
     }
 
-    /// <summary>The hero lives again at the last checkpoint, and what changed since then is as it was.</summary>
-    public void CreateNewPlayerFromCheckPoint() => Open.Seam();
+    /// <summary>Notes what the hero carries now, here and in the resume record.</summary>
+    public void TakeSnapshot()
+    {
+        HasActiveCheckPoint = true;
+        levelArmoriesAtCheckPoint = [.. Player.selectedArmories];
+        Player.levelSession.playerWeaponInfo = [.. Player.selectedArmories];
+        if (playerController is not { } hero)
+            return;
+        currentLevelKeys = hero.keysCount;
+        currentLevelRetina = hero.retinakeysCount;
+        currentLevelUsb = hero.flashDrivesCount;
+        currentLevelDocs = hero.docKeysCount;
+    }
 
-    public void RestorePlayerPositionToCheckpoint() => Open.Seam();
+    /// <summary>The hero lives again at the last checkpoint, and what changed since then is as it was.</summary>
+    public void CreateNewPlayerFromCheckPoint()
+    {
+        var record = Player.levelSession;
+        if (mainDriver is { } driver)
+            driver.inTransitionToArMode = false;
+        cameraController?.DisableARModeNoTransition();
+        environmentalObjectsHandler.HandleResume();
+
+        RestorePlayerPositionToCheckpoint();
+        if (playerController is { HeroParent: { } parent } hero)
+            hero.Node.Parent = parent;
+        missionCompleted = hasFailed = false;
+        inputController.IsEnabled = true;
+        playerController?.SetParametersAtCheckPoint();
+        mainDriver?.lives?.ResetDamageBar();
+
+        Player.selectedArmories = [.. levelArmoriesAtCheckPoint];
+        mainDriver?.weaponSelectionScript?.ResetWeaponsAfterCheckpoint();
+        LeaveSelfDestruction();
+        cameraController?.ResetCameraRoaming();
+        ReviveObjectsAfterCheckpoint();
+        record.ForgetSinceCheckpoint();
+        GiveBackCarriedItems();
+
+        enemyController.CheckForWoodenBoxBoundariesAfterReload();
+        enemyController.RestoreAliveEnemiesHealth();
+        enemyController.DestroySpawnEnemiesAfterCheckPointReload();
+        objectiveController.currentObjectiveIndex = checkpointObjectiveIndex;
+        if (Player.currentLevel is "L5" or "L10")
+            enemyController.CheckAndDestroyVantrel();
+
+        if (Player.gameSession is { } session)
+        {
+            session.LevelRetryCount--;
+            GameSession.SaveToFile(session);
+        }
+        if (Player.currentLevel == "L1")
+            mainDriver?.weaponSelectionScript?.weaponTutorialArrow?.Active = false;
+        if (playerController is { } revived)
+            (revived.HasJumpBoots, revived.shootLearned) = (record.hasJumpBoots, record.shootLearned);
+        DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;
+        mainDriver?.refreshLockables(false);
+        cameraController?.Snap();
+        SoundManager.Instance.PlayMusic("music_gameplay", 0, false, 0.65f, 0);
+        gamePlayTime = ServerTimer.Instance.TimeStamp;
+        FindLessonCamera()?.ResetCameraSpawnLimitForTutorial();
+    }
+
+    /// <summary>Puts the hero at the last checkpoint.</summary>
+    public void RestorePlayerPositionToCheckpoint()
+    {
+        if (playerController is not { } hero)
+            return;
+        var place = CheckpointPlace();
+        hero.Node.Position = new Vector3(place, HeroDepth);
+        Later(0.8f, RestoreDepth);
+    }
+
+    /// <summary>
+    /// The player's own record of the level knows the exact place. The whole numbers of the session stand in where it does not.
+    /// </summary>
+    private static Vector2 CheckpointPlace()
+    {
+        var session = Player.gameSession;
+        var own = session?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)
+            ?.AllLevels.Find(static level => level.objectCode == Player.currentLevel);
+        foreach (var level in (LevelModel?[])[own, GameManager.Instance.owDataHolder.GetLevel(Player.currentLevel)])
+        {
+            if (level is { checkPointPositionX: not 0 })
+                return new Vector2(level.checkPointPositionX, level.checkPointPositionY);
+        }
+        return new Vector2(session?.genericCheckpointX ?? 0, session?.genericCheckPointy ?? 0);
+    }
+
+    // An interrupted ladder or vent may still pull him into its own depth.
+    private void RestoreDepth()
+    {
+        if (playerController is { } hero)
+            hero.Node.Position = hero.Node.Position with { Z = HeroDepth };
+    }
+
+    private void LeaveSelfDestruction()
+    {
+        if (mainDriver is not { isSelfDestructionMode: true } driver)
+            return;
+        driver.isSelfDestructionMode = false;
+        StopCountdown();
+        driver.DisableRedAlertForCanvas();
+    }
+
+    private void GiveBackCarriedItems()
+    {
+        if (playerController is { } hero)
+        {
+            hero.keysCount = currentLevelKeys;
+            hero.retinakeysCount = currentLevelRetina;
+            hero.flashDrivesCount = currentLevelUsb;
+            hero.docKeysCount = currentLevelDocs;
+            hero.armorPoints = playerArmorAtLevel;
+        }
+        if (mainDriver is not { } driver)
+            return;
+        var armour = GameManager.Instance.owDataHolder.GetArmory(ArmourCode);
+        if (driver.armorLifeProgress is { } bar && GameManager.Instance.owDataHolder.GetArmoryLevelData(armour, armour?.objectLevel ?? 1) is { damage: > 0 } data)
+            bar.Fill = playerArmorAtLevel / (float)data.damage;
+        if (GameManager.Instance.currentChapterIndex == 2 && !driver.armorUnlocked)
+            driver.playerArmor?.Active = false;
+    }
+
+    private CCCameraController? FindLessonCamera() => playerController is { } hero
+        ? Array.Find(cameras, camera => camera is { tutorialCam: true, arHacked: false, isCameraDead: false } && camera.Node.Place.X > hero.Node.Place.X)
+        : null;
 }

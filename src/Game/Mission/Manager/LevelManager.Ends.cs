@@ -3,23 +3,146 @@ namespace Velbrand;
 // The two ends of a mission.
 public sealed partial class LevelManager
 {
+    private const string ResultScreen = "Victory/MissionCompleted_New";
+
+    /// <summary>The hero died or gave up. Only a revive makes a success possible again.</summary>
+    private bool hasFailed;
+
     /// <summary>The mission is won.</summary>
-    public void MissionAchieved() => ShowCompleteAlertOnDelay();
+    public void MissionAchieved()
+    {
+        AdvanceStoredProgress();
+        ShowCompleteAlertOnDelay();
+    }
 
     public void CheckIfLevelFinished() => ShowCompleteAlertOnDelay();
 
     public void ShowMissionFinishedScreen() => ShowCompleteAlertOnDelay();
 
-    public void ShowCompleteAlertOnDelay() => Open.Seam();
+    public void alertDismissed(bool status)
+    {
+        if (!status)
+            ShowCompleteAlertOnDelay();
+    }
+
+    public void ShowCompleteAlertOnDelay()
+    {
+        // A closing dialogue or video may end after the hero has died.
+        if (hasFailed)
+            return;
+        var manager = GameManager.Instance;
+        if (manager.isInfiniteLevel)
+            qvPlayerController?.SetVelocityZero();
+        else
+        {
+            playerController?.SetVelocityZero();
+            DialogueController.instance?.DisableHUD();
+        }
+        var sounds = SoundManager.Instance;
+        foreach (var clip in (string[])["sfx_alarm", "CufflinkMineBeep", "sfx_chopper_loop"])
+            sounds.Stop(clip);
+        manager.restoreFromCheckpoint = false;
+        manager.SetCurrentLevel();
+        StopCountdown();
+        if (timeManager.IsPaused)
+            timeManager.Resume();
+        if (!manager.isInfiniteLevel)
+            CreditTheEnd();
+        sounds.StopAllSound();
+
+        if (!missionCompleted)
+        {
+            if (OpenResult() is { } screen)
+                screen.UpdateScreenForSuccess();
+            if (Player.gameSession is { } session)
+            {
+                session.campaignWinStreakCount++;
+                session.currentSavedLevelCode = "";
+            }
+            manager.ReloadGameplayFromSavePoint = false;
+            ReloadLevelSession.DeleteSavedFile();
+        }
+        missionCompleted = true;
+        UpdateLevelRecord();
+    }
 
     /// <summary>The mission is lost: first comes the banner.</summary>
-    public void LevelFailed() => Open.Seam();
+    public void LevelFailed()
+    {
+        if (missionCompleted)
+            return;
+        missionCompleted = hasFailed = true;
+        StopCountdown();
+        SoundManager.Instance.Stop(AudioSources.Instance.music);
+        DialogueController.instance?.DisableHUD();
+        mainDriver?.ShowMissionFailed();
+    }
 
     /// <summary>The banner has gone: the screen follows.</summary>
-    public void LevelFailed(Dictionary<string, object?>? info) => Open.Seam();
+    public void LevelFailed(Dictionary<string, object?>? info)
+    {
+        // The clock may run out while the mission is being won.
+        if (missionCompleted && !hasFailed)
+            return;
+        DialogueController.instance?.DismissDialogue(false);
+        missionCompleted = hasFailed = true;
+        var manager = GameManager.Instance;
+        manager.restoreFromCheckpoint = HasActiveCheckPoint;
+        if (timeManager.IsPaused)
+            timeManager.Resume();
+        manager.recentCompletedLevel = 0;
+        if (Player.gameSession is { } session)
+            session.campaignWinStreakCount = 0;
+        OpenResult()?.UpdateScreenForFailure();
+        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+    }
 
     /// <summary>From the first part of level 7 into the second.</summary>
-    public void LoadExtendedLevel() => Open.Seam();
+    public void LoadExtendedLevel()
+    {
+        if (componentLoader.extendedLevel is not { } next)
+            return;
+        var manager = GameManager.Instance;
+        manager.extenedGamePlayLevel = true;
+        manager.ReloadGameplayFromSavePoint = false;
+        Player.levelSession.extendedLevelGamePlay_L7 = true;
+        Player.levelSession.interactables.Clear();
+        ReloadLevelSession.SaveToFile(Player.levelSession);
+        manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
+    }
 
     public void UpdateIntelObjectiveCount() => objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+
+    /// <summary>The countdown that a hacked computer may have started ends in <see cref="LevelFailed()"/>.</summary>
+    private void StopCountdown() => timeManager.RemoveTimer(LevelFailed);
+
+    private void CreditTheEnd()
+    {
+        if (playerController?.DoesPlayerHasFullHealth() is true)
+            objectiveController.UpdateObjective(ObjectiveType.ExitBaseWithoutdamage);
+        if (playerController?.isPlayerDetectedAtleaseOnce is false)
+            objectiveController.UpdateObjective(ObjectiveType.ExitUndetected);
+        if (mainDriver?.alarmsTriggered is false)
+            objectiveController.UpdateObjective(ObjectiveType.DonotTriggerAlarm);
+    }
+
+    private MissionCompleteScene? OpenResult()
+    {
+        var screen = GameManager.Instance.uiManager?.CreateScreen(ResultScreen, isFirst: true, IsLoadFromResources: true);
+        if (screen is not null && mainDriver is { } driver)
+            screen.Attach(driver.Node);
+        return screen?.GetBelow<MissionCompleteScene>(hidden: true);
+    }
+
+    /// <summary>An older version left a count of finished levels on the device; it only goes on where there is one.</summary>
+    private static void AdvanceStoredProgress()
+    {
+        const string reached = "GameLevel", finished = "levelFinished";
+        var preferences = Preferences.Player;
+        if (preferences.Int(reached) <= 0 || preferences.Int(finished) >= preferences.Int(reached))
+            return;
+        if (preferences.Int(finished) is var step and < 3)
+            preferences.Set(finished, step + 1);
+        preferences.Set("completedLevel", preferences.Int(finished));
+    }
 }

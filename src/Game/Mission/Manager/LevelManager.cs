@@ -6,6 +6,8 @@ namespace Velbrand;
 public sealed partial class LevelManager : Component
 {
     private const string ObjectName = "LevelManager";
+    /// <summary>Preference: seconds played on the way to the last checkpoint.</summary>
+    private const string PlayedTime = "levelTime";
 
     [ThreadStatic] private static LevelManager? instance;
 
@@ -89,9 +91,68 @@ public sealed partial class LevelManager : Component
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
-    public override void Enabled() => environmentalObjectsHandler.OnEnable();
+    public override void Created()
+    {
+        objectiveController = new ObjectiveController(() => mainDriver?.UpdateHintText());
+        customGravityHandler = new CustomGravityHandler();
+        LayerOrderSwitcher = new LayerOrderSwitcher(normalLayerOrder, arLayerOrder);
+        Player.levelSession = ReloadLevelSession.LoadFromSavedFile();
 
-    public override void Disabled() => environmentalObjectsHandler.OnDisable();
+        timeManager = GameManager.Instance.timeManager;
+        inputController = Node.GetOrAdd<InputController>();
+        enemyController = Node.GetOrAdd<EnemyController>();
+        unlockTriggersController = Node.GetOrAdd<TriggersController>();
+        componentLoader = Node.GetOrAdd<ComponentsLoader>();
+        narrativeController = Node.GetOrAdd<NarrativeController>();
+
+        gamePlayTime = ServerTimer.Instance.TimeStamp;
+        if (!Preferences.Player.Has(PlayedTime))
+            Preferences.Player.Set(PlayedTime, 0);
+        levelCompletionTime = Preferences.Player.Int(PlayedTime);
+    }
+
+    public override void Enabled()
+    {
+        environmentalObjectsHandler.OnEnable();
+        if (cameraController is not { } camera)
+            return;
+        camera.OnEnterARMode += LayerOrderSwitcher.OnEnterAR;
+        camera.OnExitARMode += LayerOrderSwitcher.OnExitAR;
+    }
+
+    public override void Disabled()
+    {
+        environmentalObjectsHandler.OnDisable();
+        if (cameraController is not { } camera)
+            return;
+        camera.OnEnterARMode -= LayerOrderSwitcher.OnEnterAR;
+        camera.OnExitARMode -= LayerOrderSwitcher.OnExitAR;
+    }
+
+    public override void FirstFrame()
+    {
+        inputController.MobilityEnabled = false;
+        Later(0.5f, CheckSecurityRooms);
+        enemiesKilled = stealthKills = playerDeathCount = computersHacked = 0;
+        currentLevelKeys = currentLevelUsb = currentLevelRetina = currentLevelDocs = 0;
+        levelObjectsFromCheckPoint = [];
+        levelArmoriesAtCheckPoint = [];
+        missionBaseLoader = World.FindFirst<MissionBaseLoader>();
+        if (timeManager.IsPaused)
+            timeManager.Resume();
+        AddLevelArmory();
+        hackingObjects = [];
+        AnalyticsManager.FireAnalyticsEvent(GameManager.Instance.currentLevelCode + "_start", null);
+    }
+
+    public override void PhysicsStep() => customGravityHandler.UpdateGravity();
+
+    public override void Destroyed()
+    {
+        playerController?.Node.Destroy();
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
 
     /// <summary>Looks who is there: computers, safes, cameras and guns.</summary>
     public void CheckSecurityRooms()

@@ -1,7 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The wiring lists of a level. Shortly after the level stands they become ladders, lifts, locks, and the table of who unlocks what.
+/// The wiring lists of a level. Shortly after the level stands they become ladders, lifts, the table of who unlocks what, and locks,
+/// in this order.
 /// </summary>
 public sealed partial class ComponentsLoader : Component
 {
@@ -21,18 +22,63 @@ public sealed partial class ComponentsLoader : Component
     /// <summary>Called like the layout that follows this one.</summary>
     public Node? extendedLevel;
 
+    private static LevelManager Mission => LevelManager.Instance!;
+
     public IEnumerator<Wait> AssignComponentsOnDelay()
     {
         yield return 0.5f;
-        Open.Seam();
+        CreateLadders();
+        CreateElevators();
+        Mission.CheckSecurityRooms();
+        foreach (var record in TriggerPublisherList)
+            AddTriggerData(record);
+        Mission.componentLoader = this;
+        AddItemLocks();
     }
 
-    public void AddTriggerData(ECTrigger obj) => Open.Seam();
+    public void AddTriggerData(ECTrigger obj)
+    {
+        if (obj.TriggerPublisher is not { } publisher)
+            return;
+        foreach (var receiver in obj.TriggerReceivers)
+            Mission.unlockTriggersController.AddEventTrigger(publisher, receiver, true);
+        foreach (var locker in obj.TriggerLockers)
+            Mission.unlockTriggersController.AddEventTrigger(publisher, locker, false);
+    }
 
     /// <summary>Locks again what the publisher had unlocked.</summary>
-    public void RevokeLockingForTrigger(ECTrigger obj) => Open.Seam();
+    public void RevokeLockingForTrigger(ECTrigger obj)
+    {
+        if (obj.TriggerPublisher is not { } publisher)
+            return;
+        foreach (var receiver in obj.TriggerReceivers)
+            Mission.unlockTriggersController.LockLeveObject(receiver, publisher);
+        foreach (var locker in obj.TriggerLockers)
+            Mission.unlockTriggersController.AddEventTrigger(publisher, locker, false);
+    }
 
-    public void AssignEnemyDrops() => Open.Seam();
+    public void AssignEnemyDrops()
+    {
+        enemiesWithKeys = Carriers(static guard => guard.hasKeyCard);
+        enemiesWithFlashDrives = Carriers(static guard => guard.hasFlashDrive);
+        enemiesWithRetinaKeys = Carriers(static guard => guard.hasRetinaKey);
 
-    public void CreateElevatorsListAtRunTime(Node lift) => Open.Seam();
+        static List<EnemyPatrol> Carriers(Func<EnemyProperties, bool> carries) =>
+            Mission.enemyController.enemiesList.FindAll(guard => guard.propertiesComponent is { } properties && carries(properties));
+    }
+
+    // A record without its door or computer is reported when the level is read.
+    private void AddItemLocks()
+    {
+        foreach (var record in itemsLockedWithKeys)
+            record.doorObject?.EnableKeyLock(record);
+        foreach (var record in itemsLockedWithRetinaKeys)
+            record.doorObject?.EnableRetinaKeyLock(record);
+        foreach (var record in itemsLockedWithDocs)
+            record.doorObject?.EnableDocKeyLock(record);
+        foreach (var record in itemsLockedWithFlashDrives)
+            record.roomObject?.EnableFlashKeyLock(record);
+    }
+
+    private Node? Make(string template) => World.Resources.Load<Blueprint>(template)?.Build(parent: Node.Parent);
 }

@@ -1,0 +1,15 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class CCCameraController
+{
+    public bool tutorialCam, arHacked, isCameraDead;
+
+    public void SetCamStateToHacked() => Open.Seam();
+
+    public void SetCamStateToDestroyed() => Open.Seam();
+
+    public void RelaodCameraFromCheckPoint() => Open.Seam();
+
+    public void ResetCameraSpawnLimitForTutorial() => Open.Seam();
+}

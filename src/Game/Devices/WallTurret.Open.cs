@@ -1,0 +1,11 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class WallTurret : Component
+{
+    public void SetTurretStateToHacked() => Open.Seam();
+
+    public void SetTurretStateToDestroyed() => Open.Seam();
+
+    public void ResetWallTurretAfterGameReviveFromCheckPoint() => Open.Seam();
+}

@@ -1,0 +1,7 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class QVPlayerControl
+{
+    public void SetVelocityZero() => Open.Seam();
+}

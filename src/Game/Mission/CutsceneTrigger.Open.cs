@@ -1,0 +1,9 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class CutsceneTrigger : Component
+{
+    public bool triggered;
+
+    public void ResetTrigger() => Open.Seam();
+}

@@ -1,0 +1,155 @@
+namespace Velbrand;
+
+/// <summary>
+/// Puts a mission together, each step waiting for the last: hero, layout, camera and interface, wiring, what a resumed mission had
+/// reached, the hero comes to life, guards. Then the loading overlay hears that all is ready, and opens.
+/// </summary>
+public sealed partial class MissionBaseLoader : Component
+{
+    private const float HeroDepth = 11;
+    private const string Layouts = "Prefabs/Lvl_Prefabs/New_Levels/", Hero = "Prefabs/Lvl_Prefabs/Hero", EndlessHero = "Prefabs/Lvl_Prefabs/QVHero";
+
+    /// <summary>The layout to show when the scene was opened by itself.</summary>
+    public string levelname = "";
+    /// <summary>The layout.</summary>
+    public Node? levelObject;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static LevelManager Mission => LevelManager.Instance!;
+
+    public Node? GetLevelTransfrom() => levelObject;
+
+    /// <summary>"VB_Level3" is the level "L3".</summary>
+    public static string GetCodeWithPrefabName(string? layout)
+    {
+        const string start = "VB_Level";
+        return layout?.StartsWith(start, StringComparison.Ordinal) is true && Neutral.Int(layout[start.Length..]) is var number and >= 1 and <= 19
+            ? $"L{number}"
+            : "";
+    }
+
+    public override void FirstFrame()
+    {
+        if (levelname == "New_Level1")
+            levelname = "VB_Level1";
+        if (Manager.CurrentBaseName.Length > 0)
+            StartRoutine(LoadLevel(Manager.CurrentBaseName));
+        else if (levelname.Length > 0)
+        {
+            StartRoutine(LoadLevel(levelname));
+            StartRoutine(NameLevelByLayout());
+        }
+    }
+
+    public override void Destroyed()
+    {
+        levelObject?.Destroy();
+        levelname = "";
+    }
+
+    private IEnumerator<Wait> NameLevelByLayout()
+    {
+        yield return 0.6f;
+        Manager.gameSessionHandler.currentLevel = GetCodeWithPrefabName(levelname);
+        Manager.CurrentBaseName = levelname;
+    }
+
+    private IEnumerator<Wait> LoadLevel(string layout)
+    {
+        yield return Wait.EndOfFrame;
+        if (!Mission.EditorEnabled)
+            yield return StartRoutine(LoadHero());
+        yield return StartRoutine(LoadLayout(layout));
+    }
+
+    private IEnumerator<Wait> LoadHero()
+    {
+        if (Manager.CurrentBaseName.Length == 0)
+            Manager.CurrentBaseName = levelname;
+        var document = GameCharacterModal.DocumentOf(Manager.CurrentBaseName, Manager.currentChapterIndex);
+        Log.Write($"characters from {document}");
+        if (GameCharacterModal.Load(document) is not { } cast)
+        {
+            GiveUp($"the level \"{document}\" has no characters");
+            yield break;
+        }
+        foreach (var character in cast.characters)
+        {
+            if (character.objectType != CharacterType.kHero)
+                continue;
+            yield return Wait.Frame;
+            if (World.Resources.Load<Blueprint>(Manager.isInfiniteLevel ? EndlessHero : Hero) is { } template)
+                PlaceHero(template, character);
+        }
+        if (Manager.ReloadGameplayFromSavePoint)
+            Mission.RestorePlayerPositionToCheckpoint();
+    }
+
+    private void PlaceHero(Blueprint template, GameCharacter character)
+    {
+        // He comes to life when the level stands.
+        var hero = template.Build(character.position with { Z = HeroDepth }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
+        if (Manager.isInfiniteLevel)
+            Mission.qvPlayerController = hero.Get<QVPlayerControl>();
+        else if (hero.Get<PlayerControl>() is { } player)
+        {
+            Mission.playerController = player;
+            player.playerZvalue = HeroDepth;
+        }
+    }
+
+    private IEnumerator<Wait> LoadLayout(string layout)
+    {
+        yield return Wait.EndOfFrame;
+        // The name may come from downloaded data.
+        if (!layout.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_')
+            || World.Resources.Load<Blueprint>(Layouts + layout) is not { } template)
+        {
+            GiveUp($"there is no layout \"{layout}\"");
+            yield break;
+        }
+        levelObject = template.Build(parent: Node);
+        levelObject.Name = layout;
+        levelObject.LocalPosition = Vector3.Zero;
+        yield return StartRoutine(LoadDrivers(levelObject));
+        Manager.sceneLoadingPanel?.OnSceneLoadDidFinishedMission(SceneNames.Mission);
+    }
+
+    private IEnumerator<Wait> LoadDrivers(Node layout)
+    {
+        yield return Wait.EndOfFrame;
+        if (Mission.cameraController is { } camera)
+            camera.extents = layout.Find("Extents")?.Get<BoxCollider>();
+        if (layout.Find("ComponentsLoader")?.Get<ComponentsLoader>() is { } wiring)
+            Mission.componentLoader = wiring;
+        Mission.cameraController?.InitCameraController();
+        Mission.mainDriver?.InitMainDriver();
+        yield return StartRoutine(Mission.componentLoader.AssignComponentsOnDelay());
+
+        if (Manager.ReloadGameplayFromSavePoint)
+        {
+            // Everything that is hacked again would send the camera on its tour.
+            Mission.unlockTriggersController.canMoveCam = false;
+            yield return StartRoutine(new ResumeReplay(World, Mission, Manager.gameSessionHandler).Run());
+            Mission.unlockTriggersController.canMoveCam = true;
+        }
+        if (Manager.isInfiniteLevel)
+        {
+            Mission.qvPlayerController?.Node.Active = true;
+            yield break;
+        }
+        Mission.playerController?.Node.Active = true;
+        yield return StartRoutine(Mission.enemyController.LoadEnemies());
+    }
+
+    /// <summary>Without this the loading overlay would stay closed for ever.</summary>
+    private void GiveUp(string fault)
+    {
+        Log.Write(fault);
+        StopAllRoutines();
+        Manager.sceneLoadingPanel?.OnSceneLoadDidFinishedMission(SceneNames.Mission);
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert("", fault);
+        Later(2, Mission.ReturnToMainMenu);
+    }
+}

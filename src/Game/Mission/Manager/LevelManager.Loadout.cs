@@ -1,0 +1,56 @@
+namespace Velbrand;
+
+// What the hero carries at the start of a level.
+public sealed partial class LevelManager
+{
+    private const string EndlessArmory = "o90,o89,o93,o88,o59";
+
+    /// <summary>Every campaign level has its own weapons, whatever the player has chosen; a resumed one keeps what it had.</summary>
+    public void AddLevelArmory()
+    {
+        var manager = GameManager.Instance;
+        if (manager.ReloadGameplayFromSavePoint)
+            return;
+        if (manager.isInfiniteLevel)
+            addDefaultArmoriesInSelected(EndlessArmory);
+        else if (Player.currentLevel == "L7" && manager.extenedGamePlayLevel)
+        {
+            Player.selectedArmories = [.. manager.tempLevelArmories];
+            if (mainDriver is { } driver)
+                driver.ArModeHackCount = manager.lv7UsedarCount;
+        }
+        else if (ArmoryOf(Player.currentLevel) is { } codes)
+            addDefaultArmoriesInSelected(codes);
+    }
+
+    /// <summary>Replaces the loadout by the weapons of a list of codes.</summary>
+    public void addDefaultArmoriesInSelected(string codes)
+    {
+        Player.selectedArmories = [];
+        foreach (var code in codes.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (GameManager.Instance.owDataHolder.GetArmory(code) is not { } weapon)
+            {
+                Log.Write($"{Player.currentLevel}: there is no weapon \"{code}\"");
+                continue;
+            }
+            weapon.usedAmmoCount = 0;
+            Player.selectedArmories.Add(weapon);
+        }
+    }
+
+    private static string? ArmoryOf(string level) => level switch
+    {
+        "L1" => "",
+        "L2" => GameConstants.L2Armory,
+        "L3" => GameConstants.L3Armory,
+        "L4" => GameConstants.L4Armory,
+        "L5" => GameConstants.L5Armory,
+        "L6" => GameConstants.L6Armory,
+        "L7" => GameConstants.L7Armory,
+        "L8" => GameConstants.L8Armory,
+        "L9" => GameConstants.L9Armory,
+        "L10" => GameConstants.L10Armory,
+        _ => null,
+    };
+}

@@ -1,0 +1,55 @@
+namespace Velbrand;
+
+// What a success leaves in the player's record.
+public sealed partial class LevelManager
+{
+    private const string LastLevel = "L10";
+    private const int HardLevels = 10, AllStars = 3;
+
+    private void UpdateLevelRecord()
+    {
+        if (Player.gameSession is not { } session)
+            return;
+        var manager = GameManager.Instance;
+        var levels = EpisodeOf(session).AllLevels;
+        var record = LevelOf(levels, Player.currentLevel, out _);
+        record.stars = Math.Max(record.stars, objectiveController.levelStars);
+        record.levelUnlocked = true;
+        record.completedLevelType = Completed(record.completedLevelType, manager.hardLevelSelected);
+
+        var number = Neutral.Int(Player.currentLevel.TrimStart('L'));
+        manager.recentCompletedLevel = number;
+        LevelOf(levels, $"L{number + 1}", out var isNew).levelUnlocked = true;
+        if (isNew && Player.currentLevel != LastLevel)
+            manager.showChapterUnlockAnimation = true;
+
+        session.highestLevel = Math.Max(session.highestLevel, manager.currentChapterIndex + (manager.hardLevelSelected ? HardLevels : 0));
+        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+    }
+
+    /// <summary>Once hard, always hard; easy needs all stars once.</summary>
+    private DifficultyType Completed(DifficultyType before, bool isHard) =>
+        isHard || before == DifficultyType.Hard ? DifficultyType.Hard
+        : objectiveController.levelStars == AllStars || before == DifficultyType.Easy ? DifficultyType.Easy
+        : DifficultyType.None;
+
+    private static EpisodeModel EpisodeOf(GameSession session)
+    {
+        if (session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode) is { } known)
+            return known;
+        var episode = new EpisodeModel { objectCode = Player.currentEpisode };
+        session.episodeData.Add(episode);
+        return episode;
+    }
+
+    private static LevelModel LevelOf(List<LevelModel> levels, string code, out bool isNew)
+    {
+        isNew = false;
+        if (levels.Find(level => level.objectCode == code) is { } known)
+            return known;
+        isNew = true;
+        var level = new LevelModel { objectCode = code };
+        levels.Add(level);
+        return level;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class LadderStop
+{
+    public LadderController? parentLadderController;
+    public Node? ladderRope;
+
+    public void SetLadderProperties() => Open.Seam();
+
+    public void enableDoorAnim() => Open.Seam();
+}

@@ -1,0 +1,19 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class TwoPanelDoor
+{
+    public bool autoCloseDoor;
+
+    public void EnableLockTrigger() => Open.Seam();
+
+    public void DisableLockTrigger() => Open.Seam();
+
+    public void ResetDoors() => Open.Seam();
+
+    public void EnableKeyLock(ECEnemyWithKeysModal itemLock) => Open.Seam();
+
+    public void EnableRetinaKeyLock(ECEnemyWithRetinaKeyModal itemLock) => Open.Seam();
+
+    public void EnableDocKeyLock(ECEnemyWithDocsModal itemLock) => Open.Seam();
+}

@@ -1,0 +1,77 @@
+namespace Velbrand.Tests;
+
+/// <summary>How missions begin and end.</summary>
+public sealed class LevelManagerTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void The_first_chapter_starts_unarmed_and_the_others_with_their_own_weapons()
+    {
+        stage.Player.selectedArmories = [stage.Manager.owDataHolder.GetArmory("o90")!];
+        stage.Play("Level1", 1);
+        Assert.Empty(stage.Player.selectedArmories);
+
+        stage.Play("Level4", 4);
+        Assert.Equal(["o59", "o88", "o61", "o89"], stage.Player.selectedArmories.Select(weapon => weapon.objectCode));
+    }
+
+    [Fact]
+    public void Ladders_get_their_foot_and_lifts_their_cabin()
+    {
+        stage.Play("Level2", 2);
+        foreach (var ladder in stage.World.FindAll<LadderController>())
+        {
+            var (foot, first) = (ladder.ladderStopsList[0].Node.Place, ladder.ladderStopsList[1].Node.Place);
+            Assert.Equal((first.X, first.Y - 29), (foot.X, foot.Y));
+        }
+        Assert.All(stage.World.FindAll<Elevator>(), static lift => Assert.Equal(lift.stops[0].isStaircase, lift.ElevatorBox is null));
+    }
+
+    [Fact]
+    public void A_success_opens_the_next_level_and_never_takes_stars_away()
+    {
+        stage.Play("Level1", 1);
+        stage.Mission.objectiveController.levelStars = 2;
+        stage.Mission.MissionAchieved();
+        stage.Play("Level1", 1);
+        stage.Mission.objectiveController.levelStars = 1;
+        stage.Mission.MissionAchieved();
+
+        var levels = stage.Player.gameSession!.episodeData.Single().AllLevels;
+        Assert.Equal([("L1", 2, true), ("L2", 0, true)], levels.Select(level => (level.objectCode, level.stars, level.levelUnlocked)));
+        Assert.Equal(1, stage.Player.gameSession.highestLevel);
+    }
+
+    [Fact]
+    public void Who_has_lost_cannot_win_until_he_is_revived()
+    {
+        stage.Play("Level1", 1);
+        stage.Walk(new Vector2(166, 41));
+        stage.Mission.LevelFailed();
+        stage.Mission.MissionAchieved();
+        Assert.Empty(stage.Player.gameSession!.episodeData);
+
+        stage.Walk(new Vector2(200, 60));
+        var retries = stage.Player.gameSession.LevelRetryCount;
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal((new Vector2(166, 41), retries - 1), (stage.Hero.Place, stage.Player.gameSession.LevelRetryCount));
+        stage.Mission.MissionAchieved();
+        Assert.NotEmpty(stage.Player.gameSession.episodeData);
+    }
+
+    [Theory]
+    [InlineData(150, new float[] { })]
+    [InlineData(151, new[] { 150f / 151 })]
+    [InlineData(300, new[] { 0.5f })]
+    [InlineData(450, new[] { 1f / 3, 2f / 3 })]
+    public void Health_bars_are_divided_after_each_full_part(float health, float[] shares)
+    {
+        stage.Play("Level1", 1);
+        var bar = new Node("bar");
+        stage.Mission.PartitionHealthBar(health, bar, 33);
+        Assert.Equal(shares, bar.Children.Select(mark => MathF.Round((mark.LocalPosition.X + 1.23f) / 2.43f, 5)), (a, b) => MathF.Abs(a - b) < 1e-4f);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Velbrand.Tests;
+
+/// <summary>A mission as the player gets it, with a stand-in for the hero who only has a place.</summary>
+internal sealed class MissionStage : IDisposable
+{
+    private readonly PlayerStage player = new();
+
+    public MissionStage() => Start();
+
+    public World World => player.World;
+
+    public GameManager Manager => player.Manager;
+
+    public GameSessionHandler Player => player.Player;
+
+    public LevelManager Mission => LevelManager.Instance!;
+
+    public Node Hero => Mission.playerController!.Node;
+
+    /// <summary>Ends the program, and starts it again with the same files.</summary>
+    public void Restart()
+    {
+        player.Launch();
+        Start();
+        Player.gameSession = GameSession.LoadFromFile();
+    }
+
+    /// <summary>Opens a level and waits until it can be played.</summary>
+    public void Play(string layout, int chapter, bool isResumed = false)
+    {
+        Manager.currentLevelCode = Player.currentLevel = $"L{chapter}";
+        Manager.currentChapterIndex = chapter;
+        Manager.CurrentBaseName = layout;
+        Manager.ReloadGameplayFromSavePoint = isResumed;
+        Assert.True(World.Scenes.Load(SceneNames.Mission));
+        for (var i = 0; i < 200 && Mission.playerController is not { Node.IsShown: true }; i++)
+            World.Frame(0.02f);
+        Assert.True(Hero.IsShown);
+        Hero.Get<Body>()!.GravityScale = 0;
+    }
+
+    public Node Find(string path) => Mission.missionBaseLoader!.levelObject!.Find($"LevelAssets/{path}")!;
+
+    /// <summary>Puts the hero somewhere and gives the world time to notice.</summary>
+    public void Walk(Vector2 place)
+    {
+        Hero.Place = place;
+        Wait(0.1f);
+    }
+
+    public void Wait(float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += 0.02f)
+            World.Frame(0.02f);
+    }
+
+    public void Dispose() => player.Dispose();
+
+    private void Start()
+    {
+        GameContent.AddTo(World, ContentFolder.Find());
+        World.Scenes.LoadsAtOnce = true;
+        Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
+        Player.gameSession = new GameSession();
+        Player.currentEpisode = "E1";
+    }
+}

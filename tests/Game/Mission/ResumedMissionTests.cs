@@ -1,0 +1,68 @@
+namespace Velbrand.Tests;
+
+/// <summary>A mission that is left at a checkpoint goes on there, after a restart of the program.</summary>
+public sealed class ResumedMissionTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Level1", 1)]
+    [InlineData("Level5", 5)]
+    [InlineData("Level8", 8)]
+    public void At_every_checkpoint(string layout, int chapter)
+    {
+        var checkpoints = stage.World.Resources.Load<LevelTable>(layout)!["checkpoints"];
+        Assert.NotEmpty(checkpoints);
+        foreach (var checkpoint in checkpoints)
+        {
+            var place = new Vector2(checkpoint.X, checkpoint.Y);
+            stage.Play(layout, chapter);
+            stage.Walk(place);
+            stage.Restart();
+            stage.Play(layout, chapter, isResumed: true);
+
+            Assert.Equal(place, stage.Hero.Place);
+            Assert.True(stage.Mission.HasActiveCheckPoint);
+            // The zone he stands in does not fire again.
+            Assert.DoesNotContain(stage.World.FindAll<MissionCheckPoint>(), zone => zone.Node.Place == place);
+        }
+    }
+
+    [Fact]
+    public void With_what_the_hero_carried_and_what_had_happened()
+    {
+        stage.Play("Level3", 3);
+        var mission = stage.Mission;
+        string[] weapons = [.. stage.Player.selectedArmories.Select(weapon => weapon.objectCode)];
+        (mission.playerController!.keysCount, mission.playerController.flashDrivesCount) = (2, 1);
+        (mission.enemiesKilled, mission.stealthKills, mission.computersHacked, mission.numOfCCTVDetects) = (4, 3, 2, 1);
+        var checkpoint = stage.World.FindFirst<MissionCheckPoint>()!.Node.Place;
+        stage.Walk(checkpoint);
+        // Done after the checkpoint, and lost with it
+        mission.playerController.keysCount = 9;
+
+        stage.Restart();
+        stage.Play("Level3", 3, isResumed: true);
+
+        mission = stage.Mission;
+        Assert.Equal((2, 1), (mission.playerController!.keysCount, mission.playerController.flashDrivesCount));
+        Assert.Equal((4, 3, 2, 1), (mission.enemiesKilled, mission.stealthKills, mission.computersHacked, mission.numOfCCTVDetects));
+        Assert.Equal(weapons.Reverse(), stage.Player.selectedArmories.Select(weapon => weapon.objectCode));
+    }
+
+    [Fact]
+    public void A_crate_stands_where_it_was_left()
+    {
+        stage.Play("Level1", 1);
+        var crate = stage.World.FindFirst<MovingBox>()!.Node;
+        stage.Player.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, crate, new Vector2(359, 40));
+        stage.Walk(new Vector2(336, 41));
+
+        stage.Restart();
+        stage.Play("Level1", 1, isResumed: true);
+
+        Assert.Equal(359, stage.World.FindFirst<MovingBox>()!.Node.Place.X, 0.01f);
+    }
+}

@@ -204,4 +204,46 @@ public sealed class BodyTests : IDisposable
         edge.Set(new(20, 15), new(40, 15));
         Assert.Equal(["end line-under", "begin line-beyond"], stage.Step());
     }
+
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(35, true)]
+    [InlineData(35, false)]
+    [InlineData(50, true)]
+    public void StairsAreWalkedUpAndDownAndSlowNobodyForLong(float degrees, bool capsule)
+    {
+        const float length = 20, speed = 18;
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        var top = new Vector2(length * cos, length * sin);
+        Solid(Ground, new(-20, -1), new(40, 2));
+        Solid(Ground, top + new Vector2(10, -1), new(20, 2));
+        Solid(Ground, new(2 * top.X + 40, -1), new(40, 2));
+        Slope(top / 2, degrees);
+        Slope(new Vector2(top.X + 20, 0) + top / 2, -degrees);
+
+        Body body = Runner(new(-10, 3.1f), gravityScale: 8, capsule: capsule);
+        int touching = 0, stumbles = 0;
+        Listen(body.Node, (phase, _) => touching += phase == "begin" ? 1 : phase == "end" ? -1 : 0);
+        stage.Steps(10);
+        float x = body.Node.Place.X;
+        for (int step = 0; step < 300 && x < 2 * top.X + 30; step++)
+        {
+            Vector2 way = Vector2.UnitX;
+            if (stage.World.Physics.Find(Probe.Line(body.Node.Place, body.Node.Place - new Vector2(0, 6)), Ground, out Hit hit))
+                way = new(hit.Normal.Y, -hit.Normal.X);
+            body.Velocity = way * speed;
+            stage.Steps(1);
+            if (body.Node.Place.X - x < 0.02f * speed * cos * 0.8f)
+                stumbles++;
+            x = body.Node.Place.X;
+        }
+        Assert.True(x > 2 * top.X + 29 && stumbles <= 6 && touching > 0, $"at {x}, {stumbles} stumbles, touching {touching}");
+
+        void Slope(Vector2 middle, float angle)
+        {
+            BoxCollider box = Solid(Ground, middle, new(length, 2));
+            box.Node.Angle = angle;
+            box.Offset = new(0, -1);
+        }
+    }
 }

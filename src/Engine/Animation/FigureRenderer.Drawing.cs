@@ -8,9 +8,6 @@ public sealed partial class FigureRenderer
     /// <summary>Whoever rises or falls faster is in the air, or on stairs.</summary>
     private const float Rising = 2;
 
-    private static readonly Vector2[] around =
-        [new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f)];
-
     private static readonly Predicate<FigureChain> all = static _ => true, allButArm = static chain => !chain.IsNearArm;
 
     private readonly FigureBrush brush = new();
@@ -44,7 +41,7 @@ public sealed partial class FigureRenderer
         float unit = Unit * MathF.Abs(Node.WorldScale.Y);
         FigureArm? arm = IsArmLoose ? Arm : null;
         if (Outline is { Amount: > 0, Colour.A: > 0 } outline)
-            foreach (Vector2 way in around)
+            foreach (Vector2 way in Around)
             {
                 brush.DrawFlat(side.Stance, quads, sheet, way * outline.Amount, outline.Colour, arm is null ? all : allButArm);
                 arm?.DrawFlat(quads, brush, way * outline.Amount, outline.Colour);

@@ -9,9 +9,6 @@ public sealed class PictureRenderer : Renderer
     /// <summary>Units of a drawing to one unit of the world.</summary>
     public const float UnitsPerWorld = 40;
 
-    private static readonly Vector2[] around =
-        [new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f)];
-
     public Sprite? Sprite { get; set; }
 
     /// <summary>Width and height in the world to which the sheet is stretched; 0 = as it was drawn. The origin keeps its place on it.</summary>
@@ -110,7 +107,7 @@ public sealed class PictureRenderer : Renderer
         Ink ink = Ink.Flat(outline.Colour);
         if (outline.Colour.A < 1)
             quads.BeginUnion(outline.Colour);
-        foreach (Vector2 way in around)
+        foreach (Vector2 way in Around)
         {
             Matrix3x2 place = Place(sprite, size);
             (place.M31, place.M32) = (place.M31 + way.X * outline.Amount, place.M32 + way.Y * outline.Amount);

@@ -13,6 +13,10 @@ public enum SortingLayer
 /// </summary>
 public abstract class Renderer : Component
 {
+    /// <summary>The ways in which a silhouette is moved to make an outline of it.</summary>
+    private protected static readonly Vector2[] Around =
+        [new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f)];
+
     private uint seenBy;
     private bool wasSeen;
     private Ink ink = Ink.White;

@@ -142,6 +142,18 @@ public sealed class PictureBuildTests : IDisposable
         Assert.Contains(named, wrong.Message);
     }
 
+    [Theory]
+    [InlineData("rooms/level1.json", """{ "ground": 0 }""", "\"rooms\" is missing")]
+    [InlineData("rooms/level1.json", """{ "rooms": { "cell": { "wall": 3 } } }""", "String")]
+    [InlineData("stories/L1.json", """{ "lines": [{ "panel": "a" }""", "LineNumber")]
+    public void AFaultNamesItsDocument(string document, string text, string told)
+    {
+        Write(document, text);
+        var wrong = Assert.Throws<InvalidDataException>(Build);
+        Assert.StartsWith(document + ": ", wrong.Message);
+        Assert.Contains(told, wrong.Message);
+    }
+
     [Fact]
     public void PicturesOnAPageKeepTheirDistance()
     {

@@ -16,9 +16,28 @@ internal static class JsonText
         }
         catch (JsonException wrong)
         {
-            throw new InvalidDataException($"{Path.GetFileName(file)}: {wrong.Message}");
+            throw new InvalidDataException($"{NameOf(file)}: {wrong.Message}");
         }
     }
+
+    /// <summary>Reads a document and works with it; whatever is not in the expected form is reported with the document's name.</summary>
+    public static T Use<T>(string file, Func<JsonElement, T> use)
+    {
+        try
+        {
+            return use(Read(file));
+        }
+        catch (InvalidOperationException wrong)
+        {
+            throw new InvalidDataException($"{NameOf(file)}: {wrong.Message}");
+        }
+    }
+
+    /// <summary>"rooms/level1.json"</summary>
+    private static string NameOf(string file) => $"{Path.GetFileName(Path.GetDirectoryName(file))}/{Path.GetFileName(file)}";
+
+    public static JsonElement Need(this JsonElement element, string name) =>
+        element.TryGetProperty(name, out var value) ? value : throw new InvalidOperationException($"\"{name}\" is missing");
 
     /// <summary>A text of an object, or what it is when nobody has written it.</summary>
     public static string Text(this JsonElement element, string name, string usual) =>

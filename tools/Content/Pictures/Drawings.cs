@@ -11,7 +11,7 @@ internal sealed class Drawings
 
     public Drawings(string content)
     {
-        Palette = new(JsonText.Read(Path.Combine(content, "palette.json")));
+        Palette = JsonText.Use(Path.Combine(content, "palette.json"), written => new Palette(written));
         var root = Path.Combine(content, "pictures");
         texts = Directory.EnumerateFiles(root, "*.svg", SearchOption.AllDirectories).AsParallel()
             .ToDictionary(f => Path.GetRelativePath(root, f)[..^4].Replace('\\', '/'), File.ReadAllText);

@@ -7,9 +7,9 @@ internal sealed class Palette(JsonElement written)
 {
     private const string Drawn = "harbour";
 
-    public string[] Colours { get; } = [.. written.GetProperty("colors").EnumerateObject().Select(c => c.Value.GetProperty("hex").GetString()!)];
+    public string[] Colours { get; } = [.. written.Need("colors").EnumerateObject().Select(c => c.Value.Need("hex").GetString()!)];
     public IReadOnlyDictionary<string, string[]> Rooms { get; } =
-        written.GetProperty("rooms").EnumerateObject().ToDictionary(r => r.Name, r => r.Value.EnumerateArray().Select(c => c.GetString()!).ToArray());
+        written.Need("rooms").EnumerateObject().ToDictionary(r => r.Name, r => r.Value.EnumerateArray().Select(c => c.GetString()!).ToArray());
 
     public bool HasWallColours(string svg) => Rooms[Drawn].Any(svg.Contains);
 

@@ -60,7 +60,7 @@ internal sealed class PicturePlan
         from file in Directory.GetFiles(Path.Combine(content, "stories"), "*.json")
         where !file.EndsWith(".clips.json")
         let code = Path.GetFileNameWithoutExtension(file)
-        from shown in new StoryUse(code, JsonText.Read(file), drawings, faults.Add).Pictures
+        from shown in JsonText.Use(file, story => new StoryUse(code, story, drawings, faults.Add).Pictures)
         let isFigure = shown.Key.StartsWith("Art/figures/")
         where !isFigure || shown.Value.Size > SizeInPlay
         select (code, new Order(shown.Key, shown.Value.Size, code, Whole: false, Named: isFigure ? null : shown.Value.Named, Together: shown.Key));

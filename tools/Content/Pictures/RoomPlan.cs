@@ -14,30 +14,36 @@ internal sealed class RoomPlan : Dictionary<(string Picture, string Colours), So
         tables = Directory.GetFiles(Path.Combine(content, "levels"), "*.json")
             .ToDictionary(f => Path.GetFileNameWithoutExtension(f)!, JsonText.Read, StringComparer.OrdinalIgnoreCase);
         foreach (var file in Directory.GetFiles(Path.Combine(content, "rooms"), "*.json").Order(StringComparer.Ordinal))
-            Add(Path.GetFileNameWithoutExtension(file), JsonText.Read(file), what => fault($"rooms/{Path.GetFileName(file)}: {what}"));
+        {
+            var level = Path.GetFileNameWithoutExtension(file);
+            foreach (var use in JsonText.Use(file, look => FindUsed(level, look, what => fault($"rooms/{level}.json: {what}"))))
+                Add(level, use);
+        }
     }
 
     /// <summary>Levels place these like props, though some lie among the dressing.</summary>
     public static bool IsThing(string picture) => picture.StartsWith("Art/props/") || picture.StartsWith("Art/devices/")
         || picture.StartsWith("Art/dressing/hide_") || picture.StartsWith("Art/dressing/floating_");
 
-    private void Add(string level, JsonElement look, Action<string> fault)
+    private HashSet<(string Picture, string Colours)> FindUsed(string level, JsonElement look, Action<string> fault)
     {
         var used = new RoomUse(look, drawings, fault).Pictures;
         if (FindTable(level) is { } table)
             used.UnionWith(ThingUse.Find(table, room => ColoursOf(look, room), [.. drawings.Repainted.Where(IsThing)]));
-        foreach (var (picture, colours) in used)
+        foreach (var colours in used.Select(u => u.Colours).Distinct().Where(c => c != "" && !drawings.Palette.Rooms.ContainsKey(c)).ToList())
         {
-            if (colours != "" && !drawings.Palette.Rooms.ContainsKey(colours))
-            {
-                fault($"there are no colours \"{colours}\"");
-                continue;
-            }
-            var key = (picture, drawings.Repainted.Contains(picture) ? colours : "");
-            if (!TryGetValue(key, out var levels))
-                this[key] = levels = new(StringComparer.Ordinal);
-            levels.Add(level);
+            fault($"there are no colours \"{colours}\"");
+            used.RemoveWhere(u => u.Colours == colours);
         }
+        return used;
+    }
+
+    private void Add(string level, (string Picture, string Colours) use)
+    {
+        var key = drawings.Repainted.Contains(use.Picture) ? use : (use.Picture, "");
+        if (!TryGetValue(key, out var levels))
+            this[key] = levels = new(StringComparer.Ordinal);
+        levels.Add(level);
     }
 
     /// <summary>"level10_after" shows the rooms of "level10" later on.</summary>
@@ -45,5 +51,5 @@ internal sealed class RoomPlan : Dictionary<(string Picture, string Colours), So
         tables.TryGetValue(level, out var table) || tables.TryGetValue(level.Split('_')[0], out table) ? table : null;
 
     private static string ColoursOf(JsonElement look, string room) =>
-        look.GetProperty("rooms").TryGetProperty(room, out var own) ? own.Text("colours", "harbour") : "harbour";
+        look.Need("rooms").TryGetProperty(room, out var own) ? own.Text("colours", "harbour") : "harbour";
 }

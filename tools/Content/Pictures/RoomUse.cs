@@ -17,7 +17,7 @@ internal sealed class RoomUse
         foreach (var air in look.Texts("open"))
             Add(air.Split(' ').ElementAtOrDefault(4) ?? sky, "wall_sky", "wall_sky_up");
         AddThings(sky, look.Texts("around"));
-        foreach (var room in look.GetProperty("rooms").EnumerateObject())
+        foreach (var room in look.Need("rooms").EnumerateObject())
             AddRoom(room.Value);
     }
 

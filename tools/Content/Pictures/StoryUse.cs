@@ -10,7 +10,7 @@ internal sealed class StoryUse
 
     public StoryUse(string code, JsonElement story, Drawings drawings, Action<string> fault)
     {
-        var lines = story.GetProperty("lines").EnumerateArray().ToList();
+        var lines = story.Need("lines").EnumerateArray().ToList();
         for (var start = 0; start < lines.Count;)
         {
             var end = lines.FindIndex(start + 1, l => l.TryGetProperty("panel", out _)) is var next && next < 0 ? lines.Count : next;

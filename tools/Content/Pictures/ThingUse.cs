@@ -22,11 +22,11 @@ internal static class ThingUse
     /// <param name="drawn">Pictures of things that have wall colours.</param>
     public static IEnumerable<(string Picture, string Colours)> Find(JsonElement level, Func<string, string> colours, IReadOnlyCollection<string> drawn)
     {
-        var rooms = level.GetProperty("rooms").EnumerateArray().Select(r => (
+        var rooms = level.Need("rooms").EnumerateArray().Select(r => (
             Colours: colours(r.Text("id", "")), X0: Number(r, "x0"), X1: Number(r, "x1"), Y0: Number(r, "floor"), Y1: Number(r, "floor") + Number(r, "height"))).ToList();
         return from kind in pictures
                where level.TryGetProperty(kind.Key, out _)
-               from thing in level.GetProperty(kind.Key).EnumerateArray()
+               from thing in level.Need(kind.Key).EnumerateArray()
                from point in Points(thing)
                from room in rooms
                where point.X >= room.X0 - 1 && point.X <= room.X1 + 1 && point.Y >= room.Y0 - 1 && point.Y <= room.Y1 + 1

@@ -54,7 +54,7 @@ public sealed partial class Interface
         if (node is null)
             return;
         hold!.Pressed = node.GetAbove<IPressed>();
-        hold.Dragged = node.GetAbove<IDragged>();
+        hold.Dragged = (node.GetAbove<IDragged>() as Component)?.Node;
         Tell(hold.Pressed, hold, static (pressed, press) => pressed.PressBegan(press));
     }
 
@@ -65,15 +65,15 @@ public sealed partial class Interface
         if (!hold.IsDragging && hold.Dragged is not null && Vector2.Distance(finger.Position, hold.Start) > TapRoom * World.Screen.Scale)
         {
             hold.IsDragging = true;
-            if (!ReferenceEquals(hold.Pressed, hold.Dragged))
+            if (hold.Pressed is not IDragged)
                 Release(hold, isTap: false);
-            Tell(hold.Dragged, hold, static (dragged, press) => dragged.DragBegan(press));
+            TellDragged(hold, static (dragged, press) => dragged.DragBegan(press));
         }
         // What it went before it was a drag counts too, or the content would lag behind the finger.
         if (hold.IsDragging || hold.Dragged is null)
             hold.Go(finger.Position);
         if (hold.IsDragging)
-            Tell(hold.Dragged, hold, static (dragged, press) => dragged.Dragged(press));
+            TellDragged(hold, static (dragged, press) => dragged.Dragged(press));
     }
 
     private void Lift(Hold hold, in Finger finger)
@@ -81,7 +81,7 @@ public sealed partial class Interface
         hold.IsLifted = true;
         hold.Go(finger.Position);
         if (hold.IsDragging)
-            Tell(hold.Dragged, hold, static (dragged, press) => dragged.DragEnded(press));
+            TellDragged(hold, static (dragged, press) => dragged.DragEnded(press));
         bool isOnIt = hold.Pressed is Component { Gone: false } pressed && At(finger.Position) is { } now
             && ReferenceEquals(now.GetAbove<IPressed>(), pressed);
         Release(hold, isOnIt && finger.Phase == TouchPhase.Ended && !hold.IsDragging);
@@ -102,6 +102,13 @@ public sealed partial class Interface
         Tell(pressed, hold, isTap
             ? static (pressed, press) => pressed.PressEnded(press, true)
             : static (pressed, press) => pressed.PressEnded(press, false));
+    }
+
+    private void TellDragged(Hold hold, Action<IDragged, Press> call)
+    {
+        List<Component>? all = hold.Dragged?.Components;
+        for (int i = 0; i < all?.Count; i++)
+            Tell(all[i] as IDragged, hold, call);
     }
 
     private void Tell<T>(T? listener, Hold hold, Action<T, Press> call) where T : class
@@ -135,7 +142,8 @@ public sealed partial class Interface
 
         public IPressed? Pressed { get; set; }
 
-        public IDragged? Dragged { get; set; }
+        /// <summary>All of its components hear of drags: a scroll view and what pages it.</summary>
+        public Node? Dragged { get; set; }
 
         public bool IsDragging { get; set; }
 

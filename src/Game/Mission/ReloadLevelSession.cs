@@ -62,6 +62,8 @@ public sealed class ReloadLevelSession
 
     public static void SaveToFile(ReloadLevelSession record) => SavedText.Write(SavedFile, ((JsonRecord)record).ToString());
 
+    public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFile);
+
     /// <summary>There is nothing to go on with any more: the mission was won, lost or begun anew.</summary>
     public static void DeleteSavedFile() => GameFiles.Persistent.Delete(SavedFile);
 

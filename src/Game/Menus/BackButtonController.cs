@@ -1,0 +1,56 @@
+namespace Velbrand;
+
+/// <summary>The back key: closes the alert on top, else the screen, else does what the scene needs.</summary>
+public sealed class BackButtonController : Component
+{
+    private const float LoadTime = 1.5f;
+
+    private static UIManager Screens => GameManager.Instance.uiManager;
+
+    public override void EachFrame()
+    {
+        if (!World.Touches.BackWentDown || GameManager.Instance is not { IsLoading: false })
+            return;
+        TapSound.Play();
+        if (Screens.alertController.CurrentAlert != null)
+            Screens.alertController.RemoveAlert(false);
+        else if (Screens.panelSwitcher.ScreenTraceStack.Count > 0)
+            Screens.BackClick();
+        else
+            SwitchScene();
+    }
+
+    public void SwitchScene()
+    {
+        switch (World.Scenes.Active.Name)
+        {
+            case SceneNames.MainMenu:
+                ShowQuitAlert();
+                break;
+            case SceneNames.BaseEditorMenu or SceneNames.LevelMap:
+                GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime);
+                break;
+            case SceneNames.Mission when LevelManager.Instance?.mainDriver is { } driver:
+                if (driver.pauseScreen is { Gone: false } menu)
+                    menu.ResumeGame();
+                else
+                    driver.PauseGame();
+                break;
+        }
+    }
+
+    public void ShowQuitAlert()
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Screens.alertController.ShowCommonAlert(texts.GetText("TL73"), texts.GetText("TL72"), texts.GetText("TL75"), texts.GetText("TL74"),
+            AlertType.NormalOkCancelAlert);
+        Screens.alertController.AlertDismissAction += OnAlertDissmiss;
+    }
+
+    public void OnAlertDissmiss(bool isYes, bool isBackButton)
+    {
+        Screens.alertController.AlertDismissAction -= OnAlertDissmiss;
+        if (isYes)
+            World.Quit();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Velbrand;
+
+// How another item comes into the middle.
+public sealed partial class CarouselScroll
+{
+    /// <summary>A finger that is gone so soon flicks: one item further, however far it went.</summary>
+    private const float LongestFlick = 0.2f;
+
+    /// <summary>Part of the screen that a flick crosses at least.</summary>
+    private const float ShortestFlick = 0.035f;
+
+    private double dragStart;
+    private float initialContentPos;
+
+    public void DragBegan(in Press press)
+    {
+        if (!scrollActive || !initialized)
+            return;
+        dragStart = World.Time.RealNow;
+        initialContentPos = ContentX;
+        SetArrows(false, false);
+        DisableChapterButtons();
+        snap?.Stop();
+    }
+
+    /// <summary>The scroll view carries the row along.</summary>
+    public void Dragged(in Press press)
+    {
+    }
+
+    public void DragEnded(in Press press)
+    {
+        if (!scrollActive || !initialized)
+            return;
+        float finger = (press.Point.X - press.Start.X) / World.Screen.Size.X;
+        int items = World.Time.RealNow - dragStart <= LongestFlick
+            ? MathF.Abs(finger) > ShortestFlick ? -MathF.Sign(finger) : 0
+            : ItemsDragged(ContentX - initialContentPos);
+        currentIndex = Math.Clamp(currentIndex + items, 0, LastIndex);
+        StartSnap();
+    }
+
+    /// <summary>To the nearest item; half of one is not enough.</summary>
+    private int ItemsDragged(float way)
+    {
+        float half = ItemDistance / 2;
+        if (MathF.Abs(way) <= half)
+            return 0;
+        int further = 1 + (int)((MathF.Abs(way) - half) / ItemDistance);
+        return way < 0 ? further : -further;
+    }
+
+    public void OnChapterChangeClicked(bool leftButton)
+    {
+        currentIndex = Math.Clamp(currentIndex + (leftButton ? -1 : 1), 0, LastIndex);
+        TapSound.Play();
+        DisableChapterButtons();
+        StartSnap();
+    }
+
+    /// <summary>Glides to the current item.</summary>
+    public IEnumerator<Wait> SnapToIndex()
+    {
+        CheckButtonsInteractable();
+        float from = ContentX, to = -ItemDistance * currentIndex;
+        for (float time = 0; time < snapTime;)
+        {
+            time += World.Time.Delta;
+            ContentX = Maths.Mix(from, to, time / snapTime);
+            yield return Wait.Frame;
+        }
+        SetSnapPresets();
+        snap = null;
+    }
+
+    /// <summary>While it is inactive neither fingers nor arrows choose another item.</summary>
+    public void SetScrollActive(bool status)
+    {
+        scrollActive = status;
+        if (status)
+            CheckButtonsInteractable();
+        else
+            SetArrows(false, false);
+    }
+
+    public void ResetToStart()
+    {
+        currentIndex = 1;
+        OnChapterChangeClicked(leftButton: true);
+    }
+
+    private void StartSnap()
+    {
+        snap?.Stop();
+        snap = StartRoutine(SnapToIndex());
+    }
+}

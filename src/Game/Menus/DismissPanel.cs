@@ -1,0 +1,18 @@
+namespace Velbrand;
+
+/// <summary>The close button of a screen: one step back.</summary>
+public sealed class DismissPanel : Component
+{
+    /// <summary>It closes the settings, which may stand in the middle of an announcement.</summary>
+    public bool settinsgPanel;
+
+    public override void FirstFrame() => Node.Get<Button>()?.Clicked.Add(OnDismissClick);
+
+    public void OnDismissClick()
+    {
+        TapSound.Play();
+        if (settinsgPanel && (Node.GetAbove<MainMenu>() ?? World.FindFirst<MainMenu>()) is { ShowingHMUnlockPopup: true } menu)
+            menu.AnimateHardModePopUp();
+        GameManager.Instance.uiManager.BackClick();
+    }
+}

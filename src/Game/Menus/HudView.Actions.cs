@@ -1,0 +1,109 @@
+namespace Velbrand;
+
+// What the bar does when it is touched.
+public sealed partial class HudView
+{
+    private const int EnergyHidden = 0, EnergyShown = -50, IntelHidden = -35, IntelShown = -95;
+
+    /// <summary>Energy and the time until there is more.</summary>
+    public void DropdownAction()
+    {
+        TapSound.Play();
+        if (Slide(energyDropDown, EnergyHidden, EnergyShown) is { } isShown)
+            questButton?.Active = !isShown;
+    }
+
+    public void IntelDropdownAction()
+    {
+        TapSound.Play();
+        ShowMaxIntel();
+        Slide(intelDropDown, IntelHidden, IntelShown);
+    }
+
+    /// <summary>The storage is full: shows how much fits, and closes again.</summary>
+    public void AnimateIntelDropDown()
+    {
+        IntelDropdownAction();
+        if (maxIntelText is { } text)
+            AnimateText(text.Node);
+    }
+
+    public void AnimateText(Node target)
+    {
+        if (intelAnim?.Get<Animator>() is { } animator)
+        {
+            animator.On = true;
+            animator.Play("Resource_Vibration");
+        }
+        target.ScaleTo(Vector3.One, 0.4f).After(0.3f)
+            .Then(() => target.ScaleTo(Vector3.One, 0.4f).Then(() => Later(0.5f, IntelDropdownAction)));
+    }
+
+    public void OnClickedPlusButtonAction(int index) => PlusButtonsAction(index, "Hud");
+
+    /// <summary>Where the store would open. A brief below the bar closes for it.</summary>
+    public void PlusButtonsAction(int index, string drivenType)
+    {
+        GameManager manager = GameManager.Instance;
+        if (manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.LevelMap
+            || (MainCanvas.MainCanvasInstance is not null && manager.levelStates.LevelType == LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL))
+            return;
+        TapSound.Play();
+        if (isWeaponSelectionActive)
+            manager.uiManager.BackClick();
+    }
+
+    public void BackButtonClick() => GameManager.Instance.uiManager.BackClick();
+
+    public void updateQuetBadgeViewWithCount(int count)
+    {
+        if (questBadge is not { } badge)
+            return;
+        questBadgeText?.Text = count == 0 ? "" : Neutral.Text(count);
+        badge.Active = count != 0;
+    }
+
+    // Controls that lead nowhere in this game.
+
+    public void HomeButtonClick()
+    {
+    }
+
+    public void SetHomeScreenHudButtons(bool status)
+    {
+    }
+
+    public void OnBedgesClick()
+    {
+    }
+
+    public void OnIntelClick()
+    {
+    }
+
+    public void ShowProfileScreen()
+    {
+    }
+
+    public void ShowLeaderBoard()
+    {
+    }
+
+    public void ShowTimeRewardsBoard()
+    {
+    }
+
+    /// <summary>Between its two places; anywhere else it is left alone. Answers whether it is shown now.</summary>
+    private static bool? Slide(Node? dropDown, int hidden, int shown)
+    {
+        if (dropDown?.Area is not { } area)
+            return null;
+        int at = (int)dropDown.LocalPosition.Y;
+        if (at != hidden && at != shown)
+            return null;
+        bool isShown = at == hidden;
+        dropDown.LocalPosition = dropDown.LocalPosition with { Y = isShown ? shown : hidden };
+        dropDown.Active = isShown;
+        return isShown;
+    }
+}

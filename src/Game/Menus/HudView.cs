@@ -1,0 +1,77 @@
+namespace Velbrand;
+
+/// <summary>The bar over the menus: account level, intel, badges, energy, and how to get more.</summary>
+public sealed partial class HudView : Component
+{
+    public Label? levelText, intelText, bedgesText, rewardTimeText, energyText, moreEnergyText, shieldText, honorText, maxIntelText,
+        requiredXpText, questBadgeText, battelLogBadgeCount, leagueEndTime;
+    public Image? levelProgressBar;
+    public Node? energyDropDown, intelDropDown, honorPanel, shieldPanel, timerRewardPanel, questButton, questBadge, BattleLogBadge,
+        honorLeaguebadge, honorIcon;
+
+    // Rewards fly to these, and they answer.
+    public Node? intelAnim, intelIcon, intelGlow, badgeAnim, badgeIcon, badgeGlow, shieldAnim, shieldIcon, shieldGlow, energyAnim, energyIcon,
+        energyGlow, energyDeduction, intelDeduction;
+
+    /// <summary>The mission brief lies below the bar.</summary>
+    public bool isWeaponSelectionActive;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public override void FirstFrame()
+    {
+        Player.OnUpdateScore += UpdateHUDUI;
+        UpdateHUDUI(Player.xp, Player.intel, Player.badges, Player.level);
+    }
+
+    public override void Enabled() => GameManager.Instance.gameSessionHandler?.UpdateHud();
+
+    public override void Destroyed() => GameManager.Instance?.gameSessionHandler?.OnUpdateScore -= UpdateHUDUI;
+
+    public void UpdateHUDUI(int xp, long intel, int badges, int level)
+    {
+        ShowMaxIntel();
+        intelText?.Text = Neutral.Text(intel);
+        bedgesText?.Number = badges;
+        levelText?.Number = level;
+        ShowProgress(level);
+    }
+
+    /// <summary>Experience at which a level is left; 0 where the table has no such level.</summary>
+    public int GetLevelUpXp(int level)
+    {
+        List<OWLevelsInfo> levels = GameManager.Instance.owDataHolder.levelsInfo;
+        return level >= 0 && level < levels.Count ? levels[level].points : 0;
+    }
+
+    /// <summary>Past the last level there is nothing left to reach: the bar is full.</summary>
+    private void ShowProgress(int level)
+    {
+        int before = GetLevelUpXp(level - 1), have = Player.xp - before, needed = GetLevelUpXp(level) - before;
+        requiredXpText?.Text = needed > 0 ? $"{have}/{needed}" : "";
+        levelProgressBar?.Fill = needed > 0 ? (float)have / needed : 1;
+    }
+
+    private void ShowMaxIntel() =>
+        maxIntelText?.Text = $"{LocalizationManager.Instance.GetText("max")}: {Neutral.Text(Player.totalIntelStorage)}";
+}
+
+/// <summary>A text that always shows the player's intel.</summary>
+public sealed class IntelTextUpdater : Component
+{
+    private Label? intelText;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public override void Created() => intelText = Node.Get<Label>();
+
+    public override void FirstFrame()
+    {
+        RefreshIntel(0, 0, 0, 0);
+        Player.OnUpdateScore += RefreshIntel;
+    }
+
+    public override void Destroyed() => GameManager.Instance?.gameSessionHandler?.OnUpdateScore -= RefreshIntel;
+
+    public void RefreshIntel(int xp, long intel, int badges, int level) => intelText?.Text = Neutral.Text(Player.intel);
+}

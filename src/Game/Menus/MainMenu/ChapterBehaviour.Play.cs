@@ -1,0 +1,52 @@
+namespace Velbrand;
+
+// Opening a chapter, and going into it.
+public sealed partial class ChapterBehaviour
+{
+    private const float UnlockPause = 2;
+
+    public void OnChapterClick()
+    {
+        if (chapterIndex > LastChapter)
+            return;
+        TapSound.Play();
+        Manager.currentChapterIndex = chapterIndex;
+        Manager.currentLevelCode = LevelCode;
+        Manager.isInfiniteLevel = false;
+        mainMenu.chapterTransform = Node;
+        if (Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 } session && ReloadLevelSession.HasSavedFile
+            && session.currentSavedLevelCode == LevelCode)
+        {
+            mainMenu.ShowResumePopUp();
+            return;
+        }
+        Preferences.Player.Set(MainMenu.PlayedTime, 0);
+        Manager.gameSessionHandler.gameSession?.currentSavedLevelCode = "";
+        ReloadLevelSession.DeleteSavedFile();
+        mainMenu.CreateLevelBriefScreen();
+    }
+
+    /// <summary>The row glides to the new chapter, and its lock falls.</summary>
+    private IEnumerator<Wait> showChapterAnim()
+    {
+        ScrollView? scroll = Node.GetAbove<ScrollView>();
+        CarouselScroll? carousel = Node.GetAbove<CarouselScroll>();
+        scroll?.Draggable = false;
+        carousel?.SetScrollActive(false);
+        lockedChapter.Active = false;
+        unlockAnimation.Active = true;
+        yield return UnlockPause;
+
+        if (carousel is not null)
+            yield return StartRoutine(carousel.SnapToIndex());
+        TapSound.Play("sfx_chapter_unlock");
+        unlockedChapter.Active = true;
+        yield return UnlockPause;
+
+        unlockAnimation.Active = false;
+        scroll?.Draggable = true;
+        carousel?.SetScrollActive(true);
+        tapToPlay.Node.Active = true;
+        Manager.showChapterUnlockAnimation = false;
+    }
+}

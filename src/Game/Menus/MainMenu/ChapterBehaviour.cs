@@ -1,0 +1,114 @@
+namespace Velbrand;
+
+/// <summary>The card of a chapter: locked or not, how well it was played, and the way into its mission.</summary>
+public sealed partial class ChapterBehaviour : Component, ICarouselItem
+{
+    private const int LastChapter = 10;
+
+    /// <summary>The carousel's darkness is meant for weapons; a chapter beside the middle is still to be read.</summary>
+    private const float FadePart = 0.58f;
+
+    /// <summary>From 1.</summary>
+    public int chapterIndex;
+    public Node unlockedChapter = null!, lockedChapter = null!, unlockAnimation = null!;
+    public Button tapToPlay = null!;
+    public Label ChapterTitle = null!;
+    public Label? chapterName;
+    public Label ratingText = null!;
+    public Node badgeIcon = null!, hardBadgeIcon = null!;
+    public Image ChapterBorder = null!;
+    public Sprite? NormalModeBorder, HardModeBorder;
+    public Image? focusFade;
+    public bool isLocked, badgeEnabled;
+
+    private MainMenu mainMenu = null!;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private string LevelCode => $"L{chapterIndex}";
+
+    private EpisodeModel? Episode => Manager.gameSessionHandler.gameSession?.episodeData
+        .Find(static episode => episode.objectCode == Manager.gameSessionHandler.currentEpisode);
+
+    private LevelModel? Level => Episode?.AllLevels.Find(level => level.objectCode == LevelCode);
+
+    public override void Created()
+    {
+        mainMenu = Node.GetAbove<MainMenu>()!;
+        unlockedChapter.Active = false;
+        lockedChapter.Active = true;
+        unlockAnimation.Active = false;
+        tapToPlay.Node.Active = false;
+    }
+
+    public override void FirstFrame()
+    {
+        CheckAndUpdateChapterLockStatus();
+        UpdateChapterBorder();
+    }
+
+    public void CheckAndUpdateChapterLockStatus()
+    {
+        ShowTitle();
+        if (Episode is not null)
+        {
+            isLocked = Level is not { levelUnlocked: true };
+            ShowRating();
+        }
+        if (Manager.showChapterUnlockAnimation && chapterIndex == Manager.recentCompletedLevel + 1)
+        {
+            StartRoutine(showChapterAnim());
+            return;
+        }
+        if (GameConstants.CHEAT_BUILD)
+            isLocked = false;
+        lockedChapter.Active = isLocked;
+        unlockedChapter.Active = !isLocked;
+    }
+
+    /// <summary>After the difficulty has changed.</summary>
+    public void UpdateBadgeStatus()
+    {
+        UpdateChapterBorder();
+        if (isLocked)
+            return;
+        ShowTitle();
+        if (Level is not null)
+            ShowRating();
+    }
+
+    public void UpdateChapterBorder() => ChapterBorder.Sprite = Manager.hardLevelSelected ? HardModeBorder : NormalModeBorder;
+
+    public void SetButtonActive(bool status)
+    {
+        if (Manager.showChapterUnlockAnimation)
+            return;
+        tapToPlay.Node.Active = status && !isLocked;
+        if (!status)
+            mainMenu.HideResumePopup();
+    }
+
+    public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
+
+    private void ShowTitle()
+    {
+        ChapterTitle.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapterIndex}";
+        chapterName?.Text = Neutral.Upper(Manager.owDataHolder.GetLevel(LevelCode)?.objectName ?? "");
+    }
+
+    /// <summary>The grade of the chosen difficulty, if there is one.</summary>
+    private void ShowRating()
+    {
+        bool isHard = Manager.hardLevelSelected;
+        string rating = (isHard ? Level?.hardLevelRating : Level?.levelRating) ?? "";
+        ratingText.Text = rating;
+        ratingText.Node.Active = rating.Length > 0;
+        badgeIcon.Active = rating.Length > 0 && !isHard;
+        hardBadgeIcon.Active = rating.Length > 0 && isHard;
+        badgeEnabled |= rating.Length > 0;
+        (isHard ? hardBadgeIcon : badgeIcon).Get<Image>()?.Sprite = World.Resources.Load<Sprite>(StampOf(rating));
+    }
+
+    /// <summary>The seal of a grade: "A+" is grade_a_plus.</summary>
+    private static string StampOf(string rating) => $"Art/interface/grade_{Neutral.Lower(rating).Replace("+", "_plus")}";
+}

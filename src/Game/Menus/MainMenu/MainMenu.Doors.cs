@@ -1,0 +1,82 @@
+namespace Velbrand;
+
+// The buttons that lead elsewhere.
+public sealed partial class MainMenu
+{
+    private const float LoadMenuTime = 1.5f;
+
+    public void OnArmoryButtonAction()
+    {
+        TapSound.Play();
+        ShowArmoryPanel();
+    }
+
+    public void HelpScreenButtonClick()
+    {
+        TapSound.Play();
+        ShowArmoryPanel();
+        AnalyticsManager.FireAnalyticsEvent("weaponguide_button", null);
+    }
+
+    public void OnAchievementsButtonAction()
+    {
+        TapSound.Play();
+        ShowAchievements();
+    }
+
+    public void OnCollectablesButtonAction()
+    {
+        TapSound.Play();
+        ShowCollections();
+    }
+
+    public void ShowSettingsPanel()
+    {
+        TapSound.Play();
+        Open("Settings_Panel");
+    }
+
+    public void ShowArmoryPanel() => Open(armoryPanel.Name);
+
+    public void ShowAchievements() => Open("Achievements_Panel");
+
+    public void ShowCollections() => Open("Collectibles_Panel");
+
+    public void OnStoreButtonAction() => TapSound.Play();
+
+    public void OnCustomLevelsButtonAction() => TapSound.Play();
+
+    public void OnCampaignLevelsButtonAction() => GoTo(SceneNames.MainMenu);
+
+    public void OnBaseEditorButtonAction() => GoTo(SceneNames.BaseEditorMenu);
+
+    public void ShowNativeAchievemnts()
+    {
+        Manager.gameCenterManager.LoadAchievements();
+        Manager.gameCenterManager.LoadAchievementDescriptions();
+        Manager.gameCenterManager.ShowAchivementsDeafultUI();
+    }
+
+    public void LeaderBoardButtonClick()
+    {
+        TapSound.Play();
+        leaderBoardBadge.Active = false;
+        AlertController alerts = Manager.uiManager.AlertControllerInstance;
+        alerts.RemoveAndDeQueueAlert();
+        if (InternetValidator.Instance.IsInternetAvailable)
+        {
+            Open(LeaderBoardPanel.Name);
+            return;
+        }
+        LocalizationManager texts = LocalizationManager.Instance;
+        alerts.ShowCommonAlert(texts.GetText("TL38"), texts.GetText("TL252"), texts.GetText("TL42"), texts.GetText("TL42"));
+    }
+
+    private static void Open(string screen) => Manager.uiManager.CreateScreen(screen);
+
+    private static void GoTo(string scene)
+    {
+        TapSound.Play();
+        Manager.LoadScene(scene, "", LOADED_LEVEL_TYPE.NONE, LoadMenuTime);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Velbrand;
+
+// Told once, when the campaign is won: there is a harder one.
+public sealed partial class MainMenu
+{
+    private static readonly Colour dark = Colour.Black;
+
+    /// <summary>With a backdrop of its own over the whole screen.</summary>
+    public Node? HardModePopUp;
+    public Node? HMDetailsPopUp, HMInfoPopUp, HMSettingsInfoPopUp, HMDifficultyPanel, HMOkButton, HMBackButton;
+
+    /// <summary>The announcement is on: closing the settings leads back to it.</summary>
+    public bool ShowingHMUnlockPopup;
+
+    private Image? Backdrop => HardModePopUp?.Get<Image>();
+
+    public void ShowHardModeDifficultPopUp()
+    {
+        ShowingHMUnlockPopup = true;
+        HardModePopUp?.Active = true;
+        HMOkButton?.Active = false;
+    }
+
+    public void OnClickedHardModeBackButton()
+    {
+        HMInfoPopUp?.Active = false;
+        HMBackButton?.Active = false;
+        Backdrop?.Colour = Colour.Clear;
+        ShowSettingsPanel();
+        StartRoutine(AnimateHardModeUnlockPopUp());
+    }
+
+    public void OnClickedHardModeAlertOkButton()
+    {
+        HMInfoPopUp?.Active = false;
+        StartRoutine(LeadToSettings());
+    }
+
+    public void OnClickedHardModeSettingsInfoPopUpOkButton()
+    {
+        HMSettingsInfoPopUp?.Active = false;
+        HardModePopUp?.Active = false;
+        if (settingsPanel.Get<SettingsHandler>() is { } settings)
+            StartRoutine(settings.EnableHardModeButtonForPopUp());
+    }
+
+    public void OnClickedHardModePopupOkButton() => HMDetailsPopUp?.Active = false;
+
+    public void AnimateHardModePopUp()
+    {
+        HardModePopUp?.Active = true;
+        Backdrop?.Colour = Colour.Clear;
+        StartRoutine(AnimateHardModeUnlockPopUp());
+    }
+
+    public void OnClickedCloseButtonForHardModePopUp()
+    {
+        HardModePopUp?.Active = false;
+        ShowingHMUnlockPopup = false;
+        Node.GetBelow<CarouselScroll>()?.ResetToStart();
+    }
+
+    private IEnumerator<Wait> AnimateHardModeUnlockPopUp()
+    {
+        yield return 0.2f;
+        HardModePopUp?.Active = true;
+        HMDetailsPopUp?.Active = true;
+        Backdrop?.Colour = dark;
+        yield return 0.2f;
+        HMDifficultyPanel?.Active = true;
+        yield return 0.9f;
+        HMOkButton?.Active = true;
+    }
+
+    private IEnumerator<Wait> LeadToSettings()
+    {
+        yield return 0.2f;
+        Backdrop?.Colour = Colour.Clear;
+        ShowSettingsPanel();
+        HMSettingsInfoPopUp?.Active = true;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Velbrand;
+
+// Into a mission: from its last checkpoint, or with a brief.
+public sealed partial class MainMenu
+{
+    private const float LoadTime = 2.5f;
+
+    public Area resumePopUp = null!;
+    public Label RetryCountText = null!;
+    public Area? difficultyPanel;
+    public Label? breifText;
+    public Image? lockImage;
+    public Sprite? buttonSelSprite, buttonUnSelSprite;
+
+    /// <summary>The card that was tapped last; pop-ups lie on it.</summary>
+    public Node? chapterTransform;
+
+    public void ShowResumePopUp()
+    {
+        RetryCountText.Number = Player.gameSession!.LevelRetryCount;
+        PutOnCard(resumePopUp);
+    }
+
+    public void HideResumePopup() => TakeOff(resumePopUp);
+
+    public void OnResumeLevelClicked()
+    {
+        if (Manager.owDataHolder.GetLevel(Manager.currentLevelCode) is not { } level)
+        {
+            HideResumePopup();
+            CreateLevelBriefScreen();
+            return;
+        }
+        Player.gameSession!.LevelRetryCount--;
+        HideResumePopup();
+        Manager.ReloadGameplayFromSavePoint = true;
+        Player.FillDefaultSelectedWeaponList();
+        Manager.gamePlayType = GamePlayType.Campaign;
+        Player.currentLevel = level.objectCode;
+        Manager.LoadScene(SceneNames.Mission, LayoutToResume(level), LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime);
+    }
+
+    /// <summary>Level 7 has two parts.</summary>
+    private static string LayoutToResume(LevelModel level)
+    {
+        if (level.prefabName is not ("Level7" or "Level7_1"))
+            return level.prefabName;
+        bool isSecondPart = Player.gameSession!.currentSavedLevelCode == "L7" && ReloadLevelSession.LoadFromSavedFile().extendedLevelGamePlay_L7;
+        return isSecondPart ? "Level7_2" : "Level7_1";
+    }
+
+    public void OnRestartLevelClicked()
+    {
+        HideResumePopup();
+        Manager.ReloadGameplayFromSavePoint = false;
+        ReloadLevelSession.DeleteSavedFile();
+        Preferences.Player.Set(PlayedTime, 0);
+        CreateLevelBriefScreen();
+    }
+
+    public void CreateLevelBriefScreen()
+    {
+        Manager.ReloadGameplayFromSavePoint = false;
+        string code = Manager.currentLevelCode == "L11" ? "L10" : Manager.currentLevelCode;
+        if (Manager.owDataHolder.GetLevel(code) is not { } level)
+        {
+            Log.Write($"there is no level {code}");
+            return;
+        }
+        Player.FillDefaultSelectedWeaponList();
+        Manager.gamePlayType = GamePlayType.Campaign;
+        if (Manager.uiManager.CreateScreen("LevelSelectionScreenV2") is not { } brief)
+            return;
+        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == brief.Parent)
+            brief.SiblingIndex = bar.SiblingIndex - (brief.SiblingIndex < bar.SiblingIndex ? 1 : 0);
+        brief.Get<LevelScreen>()?.Init(level);
+    }
+
+    public void ShowLevelDifficultySelectionPopUp(bool enableLevelHardMode)
+    {
+        if (difficultyPanel is not { } panel)
+            return;
+        PutOnCard(panel);
+        breifText?.Text = Manager.owDataHolder.GetLevel(Manager.currentLevelCode)?.objectDescription.Split('#')[0] ?? "";
+        if (lockImage is not { } padlock)
+            return;
+        padlock.On = !enableLevelHardMode;
+        padlock.Node.Parent?.Get<Button>()?.Interactable = enableLevelHardMode;
+        padlock.Node.Parent?.Get<Image>()?.Sprite = enableLevelHardMode ? buttonSelSprite : buttonUnSelSprite;
+    }
+
+    public void HideLevelDifficultySelectionPopUp() => TakeOff(difficultyPanel);
+
+    public void OnClikcedLevelDifficultyMode(bool easyMode)
+    {
+        Manager.hardLevelSelected = !easyMode;
+        CreateLevelBriefScreen();
+    }
+
+    private void PutOnCard(Area panel)
+    {
+        panel.Node.Attach(chapterTransform);
+        panel.Node.MoveToEnd();
+        panel.Node.Scale = Vector3.One;
+        panel.Margin = 0;
+        panel.Node.Active = true;
+    }
+
+    /// <summary>Hidden, it waits below the menu, so that it goes with the scene.</summary>
+    private void TakeOff(Area? panel)
+    {
+        if (panel is null || !panel.Node.Active)
+            return;
+        panel.Node.Active = false;
+        panel.Node.Attach(Node);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+/// <summary>The main menu: which chapter to play and how hard, and the doors to everything else.</summary>
+public sealed partial class MainMenu : Component
+{
+    /// <summary>A preference: seconds that the mission to be resumed has taken.</summary>
+    internal const string PlayedTime = "levelTime";
+
+    public Node armoryPanel = null!, LeaderBoardPanel = null!, settingsPanel = null!;
+    public Label? levelText, intelText;
+    public Node HardText = null!, NormalText = null!, NormalModeBorder = null!, HMBorder = null!;
+    public Button leaderBoardButton = null!;
+    public Node leaderBoardBadge = null!;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    public override void FirstFrame()
+    {
+        World.Time.Scale = 1;
+        SoundManager.Instance.PlayMusic("music_main_menu", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+        Player.OnUpdateScore += refreshScores;
+        Manager.UpdateLeaderBoardBadge += CheckAndUpdateNotificationBadgeForLeaderBoard;
+        Manager.showHardDifficultPopUp += ShowHardModeDifficultPopUp;
+        Manager.hardLevelSelected = Player.gameSession?.HardModePlayed == true;
+        leaderBoardButton.Interactable = Player.gameSession?.leaderBoardScore > 0;
+        UpdateDifficultyModeText();
+        CheckAndUpdateNotificationBadgeForLeaderBoard();
+        refreshScores(0, 0, 0, 0);
+    }
+
+    public override void Destroyed()
+    {
+        if (GameManager.Instance is not { } manager)
+            return;
+        manager.gameSessionHandler?.OnUpdateScore -= refreshScores;
+        manager.UpdateLeaderBoardBadge -= CheckAndUpdateNotificationBadgeForLeaderBoard;
+        manager.showHardDifficultPopUp -= ShowHardModeDifficultPopUp;
+    }
+
+    /// <summary>Shows what the player has now, whatever it was told.</summary>
+    public void refreshScores(int xp, long intel, int badges, int level)
+    {
+        levelText?.Number = Player.level;
+        intelText?.Text = Neutral.Text(Player.intel);
+    }
+
+    public void UpdateDifficultyModeText()
+    {
+        bool isHard = Manager.hardLevelSelected;
+        HardText.Active = HMBorder.Active = isHard;
+        NormalText.Active = NormalModeBorder.Active = !isHard;
+    }
+
+    public void CheckAndUpdateNotificationBadgeForLeaderBoard() => leaderBoardBadge.Active = leaderBoardButton.Interactable
+        && Player.gameSession is { lbResponseRecieved: true } session && session.userRank != session.oldUserRank;
+
+    public void CheckAndUpdateChapterLockStatus()
+    {
+        foreach (ChapterBehaviour card in Node.GetAllBelow<ChapterBehaviour>())
+            card.CheckAndUpdateChapterLockStatus();
+    }
+
+    public void CheckAndUpdateBadgeStatus()
+    {
+        UpdateDifficultyModeText();
+        foreach (ChapterBehaviour card in Node.GetAllBelow<ChapterBehaviour>())
+            card.UpdateBadgeStatus();
+    }
+}

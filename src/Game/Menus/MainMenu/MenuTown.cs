@@ -1,0 +1,30 @@
+namespace Velbrand;
+
+/// <summary>The town behind the menu: its sheets slide against each other as the chapters go by.</summary>
+public sealed class MenuTown : Component
+{
+    public CarouselScroll? chapters;
+    public ScrollView? row;
+
+    /// <summary>Back to front, and how far each slides while one chapter passes, in units of the world.</summary>
+    public Node[] sheets = [];
+    public float[] ways = [];
+
+    /// <summary>The camera shows no more of the town than there is.</summary>
+    public Camera camera = null!;
+    public float height = 27, width = 60;
+
+    private float[] places = [];
+
+    public override void FirstFrame() => places = [.. sheets.Select(static sheet => sheet.LocalPosition.X)];
+
+    public override void LateFrame()
+    {
+        camera.FlatSize = MathF.Min(height, width / camera.Aspect) / 2;
+        if (chapters is null || row?.Content is not { } content)
+            return;
+        float passed = content.AnchoredPosition.X / chapters.ItemDistance;
+        for (int i = 0; i < places.Length; i++)
+            sheets[i].LocalPosition = sheets[i].LocalPosition with { X = places[i] + passed * ways[i] };
+    }
+}

@@ -1,0 +1,170 @@
+namespace Velbrand;
+
+// Language, support, and the end of an account.
+public sealed partial class SettingsHandler
+{
+    private static readonly string[] languages =
+    [
+        GameConstants.ENGLISH, GameConstants.FRENCH, GameConstants.ITALIAN, GameConstants.GERMAN, GameConstants.SPANISH, GameConstants.RUSSIAN,
+        GameConstants.PORTUGUES, GameConstants.CHINESE, GameConstants.KOREAN, GameConstants.JAPANESE, GameConstants.TURKISH,
+    ];
+
+    /// <summary>The languages in their own words.</summary>
+    private static readonly string[] languageNames =
+    [
+        "English", "Français", "Italiano", "Deutsch", "Español", "Русский", "Português", "中文", "한국어", "日本語", "Türkçe",
+    ];
+
+    public int languageIndex = -1;
+    public Button? languageButton;
+    public Label? languageText;
+
+    /// <summary>Promises a list behind the button.</summary>
+    public Node? languageArrow;
+    public Node? languagepanel;
+    public string emailID = "", subjectString = "";
+    public InputField? email, subject;
+    public Node? validatingObject;
+
+    private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
+
+    /// <summary>Where the game follows the device there is nothing to choose.</summary>
+    private void ShowLanguage()
+    {
+        int current = Array.IndexOf(languages, LocalizationManager.Instance.GetCurrentLanguage());
+        languageText?.Text = Neutral.Upper(languageNames[Math.Max(current, 0)]);
+        languageButton?.Interactable = GameConstants.LANGUAGE_SWITCH;
+        languageArrow?.Active = GameConstants.LANGUAGE_SWITCH;
+    }
+
+    public void enableLanguagePanel()
+    {
+        TapSound.Play();
+        languagepanel?.Active = true;
+    }
+
+    public void dismissLanguagePanel() => languagepanel?.Active = false;
+
+    /// <param name="index">Its place in the list, from 1; any other means English.</param>
+    public void LanguageButtonClick(int index)
+    {
+        languageIndex = index;
+        Alerts.ShowCommonAlert("RELOAD GAME", "DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?", "CANCEL", "OK",
+            AlertType.NormalOkCancelAlert);
+        Alerts.AlertDismissAction += ConfirmLanguageSwitch;
+    }
+
+    public void ConfirmLanguageSwitch(bool isYes, bool isBack)
+    {
+        Alerts.AlertDismissAction -= ConfirmLanguageSwitch;
+        if (!isYes)
+            return;
+        Preferences.Player.Set("LanguageSwitched", 1);
+        string code = languageIndex >= 1 && languageIndex <= languages.Length ? languages[languageIndex - 1] : GameConstants.ENGLISH;
+        Change(user => user.currentLanguage = code);
+        Player.SaveAndUploadSession(false, false);
+        LocalizationManager.Instance.LoadUsingSystemLanguage();
+        Manager.ReloadGame();
+    }
+
+    public void HelpandSupportButtonClick()
+    {
+        TapSound.Play();
+        Manager.uiManager.CreateScreen("SupportPanel");
+    }
+
+    public void CreditsButtonClick()
+    {
+        if (Menu is { ShowingHMUnlockPopup: true })
+            return;
+        TapSound.Play();
+        Manager.uiManager.CreateScreen("CreditsPanel", popPreviousScreen: false);
+    }
+
+    public void SupportCloseButtonAction() => GoBack();
+
+    public void CreditsCloseButtonAction() => GoBack();
+
+    public void PrivacyPolicyButtonClick() => OpenPage("/privacyPolicy.html");
+
+    public void TermsofServiceButtonClick() => OpenPage("/termsOfServices.html");
+
+    public void OnEmailFieldEdited(string text)
+    {
+        if (IsAddress(text))
+        {
+            emailID = text;
+            return;
+        }
+        emailID = "";
+        email?.Text = "";
+        if (text.Length > 0)
+            Tell("enterEmailId");
+    }
+
+    public void OnSubjectFieldEdited(string text) => subjectString = text;
+
+    /// <summary>The fields report that they were edited; their texts are read here.</summary>
+    public void EmailEnded() => OnEmailFieldEdited(email?.Text ?? "");
+
+    public void SubjectEnded() => OnSubjectFieldEdited(subject?.Text ?? "");
+
+    public void SupportSendButtonAction()
+    {
+        if (emailID.Length == 0 || subjectString.Length == 0)
+            return;
+        Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived => Tell(arrived ? "messageReceived" : "tryAgainLater"));
+        TapSound.Play();
+    }
+
+    public void ResetGame()
+    {
+        Alerts.ShowCommonAlert("DELETE ACCOUNT", "Are you sure you want to delete your account? This removes all your information from the "
+            + "server's database, including your current game progress.", "CANCEL", "DELETE", AlertType.NormalOkCancelAlert);
+        Alerts.AlertDismissAction += AlertDismissed;
+    }
+
+    public void DeleteAccountData() => ResetGame();
+
+    /// <summary>Asks too: nobody may lose his game by one tap.</summary>
+    public void DeletGame() => ResetGame();
+
+    public void AlertDismissed(bool isYes, bool isBack)
+    {
+        Alerts.AlertDismissAction -= AlertDismissed;
+        if (!isYes)
+            return;
+        validatingObject?.Active = true;
+        Manager.ResetGame();
+    }
+
+    public void SocialLoginButtonClick() => TapSound.Play();
+
+    public void LinkDeviceButtonClick()
+    {
+    }
+
+    /// <summary>Something, an at sign, and a name with a dot in it.</summary>
+    internal static bool IsAddress(string text) =>
+        text.Split('@') is [{ Length: > 0 }, { Length: >= 3 } domain] && domain.Split('.') is [{ Length: > 0 }, { Length: >= 2 }, ..];
+
+    private static void Tell(string message)
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Alerts.ShowCommonAlert(texts.GetText("alert"), texts.GetText(message), "", texts.GetText("okay"));
+    }
+
+    private static void GoBack()
+    {
+        TapSound.Play();
+        Manager.uiManager.BackClick();
+    }
+
+    private void OpenPage(string page)
+    {
+        if (Menu is { ShowingHMUnlockPopup: true })
+            return;
+        TapSound.Play();
+        Device.OpenPage(GameConstants.ORRINWELL_URL + page);
+    }
+}

@@ -1,0 +1,137 @@
+namespace Velbrand;
+
+/// <summary>The settings: sounds, vibration, aiming, difficulty, language, and the player's account.</summary>
+public sealed partial class SettingsHandler : Component
+{
+    private const string LastLevel = "L10";
+
+    public bool isMusicOn, isSoundOn, isVibrationOn;
+    public Node musicOn = null!, musicOff = null!, soundOn = null!, soundOff = null!, vibrateOn = null!, vibrateOff = null!;
+
+    public Image trajectroyIcon = null!;
+    public Sprite? dragUpTrajectoryIcon, dragDownTrajectoryIcon;
+
+    public Button hardButton = null!, easyButton = null!;
+
+    /// <summary>Over the hard button until the campaign is won.</summary>
+    public Image lockImage = null!;
+    public Sprite? normalEnableSprite, normalDisableSprite, hardEnableSprite, hardDisableSprite;
+    public Label? cheatStatus;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private MainMenu? Menu => Node.GetAbove<MainMenu>() ?? World.FindFirst<MainMenu>();
+
+    public override void Enabled()
+    {
+        if (Player?.userInfo is not { } user)
+            return;
+        (isMusicOn, isSoundOn, isVibrationOn) = (user.musicOn, user.soundOn, user.vibrationOn);
+        ShowSwitches();
+        ShowTrajectory();
+        ShowDifficulty();
+        ShowLanguage();
+        cheatStatus?.Text = user.cheatStatus ? "ON" : "OFF";
+        AnalyticsManager.FireAnalyticsEvent("settings_button", null);
+    }
+
+    public void MusicBtnCkick()
+    {
+        isMusicOn = !isMusicOn;
+        Change(user => user.musicOn = isMusicOn);
+        ApplySounds();
+    }
+
+    public void SoundButtonClick()
+    {
+        isSoundOn = !isSoundOn;
+        Change(user => user.soundOn = isSoundOn);
+        ApplySounds();
+    }
+
+    public void VibrateBtnCkick()
+    {
+        isVibrationOn = !isVibrationOn;
+        Change(user => user.vibrationOn = isVibrationOn);
+        ShowSwitches();
+        TapSound.Play();
+    }
+
+    public void TrajectroyButtonClick()
+    {
+        TapSound.Play();
+        Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
+        ShowTrajectory();
+    }
+
+    public void OnDifficultModeClick(bool status)
+    {
+        Manager.hardLevelSelected = status;
+        hardButton.Node.Get<Image>()?.Sprite = status ? hardEnableSprite : hardDisableSprite;
+        easyButton.Node.Get<Image>()?.Sprite = status ? normalDisableSprite : normalEnableSprite;
+        if (status)
+            lockImage.Node.Active = false;
+        Player.gameSession?.HardModePlayed = status;
+        Menu?.CheckAndUpdateBadgeStatus();
+    }
+
+    public IEnumerator<Wait> EnableHardModeButtonForPopUp()
+    {
+        yield return 0.3f;
+        hardButton.Interactable = true;
+        OnDifficultModeClick(true);
+    }
+
+    /// <summary>The developers' switch: the hero cannot die and never runs out.</summary>
+    public void ChangeCheatStatus()
+    {
+        Change(static user => user.cheatStatus = !user.cheatStatus);
+        cheatStatus?.Text = Player.userInfo?.cheatStatus == true ? "ON" : "OFF";
+    }
+
+    private void ApplySounds()
+    {
+        ShowSwitches();
+        SoundManager.Instance.UpdateAudioSettings();
+        TapSound.Play();
+    }
+
+    private void ShowSwitches()
+    {
+        Switch(musicOn, musicOff, isMusicOn);
+        Switch(soundOn, soundOff, isSoundOn);
+        Switch(vibrateOn, vibrateOff, isVibrationOn);
+
+        static void Switch(Node on, Node off, bool isOn) => (on.Active, off.Active) = (isOn, !isOn);
+    }
+
+    private void ShowTrajectory()
+    {
+        bool isReversed = Manager.IsTrajectoryControlReversed;
+        trajectroyIcon.Sprite = isReversed ? dragDownTrajectoryIcon : dragUpTrajectoryIcon;
+        AnalyticsManager.FireAnalyticsEvent(isReversed ? "reverseTrajectorySelecetd" : "trajectorySelecetd", null);
+    }
+
+    private void ShowDifficulty()
+    {
+        bool isWon = Player.gameSession?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
+            .Exists(static level => level is { objectCode: LastLevel, levelRating.Length: > 0 }) == true;
+        bool isAnnounced = Menu is { ShowingHMUnlockPopup: true };
+        hardButton.Interactable = isWon && !isAnnounced;
+        lockImage.Node.Active = !hardButton.Interactable;
+        bool isHard = Manager.hardLevelSelected && !isAnnounced;
+        hardButton.Node.Get<Image>()?.Sprite = isHard ? hardEnableSprite : hardDisableSprite;
+        easyButton.Node.Get<Image>()?.Sprite = isHard ? normalDisableSprite : normalEnableSprite;
+    }
+
+    /// <summary>The player's record exists twice: beside the session, and inside it.</summary>
+    private static void Change(Action<UserInfo> change)
+    {
+        if (Player.userInfo is { } user)
+            change(user);
+        if (Player.gameSession?.userInfo is { } saved && !ReferenceEquals(saved, Player.userInfo))
+            change(saved);
+    }
+}

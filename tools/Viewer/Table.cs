@@ -127,6 +127,8 @@ internal sealed class Table : IDisposable
         Node layout = Asset<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/" + name, "level").Build();
         foreach (CoverRenderer cover in layout.GetAllBelow<CoverRenderer>())
             cover.On = false;
+        foreach (string fault in LevelCheck.Run(layout))
+            Console.WriteLine($"{name}: {fault}");
     }
 
     private T Asset<T>(string path, string kind) where T : class =>

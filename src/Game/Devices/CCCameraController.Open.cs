@@ -3,6 +3,9 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class CCCameraController
 {
+    public bool isLeftFacing;
+    public SecurityRoom[] hackSources = [];
+
     public bool tutorialCam, arHacked, isCameraDead;
 
     public void SetCamStateToHacked() => Open.Seam();

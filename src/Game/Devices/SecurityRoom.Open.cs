@@ -3,6 +3,12 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class SecurityRoom
 {
+    public bool isLevelFinishedTrigger, levelDestructTrigger;
+    public int hackSourceIndex;
+    public HealthBar? healthBar;
+    public Node? MainSystemAnimation;
+    public Node[] effectedObjects = [];
+
     public void HackComputerForRelaunch() => Open.Seam();
 
     public void ResetComputer() => Open.Seam();

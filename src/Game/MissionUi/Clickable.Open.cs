@@ -1,3 +1,7 @@
 namespace Velbrand;
 
-public sealed partial class Clickable : Component;
+// Replace by the real one.
+public sealed partial class Clickable : Component
+{
+    public Sprite? activatedSprite, deactivatedSprite;
+}

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class ElevatorStop
 {
+    public List<string> triggersList = [];
+
     public Clickable? upIcon, downIcon, openIcon;
     public TwoPanelDoor? door;
     public bool isStaircase, isDarkEffect;

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class LadderStop
 {
+    public BoxCollider? topBaseCollider;
+
     public LadderController? parentLadderController;
     public Node? ladderRope;
 

@@ -3,6 +3,11 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class TwoPanelDoor
 {
+    public BoxCollider? doorCollider;
+    public Node[] doorPanels = [];
+    public SecurityRoom[] directHackSources = [];
+    public ComponentUnhider? effectedObject;
+
     public bool autoCloseDoor;
 
     public void EnableLockTrigger() => Open.Seam();

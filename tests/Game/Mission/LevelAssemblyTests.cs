@@ -35,5 +35,47 @@ public sealed class LevelAssemblyTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void Every_layout_passes_the_check(string name) => Assert.Empty(LevelCheck.Run(Build(name)));
+
+    [Fact]
+    public void The_check_finds_locks_without_a_door_and_things_that_a_resumed_mission_mixes_up()
+    {
+        var level = LevelTable.Parse("faulty", """
+            {"name": "faulty", "rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}],
+             "doors": [{"id": "one", "x": 30, "y": 10}],
+             "medikits": [{"id": "here", "x": 12.1, "y": 10}, {"id": "there", "x": 12.9, "y": 10}, {"id": "far", "x": 13, "y": 10}],
+             "crates": [{"id": "left", "x": 40, "y": 10}, {"id": "right", "x": 70, "y": 10}],
+             "wiring": {"itemsLockedWithKeys": [{"doorObject": "one"}, {"keyCount": 2}],
+                        "TriggerPublisherList": [{"TriggerReceivers": ["one"]}]}}
+            """);
+        var layout = Blueprint.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
+        Assert.Equal(
+            ["TriggerPublisherList[0] has no publisher", "itemsLockedWithKeys[1] has no door or computer", "here and there share the place 12, 10",
+                "left and right start in one room"], LevelCheck.Run(layout));
+    }
+
+    /// <summary>Outdoors there are only hedges: whoever jumps over the last one meets a wall, or another room.</summary>
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void Nobody_jumps_out_of_a_level(string name)
+    {
+        LayerRules.AddTo(world.Physics.Pairs, ContentSource.Read("layers.json"));
+        Build(name);
+        world.Frame(0.02f);
+        foreach (var room in world.Resources.Load<LevelTable>(name)!.Rooms.Where(static room => room.Open))
+        {
+            for (var y = room.Floor + 8; y < room.Top; y += 6)
+            {
+                foreach (var (inside, way) in new[] { (room.X0 + 3, -1), (room.X1 - 3, 1) })
+                {
+                    var isStopped = world.Physics.Find(Probe.Line(new(inside, y), new(inside + way * 9, y)), Layers.Ground, out _);
+                    Assert.True(isStopped || world.Physics.Find(Probe.Point(new(inside + way * 9, y)), Layers.Room, out _), $"{room.Id} is open at {inside}, {y}");
+                }
+            }
+        }
+    }
+
     private Node Build(string name) => world.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/" + name)!.Build();
 }

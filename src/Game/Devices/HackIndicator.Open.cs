@@ -1,0 +1,3 @@
+namespace Velbrand;
+
+public sealed partial class HackIndicator : Component;

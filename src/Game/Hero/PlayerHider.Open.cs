@@ -1,0 +1,7 @@
+namespace Velbrand;
+
+// Replace by the real ones.
+public sealed partial class PlayerHider : Component
+{
+    public EventSource? eventSource;
+}

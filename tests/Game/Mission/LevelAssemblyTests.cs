@@ -17,16 +17,18 @@ public sealed class LevelAssemblyTests : IDisposable
     public void Every_layout_stands_without_a_fault(string name)
     {
         List<string> faults = [];
+        var thread = Environment.CurrentManagedThreadId;
         void Hear(string fault)
         {
-            // Parts of the game that are still to come bring their components along.
-            if (fault.StartsWith(name, StringComparison.Ordinal) && !fault.Contains("there is no component") && !fault.Contains("there is no field"))
+            // Other tests run beside this one; parts of the game that are still to come bring their components along.
+            if (Environment.CurrentManagedThreadId == thread && !fault.Contains("there is no component") && !fault.Contains("there is no field"))
                 faults.Add(fault);
         }
         Faults.Found += Hear;
         try
         {
             Build(name);
+            world.Frame(0.02f);
         }
         finally
         {

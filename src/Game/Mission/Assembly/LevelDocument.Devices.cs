@@ -13,7 +13,7 @@ public sealed partial class LevelDocument
             .Holds(new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
                 .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8)
                 .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
-                .With("Animator", new { controller = "animation/computer" }))
+                .With("Animator", new { controller = isServer ? "animation/server" : "animation/computer" }))
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)
                 .With("SecurityRoom", null, row.Set));
     }

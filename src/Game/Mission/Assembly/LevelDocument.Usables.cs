@@ -15,16 +15,10 @@ public sealed partial class LevelDocument
 
     private string? RoomAt(float x, float y) => level.Rooms.FirstOrDefault(room => room.Holds(x, y))?.Id;
 
-    private Thing Safe(LevelThing row)
-    {
-        var picture = looks.Find("safes", row.Look);
-        // One behind a painting hangs on the wall.
-        var up = picture == "safe_wall" ? 3 : 0;
-        return new Thing($"{row.Name} art", row.X, row.Y, 14)
-            .Holds(new Thing(NameOf(row), row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/CollectibleSafe").Id(row.Name)
-                .With("CollectibleSafe", null, row.Set)
-                .Change("model", new Thing("", 0, 0).With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y + up), order = Things })));
-    }
+    private Thing Safe(LevelThing row) => new Thing($"{row.Name} art", row.X, row.Y, 14)
+        .Holds(new Thing(NameOf(row), row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/CollectibleSafe").Id(row.Name)
+            .With("CollectibleSafe", null, row.Set)
+            .Change("model", new Thing("", 0, 0).With("PictureParts", new { sprite = rooms.PathOf("safe", row.X, row.Y), order = Things })));
 
     private Thing Medikit(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
         .Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6).With("Medikit", row.Flag("pistol") ? new { pistol = true } : null, row.Set)

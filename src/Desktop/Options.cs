@@ -8,6 +8,7 @@ internal sealed class Options
     public const string Help = """
         velbrand [options]
           --scene NAME      begin with this scene instead of the game's first one
+          --level NAME      begin with this level, such as Level3
           --size WxH        size of the window or picture, such as 1280x720
           --data FOLDER     keep saved games there instead of in the player's own folder
         Without a window, as fast as the machine can:
@@ -18,6 +19,9 @@ internal sealed class Options
         """;
 
     public string Scene { get; private set; } = SceneNames.Launch;
+
+    /// <summary>A level to play at once.</summary>
+    public string? Level { get; private set; }
 
     public Vector2? Size { get; private set; }
 
@@ -53,6 +57,9 @@ internal sealed class Options
         {
             case "--scene":
                 Scene = value;
+                break;
+            case "--level":
+                Level = value;
                 break;
             case "--size":
                 Size = value.Split('x') is [var width, var height]

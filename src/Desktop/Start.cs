@@ -45,6 +45,12 @@ internal static class Start
         var world = new World();
         content.AddTo(world);
         world.Screen.Size = size;
+        if (options.Level is { } name)
+        {
+            GameManager.Instance.PlayDirectly(world.Resources.Load<LevelTable>(name)
+                ?? throw new FormatException($"--level {name}: the content has no such level"));
+            return world;
+        }
         if (!world.Scenes.Load(options.Scene))
             throw new FormatException($"--scene {options.Scene}: the content has no such scene");
         return world;

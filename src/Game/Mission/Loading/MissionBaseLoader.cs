@@ -51,7 +51,7 @@ public sealed partial class MissionBaseLoader : Component
     private IEnumerator<Wait> NameLevelByLayout()
     {
         yield return 0.6f;
-        Manager.gameSessionHandler.currentLevel = GetCodeWithPrefabName(levelname);
+        Manager.gameSessionHandler.currentLevel = Manager.owDataHolder.GetLevelWithPrefabName(levelname)?.objectCode ?? GetCodeWithPrefabName(levelname);
         Manager.CurrentBaseName = levelname;
     }
 

@@ -18,5 +18,10 @@ public sealed partial class LevelUpValidator
         canShowLevelUp = true;
         GameManager.Instance.gameSessionHandler.UpdateScore(0, 0, 0, 1, false);
         OnLevelUp?.Invoke(null);
+        // Elsewhere it waits until the player is back at the map.
+        if (GameManager.Instance.sceneSwitcher.CurrentLoadedLevel is not (SceneNames.LevelMap or SceneNames.BaseBuilder))
+            return;
+        canShowLevelUp = false;
+        GameManager.Instance.ShowLevelUpAlertWithInfo();
     }
 }

@@ -11,12 +11,18 @@ internal sealed class MenuStage : IDisposable
     public MenuStage()
     {
         Faults.Found += Note;
+        AddContent(World, Added);
+        OpenScene();
+    }
+
+    /// <summary>Lets a world find templates, and pictures that are only names.</summary>
+    public static void AddContent(World world, Dictionary<string, string> added)
+    {
         ComponentTypes.Add(typeof(GameManager).Assembly);
         GameContent.NameColours(content);
-        World.Resources.Read(path => new Sprite { Name = path, Size = new(100, 100) });
-        World.Resources.Read(path => Added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
+        world.Resources.Read(path => new Sprite { Name = path, Size = new(100, 100) });
+        world.Resources.Read(path => added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
             : content.Has($"templates/{path}.json") ? Blueprint.Parse(path, content.ReadText($"templates/{path}.json")) : null);
-        OpenScene();
     }
 
     public World World { get; } = new();

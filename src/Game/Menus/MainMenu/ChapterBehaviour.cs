@@ -22,6 +22,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     public bool isLocked, badgeEnabled;
 
     private MainMenu mainMenu = null!;
+    private bool isInFocus;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -64,6 +65,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
             isLocked = false;
         lockedChapter.Active = isLocked;
         unlockedChapter.Active = !isLocked;
+        ShowTap();
     }
 
     /// <summary>After the difficulty has changed.</summary>
@@ -83,12 +85,16 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     {
         if (Manager.showChapterUnlockAnimation)
             return;
-        tapToPlay.Node.Active = status && !isLocked;
+        isInFocus = status;
+        ShowTap();
         if (!status)
             mainMenu.HideResumePopup();
     }
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
+
+    /// <summary>The row may choose a card before that knows whether it is locked.</summary>
+    private void ShowTap() => tapToPlay.Node.Active = isInFocus && !isLocked;
 
     private void ShowTitle()
     {

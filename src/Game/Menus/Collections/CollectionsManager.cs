@@ -1,0 +1,43 @@
+namespace Velbrand;
+
+/// <summary>The collectibles that the player has found.</summary>
+public sealed class CollectionsManager : Component
+{
+    private const string Nothing = "C0";
+
+    public List<CollectibleCategoryModal> allCollectionCategories = [];
+
+    /// <summary>The player's own list, which is saved with him.</summary>
+    public List<CollectibleObjectModal> playerCollections = [];
+
+    private static GameManager Manager => GameManager.Instance;
+
+    public override void Created() => checkCollections();
+
+    public void checkCollections()
+    {
+        allCollectionCategories = Manager.owDataHolder.collections;
+        playerCollections = Manager.gameSessionHandler?.gameSession?.allCollections ?? [];
+    }
+
+    public void AddCollectionItem(string collectibleCode, int collectionCount, string collectibleName)
+    {
+        if (collectibleCode == Nothing)
+            return;
+        if (Find(collectibleCode) is { } known)
+            known.collectCount += collectionCount;
+        else
+            playerCollections.Add(new() { collectibleCode = collectibleCode, collectCount = collectionCount, collectibleName = collectibleName });
+        OWDataHolder.SaveToFile(Manager.owDataHolder);
+    }
+
+    public void UpdateCollectionItem(string collectibleCode, int collectionCount, string collectibleName)
+    {
+        if (Find(collectibleCode) is not { } known)
+            return;
+        known.collectCount += collectionCount;
+        OWDataHolder.SaveToFile(Manager.owDataHolder);
+    }
+
+    private CollectibleObjectModal? Find(string code) => playerCollections.Find(item => item.collectibleCode == code);
+}

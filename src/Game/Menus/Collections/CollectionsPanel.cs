@@ -1,0 +1,84 @@
+namespace Velbrand;
+
+/// <summary>The collections: an overview of whose they are, and the things of one of them.</summary>
+public sealed class CollectionsPanel : Component
+{
+    private static readonly string[] titles = ["DALMER", "ZUVEK", "FENWY", "LIRRA", "MORDECAST", "THESSIN"];
+
+    /// <summary>Holds the rows, and the hidden one that they are copied from.</summary>
+    public Node content = null!;
+    public CollectionItemView collectionItem = null!;
+    public Node homeScreen = null!, collectionsScreen = null!;
+    public Label collectionTitleTxt = null!;
+    public Button collectButton = null!;
+
+    private static List<CollectibleObjectModal> Found => GameManager.Instance.gameSessionHandler.gameSession?.allCollections ?? [];
+
+    public override void Enabled() => ShowList(false);
+
+    public override void FirstFrame() => TabSelected(1);
+
+    /// <param name="tabindex">From 1.</param>
+    public void TabSelected(int tabindex)
+    {
+        foreach (Node row in content.Children)
+            if (row.Name != collectionItem.Node.Name)
+                row.Destroy();
+        collectionTitleTxt.Text = tabindex >= 1 && tabindex <= titles.Length ? $"{titles[tabindex - 1]} COLLECTIBLES" : "";
+        foreach (CollectibleObjectModal thing in ThingsOf(tabindex))
+        {
+            Node row = collectionItem.Node.Copy(content);
+            row.Active = true;
+            row.Get<CollectionItemView>()!.SetData(thing);
+        }
+        checkIfCollectionCompleted(tabindex);
+    }
+
+    public void checkIfCollectionCompleted(int index)
+    {
+        CollectibleObjectModal[] things = ThingsOf(index);
+        int found = things.Sum(static thing => Found.Count(item => item.collectibleCode == thing.collectibleCode));
+        collectButton.Node.Active = things.Length > 0 && found == things.Length;
+    }
+
+    public void ShowCollectionScreen(int index)
+    {
+        TapSound.Play();
+        TabSelected(index);
+        ShowList(true);
+    }
+
+    public void HideCollectionsScreen()
+    {
+        TapSound.Play();
+        ShowList(false);
+    }
+
+    public void CollectAction() => collectButton.Interactable = false;
+
+    private void ShowList(bool shown) => (homeScreen.Active, collectionsScreen.Active) = (!shown, shown);
+
+    private static CollectibleObjectModal[] ThingsOf(int tab)
+    {
+        List<CollectibleCategoryModal> categories = GameManager.Instance.owDataHolder.collections;
+        return tab >= 1 && tab <= categories.Count ? categories[tab - 1].collectebles : [];
+    }
+}
+
+/// <summary>One collectible: bright when the player has it.</summary>
+public sealed class CollectionItemView : Component
+{
+    private const float FadeTime = 0.1f, MissingAlpha = 0.3f;
+
+    public Label nameText = null!;
+    public Image collectionIcon = null!;
+
+    public void SetData(CollectibleObjectModal info)
+    {
+        nameText.Text = info.collectibleCode;
+        bool isFound = GameManager.Instance.gameSessionHandler.gameSession?.allCollections
+            .Exists(item => item.collectibleCode == info.collectibleCode) == true;
+        collectionIcon.Colour = (isFound ? Colour.White : new(0.5f, 0.5f, 0.5f)) with { A = collectionIcon.Alpha };
+        collectionIcon.FadeTo(isFound ? 1 : MissingAlpha, FadeTime);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Velbrand;
+
+/// <summary>A row of the awards: what was asked, how far the player is, and the reward to collect.</summary>
+public sealed class QuestItemView : Component
+{
+    private static readonly Colour done = new(0.3f, 0.95f, 0.69f);
+
+    public Button collectButton = null!;
+    public Label progresstext = null!, intelText = null!, QuestDesc = null!;
+    public Label? bonusPointsTxt;
+    public Node? checkOK;
+    public Image progressBar = null!, questIcon = null!;
+    public QuestModal? rewardModal;
+
+    public override void Enabled() => SetData();
+
+    public void Init(QuestModal info)
+    {
+        if (info.questDescription.Length > 0)
+            QuestDesc.Text = Neutral.Upper(info.questDescription);
+        rewardModal = info;
+        questIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/AchievementIcons/Achievement_{info.questType}");
+        SetData();
+    }
+
+    public void SetData()
+    {
+        if (rewardModal is not { } quest)
+            return;
+        progressBar.Fill = quest.totalCount > 0 ? (float)quest.currentCount / quest.totalCount : 0;
+        progresstext.Text = quest.currentCount < quest.totalCount
+            ? $"<color=#28E1FFFF>{quest.currentCount}</color>/{quest.totalCount}" : $"{quest.currentCount}/{quest.totalCount}";
+        collectButton.Interactable = quest is { isCompleted: true, rewardsCollected: false };
+        intelText.Number = quest.reward?.intel ?? 0;
+        if (!quest.rewardsCollected || collectButton.Node.GetBelow<Label>() is not { } label)
+            return;
+        label.Text = "COMPLETED";
+        label.Colour = done;
+    }
+
+    public void CollectAction(int index)
+    {
+        TapSound.Play();
+        collectButton.Interactable = false;
+        if (rewardModal is not { rewardsCollected: false } quest)
+            return;
+        quest.rewardsCollected = true;
+        GameManager.Instance.gameSessionHandler.UpdateScore(0, quest.reward?.intel ?? 0, 0, 0, false);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Velbrand;
+
+/// <summary>The quests that the player is at: as many as there are, in their order, with his progress.</summary>
+public sealed class QuestManager : Component
+{
+    private const string BannerTemplate = "Prefabs/DevPrefabs/QuestPopUp";
+
+    public List<QuestModal> AllQuests = [];
+
+    /// <summary>The player's own list, which is saved with him.</summary>
+    public List<QuestModal>? activeQuests;
+    public int activeQuestsCount = 4;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    public override void Created() => Manager.questManager = this;
+
+    public override void Destroyed()
+    {
+        if (GameManager.Instance is { } manager && ReferenceEquals(manager.questManager, this))
+            manager.questManager = null;
+    }
+
+    /// <summary>Takes in new quests, and what the catalogue says of those that the player has.</summary>
+    public void SyncAllQuests()
+    {
+        if (Manager.gameSessionHandler.gameSession is not { } session)
+            return;
+        List<QuestModal> known = Manager.owDataHolder.questsInfo;
+        activeQuestsCount = known.Count;
+        activeQuests = session.questsList;
+        AllQuests = [.. known.OrderBy(static quest => quest.orderKey)];
+        foreach (QuestModal quest in AllQuests)
+            if (activeQuests.Count < activeQuestsCount && !quest.isCompleted)
+                Take(quest);
+        foreach (QuestModal active in activeQuests)
+            if (known.Find(quest => quest.questCode == active.questCode) is { } master)
+                Describe(active, master);
+    }
+
+    /// <summary>One that is finished goes, and the next in order comes.</summary>
+    public void ReloadQuests()
+    {
+        if (activeQuests is null || activeQuests.Find(static quest => quest.isCompleted) is not { } finished)
+            return;
+        int latest = Math.Max(0, activeQuests.Max(static quest => quest.orderKey));
+        activeQuests.Remove(finished);
+        if (AllQuests.Find(quest => quest.orderKey == latest + 1) is { } next)
+            Take(next);
+    }
+
+    public int GetNumberQuestsCompleted() => activeQuests?.Count(static quest => quest.isCompleted) ?? 0;
+
+    public void UpdateQuest(QuesTypes type, int count)
+    {
+    }
+
+    public void UpdateInGameQuest(GenericQuestType type, int count, WeaponType weapon, BluePrintModel.BluePrintType bluePrint, string objectCode)
+    {
+    }
+
+    /// <summary>A banner in the mission or over the menu.</summary>
+    public void ShowQuestPopUp(string description, string intelText, string questName)
+    {
+        Node? parent = LevelManager.Instance?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
+        World.Resources.Load<Blueprint>(BannerTemplate)?.Build(parent: parent).Get<QuestPopUp>()
+            ?.ShowQuestPopUp(description, intelText, questName);
+    }
+
+    /// <summary>A copy: the player's progress must not get into the catalogue.</summary>
+    private void Take(QuestModal quest)
+    {
+        if (activeQuests!.Exists(active => active.questCode == quest.questCode))
+            return;
+        var copy = new QuestModal { questCode = quest.questCode, questName = quest.questName };
+        Describe(copy, quest);
+        activeQuests.Add(copy);
+    }
+
+    private static void Describe(QuestModal quest, QuestModal master) =>
+        (quest.questDescription, quest.reward, quest.orderKey, quest.totalCount, quest.questType) =
+        (master.questDescription, master.reward, master.orderKey, master.totalCount, master.questType);
+}

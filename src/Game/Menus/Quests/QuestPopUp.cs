@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+/// <summary>A banner that comes, is read, and goes.</summary>
+public sealed class QuestPopUp : Component
+{
+    private const float ReadingTime = 1.5f, ClosingTime = 1;
+
+    public Label questDescription = null!;
+    public Label? questIntelReward, questText;
+    public Image? questFiller;
+
+    public void ShowQuestPopUp(string questDesc, string intel, string questName)
+    {
+        questDescription.Text = Neutral.Upper(questDesc);
+        questIntelReward?.Text = "";
+        Node.Get<Animator>()?.Play("QuestPopUpOpen");
+        Later(ReadingTime, HideQuestPopUp);
+    }
+
+    public void HideQuestPopUp()
+    {
+        Node.Get<Animator>()?.Play("QuestPopUpClose");
+        Later(ClosingTime, KillObj);
+    }
+
+    public void KillObj() => Node.Destroy();
+}

@@ -13,5 +13,7 @@ using Velbrand.Benchmarks;
     ("scene", SceneWork.Proof),
     ("figures", FigureWork.Posing),
     ("level", DocumentWork.Level),
+    ("assembly", MissionWork.Assembly),
+    ("mission", MissionWork.Frame),
 ];
 Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

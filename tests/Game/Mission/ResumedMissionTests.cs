@@ -65,4 +65,25 @@ public sealed class ResumedMissionTests : IDisposable
 
         Assert.Equal(359, stage.World.FindFirst<MovingBox>()!.Node.Place.X, 0.01f);
     }
+
+    [Fact]
+    public void What_was_done_before_the_checkpoint_stays_done_and_nothing_else()
+    {
+        stage.Play("Level1", 1);
+        var record = stage.Player.levelSession;
+        record.AddInterationOfTypeAtPosition(InteractableType.kDialogueTrigger, stage.Find("z3"));
+        record.AddInterationOfTypeAtPosition(InteractableType.kMedikit, stage.Find("med_coal"));
+        record.AddInterationOfTypeAtPosition(InteractableType.kEnemy, stage.Find("z3"), 3);
+        // Of a thing that the level no longer has
+        record.AddInterationOfTypeAtPosition(InteractableType.kCollectibleSafe, new Node("gone") { Place = new Vector2(-7, -7) });
+        stage.Walk(new Vector2(336, 41));
+        record.AddInterationOfTypeAtPosition(InteractableType.kDialogueTrigger, stage.Find("z17"));
+
+        stage.Restart();
+        stage.Play("Level1", 1, isResumed: true);
+
+        Assert.Equal(["z3"], stage.World.FindAll<DialogueTrigger>(hidden: true).Where(static zone => zone.triggered).Select(static zone => zone.Node.Name));
+        Assert.Equal(["med_coal"], stage.World.FindAll<Medikit>(hidden: true).Where(static medikit => !medikit.Node.Active).Select(static medikit => medikit.Node.Name));
+        Assert.Equal([3], stage.Mission.enemyController.deadEnemyIndicesForResume);
+    }
 }

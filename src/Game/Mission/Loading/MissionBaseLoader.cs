@@ -29,6 +29,13 @@ public sealed partial class MissionBaseLoader : Component
             : "";
     }
 
+    /// <summary>The hero as he is now is what a revive brings back.</summary>
+    public void saveCheckPointInfo()
+    {
+        Mission.TakeSnapshot();
+        Mission.playerArmorAtLevel = Manager.gameSessionHandler.levelSession.playerArmor;
+    }
+
     public override void FirstFrame()
     {
         if (levelname == "New_Level1")

@@ -178,8 +178,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
         mission.enemiesKilled = record.enemiesKilledCount;
         mission.numOfCCTVDetects = record.cctvDetectionCount;
         mission.playerDeathCount = player.gameSession?.playerDeathCount ?? 0;
-        mission.TakeSnapshot();
-        mission.playerArmorAtLevel = record.playerArmor;
+        mission.missionBaseLoader?.saveCheckPointInfo();
         mission.mainDriver?.SetARAmmoCount(record.arCount);
         mission.playerController?.SetPlayerLifesAndArmor(GameManager.Instance.owDataHolder.masterValues?.playerHealth ?? 0, record.playerArmor);
         mission.mainDriver?.refreshLockables(false);

@@ -40,4 +40,17 @@ public sealed partial class LevelManager
         analyticsData.Remove("xpReceived");
         AnalyticsManager.FireAnalyticsEvent(eventName, analyticsData);
     }
+
+    /// <summary>Has no effect, like the two below: this build keeps no such scores.</summary>
+    public void UpdateLeaderBoardScore()
+    {
+    }
+
+    public void FireAnalyticsForBluePrints()
+    {
+    }
+
+    public void CheckAndUpdateDeadEnemiesCount()
+    {
+    }
 }

@@ -166,4 +166,14 @@ public sealed partial class LevelManager : Component
     }
 
     public void ReturnToMainMenu() => GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+
+    /// <summary>The lesson between the second and the third chapter, when it was asked for.</summary>
+    public void LoadLevel2A()
+    {
+        var manager = GameManager.Instance;
+        if (!manager.isLevel2ATutorial)
+            return;
+        manager.LoadScene(SceneNames.Mission, "Level2A", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
+        manager.currentLevelCode = Player.currentLevel = "L2A";
+    }
 }

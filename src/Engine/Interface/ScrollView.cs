@@ -44,8 +44,9 @@ public sealed class ScrollView : Component, IDragged
         {
             if (Content is not { } content)
                 return Vector2.Zero;
-            Vector3 place = content.Node.LocalPosition;
-            return new Vector2(place.X, place.Y) + content.Corner - Node.Area!.Corner;
+            // It may hang on something between the two.
+            Vector3 place = Node.ToLocal(content.Node.ToWorld(new Vector3(content.Corner, 0)));
+            return new Vector2(place.X, place.Y) - Node.Area!.Corner;
         }
     }
 

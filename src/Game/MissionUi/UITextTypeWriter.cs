@@ -1,0 +1,49 @@
+namespace Velbrand;
+
+/// <summary>Writes a text letter by letter, to the sound of a machine.</summary>
+public sealed partial class UITextTypeWriter : Component
+{
+    public const string Sound = "digital_typing_loop";
+
+    private const string Missing = "Error 404: Text not found";
+
+    public Label txt = null!;
+    public string story = "";
+
+    /// <summary>Seconds for a letter.</summary>
+    public float typingSpeed = 0.035f;
+    public float accumulatedTime;
+    public int letterCount;
+    public float timeRef;
+
+    public override void Created() => txt = Node.Get<Label>()!;
+
+    /// <summary>Whoever stops it on the way also stops the sound.</summary>
+    public IEnumerator<Wait> WriteText(string? text)
+    {
+        story = text ?? Missing;
+        txt.Text = "";
+        SoundManager.Instance.PlayUISound(Sound, uiSourceIndex: 1, volume: 0.75f, delay: 0, isLoop: true);
+        timeRef = (float)World.Time.Now;
+        int written = 0;
+        while (written < story.Length)
+        {
+            accumulatedTime += World.Time.Delta;
+            letterCount = (int)(accumulatedTime / typingSpeed);
+            if (letterCount > 0)
+            {
+                accumulatedTime -= letterCount * typingSpeed;
+                written = Math.Min(story.Length, written + letterCount);
+                txt.Text = story[..written];
+            }
+            yield return Wait.Frame;
+        }
+        SoundManager.Instance.Stop(Sound);
+    }
+
+    public void WriteTextInstant(string? text)
+    {
+        if (text is not null)
+            txt.Text = text;
+    }
+}

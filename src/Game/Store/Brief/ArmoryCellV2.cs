@@ -1,0 +1,88 @@
+namespace Velbrand;
+
+/// <summary>A weapon of the player that he may take along.</summary>
+public sealed partial class ArmoryCellV2 : Component
+{
+    public SelectedArmoryCell? selectedArmoryCell;
+
+    /// <summary>As the catalogue knows it, and as the player owns it.</summary>
+    public ArmoryModel armoryOWData = null!;
+    public ArmoryModel? armorySessionData;
+    public LevelScreen.OnArmorySelected? objectDetectionCallback;
+    public Button equipeButton = null!, removeButton = null!;
+
+    // The look of the card.
+    public Image? frame, weaponIcon;
+    public Sprite? equippedFrame, otherFrame;
+    public Label? itemNameText, levelNoText, damageText, ammoCountText;
+
+    private static ArmoryData? Owned => GameManager.Instance.gameSessionHandler.gameSession?.armoryData;
+
+    public void Init(ArmoryModel data, LevelScreen.OnArmorySelected back)
+    {
+        armoryOWData = data;
+        armorySessionData = Owned?.GetArmory(data.objectCode);
+        objectDetectionCallback = back;
+        Show();
+    }
+
+    /// <summary>Puts the weapon into a certain slot.</summary>
+    public void OnobjectDetected(Node? detectedObject)
+    {
+        if (objectDetectionCallback is null || detectedObject is null)
+            return;
+        armorySessionData ??= armoryOWData;
+        objectDetectionCallback(armorySessionData, detectedObject.SiblingIndex);
+        if (detectedObject.Get<SelectedArmoryCell>() is { } slot)
+            TakePlace(slot);
+    }
+
+    public void armoryCellClick()
+    {
+        TapSound.Play();
+        armorySessionData ??= Owned?.GetArmory(armoryOWData.objectCode);
+        if (removeButton.Node.Active)
+            selectedArmoryCell?.resetSelection();
+        else if (armorySessionData is { } weapon && objectDetectionCallback?.Invoke(weapon, -1) is { } slot && TakePlace(slot))
+            slot.levelScreen?.UpdateAnalytics("add", armoryOWData.objectName);
+    }
+
+    public void resetUIOnOtherArmorySelection()
+    {
+        selectedArmoryCell = null;
+        ShowEquipped(false);
+    }
+
+    public void EnableEquipButton() => equipeButton.Node.Active = true;
+
+    public string GetWeaponName() => armoryOWData.objectName;
+
+    private bool TakePlace(SelectedArmoryCell slot)
+    {
+        if (slot.isSlotLock())
+            return false;
+        slot.Init(armoryOWData, this);
+        selectedArmoryCell = slot;
+        ShowEquipped(true);
+        return true;
+    }
+
+    private void ShowEquipped(bool isEquipped)
+    {
+        removeButton.Node.Active = removeButton.Interactable = isEquipped;
+        equipeButton.Node.Active = equipeButton.Interactable = !isEquipped;
+        frame?.Sprite = isEquipped ? equippedFrame : otherFrame;
+    }
+
+    private void Show()
+    {
+        int level = armorySessionData?.objectLevel ?? 1;
+        ArmoryLevelData? values = GameManager.Instance.owDataHolder.GetArmoryLevelData(armoryOWData.objectCode, level);
+        weaponIcon?.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{armoryOWData.objectCode}_1");
+        itemNameText?.Text = GameConstants.GetWeaponNameForObjectCode(armoryOWData.objectCode);
+        levelNoText?.Text = $"{LocalizationManager.Instance.GetText("level")} {level}";
+        damageText?.Number = values?.damage ?? 0;
+        int limit = values?.ammoUseLimit ?? 0;
+        ammoCountText?.Text = limit > 0 ? $"{Math.Min(armorySessionData?.ammoCount ?? 0, limit)}/{limit}" : "∞";
+    }
+}

@@ -1,0 +1,125 @@
+namespace Velbrand;
+
+// The page that tells what the mission is about.
+public sealed partial class LevelScreen
+{
+    private const string WeaponItemName = "WeaponItem";
+
+    public Label missionBriefText = null!, levelNameText = null!;
+    public Label? zuvekTextBox, chapterText;
+    public Image? chapterPicture;
+    public Node? zuvekPortrait;
+    public Node startButton = null!, skipButton = null!;
+
+    /// <summary>The entry that all others of the level's weapons are copied from.</summary>
+    public Node weaponItem = null!;
+    public Node? RecommendedWeaponsPanel;
+    public Area? rectWeaponsSlotsPanel;
+    public RecomendedWeaponCell[] recomdedWeaponCells = [];
+    public RecomededEnemyCell[] recomdedEnemyCells = [];
+
+    /// <summary>Parts of the level's description; the first one is shown.</summary>
+    public string[] brief = [];
+    public Routine? typing, briefTyping;
+
+    private UITextTypeWriter Writer => missionBriefText.Node.Get<UITextTypeWriter>()!;
+
+    private string FirstPart => Neutral.Upper(brief.FirstOrDefault() ?? "");
+
+    private void setUI(LevelModel level)
+    {
+        levelNameText.Text = Neutral.Upper(level.objectName);
+        int chapter = Neutral.Int(level.objectCode.TrimStart('L'));
+        chapterText?.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapter}";
+        chapterPicture?.Sprite = World.Resources.Load<Sprite>($"Art/cards/card_{chapter:00}") ?? chapterPicture.Sprite;
+        ShowStart(false);
+        brief = level.objectDescription.Split('#');
+        briefTyping = StartRoutine(TypeBrief());
+        setArmoryUI();
+        setRecomdedWeaponsEnemiesUI(level);
+        ShowLevelWeapons(level);
+    }
+
+    private IEnumerator<Wait> TypeBrief()
+    {
+        typing = StartRoutine(Writer.WriteText(FirstPart));
+        yield return typing;
+        ShowStart(true);
+    }
+
+    public void SkipTypingBrief()
+    {
+        TapSound.Play();
+        StopTypingBrief();
+    }
+
+    public void StopTypingBrief()
+    {
+        briefTyping?.Stop();
+        typing?.Stop();
+        Writer.WriteTextInstant(FirstPart);
+        SoundManager.Instance.Stop(UITextTypeWriter.Sound);
+        ShowStart(levelData is not null);
+    }
+
+    public Node GetWeaponItemWithInfo(string weaponCode)
+    {
+        Node item = weaponItem.Copy(weaponItem.Parent);
+        item.Find("weaponName")?.Get<Label>()?.Text = GetWeaponNameForObjectCode(weaponCode);
+        item.Find("Image/weaponImage")?.Get<Image>()?.Sprite = WeaponPicture(weaponCode);
+        LevelWeaponItem entry = item.GetOrAdd<LevelWeaponItem>();
+        (entry.weaponCode, entry.thisLevelScreen) = (weaponCode, this);
+        return item;
+    }
+
+    /// <summary>Nobody asks for it; without it the slots move up.</summary>
+    public void disableRecommendedWeaponsUI()
+    {
+        RecommendedWeaponsPanel?.Active = false;
+        rectWeaponsSlotsPanel?.AnchoredPosition -= new Vector2(0, 75);
+    }
+
+    private void ShowStart(bool canStart) => (startButton.Active, skipButton.Active) = (canStart, !canStart && levelData is not null);
+
+    private void ShowLevelWeapons(LevelModel level)
+    {
+        Node list = weaponItem.Parent!;
+        foreach (Node item in list.Children)
+            if (item.Name != WeaponItemName)
+                item.Destroy();
+        weaponItem.Active = false;
+        string[] codes = GetArmoryForLevelCode(level.objectCode).Split(',', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string code in codes)
+            GetWeaponItemWithInfo(code).Active = true;
+        list.Parent?.Find("Text")?.Active = codes.Length > 0;
+    }
+
+    private void setRecomdedWeaponsEnemiesUI(LevelModel level)
+    {
+        RecommendedWeaponsLoader.Fill(recomdedWeaponCells, level.recomedWeapons);
+        GameCharacter[] enemies = [.. GameCharacterModal.Load(level.prefabName)?.characters
+            .Where(static character => character.objectType == CharacterType.kEnemy) ?? []];
+        for (int i = 0; i < recomdedEnemyCells.Length; i++)
+            if (i < enemies.Length)
+                recomdedEnemyCells[i].Init(OWDataRefiner.getEnemyCode(enemies[i].enemyType), enemies[i].enemyLevel);
+            else
+                recomdedEnemyCells[i].Hide();
+    }
+
+    private Sprite? WeaponPicture(string code) => World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{code}_2");
+}
+
+/// <summary>A weapon that the level hands out; a tap tells how it works.</summary>
+public sealed class LevelWeaponItem : Component
+{
+    public string weaponCode = "";
+    public LevelScreen? thisLevelScreen;
+
+    public override void FirstFrame() => Node.Get<Button>()?.Clicked.Add(OnWeaponClicked);
+
+    public void OnWeaponClicked()
+    {
+        TapSound.Play();
+        thisLevelScreen?.ShowTutorialInfo(weaponCode);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Velbrand;
+
+// What weapons are called and how they work.
+public sealed partial class LevelScreen
+{
+    public Node? weaponTutorialPanel;
+    public Label? tutorialWeaponInfoText, weaponname;
+    public Node? mineTutorial, gunTutorial, arTutorial, riffleTutorial, knifeTutorial, grandeTutorial, shoeTutorial, umbrellaTutorial,
+        poisonDartTutorial;
+
+    private Node?[] Pictures =>
+    [
+        mineTutorial, gunTutorial, arTutorial, riffleTutorial, knifeTutorial, grandeTutorial, shoeTutorial, umbrellaTutorial, poisonDartTutorial,
+    ];
+
+    public void ShowTutorialInfo(string weaponCode)
+    {
+        Manager.uiManager.CreateScreen("LevelSelectionScreenV2/Panel/WeaponTutorial", popPreviousScreen: false, keepPreviousScreenAlive: true);
+        weaponname?.Text = Neutral.Upper(GetWeaponNameForObjectCode(weaponCode));
+        ShowHelp(weaponCode);
+    }
+
+    public void showHelpScreenForWeapon(string code)
+    {
+        weaponTutorialPanel?.Active = true;
+        ShowHelp(code);
+    }
+
+    public void DismissWeaponTutorialPanel()
+    {
+        DismissTutorialScreens();
+        weaponTutorialPanel?.Active = false;
+    }
+
+    public void DismissTutorialScreens()
+    {
+        foreach (Node? picture in Pictures)
+            picture?.Active = false;
+    }
+
+    public string GetWeaponNameForObjectCode(string code) => GameConstants.GetWeaponNameForObjectCode(code);
+
+    public string GetWeaponInfoForCode(string code) => GameConstants.GetWeaponInfoForCode(code);
+
+    /// <summary>What the hero carries in a level, codes separated by commas.</summary>
+    public string GetArmoryForLevelCode(string? levelCode) => levelCode switch
+    {
+        "L2" => GameConstants.L2Armory,
+        "L2A" => GameConstants.L2AArmory,
+        "L3" => GameConstants.L3Armory,
+        "L4" => GameConstants.L4Armory,
+        "L5" => GameConstants.L5Armory,
+        "L6" => GameConstants.L6Armory,
+        "L7" => GameConstants.L7Armory,
+        "L8" => GameConstants.L8Armory,
+        "L9" => GameConstants.L9Armory,
+        "L10" => GameConstants.L10Armory,
+        _ => "",
+    };
+
+    public BluePrintModel.BluePrintType getBluePrintTypeForString(string type) =>
+        Enum.TryParse(type, out BluePrintModel.BluePrintType known) && known.ToString() == type ? known : BluePrintModel.BluePrintType.None;
+
+    public BluePrintModel.BluePrintType GetBluePrintModalForStr(string str) => str switch
+    {
+        "O" => BluePrintModel.BluePrintType.Orange,
+        "B" => BluePrintModel.BluePrintType.Blue,
+        "R" => BluePrintModel.BluePrintType.Red,
+        "Y" => BluePrintModel.BluePrintType.Yellow,
+        "K" => BluePrintModel.BluePrintType.knife,
+        "P" => BluePrintModel.BluePrintType.pistol,
+        "AR" => BluePrintModel.BluePrintType.AR,
+        "SK" => BluePrintModel.BluePrintType.shoeKnife,
+        "UG" => BluePrintModel.BluePrintType.umbrellaGun,
+        "AG" => BluePrintModel.BluePrintType.automaticGun,
+        "CM" => BluePrintModel.BluePrintType.cufflinkMine,
+        "SD" => BluePrintModel.BluePrintType.sleepDart,
+        "G" => BluePrintModel.BluePrintType.grenade,
+        _ => BluePrintModel.BluePrintType.None,
+    };
+
+    private void ShowHelp(string code)
+    {
+        tutorialWeaponInfoText?.Text = Neutral.Upper(GetWeaponInfoForCode(code));
+        DismissTutorialScreens();
+        PictureOf(code)?.Active = true;
+    }
+
+    private Node? PictureOf(string code) => code switch
+    {
+        Constants.KNIFE => knifeTutorial,
+        Constants.GUN => gunTutorial,
+        Constants.AUTOMATIC_RIFFLE => riffleTutorial,
+        Constants.SHOE_KNIFE => shoeTutorial,
+        Constants.GRENADE => grandeTutorial,
+        Constants.CUFFLINK_MINE => mineTutorial,
+        Constants.UMBRELLAGUN => umbrellaTutorial,
+        Constants.POISON_DART => poisonDartTutorial,
+        Constants.AR_GLASSES => arTutorial,
+        _ => null,
+    };
+}

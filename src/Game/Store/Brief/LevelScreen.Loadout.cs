@@ -1,0 +1,78 @@
+namespace Velbrand;
+
+// The page with the player's weapons and the four slots for them.
+public sealed partial class LevelScreen
+{
+    /// <summary>Worn or always at hand; nobody chooses them.</summary>
+    private static readonly string[] neverChosen = ["o242", "o60", "o94"];
+
+    /// <summary>The cell that all others are copied from, the first child of the list.</summary>
+    public ArmoryCellV2 armoryCellCache = null!;
+    public SelectedArmoryCell[] selectedArmoryCells = [];
+    public float layoutGap = 34, layoutPadding;
+
+    public delegate SelectedArmoryCell? OnArmorySelected(ArmoryModel weapon, int slot);
+
+    /// <param name="data">The weapon.</param>
+    /// <param name="indexCount">-1 = the first empty slot.</param>
+    public SelectedArmoryCell? OnObjectDetected(ArmoryModel data, int indexCount)
+    {
+        int slot = indexCount == -1 ? Array.FindIndex(selectedArmory, static weapon => weapon is null) : indexCount;
+        if (slot < 0 || slot >= selectedArmoryCells.Length)
+            return null;
+        SelectedArmoryCell cell = selectedArmoryCells[slot];
+        if (!cell.isSlotLock())
+            selectedArmory[slot] = data;
+        return cell;
+    }
+
+    public void OnObjectUnDetected(ArmoryModel data)
+    {
+        for (int i = 0; i < selectedArmory.Length; i++)
+            if (selectedArmory[i]?.objectCode == data.objectCode)
+                selectedArmory[i] = null;
+    }
+
+    private void setArmoryUI()
+    {
+        Node list = armoryCellCache.Node.Parent!;
+        if (list.ChildCount > 1)
+            return;
+        List<ArmoryCellV2> cells = [];
+        foreach (ArmoryModel weapon in Manager.owDataHolder.GetAllVisibleArmory())
+        {
+            if (neverChosen.Contains(weapon.objectCode) || Player.gameSession?.armoryData.IsArmoryLocked(weapon.objectCode) != false)
+                continue;
+            ArmoryCellV2 cell = armoryCellCache.Node.Copy(list).Get<ArmoryCellV2>()!;
+            cell.Node.Active = true;
+            cell.Init(weapon, OnObjectDetected);
+            cells.Add(cell);
+        }
+        OneDirectionalLayout.HorizontalLayout([.. cells.Select(static cell => cell.Node.Area!)], list.Area!, layoutPadding, layoutGap, true);
+        armoryCellCache.Node.Active = false;
+        PutSelectedIntoSlots(cells);
+    }
+
+    /// <summary>In the order of the list. What no cell stands for keeps its place behind them, and no weapon fills two slots.</summary>
+    private void PutSelectedIntoSlots(List<ArmoryCellV2> cells)
+    {
+        string[] selected = [.. selectedArmory.OfType<ArmoryModel>().Select(static weapon => weapon.objectCode)];
+        ArmoryCellV2[] chosen = [.. cells.Where(cell => selected.Contains(cell.armoryOWData.objectCode)).Take(selectedArmoryCells.Length)];
+        ArmoryModel[] others = [.. selectedArmory.OfType<ArmoryModel>()
+            .Where(weapon => !chosen.Any(cell => cell.armoryOWData.objectCode == weapon.objectCode))];
+        Array.Clear(selectedArmory);
+        for (int i = 0; i < chosen.Length; i++)
+            chosen[i].OnobjectDetected(selectedArmoryCells[i].Node);
+        for (int i = 0; i < others.Length && chosen.Length + i < selectedArmory.Length; i++)
+            selectedArmory[chosen.Length + i] = others[i];
+    }
+
+    /// <summary>The next opening may find other weapons.</summary>
+    private void EmptyArmoryList()
+    {
+        Node list = armoryCellCache.Node.Parent!;
+        for (int i = list.ChildCount - 1; i > 0; i--)
+            list.Child(i).Destroy();
+        armoryCellCache.Node.Active = true;
+    }
+}

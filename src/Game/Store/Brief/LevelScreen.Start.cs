@@ -1,0 +1,88 @@
+namespace Velbrand;
+
+// Into the mission, and what is reported about it.
+public sealed partial class LevelScreen
+{
+    private const float LoadTime = 2.5f;
+
+    private List<ArmoryModel> Loadout => [.. selectedArmory.OfType<ArmoryModel>()];
+
+    public void StartButtonClick()
+    {
+        TapSound.Play();
+        OnCameraZoomOut?.Invoke();
+        Player.selectedArmories = Loadout;
+        yesButtonClickAction();
+    }
+
+    public void yesButtonClickAction()
+    {
+        var details = new Dictionary<string, object?>
+        {
+            ["playerLevel"] = Neutral.Text(Player.level),
+            ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
+            ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
+            ["honorPoints"] = Neutral.Text(Player.honorPoints),
+        };
+        foreach (ArmoryModel weapon in Player.selectedArmories)
+            if (Manager.owDataHolder.GetArmory(weapon.objectCode) is { } known)
+                details.TryAdd(known.objectName, known.objectLevel);
+        UpdateAnalytics("start", null);
+        if (Manager.gamePlayType == GamePlayType.Campaign)
+        {
+            details["battleType"] = "Campaign";
+            LoadCampaignMission();
+        }
+        AnalyticsManager.FireAnalyticsEvent("weapon_selection", details);
+    }
+
+    public void LoadCampaignMission()
+    {
+        if (levelData is not { } level)
+            return;
+        Player.selectedArmories = Loadout;
+        Player.currentLevel = level.objectCode;
+        string layout = Manager.currentChapterIndex == 11 ? "Level11" : level.prefabName == "Level7" ? "Level7_1" : level.prefabName;
+        Manager.LoadScene(SceneNames.Mission, layout, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime);
+        Node.Active = false;
+    }
+
+    /// <summary>How far new players come in the first briefs.</summary>
+    public void UpdateAnalytics(string type, string? param)
+    {
+        int step = type switch
+        {
+            "weapon" or "brief" => 2,
+            "remove" or "add" => 3,
+            "campaign" or "start" => 4,
+            _ => 0,
+        };
+        string name = levelData?.objectCode switch
+        {
+            "L2" when step > 0 => $"L2_A0{step}",
+            "L3" when step > 0 => $"L3_A0{step + 1}",
+            _ => "",
+        };
+        if (name.Length == 0)
+            return;
+        var details = new Dictionary<string, object?> { ["drivenType"] = type };
+        if (param is not null)
+            details["weapon"] = param;
+        AnalyticsManager.FireAnalyticsEvent(name, details);
+    }
+
+    public void OnAlertAction(bool yesButtonClick, bool isBackButton)
+    {
+        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= OnAlertAction;
+        if (yesButtonClick)
+            yesButtonClickAction();
+        else
+            NextClick();
+    }
+
+    public void PurchaseAlertDismissed(bool status)
+    {
+        if (status)
+            Manager.uiManager.BackClick();
+    }
+}

@@ -1,0 +1,92 @@
+namespace Velbrand;
+
+/// <summary>The brief before a mission: what it is about, what he will carry and whom he will meet; and the way in.</summary>
+public sealed partial class LevelScreen : UIBase
+{
+    public Node LevelInfoPanel = null!, ArmoryInfoPanel = null!;
+
+    /// <summary>The level shown; none before a raid or a play test.</summary>
+    public LevelModel? levelData;
+
+    /// <summary>The four slots of the loadout; an empty one holds none.</summary>
+    public ArmoryModel?[] selectedArmory = new ArmoryModel?[4];
+
+    /// <summary>The brief is left, forwards or back.</summary>
+    public static event Action? OnCameraZoomOut;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static HudView? Bar => MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>();
+
+    public override void Enabled()
+    {
+        zuvekTextBox?.Text = "";
+        missionBriefText.Text = "";
+        zuvekPortrait?.Active = false;
+        Bar?.isWeaponSelectionActive = true;
+    }
+
+    public override void Disabled()
+    {
+        Bar?.isWeaponSelectionActive = false;
+        EmptyArmoryList();
+        if (!Node.IsLeaving)
+            WeaponSelectBackClick();
+    }
+
+    public void Init(LevelModel? data)
+    {
+        levelData = data;
+        if (Player.selectedArmories is { Count: > 0 } selected)
+        {
+            selectedArmory = new ArmoryModel?[4];
+            for (int i = 0; i < Math.Min(selected.Count, selectedArmory.Length); i++)
+                selectedArmory[i] = selected[i];
+        }
+        if (Manager.gamePlayType == GamePlayType.Campaign && data is not null)
+            setUI(data);
+        else
+            startButton.Active = false;
+    }
+
+    public void NextClick()
+    {
+        TapSound.Play();
+        Show(ArmoryInfoPanel, LevelInfoPanel);
+        UpdateAnalytics("weapon", null);
+    }
+
+    public void WeaponSelectBackClick()
+    {
+        Show(LevelInfoPanel, ArmoryInfoPanel);
+        UpdateAnalytics("brief", null);
+    }
+
+    public void ArmoryItemClicked()
+    {
+        if (!ArmoryInfoPanel.IsShown)
+            Show(ArmoryInfoPanel, LevelInfoPanel);
+    }
+
+    public void CloseButtonClick()
+    {
+        TapSound.Play();
+        StopTypingBrief();
+        Manager.uiManager.BackClick();
+        UpdateAnalytics("start", null);
+    }
+
+    public override void BackButtonPress()
+    {
+        Manager.recentCompletedLevel = 0;
+        MainCanvas.MainCanvasInstance?.blockingPanel?.Active = false;
+        SoundManager.Instance.Stop(UITextTypeWriter.Sound);
+        OnCameraZoomOut?.Invoke();
+        if (World.Scenes.Active.Name == SceneNames.Mission)
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+    }
+
+    private static void Show(Node page, Node other) => (page.Active, other.Active) = (true, false);
+}

@@ -4,4 +4,7 @@ namespace Velbrand;
 public sealed partial class EnemyProperties : Component
 {
     public bool hasKeyCard, hasFlashDrive, hasRetinaKey;
+    public int enemyLevel;
+
+    public void GetEnemyInfo() => Open.Seam();
 }

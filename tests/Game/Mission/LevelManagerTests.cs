@@ -18,6 +18,17 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal(["o59", "o88", "o61", "o89"], stage.Player.selectedArmories.Select(weapon => weapon.objectCode));
     }
 
+    [Theory]
+    [InlineData("Level99")]
+    [InlineData("../Level1")]
+    public void A_level_that_is_not_there_leads_back_to_the_menu(string layout)
+    {
+        stage.Manager.CurrentBaseName = layout;
+        stage.World.Scenes.Load(SceneNames.Mission);
+        stage.Wait(8);
+        Assert.Equal(SceneNames.MainMenu, stage.World.Scenes.Active.Name);
+    }
+
     [Fact]
     public void Ladders_get_their_foot_and_lifts_their_cabin()
     {

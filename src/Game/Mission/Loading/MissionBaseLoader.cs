@@ -150,13 +150,24 @@ public sealed partial class MissionBaseLoader : Component
         yield return StartRoutine(Mission.enemyController.LoadEnemies());
     }
 
+    /// <summary>The player's own base, which stands in the scene already.</summary>
+    public IEnumerator<Wait> LoadBaseBuilder()
+    {
+        yield return Wait.EndOfFrame;
+        Mission.LoadBaseBuilder();
+        if (Mission.cameraController is { } camera)
+            camera.extents = World.Find("MissionBase")?.Get<BoxCollider>();
+        Mission.cameraController?.InitCameraController();
+        Mission.mainDriver?.InitMainDriver();
+    }
+
     /// <summary>Without this the loading overlay would stay closed for ever.</summary>
     private void GiveUp(string fault)
     {
         Log.Write(fault);
         StopAllRoutines();
         Manager.sceneLoadingPanel?.OnSceneLoadDidFinishedMission(SceneNames.Mission);
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert("", fault);
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert("MISSION", "This mission cannot be opened.", "OK", "OK");
         Later(2, Mission.ReturnToMainMenu);
     }
 }

@@ -1,0 +1,47 @@
+namespace Velbrand;
+
+// Other ways to bring characters into a level: in parts, and the hero of the player's own base.
+public sealed partial class LevelManager
+{
+    private const float GuardDepth = 11.5f;
+
+    /// <summary>Creates the guards that belong to a part of the level, one after the other.</summary>
+    public IEnumerator<Wait> CreateEnemies(int partNumber, Node? parent)
+    {
+        if (GameCharacterModal.Load($"Level{GameManager.Instance.currentChapterIndex}") is not { } cast)
+            yield break;
+        foreach (var character in cast.characters)
+        {
+            if (character is not { objectType: CharacterType.kEnemy, activeStatus: true } || character.partNumber != partNumber
+                || World.Resources.Load<Blueprint>(character.path) is not { } template)
+                continue;
+            CreateEnemy(template, character);
+            yield return 0.1f;
+        }
+    }
+
+    /// <summary>The hero of the player's own base, whose ladders and lifts are built with him.</summary>
+    public void LoadBaseBuilder()
+    {
+        playerController = World.Resources.Load<Blueprint>(GameCharacterModal.GetPathForCharacterType(CharacterType.kHero, EnemyType.kNone))
+            ?.Build().Get<PlayerControl>();
+        StartRoutine(componentLoader.AssignComponentsOnDelay());
+    }
+
+    private void CreateEnemy(Blueprint template, GameCharacter character)
+    {
+        var number = enemyController.enemiesList.Count;
+        var created = template.Build(character.position with { Z = GuardDepth }, character.rotation, missionBaseLoader?.GetLevelTransfrom());
+        created.Name = Neutral.Text(number);
+        created.Scale = created.Scale with { X = MathF.Abs(created.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
+        if (created.Get<EnemyPatrol>() is not { } guard)
+            return;
+        (guard.patrolDisable, guard.updateDisabled, guard.dialogueIndex) = (character.patrolDisabled, character.updateDisabled, character.dialogueIndex);
+        guard.id = number;
+        enemyController.enemiesList.Add(guard);
+        if (guard.propertiesComponent is not { } properties)
+            return;
+        properties.enemyLevel = 1;
+        properties.GetEnemyInfo();
+    }
+}

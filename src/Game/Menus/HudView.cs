@@ -20,13 +20,13 @@ public sealed partial class HudView : Component
 
     public override void FirstFrame()
     {
-        Player.OnUpdateScore += UpdateHUDUI;
-        UpdateHUDUI(Player.xp, Player.intel, Player.badges, Player.level);
+        Player.OnUpdateScore += Refresh;
+        Refresh(0, 0, 0, 0);
     }
 
     public override void Enabled() => GameManager.Instance.gameSessionHandler?.UpdateHud();
 
-    public override void Destroyed() => GameManager.Instance?.gameSessionHandler?.OnUpdateScore -= UpdateHUDUI;
+    public override void Destroyed() => GameManager.Instance?.gameSessionHandler?.OnUpdateScore -= Refresh;
 
     public void UpdateHUDUI(int xp, long intel, int badges, int level)
     {
@@ -36,6 +36,9 @@ public sealed partial class HudView : Component
         levelText?.Number = level;
         ShowProgress(level);
     }
+
+    /// <summary>Told are the changes, shown are the sums.</summary>
+    private void Refresh(int xp, long intel, int badges, int level) => UpdateHUDUI(Player.xp, Player.intel, Player.badges, Player.level);
 
     /// <summary>Experience at which a level is left; 0 where the table has no such level.</summary>
     public int GetLevelUpXp(int level)

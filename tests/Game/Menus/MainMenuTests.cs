@@ -2,27 +2,15 @@ namespace Velbrand.Tests;
 
 public sealed class MainMenuTests : IDisposable
 {
-    private readonly PlayerStage stage = new();
-    private readonly MainMenu menu;
+    private readonly MainMenuStage stage = new();
 
-    public MainMenuTests()
-    {
-        MenuStage.AddContent(stage.World, []);
-        stage.World.Resources.Read<AnimationController>(static _ => null);
-        stage.World.Resources.Read<Figure>(static _ => null);
-        stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
-        stage.Player.ResumeUserSession();
-        stage.World.Scenes.Source = static name => Blueprint.Parse(name, ContentSource.Read($"scenes/{name}.json"));
-        stage.World.Scenes.Load(SceneNames.MainMenu);
-        Pass(0.1f);
-        menu = stage.World.FindFirst<MainMenu>()!;
-    }
-
-    private static UIManager Screens => GameManager.Instance.uiManager;
+    private UIManager Screens => stage.Screens;
 
     private GameSession Session => stage.Player.gameSession!;
 
-    private ChapterBehaviour First => menu.Node.GetBelow<ChapterBehaviour>()!;
+    private MainMenu Menu => stage.Menu;
+
+    private ChapterBehaviour First => Menu.Node.GetBelow<ChapterBehaviour>()!;
 
     public void Dispose() => stage.Dispose();
 
@@ -32,10 +20,10 @@ public sealed class MainMenuTests : IDisposable
         ReloadLevelSession.SaveToFile(new());
         (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
         First.OnChapterClick();
-        Assert.True(menu.resumePopUp.Node.IsShown);
-        Assert.Equal("2", menu.RetryCountText.Text);
-        Assert.Equal(First.Node.Area!.ScreenMiddle, menu.resumePopUp.ScreenMiddle);
-        menu.OnRestartLevelClicked();
+        Assert.True(Menu.resumePopUp.Node.IsShown);
+        Assert.Equal("2", Menu.RetryCountText.Text);
+        Assert.Equal(First.Node.Area!.ScreenMiddle, Menu.resumePopUp.ScreenMiddle);
+        Menu.OnRestartLevelClicked();
         Assert.False(ReloadLevelSession.HasSavedFile);
         Assert.Equal((2, "L1"), (Session.LevelRetryCount, Session.currentSavedLevelCode));
         Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject!.Name);
@@ -49,7 +37,7 @@ public sealed class MainMenuTests : IDisposable
         ReloadLevelSession.SaveToFile(new());
         (Session.LevelRetryCount, Session.currentSavedLevelCode) = (retries, saved);
         First.OnChapterClick();
-        Assert.False(menu.resumePopUp.Node.IsShown);
+        Assert.False(Menu.resumePopUp.Node.IsShown);
         Assert.False(ReloadLevelSession.HasSavedFile);
         Assert.Equal("", Session.currentSavedLevelCode);
         Assert.Single(Screens.panelSwitcher.ScreenTraceStack);
@@ -58,18 +46,18 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void TheBackKeyClosesWhatLiesOnTop()
     {
-        menu.ShowSettingsPanel();
+        Menu.ShowSettingsPanel();
         Screens.alertController.ShowCommonAlert("a", "b");
-        Back();
+        stage.Back();
         Assert.True(Screens.alertController.CurrentAlert == null);
-        Assert.True(menu.settingsPanel.IsShown);
-        Back();
-        Assert.False(menu.settingsPanel.IsShown);
-        Back();
-        Back();
+        Assert.True(Menu.settingsPanel.IsShown);
+        stage.Back();
+        Assert.False(Menu.settingsPanel.IsShown);
+        stage.Back();
+        stage.Back();
         Assert.True(Screens.alertController.CurrentAlert == null);
         Assert.False(stage.World.WantsToQuit);
-        Back();
+        stage.Back();
         Screens.alertController.CurrentAlert!.Get<AlertView>()!.OnRightButtonClick();
         Assert.True(stage.World.WantsToQuit);
     }
@@ -77,14 +65,14 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void QuestsOfThePlayerAreCopiesAndPayOnce()
     {
-        menu.ShowAchievements();
+        Menu.ShowAchievements();
         QuestModal quest = Session.questsList[0];
-        Assert.Equal(stage.Manager.owDataHolder.questsInfo.Count, Session.questsList.Count);
+        Assert.Equal(GameManager.Instance.owDataHolder.questsInfo.Count, Session.questsList.Count);
         (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
-        Assert.False(stage.Manager.owDataHolder.questsInfo.Exists(static known => known.isCompleted));
+        Assert.False(GameManager.Instance.owDataHolder.questsInfo.Exists(static known => known.isCompleted));
 
-        menu.LoadAchievements();
-        QuestItemView row = menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest);
+        Menu.LoadAchievements();
+        QuestItemView row = Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest);
         long before = stage.Player.intel;
         row.CollectAction(0);
         row.CollectAction(0);
@@ -98,16 +86,4 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("@mail.com", false)]
     [InlineData("a@b@mail.com", false)]
     public void OrdinaryAddressesAreAccepted(string address, bool expected) => Assert.Equal(expected, SettingsHandler.IsAddress(address));
-
-    private void Back()
-    {
-        stage.World.Touches.PressBack();
-        Pass(0.04f);
-    }
-
-    private void Pass(float seconds)
-    {
-        for (float time = 0; time < seconds; time += 0.02f)
-            stage.World.Frame(0.02f);
-    }
 }

@@ -1,0 +1,53 @@
+namespace Velbrand;
+
+/// <summary>All weapons, his and those he may buy, side by side.</summary>
+public sealed class ArmoryUpgradeScreen : UIBase
+{
+    /// <summary>The carousel beside the scroll view places the cells.</summary>
+    public bool isCarouselScroll;
+    public Node? ammoPurchasePanel;
+
+    /// <summary>What all others are copied from.</summary>
+    public Node armoryCell = null!;
+    public float layoutGap, layoutPadding;
+    public Area content = null!;
+    public ArmoryUpgradeCell? currentArmoryAmmoPanel;
+
+    public delegate void OnAmmoButtonClick(ArmoryUpgradeCell cell);
+
+    public override void Created()
+    {
+        List<Area> cells = [];
+        foreach (ArmoryModel weapon in GameManager.Instance.owDataHolder.GetAllVisibleArmory())
+        {
+            if (weapon.objectCode == Constants.ARMOR)
+                continue;
+            Node cell = armoryCell.Copy(content.Node);
+            cell.Active = true;
+            cell.Get<ArmoryUpgradeCell>()!.Init(weapon, OnAmmoClick);
+            cells.Add(cell.Area!);
+        }
+        if (!isCarouselScroll)
+            OneDirectionalLayout.HorizontalLayout([.. cells], content, layoutPadding, layoutGap, true);
+    }
+
+    public void OnAmmoClick(ArmoryUpgradeCell cell)
+    {
+        ammoPurchasePanel?.Active = true;
+        currentArmoryAmmoPanel = cell;
+    }
+
+    public void AmmpPanelCloseClick()
+    {
+        ammoPurchasePanel?.Active = false;
+        currentArmoryAmmoPanel = null;
+    }
+
+    public void CloseButtonClick()
+    {
+        TapSound.Play();
+        GameManager.Instance.uiManager.BackClick();
+    }
+
+    public void LevelFailCloseButtonClick() => Node.Destroy();
+}

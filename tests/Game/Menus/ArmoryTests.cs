@@ -1,0 +1,80 @@
+namespace Velbrand.Tests;
+
+public sealed class ArmoryTests : IDisposable
+{
+    private const string Pistol = Constants.GUN;
+
+    private readonly MainMenuStage menu = new();
+
+    public ArmoryTests() => menu.Menu.ShowArmoryPanel();
+
+    private GameSessionHandler Player => menu.Player;
+
+    private ArmoryData Owned => Player.gameSession!.armoryData;
+
+    private AlertView? Alert => menu.Screens.alertController.CurrentAlert?.Get<AlertView>();
+
+    public void Dispose() => menu.Dispose();
+
+    [Fact]
+    public void EachRoundRaisesThePriceOfTheNextUntilAnUpgrade()
+    {
+        ArmoryUpgradeCell cell = Cell(Pistol, intel: 1000);
+        int[] prices = [.. Enumerable.Range(0, 4).Select(_ => Spent(cell.AmmoPurchasePanelClick))];
+        Assert.Equal([10, 15, 22, 33], prices);
+        Assert.Equal(49 * 4, Spent(cell.AmmoPACKPurchasePanelClick));
+        Assert.Equal((8, 49), (Owned.GetArmoryAmmoCount(Pistol), cell.lastAmmoCost));
+        Assert.Equal(0, Spent(cell.AmmoPACKPurchasePanelClick));
+        Assert.NotNull(Alert);
+        Assert.Equal(120, Spent(cell.ArmoryUpgradeClick));
+        Assert.Equal((2, 20), (Owned.GetArmoryLevel(Pistol), cell.lastAmmoCost));
+    }
+
+    [Theory]
+    [InlineData(99, false)]
+    [InlineData(100, true)]
+    [InlineData(350, true)]
+    public void AWeaponIsBoughtWithWhatItCosts(int intel, bool isBought)
+    {
+        ArmoryUpgradeCell cell = Cell(Constants.GRENADE, intel);
+        Assert.True(cell.lockPanel.IsShown);
+        cell.ArmoryBuyClick();
+        Assert.Equal(isBought, !Owned.IsArmoryLocked(Constants.GRENADE));
+        Assert.Equal((isBought, !isBought), (cell.mainPanel.IsShown, Alert is not null));
+        Assert.Equal(isBought ? intel - 100 : intel, Player.intel);
+        Assert.Equal($"{Player.intel}", menu.World.FindFirst<HudView>()!.intelText!.Text);
+    }
+
+    [Fact]
+    public void TheLastLevelIsTheLast()
+    {
+        ArmoryUpgradeCell cell = Cell(Pistol, intel: 10_000);
+        for (int i = 0; i < 6; i++)
+            cell.ArmoryUpgradeClick();
+        Assert.Equal(5, Owned.GetArmoryLevel(Pistol));
+        Assert.Equal(10_000 - 120 - 180 - 270 - 400, Player.intel);
+        Assert.False(cell.upgradeButton!.Interactable);
+    }
+
+    /// <summary>Of a weapon whose ammunition costs something; the player has the pistol, without a round.</summary>
+    private ArmoryUpgradeCell Cell(string code, long intel)
+    {
+        ArmoryModel known = GameManager.Instance.owDataHolder.GetArmory(Pistol)!;
+        for (int i = 0; i < known.armoryLevelData.Length; i++)
+            known.armoryLevelData[i].ammoCost = 10 * (i + 1);
+        Owned.allArmories = [new() { objectCode = Pistol, objectLevel = 1 }];
+        Player.intel = intel;
+        Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
+        ArmoryUpgradeCell cell = menu.Menu.Node.GetAllBelow<ArmoryUpgradeCell>().First(cell => cell.weaponData?.objectCode == code);
+        cell.setData();
+        cell.setUI();
+        return cell;
+    }
+
+    private int Spent(Action action)
+    {
+        long before = Player.intel;
+        action();
+        return (int)(before - Player.intel);
+    }
+}

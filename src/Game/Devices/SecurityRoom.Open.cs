@@ -4,6 +4,7 @@ namespace Velbrand;
 public sealed partial class SecurityRoom
 {
     public bool isLevelFinishedTrigger, levelDestructTrigger;
+    public bool isComputer = true;
     public int hackSourceIndex;
     public HealthBar? healthBar;
     public Node? MainSystemAnimation;

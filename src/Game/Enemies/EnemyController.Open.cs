@@ -12,6 +12,8 @@ public sealed partial class EnemyController
         yield break;
     }
 
+    public void DeleteEnemies() => Open.Seam();
+
     public void CreateBoundsForEnemies() => Open.Seam();
 
     public void EnableLevelFinishTrigger() => Open.Seam();

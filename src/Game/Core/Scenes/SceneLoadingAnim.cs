@@ -20,10 +20,10 @@ public sealed partial class SceneLoadingAnim : Component
     /// <summary>The new scene begins to show. Each listener is told once and must ask anew for the next scene.</summary>
     public event Action? LevelLoadCompleted;
 
-    public override void Created() => Node.Persist();
-
-    public override void FirstFrame()
+    /// <summary>The first scene may be asked for before a frame has passed.</summary>
+    public override void Created()
     {
+        Node.Persist();
         animContainer.Active = false;
         var switcher = GameManager.Instance.sceneSwitcher;
         switcher.OnLoadStarted += OnSceneLoadDidStarted;

@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+// Where the buttons lead.
+public sealed partial class MissionCompleteScene
+{
+    /// <summary>The screen closes for something else than the main menu.</summary>
+    public bool tappedOnRestartButton;
+
+    private bool CanRevive =>
+        isMissionfailed && LevelManager.Instance is { HasActiveCheckPoint: true } && Player.gameSession is { LevelRetryCount: > 0 };
+
+    public override void BackButtonPress()
+    {
+        if (!tappedOnRestartButton)
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+    }
+
+    public void OnClickedMapButton()
+    {
+        TapSound.Play();
+        ForgetTheEnd();
+        Manager.uiManager.BackClick();
+    }
+
+    /// <summary>From the checkpoint if that is possible, else from the beginning.</summary>
+    public void OnClickedRestartButton()
+    {
+        if (!CanRevive)
+        {
+            RestartLevel();
+            return;
+        }
+        TapSound.Play();
+        Close();
+        LevelManager.Instance!.CreateNewPlayerFromCheckPoint();
+    }
+
+    public void RestartLevel()
+    {
+        TapSound.Play();
+        ForgetTheEnd();
+        if (Manager.currentBaseName is "Level7_2" or "Level7_2_1")
+        {
+            Manager.extenedGamePlayLevel = false;
+            Manager.currentBaseName = "Level7_1";
+        }
+        ForgetCheckpoint();
+        foreach (string sound in (string[])["CufflinkMineBeep", "sfx_alarm"])
+            SoundManager.Instance.Stop(sound);
+        LevelManager? mission = LevelManager.Instance;
+        mission?.enemyController.DeleteEnemies();
+        if (mission is { timeManager: { IsPaused: true } clock })
+            clock.Resume();
+        Close();
+        Manager.LoadScene(SceneNames.Mission, Manager.currentBaseName, Manager.levelStates.LevelType, 2.5f);
+        AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(isMissionfailed ? "retry" : "replay")}", null);
+    }
+
+    private void Close()
+    {
+        tappedOnRestartButton = true;
+        Manager.uiManager.BackClick();
+        tappedOnRestartButton = false;
+    }
+
+    private static void ForgetTheEnd()
+    {
+        LevelManager.Instance?.missionCompleted = false;
+        Manager.restoreFromCheckpoint = false;
+    }
+}

@@ -1,0 +1,102 @@
+namespace Velbrand;
+
+/// <summary>The end of a mission, won or lost: grades, and where to go from here.</summary>
+public sealed partial class MissionCompleteScene : UIBase
+{
+    private const int LastChapter = 10;
+
+    /// <summary>Enemies of level 6 that nobody has to meet.</summary>
+    private const int UncountedInLevel6 = 4;
+
+    public Node successBorder = null!, failureBorder = null!;
+    public ResultReport successReport = null!, failureReport = null!;
+    public Label retryButtonText = null!, retryBadgeText = null!;
+    public Node retryBadge = null!, replayFailureButton = null!;
+    public bool isMissionfailed;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static long Now => ServerTimer.Instance.ServerTimeStamp;
+
+    public void UpdateScreenForSuccess()
+    {
+        Show(successBorder, failureBorder);
+        SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        ForgetCheckpoint();
+        if (LevelManager.Instance is not { } mission || Manager.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
+            return;
+        MissionScore score = Report(successReport, mission);
+        if (Player.gameSession is { } session)
+        {
+            session.currentSavedLevelCode = "";
+            Keep(session, MissionScore.Grade(score.Overall));
+            GameSession.SaveToFile(session);
+        }
+        Tell("success", Now - mission.levelTimer, Manager.owDataHolder.GetLevel(Player.currentLevel)?.levelStealthKillCount ?? 0);
+    }
+
+    public void UpdateScreenForFailure()
+    {
+        isMissionfailed = true;
+        Show(failureBorder, successBorder);
+        if (LevelManager.Instance is not { } mission)
+            return;
+        long played = Now - mission.gamePlayTime;
+        mission.levelCompletionTime += played;
+        Report(failureReport, mission);
+        Tell("failure", played, mission.stealthKills);
+        if (CanRevive)
+            Preferences.Player.Set(MainMenu.PlayedTime, (int)mission.levelCompletionTime);
+        else if (mission.HasActiveCheckPoint)
+            ForgetCheckpoint();
+        ShowRetry(CanRevive);
+    }
+
+    private static MissionScore Report(ResultReport report, LevelManager mission)
+    {
+        bool hasComputers = Player.currentLevel != "L1";
+        int enemies = mission.enemyController.enemiesList.Count - (Player.currentLevel == "L6" ? UncountedInLevel6 : 0);
+        int computers = mission.rooms.Count(static room => room.isComputer);
+        var score = MissionScore.Of(mission.enemiesKilled, enemies, mission.computersHacked, computers, mission.playerDeathCount, hasComputers);
+        report.Show(mission, Math.Max(enemies, mission.enemiesKilled), computers, score, hasComputers);
+        return score;
+    }
+
+    private static void Keep(GameSession session, string grade)
+    {
+        if (session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
+            .Find(static level => level.objectCode == Player.currentLevel) is not { } level)
+            return;
+        if (Manager.currentChapterIndex == LastChapter && string.IsNullOrEmpty(level.levelRating))
+            session.showHardModePopUp = true;
+        if (Manager.hardLevelSelected)
+            level.hardLevelRating = grade;
+        else
+            level.levelRating = grade;
+    }
+
+    private static void ForgetCheckpoint()
+    {
+        Manager.ReloadGameplayFromSavePoint = false;
+        ReloadLevelSession.DeleteSavedFile();
+    }
+
+    private static void Tell(string end, long seconds, int stealthKills)
+    {
+        AnalyticsManager.FireAnalyticsEvent("time_level", new() { ["timeSpentInLevel"] = seconds });
+        AnalyticsManager.FireAnalyticsEvent("stealthKills", new() { ["stealthKills"] = stealthKills });
+        AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_mission_{end}", null);
+    }
+
+    private static void Show(Node page, Node other) => (page.Active, other.Active) = (true, false);
+
+    /// <summary>Without a checkpoint the large button begins again, and the small one that does the same goes.</summary>
+    private void ShowRetry(bool canRevive)
+    {
+        retryButtonText.Text = LocalizationManager.Instance.GetText(canRevive ? "TL52" : "uiReplay");
+        retryBadgeText.Number = Player.gameSession?.LevelRetryCount ?? 0;
+        retryBadge.Active = replayFailureButton.Active = canRevive;
+    }
+}

@@ -9,9 +9,6 @@ public sealed partial class MainDriver
     public Lives? lives;
     public Node? playerArmor, arButton;
     public Image? armorLifeProgress;
-    public MenuScene? pauseScreen;
-
-    public void PauseGame() => Open.Seam();
 
     public void InitMainDriver() => Open.Seam();
 

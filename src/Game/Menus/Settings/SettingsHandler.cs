@@ -127,7 +127,7 @@ public sealed partial class SettingsHandler : Component
     }
 
     /// <summary>The player's record exists twice: beside the session, and inside it.</summary>
-    private static void Change(Action<UserInfo> change)
+    internal static void Change(Action<UserInfo> change)
     {
         if (Player.userInfo is { } user)
             change(user);

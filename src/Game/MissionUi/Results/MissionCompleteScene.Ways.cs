@@ -38,21 +38,8 @@ public sealed partial class MissionCompleteScene
     public void RestartLevel()
     {
         TapSound.Play();
-        ForgetTheEnd();
-        if (Manager.currentBaseName is "Level7_2" or "Level7_2_1")
-        {
-            Manager.extenedGamePlayLevel = false;
-            Manager.currentBaseName = "Level7_1";
-        }
-        ForgetCheckpoint();
-        foreach (string sound in (string[])["CufflinkMineBeep", "sfx_alarm"])
-            SoundManager.Instance.Stop(sound);
-        LevelManager? mission = LevelManager.Instance;
-        mission?.enemyController.DeleteEnemies();
-        if (mission is { timeManager: { IsPaused: true } clock })
-            clock.Resume();
         Close();
-        Manager.LoadScene(SceneNames.Mission, Manager.currentBaseName, Manager.levelStates.LevelType, 2.5f);
+        Manager.RestartMission();
         AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(isMissionfailed ? "retry" : "replay")}", null);
     }
 

@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+// The mission once more.
+public sealed partial class GameManager
+{
+    /// <summary>From its very beginning: level 7 from its first part, and without the checkpoint.</summary>
+    public void RestartMission()
+    {
+        SoundManager.Instance.Stop(AudioSources.Instance.music);
+        foreach (string sound in (string[])["CufflinkMineBeep", "sfx_alarm"])
+            SoundManager.Instance.Stop(sound);
+        if (LevelManager.Instance is { } mission)
+        {
+            mission.missionCompleted = false;
+            mission.enemyController.DeleteEnemies();
+            mission.timeManager.Resume();
+        }
+        ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
+        ReloadLevelSession.DeleteSavedFile();
+        if (currentBaseName is "Level7_2" or "Level7_2_1")
+        {
+            extenedGamePlayLevel = false;
+            currentBaseName = "Level7_1";
+        }
+        LoadScene(SceneNames.Mission, currentBaseName, levelStates.LevelType, 2.5f);
+    }
+}

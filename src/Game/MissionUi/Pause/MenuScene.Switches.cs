@@ -1,0 +1,47 @@
+namespace Velbrand;
+
+// The settings that a player wants at hand.
+public sealed partial class MenuScene
+{
+    public Node musicOn = null!, musicOff = null!, soundOn = null!, soundOff = null!, vibrationOn = null!, vibrationOff = null!;
+    public Image trajectroyIcon = null!;
+    public Sprite? dragUpTrajectoryIcon, dragDownTrajectoryIcon;
+
+    public void OnClickedMusicMuteButton() => Switch(static user => user.musicOn = !user.musicOn);
+
+    public void OnClickedSFXMuteButton() => Switch(static user => user.soundOn = !user.soundOn);
+
+    public void OnClickedVibrateButton() => Switch(static user => user.vibrationOn = !user.vibrationOn);
+
+    public void OnClickedTrajectoryButton()
+    {
+        TapSound.Play();
+        Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
+        ShowTrajectory();
+    }
+
+    /// <summary>The tap is heard as it is from now on.</summary>
+    private void Switch(Action<UserInfo> change)
+    {
+        SettingsHandler.Change(change);
+        ShowSwitches();
+        SoundManager.Instance.UpdateAudioSettings();
+        TapSound.Play();
+    }
+
+    private void ShowSwitches()
+    {
+        if (Manager.gameSessionHandler.userInfo is not { } user)
+            return;
+        (musicOn.Active, musicOff.Active) = (user.musicOn, !user.musicOn);
+        (soundOn.Active, soundOff.Active) = (user.soundOn, !user.soundOn);
+        (vibrationOn.Active, vibrationOff.Active) = (user.vibrationOn, !user.vibrationOn);
+    }
+
+    private void ShowTrajectory()
+    {
+        bool isReversed = Manager.IsTrajectoryControlReversed;
+        trajectroyIcon.Sprite = isReversed ? dragDownTrajectoryIcon : dragUpTrajectoryIcon;
+        AnalyticsManager.FireAnalyticsEvent(isReversed ? "reverseTrajectorySelecetd" : "trajectorySelecetd", null);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Velbrand;
+
+/// <summary>The pause menu. While it is open the mission stands still and is silent; whichever way it closes, all goes on.</summary>
+public sealed partial class MenuScene : Component
+{
+    private readonly Dictionary<SoundSource, float> volumes = [];
+
+    public Label chapterNumber = null!;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
+
+    public override void Enabled()
+    {
+        foreach (SoundSource source in AudioSources.Instance.music.Concat(AudioSources.Instance.ambienceAudio))
+            (volumes[source], source.Volume) = (source.Volume, 0);
+        SoundManager.Instance.PauseAllLoops(true);
+        Hold(true);
+        chapterNumber.Text = $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
+        ShowSwitches();
+        ShowTrajectory();
+    }
+
+    public override void Disabled()
+    {
+        foreach ((SoundSource source, float volume) in volumes)
+            source.Volume = volume;
+        volumes.Clear();
+        Hold(false);
+    }
+
+    public void OnClickedResumeButton()
+    {
+        TapSound.Play();
+        ResumeGame();
+    }
+
+    public void ResumeGame()
+    {
+        SoundManager.Instance.PauseAllLoops(false);
+        if (LevelManager.Instance is { mainDriver.isGamePausedManually: true } mission)
+            mission.timeManager.Resume();
+        Node.Destroy();
+    }
+
+    public void OnClickedRestartButton()
+    {
+        TapSound.Play();
+        Ask("TL71", ProceedWithRestart);
+    }
+
+    public void OnQuitButtonClick()
+    {
+        TapSound.Play();
+        Ask("TL73", ProceedWithQuit);
+    }
+
+    public void ProceedWithRestart(bool restart, bool isBackButton)
+    {
+        Alerts.AlertDismissAction -= ProceedWithRestart;
+        if (!restart)
+            return;
+        LevelManager.Instance?.FireAnalyticsForBattleQuit("Campaign_Battle_Restart");
+        Node.Destroy();
+        Manager.RestartMission();
+    }
+
+    public void ProceedWithQuit(bool isQuit, bool isBackButton)
+    {
+        Alerts.AlertDismissAction -= ProceedWithQuit;
+        if (!isQuit)
+            return;
+        LevelManager.Instance?.timeManager.Resume();
+        Node.Destroy();
+        LevelManager.Instance?.mainDriver?.QuitToMenu();
+    }
+
+    private static void Ask(string title, Action<bool, bool> answer)
+    {
+        Alerts.RemoveAndDeQueueAlert();
+        Alerts.ShowCommonAlert(Text(title), Text("TL72"), Text("TL75"), Text("TL74"), AlertType.NormalOkCancelAlert);
+        Alerts.AlertDismissAction += answer;
+
+        static string Text(string key) => LocalizationManager.Instance.GetText(key);
+    }
+
+    private void Hold(bool isHeld)
+    {
+        World.Time.Scale = isHeld ? 0 : 1;
+        if (LevelManager.Instance is { inputController: { Gone: false } input })
+            input.IsEnabled = !isHeld;
+    }
+}

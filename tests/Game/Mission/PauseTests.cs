@@ -1,0 +1,53 @@
+namespace Velbrand.Tests;
+
+public sealed class PauseTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public PauseTests() => stage.Play("Level3", 3);
+
+    private MainDriver Driver => stage.Mission.mainDriver!;
+
+    private SoundSource Music => AudioSources.Instance.music[0];
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMissionStandsStillAndThenGoesOnAsItWas(bool hadPausedTimers)
+    {
+        if (hadPausedTimers)
+            stage.Mission.timeManager.Pause();
+        Music.Volume = 0.4f;
+        Driver.PauseGame();
+        Driver.PauseGame();
+        Assert.Equal((0, 0), (stage.World.Time.Scale, Music.Volume));
+        Assert.True(stage.Mission.timeManager.IsPaused);
+
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        Assert.Equal((1, 0.4f), (stage.World.Time.Scale, Music.Volume));
+        Assert.Equal(hadPausedTimers, stage.Mission.timeManager.IsPaused);
+        Assert.Null(stage.World.FindFirst<MenuScene>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARestartIsAskedForAndBeginsLevel7WithItsFirstPart(bool isSure)
+    {
+        stage.Manager.CurrentBaseName = "Level7_2";
+        Driver.PauseGame();
+        Driver.pauseScreen!.OnClickedRestartButton();
+        AlertView alert = stage.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!;
+        if (isSure)
+            alert.OnRightButtonClick();
+        else
+            alert.OnLeftButtonClick();
+        stage.World.Frame(0.02f);
+        Assert.Equal(isSure, stage.Manager.sceneSwitcher.IsChanging);
+        Assert.Equal(isSure ? "Level7_1" : "Level7_2", stage.Manager.CurrentBaseName);
+        Assert.Equal(isSure ? 1 : 0, stage.World.Time.Scale);
+    }
+}

@@ -12,6 +12,8 @@ public sealed partial class EnemyController
         yield break;
     }
 
+    public bool CheckForcedShootEnemyAlive() => Open.Seam(false);
+
     public void DeleteEnemies() => Open.Seam();
 
     public void CreateBoundsForEnemies() => Open.Seam();

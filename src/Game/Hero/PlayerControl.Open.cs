@@ -8,6 +8,8 @@ public sealed partial class PlayerControl
     public float playerZvalue;
     public Node? HeroParent;
 
+    public WeaponType weaponType;
+
     public bool HasJumpBoots
     {
         get => Open.Seam(false);
@@ -15,6 +17,8 @@ public sealed partial class PlayerControl
     }
 
     public void SetVelocityZero() => Open.Seam();
+
+    public void SetCombatJumpTutorialParameters() => Open.Seam();
 
     public bool DoesPlayerHasFullHealth() => Open.Seam(false);
 

@@ -12,6 +12,8 @@ public sealed partial class MainDriver
 
     public void InitMainDriver() => Open.Seam();
 
+    public void ShowObjectives() => Open.Seam();
+
     public void ShowMissionFailed() => Open.Seam();
 
     public void UpdateHintText() => Open.Seam();

@@ -1,0 +1,58 @@
+namespace Velbrand;
+
+// What a dialogue takes from the screen, and gives back.
+public sealed partial class DialogueController
+{
+    private const float Darkness = 0.3f, FadeTime = 0.25f;
+
+    public Image? darkScreen;
+    public Node[] HUD = [];
+    public bool isHUDActive = true;
+
+    /// <summary>Nobody brings the controls back while the dialogue needs the screen.</summary>
+    public bool hudDisabledByDialogueController;
+
+    public void DisableHUD()
+    {
+        if (!isHUDActive)
+            return;
+        Mission?.playerController?.SetVelocityZero();
+        ShowHUD(false);
+    }
+
+    public void EnableHUD()
+    {
+        if (isHUDActive || hudDisabledByDialogueController)
+            return;
+        ShowHUD(true);
+        if (darkScreen is { Node.Active: true } dark)
+            dark.FadeTo(0, FadeTime).Then(() => dark.Node.Active = false);
+    }
+
+    public IEnumerator<Wait> EnableHUDWithDelay(float delay, Callback? onHUDEnabled)
+    {
+        yield return delay;
+        EnableHUD();
+        onHUDEnabled?.Invoke();
+    }
+
+    private void TakeScreen(bool isDark)
+    {
+        if (isDark && darkScreen is { } dark)
+        {
+            dark.Node.Active = true;
+            dark.Alpha = 0;
+            dark.FadeTo(Darkness, FadeTime);
+        }
+        DisableHUD();
+        hudDisabledByDialogueController = true;
+    }
+
+    private void ShowHUD(bool isShown)
+    {
+        isHUDActive = isShown;
+        foreach (Node part in HUD)
+            part.Active = isShown;
+        Mission?.inputController.MobilityEnabled = isShown;
+    }
+}

@@ -1,0 +1,200 @@
+namespace Velbrand;
+
+/// <summary>Plays the dialogues of a mission, line by line. One at a time: a new one ends the old one.</summary>
+public sealed partial class DialogueController : Component
+{
+    /// <summary>Seconds that a written line stays.</summary>
+    private const float dialogueDelay = 2.25f;
+
+    private const string Ping = "dialogue_ping";
+
+    [ThreadStatic] public static DialogueController? instance;
+
+    public DialogueBox leftDialogueBox = null!, rightDialogueBox = null!, noSpeakerDialogueBox = null!;
+    public Button? pauseButton, dismissButton;
+
+    /// <summary>A dialogue runs, or stands until it is dismissed.</summary>
+    public bool displaying;
+    public int currentDialogueIndex;
+    public bool isTyping;
+    public float timeElapsed;
+
+    private static readonly string[] chaptersWithOpening = ["L1", "L2", "L4", "L5", "L9"];
+
+    private DialogueLine[][] levelDialogues = [];
+    private DialogueBox? currentDialogueBox;
+    private string currentText = "", prevSpeaker = "";
+    private Routine? dialogue, typing;
+    private bool canSkip;
+
+    public delegate void Callback();
+
+    /// <summary>A dialogue has ended, by itself or not.</summary>
+    public event Callback? DialogueEndAction;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    public override void Created()
+    {
+        instance = this;
+        levelDialogues = DialogueScript.Of(Manager.currentLevelCode);
+    }
+
+    public override void Destroyed()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    /// <param name="onDialogueEnd">Called when it ends by itself.</param>
+    /// <param name="enableTrajectory">After the first line the hero learns to aim with his shoe knife.</param>
+    public void DisplayDialogue(int dialogueIndex, bool ping, float displayDelay, Callback? onDialogueEnd, bool disableHUD, float hudAppearDelay,
+        bool darkenScreen, bool enableTrajectory = false)
+    {
+        if (Manager.isInfiniteLevel || Mission is { missionCompleted: true } || dialogueIndex >= levelDialogues.Length)
+            return;
+        if (displaying)
+            DismissDialogue(false);
+        displaying = true;
+        dialogue = StartRoutine(Play());
+
+        IEnumerator<Wait> Play()
+        {
+            yield return displayDelay;
+            if (ping)
+                TapSound.Play(Ping);
+            if (disableHUD)
+                TakeScreen(darkenScreen);
+            currentDialogueIndex = dialogueIndex;
+            DialogueLine[] lines = levelDialogues[dialogueIndex];
+            for (int i = 0; i < lines.Length; i++)
+            {
+                yield return StartRoutine(Say(lines[i], canSkip: !IsStep(dialogueIndex) || i < lines.Length - 1));
+                TeachAfterLine(dialogueIndex, i);
+                if (i == 0 && enableTrajectory)
+                    TeachShoeKnife();
+            }
+            if (IsStep(dialogueIndex))
+                yield break;
+            yield return StartRoutine(Leave());
+            if (disableHUD)
+            {
+                hudDisabledByDialogueController = false;
+                yield return StartRoutine(EnableHUDWithDelay(hudAppearDelay, null));
+            }
+            End();
+            onDialogueEnd?.Invoke();
+            DialogueEndAction?.Invoke();
+        }
+    }
+
+    /// <summary>The mission begins: with its first dialogue, if that is where the chapter starts, then with its objectives.</summary>
+    public void DisplayStartingDialogue(float delay)
+    {
+        Callback? showObjectives = Mission?.mainDriver is { } driver ? driver.ShowObjectives : null;
+        if (chaptersWithOpening.Contains(Manager.currentLevelCode) && !Manager.ReloadGameplayFromSavePoint)
+        {
+            DisplayDialogue(0, ping: true, delay, showObjectives, disableHUD: true, hudAppearDelay: 0, darkenScreen: true);
+            return;
+        }
+        hudDisabledByDialogueController = false;
+        StartRoutine(EnableHUDWithDelay(delay, showObjectives));
+    }
+
+    /// <param name="showNextStep">From the lesson about aiming on to the next one.</param>
+    public void DismissDialogue(bool showNextStep)
+    {
+        if (!displaying)
+            return;
+        dialogue?.Stop();
+        FinishTyping();
+        currentDialogueBox?.Hide();
+        hudDisabledByDialogueController = false;
+        End();
+        EnableHUD();
+        DialogueEndAction?.Invoke();
+        if (showNextStep && currentDialogueIndex == 10)
+            DisplayDialogue(11, ping: false, displayDelay: 0.5f, null, disableHUD: false, hudAppearDelay: 0, darkenScreen: false);
+    }
+
+    /// <summary>The first tap completes the line, the second goes on.</summary>
+    public void SkipTyping()
+    {
+        if (!displaying || !canSkip)
+            return;
+        if (isTyping)
+            FinishTyping();
+        else
+            timeElapsed = dialogueDelay;
+    }
+
+    private IEnumerator<Wait> Say(DialogueLine line, bool canSkip)
+    {
+        DialogueBox box = BoxOf(line.Who);
+        if (currentDialogueBox is { Node.Active: true } && (currentDialogueBox != box || prevSpeaker != line.Who))
+            yield return StartRoutine(Leave());
+        (currentDialogueBox, prevSpeaker) = (box, line.Who);
+        bool isNew = !box.Node.Active;
+        box.Show(line.Who);
+        box.text.WriteTextInstant("");
+        ShowSkip(canSkip);
+        if (isNew)
+            yield return StartRoutine(box.Slide(isIn: true));
+
+        currentText = Neutral.Upper(LocalizationManager.Instance.GetText(line.Text));
+        if (line.Event.Length > 0)
+            Mission?.FireTutorialAnalytics(line.Event);
+        isTyping = true;
+        typing = StartRoutine(box.text.WriteText(currentText));
+        while (typing is { IsDone: false })
+            yield return Wait.Frame;
+        isTyping = false;
+        for (timeElapsed = 0; timeElapsed < dialogueDelay; timeElapsed += World.Time.Delta)
+            yield return Wait.Frame;
+    }
+
+    private IEnumerator<Wait> Leave()
+    {
+        ShowSkip(false);
+        yield return StartRoutine(currentDialogueBox!.Slide(isIn: false));
+        currentDialogueBox.Node.Active = false;
+    }
+
+    private void FinishTyping()
+    {
+        if (!isTyping)
+            return;
+        typing?.Stop();
+        typing = null;
+        SoundManager.Instance.Stop(UITextTypeWriter.Sound);
+        currentDialogueBox?.text.WriteTextInstant(currentText);
+        isTyping = false;
+    }
+
+    private void End()
+    {
+        displaying = false;
+        dialogue = null;
+        ShowSkip(false);
+        currentDialogueBox?.Node.Active = false;
+        pauseButton?.Interactable = true;
+    }
+
+    /// <summary>While the player has his controls, only the box itself can be tapped.</summary>
+    private void ShowSkip(bool canSkip)
+    {
+        this.canSkip = canSkip;
+        currentDialogueBox?.tapToSkipText?.Active = canSkip;
+        dismissButton?.Node.Active = canSkip && !isHUDActive;
+    }
+
+    /// <summary>The hero speaks on the left.</summary>
+    private DialogueBox BoxOf(string speaker) => speaker switch
+    {
+        "zuvek" => leftDialogueBox,
+        "none" => noSpeakerDialogueBox,
+        _ => rightDialogueBox,
+    };
+}

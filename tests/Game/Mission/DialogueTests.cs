@@ -1,0 +1,88 @@
+namespace Velbrand.Tests;
+
+public sealed class DialogueTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+    private int ends;
+
+    private static DialogueController Player => DialogueController.instance!;
+
+    private DialogueLine[][] Script => DialogueScript.Of(stage.Manager.currentLevelCode);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ADialogueTakesTheControlsAndGivesThemBackAtItsEnd()
+    {
+        Open("Level3", 3);
+        Player.DisplayDialogue(1, ping: true, displayDelay: 0, () => ends++, disableHUD: true, hudAppearDelay: 0, darkenScreen: true);
+        stage.Wait(0.8f);
+        Assert.False(Player.isHUDActive);
+        Player.EnableHUD();
+        Assert.False(Player.isHUDActive);
+
+        for (int line = 0; line < Script[1].Length; line++)
+        {
+            Player.SkipTyping();
+            Assert.Equal(Neutral.Upper(LocalizationManager.Instance.GetText(Script[1][line].Text)), Shown);
+            Player.SkipTyping();
+            stage.Wait(1.2f);
+        }
+        Assert.Equal((false, true, 1), (Player.displaying, Player.isHUDActive, ends));
+    }
+
+    [Fact]
+    public void ANewDialogueEndsTheOldOne()
+    {
+        Open("Level3", 3);
+        Player.DialogueEndAction += () => ends++;
+        Ask(1);
+        Ask(2);
+        Ask(99);
+        stage.Wait(0.6f);
+        Assert.Equal((true, 2, 1), (Player.displaying, Player.currentDialogueIndex, ends));
+    }
+
+    [Fact]
+    public void AStepOfALessonStandsUntilItIsDone()
+    {
+        Open("Level1", 1);
+        Ask(11);
+        stage.Wait(9);
+        Assert.True(Player.displaying);
+        Assert.Single(Player.Node.GetAllBelow<DialogueBox>());
+        Player.DismissDialogue(false);
+        Assert.Empty(Player.Node.GetAllBelow<DialogueBox>());
+    }
+
+    [Fact]
+    public void AZoneSpeaksOnceUntilTheHeroGoesOnBeforeIt()
+    {
+        Open("Level1", 1);
+        DialogueTrigger zone = stage.World.FindAll<DialogueTrigger>().First(static zone => zone.dialogueIndex == 1);
+        Vector2 before = stage.Hero.Place;
+        Assert.True(Speaks());
+        Assert.False(Speaks());
+        zone.ResetTrigger();
+        Assert.True(Speaks());
+
+        bool Speaks()
+        {
+            stage.Walk(before);
+            stage.Walk(zone.Node.Place);
+            bool speaks = Player.displaying;
+            Player.DismissDialogue(false);
+            return speaks;
+        }
+    }
+
+    private string Shown => Player.Node.GetBelow<UITextTypeWriter>()!.txt.Text;
+
+    private void Open(string layout, int chapter)
+    {
+        stage.Play(layout, chapter);
+        Player.DismissDialogue(false);
+    }
+
+    private static void Ask(int dialogue) => Player.DisplayDialogue(dialogue, false, 0, null, false, 0, false);
+}

@@ -1,0 +1,49 @@
+namespace Velbrand;
+
+/// <summary>The hero's life. What a hit took stays marked for a moment behind the bar, then shrinks away.</summary>
+public sealed class Lives : Component
+{
+    private const float MarkTime = 0.8f, FadeTime = 1.5f;
+
+    public Image lifesProgressBar = null!;
+
+    /// <summary>As long as the life was before; it lies behind the bar.</summary>
+    public Image damageTakenBar = null!;
+    public Sprite? usualFill, lowFill;
+
+    private Routine? damageBarFade;
+
+    public override void Disabled() => ResetDamageBar();
+
+    /// <param name="lifePercentage">0 to 1.</param>
+    public void UpdatePlayerLife(float lifePercentage)
+    {
+        damageBarFade?.Stop();
+        bool isHit = lifePercentage < lifesProgressBar.Fill;
+        lifesProgressBar.Fill = lifePercentage;
+        lifesProgressBar.Sprite = lifePercentage <= GameConstants.LOW_HEALTH_FILL_THRESHOLD ? lowFill : usualFill;
+        if (damageTakenBar.Fill <= lifePercentage || !IsRunning)
+            ResetDamageBar();
+        else
+            damageBarFade = StartRoutine(HideDamageBar(isHit ? MarkTime : 0));
+    }
+
+    public void ResetDamageBar()
+    {
+        damageBarFade?.Stop();
+        damageTakenBar.Fill = lifesProgressBar.Fill;
+    }
+
+    private IEnumerator<Wait> HideDamageBar(float delay)
+    {
+        yield return delay;
+        float from = damageTakenBar.Fill;
+        for (float time = 0; time < FadeTime; time += World.Time.Delta)
+        {
+            float part = time / FadeTime;
+            damageTakenBar.Fill = Maths.Mix(from, lifesProgressBar.Fill, part * part);
+            yield return Wait.Frame;
+        }
+        ResetDamageBar();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Velbrand;
+
+/// <summary>What the hero has just found, and on a second page how it works. Taps lead through it.</summary>
+public sealed class WeaponUnlockScreen : Component
+{
+    private static readonly string[] chaptersWithoutHelp = ["L1", "L8", "L9", "L10"], alwaysExplained = [Constants.GUN, Constants.KNIFE, Constants.SHOE_KNIFE];
+
+    public Image weaponImage = null!;
+    public Label weaponText = null!, Headingtext = null!, WeaponTutorialText = null!, tutorialName = null!;
+
+    /// <summary>The second page, and the pictures on it: one for each weapon.</summary>
+    public Node WeponTutorialView = null!, tutorials = null!;
+    public string codeReceived = "";
+
+    /// <summary>The next tap closes the screen.</summary>
+    public bool tutorialShown;
+
+    /// <summary>The screen has closed; told once.</summary>
+    public event Action<WeaponUnlockScreen, string>? OnDismissAction;
+
+    public void UpdateWeaponInfo(string code, string text, string heading)
+    {
+        GameManager manager = GameManager.Instance;
+        codeReceived = code;
+        Node? tutorial = TutorialOf(code) is { } name ? tutorials.Find(name) : null;
+        tutorialShown = tutorial is null || manager.hardLevelSelected
+            || (chaptersWithoutHelp.Contains(manager.currentLevelCode) && !alwaysExplained.Contains(code));
+        tutorial?.Active = true;
+        Headingtext.Text = Neutral.Upper(heading);
+        weaponText.Text = tutorialName.Text = Neutral.Upper(text);
+        WeaponTutorialText.Text = Neutral.Upper(GameConstants.GetWeaponInfoForCode(code));
+        weaponImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Weapons/{code}_1");
+    }
+
+    public void Dismiss()
+    {
+        TapSound.Play();
+        if (!tutorialShown)
+        {
+            WeponTutorialView.Active = tutorialShown = true;
+            return;
+        }
+        DialogueController.instance?.EnableHUD();
+        OnDismissAction?.Invoke(this, codeReceived);
+        OnDismissAction = null;
+        Node.Destroy();
+    }
+
+    private static string? TutorialOf(string code) => code switch
+    {
+        Constants.KNIFE => "knifeTutorial",
+        Constants.GUN => "gunTutorial",
+        Constants.AUTOMATIC_RIFFLE => "riffleTutorial",
+        Constants.SHOE_KNIFE => "shoeTutorial",
+        Constants.GRENADE => "grandeTutorial",
+        Constants.CUFFLINK_MINE => "mineTutorial",
+        Constants.UMBRELLAGUN => "umbrellaTutorial",
+        Constants.POISON_DART => "poisonDartTutorial",
+        Constants.AR_GLASSES => "arTutorial",
+        _ => null,
+    };
+}

@@ -24,13 +24,15 @@ internal readonly ref struct Sheet(Sprite sprite, PicturePage page, Matrix3x2 pl
     /// <summary>Lays the sheet out as a panel: corners stay as they are drawn, edges grow along themselves, the middle both ways.</summary>
     public void DrawPanel(QuadBatch quads, Vector2 size)
     {
-        float edge = sprite.Border, narrow = MathF.Min(edge, MathF.Min(size.X, size.Y) / 2);
+        // A flat sheet may be cut at its sides only.
+        Vector2 edge = Vector2.Min(new(sprite.Border), sprite.Size / 2), room = size / (2 * edge);
+        Vector2 narrow = edge * MathF.Min(1, MathF.Min(room.X, room.Y));
         for (int y = 0; y < 3; y++)
         {
-            Stretch high = new(y, sprite.Size.Y, size.Y, edge, narrow);
+            Stretch high = new(y, sprite.Size.Y, size.Y, edge.Y, narrow.Y);
             for (int x = 0; x < 3; x++)
             {
-                Stretch wide = new(x, sprite.Size.X, size.X, edge, narrow);
+                Stretch wide = new(x, sprite.Size.X, size.X, edge.X, narrow.X);
                 DrawPiece(quads, new(wide.From, high.From), new(wide.To, high.To), new(wide.Start, high.Start), new(wide.End, high.End));
             }
         }

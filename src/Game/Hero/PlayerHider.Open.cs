@@ -4,4 +4,17 @@ namespace Velbrand;
 public sealed partial class PlayerHider : Component
 {
     public EventSource? eventSource;
+    public Node? hidePoint;
+
+    public bool Highlighted
+    {
+        get => Open.Seam(false);
+        set => Open.Seam();
+    }
+
+    public void HandleButtonClick(object? obj) => Open.Seam();
+
+    public void HandlePlayerStateChange() => Open.Seam();
+
+    public void EndHide() => Open.Seam();
 }

@@ -1,0 +1,30 @@
+namespace Velbrand;
+
+/// <summary>What a tap on an icon in the world does. Enemies and devices outrank doors and hiding spots.</summary>
+public enum ClickableType
+{
+    kActionNone = 0,
+    kActionDoor = 1,
+    kActionStairCase = 2,
+    kActionElevator = 4,
+    kActionLadder = 5,
+    kActionHider = 6,
+    kActionEnemyStab = 7,
+    kActionEnemyShoot = 8,
+    kActionEnemyStun = 9,
+    kActionEnemyKnife = 10,
+    kActionEnemyMelee = 11,
+    kActionCollectSafe = 12,
+    kActionHackSystem = 13,
+    kActionEnemyShoeKnife = 14,
+    kActionEnemyLasso = 15,
+    kActionEnemyPoisonDart = 16,
+    kActionEnemyHandActionIcon = 17,
+    kActionCameraShoot = 18,
+    kActionSentryGunShoot = 19,
+    kActionBarrelGunShoot = 20,
+    kActionCameraHack = 21,
+    kActionSentryGunHack = 22,
+    kActionMovingBox = 23,
+    kActionShootableProp = 24,
+}

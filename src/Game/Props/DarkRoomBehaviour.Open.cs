@@ -1,9 +1,0 @@
-namespace Velbrand;
-
-// Replace by the real ones.
-public sealed partial class DarkRoomBehaviour : Component
-{
-    public void RevealRoomOnResume() => Open.Seam();
-
-    public void EnableDarkRoom() => Open.Seam();
-}

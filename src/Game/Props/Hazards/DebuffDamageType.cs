@@ -1,0 +1,7 @@
+namespace Velbrand;
+
+public enum DebuffDamageType
+{
+    acid = 0,
+    fire = 1,
+}

@@ -1,4 +1,0 @@
-namespace Velbrand;
-
-/// <summary>A door.</summary>
-public sealed partial class TwoPanelDoor : Component;

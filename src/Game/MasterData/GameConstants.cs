@@ -33,7 +33,7 @@ public static partial class GameConstants
     public static readonly bool RESET_BUILD = false;
 
     // Seconds
-    public const float REQUEST_TIMEOUT = 20f;
+    public static float REQUEST_TIMEOUT { get; internal set; } = 20f;
     public const float PVP_REQUEST_TIMEOUT = 60f;
     public const int AMMO_BUY_TIMEOUT = 86400;
     public const int DAILY_REWARDS_TIME = 86400;

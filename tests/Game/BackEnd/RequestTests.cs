@@ -3,8 +3,10 @@ namespace Velbrand.Tests;
 [Collection(ServerTests.Name)]
 public sealed class RequestTests : IDisposable
 {
-    private readonly StandInServer server = new();
+    private readonly TestServer server = new();
     private readonly LaunchStage stage = new();
+
+    private string Player => stage.Player.userInfo!.owUDID;
 
     private OWApiHandler Client => stage.Manager.owApiHandler!;
 
@@ -28,19 +30,20 @@ public sealed class RequestTests : IDisposable
         stage.Until(() => isSent is not null);
 
         Assert.True(isSent);
-        Assert.Equal("Doors & locks = bad\n100 %", server.Query["send"]["description"]);
+        Assert.Equal("Doors & locks = bad\n100 %", server.Query["send"]["description"].ToString());
     }
 
     [Theory]
     [InlineData("Agent Seven", false, false)]
-    [InlineData("damn agent", false, true)]
+    [InlineData("**** agent", false, true)]
     [InlineData("Agent Seven", true, true)]
-    public void Offensive_names_are_refused_and_so_are_unchecked_ones(string name, bool isBroken, bool isRefused)
+    public void Offensive_names_are_refused_and_so_are_unchecked_ones(string filtered, bool isBroken, bool isRefused)
     {
+        server.Pages["json"] = $$"""{"result":"{{filtered}}"}""";
         if (isBroken)
-            server.Broken.Add("json");
+            server.Faults["json"] = Fault.ErrorPage;
         bool? answer = null;
-        Client.CheckForCurseInWord(name, refused => answer = refused);
+        Client.CheckForCurseInWord("a name", refused => answer = refused);
         stage.Until(() => answer is not null);
 
         Assert.Equal(isRefused, answer);
@@ -54,7 +57,7 @@ public sealed class RequestTests : IDisposable
     {
         var session = stage.Player.gameSession!;
         (session.highestLevel, session.leaderBoardScore, session.lbId) = (highestLevel, 80, -1);
-        server.LeaderBoard = $$"""
+        server.Pages["premiumLB"] = $$"""
             {"usersRank": "{{rank}}", "premiumUsers": [
               {"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "9"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "1"},
               {"un": "c", "rank": "3", "lbValue": "60", "highestLevel": "1"}, {"un": "d", "rank": "4", "lbValue": "50", "highestLevel": "1"}]}
@@ -77,11 +80,11 @@ public sealed class RequestTests : IDisposable
         (session.highestLevel, session.leaderBoardScore) = (2, 70);
         var rows = (List<object?>)JsonTree.Read($$"""
             [{"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "2"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "2"},
-             {"un": "{{server.Player}}", "rank": "3", "lbValue": "70", "highestLevel": "2"}]
+             {"un": "{{Player}}", "rank": "3", "lbValue": "70", "highestLevel": "2"}]
             """)!;
 
         stage.Manager.GetLeaderboardSortedArray(rows);
 
-        Assert.Equal(["a1", $"{server.Player}2", "b3"], rows.Cast<Dictionary<string, object?>>().Select(row => $"{row["un"]}{row["rank"]}"));
+        Assert.Equal(["a1", $"{Player}2", "b3"], rows.Cast<Dictionary<string, object?>>().Select(row => $"{row["un"]}{row["rank"]}"));
     }
 }

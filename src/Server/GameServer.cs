@@ -1,0 +1,87 @@
+using System.Net.Mime;
+
+namespace Velbrand.Server;
+
+/// <summary>
+/// The game's back end: knows the players by their secret names, keeps their sessions and hands out the master data. Everything
+/// lies in one folder. It listens on this machine only, unless it is told otherwise.
+/// </summary>
+public static class GameServer
+{
+    private const string Prefix = "/api/v1/velbrand-apr8";
+    private const int MostBytes = 4 << 20;
+
+    /// <param name="arguments">--data = the folder of the players, --gameinfo = the master data, --urls = where it listens.</param>
+    /// <param name="before">Comes before every request; tests let things go wrong there.</param>
+    public static WebApplication Create(string[] arguments, Action<WebApplication>? before = null)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = arguments, ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.ConfigureKestrel(static kestrel => kestrel.Limits.MaxRequestBodySize = MostBytes);
+        if (builder.Configuration["urls"] is null)
+            builder.WebHost.UseUrls("http://127.0.0.1:5080");
+
+        var players = new Players(builder.Configuration["data"] ?? "players");
+        var masterData = new MasterData(builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json"));
+        WebApplication server = builder.Build();
+        before?.Invoke(server);
+        server.MapGet("/ping.json", static () => Results.Json(1));
+        MapRequests(server.MapGroup(Prefix), players, masterData);
+        return server;
+    }
+
+    private static void MapRequests(RouteGroupBuilder api, Players players, MasterData masterData)
+    {
+        api.MapGet("/game-info/latest-version.json", (string username) => LatestVersion(players.Find(username), masterData));
+        api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
+        api.MapGet("/users/login.json", (string? username) =>
+        {
+            Player player = players.Find(username ?? "") ?? players.Add();
+            return Results.Json(new { status = "success", userDet = new { name = player.GuestName, username = player.Id } });
+        });
+        api.MapGet("/users/get-static-session.json", (string username) =>
+            players.Find(username) is { } player && players.ReadSession(player) is { } session
+                ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
+        api.MapPost("/users/add-static-session.json", (HttpRequest request, string username) => TakeSession(request, players, username));
+        api.MapGet("/users/delete.json", (string username) =>
+        {
+            // Whoever is gone already is gone: a repeated request must not fail for ever.
+            players.Remove(username);
+            return Results.Json(new { status = "success" });
+        });
+    }
+
+    private static IResult LatestVersion(Player? player, MasterData masterData) => Results.Json(new
+    {
+        status = "success",
+        ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+        isLogin = player is not null,
+        isUserSessionExists = player is { HasSession: true },
+        version = masterData.Version,
+        manuallyModified = player?.ManuallyModified ?? 0,
+        level = player?.Level ?? 0,
+        sessionCount = player?.SessionCount ?? 0,
+        sessionSaveCount = player?.SessionSaveCount ?? 0,
+    });
+
+    /// <summary>The session comes as a file, what the server has to know of it stands in the address.</summary>
+    private static async Task<IResult> TakeSession(HttpRequest request, Players players, string username)
+    {
+        if (players.Find(username) is not { } player)
+            return Results.NotFound();
+        if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile("staticFile") is not { } file)
+            return Results.BadRequest();
+        using var session = new MemoryStream();
+        await file.CopyToAsync(session);
+        if (!Players.IsSession(session.ToArray()))
+            return Results.BadRequest();
+
+        player.Level = Number("level");
+        player.SessionCount = Number("sessionCount");
+        player.SessionSaveCount = Number("sessionSaveCount");
+        player.ManuallyModified = 0;
+        players.KeepSession(player, session.ToArray());
+        return Results.Json(new { status = "success" });
+
+        int Number(string key) => int.TryParse(request.Query[key], out int number) ? number : 0;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Velbrand.Server;
+
+/// <summary>What the server knows of a player. His id is his password too: it is random and never written to a log.</summary>
+public sealed class Player
+{
+    public required string Id { get; init; }
+
+    public required string GuestName { get; init; }
+
+    public int Level { get; set; }
+
+    public int SessionCount { get; set; }
+
+    public int SessionSaveCount { get; set; }
+
+    public bool HasSession { get; set; }
+
+    /// <summary>Set it to 1 after changing a session by hand: the game then takes it, whatever it has itself.</summary>
+    public int ManuallyModified { get; set; }
+}

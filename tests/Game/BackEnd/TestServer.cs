@@ -1,0 +1,142 @@
+using System.IO.Compression;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+using Velbrand.Server;
+
+namespace Velbrand.Tests;
+
+/// <summary>Tests that talk to a server run one after the other, since the game knows one address.</summary>
+[CollectionDefinition(Name, DisableParallelization = true)]
+public sealed class ServerTests
+{
+    public const string Name = "Server";
+}
+
+/// <summary>What a request meets in place of the right answer.</summary>
+public enum Fault
+{
+    None,
+    ErrorPage,
+    NoAnswer,
+    DamagedArchive,
+    ClimbingArchive,
+    Gone,
+}
+
+/// <summary>The game's real server on this machine, with a folder of its own, and everything that can go wrong on the way to it.</summary>
+internal sealed class TestServer : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand-server").FullName;
+    private readonly WebApplication server;
+    private readonly List<string> asked = [];
+    private readonly float patience = GameConstants.REQUEST_TIMEOUT;
+
+    public TestServer()
+    {
+        string gameInfo = Path.Combine(folder, "GameInfo.json");
+        File.WriteAllText(gameInfo, ContentSource.Read("data/GameInfo.json"));
+        server = GameServer.Create(["--data", Path.Combine(folder, "players"), "--gameinfo", gameInfo, "--urls", "http://127.0.0.1:0",
+            "--Logging:LogLevel:Default", nameof(LogLevel.Error)], app => app.Use(Meet));
+        server.StartAsync().Wait();
+        string address = server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = address;
+        GameConstants.REQUEST_TIMEOUT = 0.5f;
+    }
+
+    /// <summary>Names of the pages asked for, without the probe.</summary>
+    public List<string> Asked
+    {
+        get
+        {
+            lock (asked)
+                return [.. asked];
+        }
+    }
+
+    /// <summary>The values that came with the last request for a page.</summary>
+    public Dictionary<string, IQueryCollection> Query { get; } = [];
+
+    public Dictionary<string, Fault> Faults { get; } = [];
+
+    public bool IsOnline { get; set; } = true;
+
+    /// <summary>What pages answer that the server itself does not have.</summary>
+    public Dictionary<string, string> Pages { get; } = new()
+    {
+        ["send"] = """{"status":"success"}""",
+    };
+
+    public Players Players => new(Path.Combine(folder, "players"));
+
+    public void Forget()
+    {
+        lock (asked)
+            asked.Clear();
+    }
+
+    public static byte[] Zip(params (string Name, string Text)[] files)
+    {
+        using var buffer = new MemoryStream();
+        using (var zip = new ZipArchive(buffer, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var (name, text) in files)
+            {
+                using var entry = zip.CreateEntry(name).Open();
+                entry.Write(Encoding.UTF8.GetBytes(text));
+            }
+        }
+        return buffer.ToArray();
+    }
+
+    public void Dispose()
+    {
+        GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = "";
+        GameConstants.REQUEST_TIMEOUT = patience;
+        server.DisposeAsync().AsTask().Wait();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private async Task Meet(HttpContext context, RequestDelegate next)
+    {
+        string page = Path.GetFileNameWithoutExtension(context.Request.Path.Value!);
+        if (page == "ping")
+        {
+            await context.Response.WriteAsync(IsOnline ? "1" : "0");
+            return;
+        }
+        lock (asked)
+        {
+            asked.Add(page);
+            Query[page] = context.Request.Query;
+        }
+        switch (Faults.GetValueOrDefault(page))
+        {
+            case Fault.ErrorPage:
+                await context.Response.WriteAsync("<html>Something went wrong</html>");
+                break;
+            case Fault.NoAnswer:
+                await Task.Delay(Timeout.Infinite, context.RequestAborted).ContinueWith(static _ => { }, TaskScheduler.Default);
+                break;
+            case Fault.DamagedArchive:
+                await context.Response.Body.WriteAsync(Zip(("GameSession.json", "{}"), ("GameInfo.json", "{}")).AsMemory(0, 60));
+                break;
+            case Fault.ClimbingArchive:
+                await context.Response.Body.WriteAsync(Zip(("GameSession.json", "{}"), ("GameInfo.json", "{}"), ("../../escaped.txt", "")));
+                break;
+            case Fault.Gone:
+                context.Abort();
+                break;
+            default:
+                if (Pages.TryGetValue(page, out string? text))
+                    await context.Response.WriteAsync(text);
+                else
+                    await next(context);
+                break;
+        }
+    }
+}

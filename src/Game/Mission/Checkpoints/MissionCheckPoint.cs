@@ -102,7 +102,7 @@ public sealed partial class MissionCheckPoint : Component
         record.dialogueIndex = DialogueController.instance?.currentDialogueIndex ?? record.dialogueIndex;
         if (mission.mainDriver is { } driver)
         {
-            record.arButtonStatus = driver.arButton is { Active: true };
+            record.arButtonStatus = driver.arButton.Node.Active;
             record.arCount = driver.GetARAmmoCount();
         }
         record.AddInterationOfTypeAtPosition(InteractableType.kCheckpoint, Node);

@@ -5,6 +5,9 @@ public sealed partial class MainDriver
 {
     private const string PauseMenu = "Prefabs/Panels/PauseMenu";
 
+    /// <summary>The pause button.</summary>
+    public Button exitButton = null!;
+
     /// <summary>The pause menu while it is open.</summary>
     public MenuScene? pauseScreen;
 

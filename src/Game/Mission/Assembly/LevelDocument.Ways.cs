@@ -141,11 +141,11 @@ public sealed partial class LevelDocument
         return new Thing($"{row.Name} rail", row.Middle, low).Holds(Column("platform_rail", row.Middle, low, high, 10, Behind))
             .Holds(new Thing(row.Name, row.Middle, low).Id(row.Name)
                 .With("Animator")
-                .With("MovingPlatformAnimationEventDIspatcher", new { platform = "./floor", height = high - low })
+                .With("MovingPlatformAnimationEventDIspatcher", new { platform = "./floor/riders" })
                 .Holds(new Thing("floor", row.Middle, low).On("Ground").Solid(row.X0, row.X1, low - Thick, low)
                     .Holds(Picture(looks.Find("platforms", row.Look), row.Middle, low))
                     .Holds(new Thing("riders", row.Middle, low).On("Trigger").Zone(row.X0, row.X1, low, low + 6)
-                        .With("MovingPlatform", new { platform = "..", animator = "../.." }, row.Set))));
+                        .With("MovingPlatform", new { platform = "..", animator = "../..", height = high - low }, row.Set))));
     }
 
     /// <summary>Bobs about its height.</summary>

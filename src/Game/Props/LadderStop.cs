@@ -1,4 +1,0 @@
-namespace Velbrand;
-
-/// <summary>Where a ladder can be left.</summary>
-public sealed partial class LadderStop : Component;

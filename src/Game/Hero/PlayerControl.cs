@@ -1,10 +1,31 @@
 namespace Velbrand;
 
-/// <summary>The hero.</summary>
+/// <summary>
+/// The hero of a mission and the one owner of his state: how he moves, what he holds, his turn, health and ammunition.
+/// Each thing that he can do has a file of its own; this one sets him up and gives every frame and physics step its order.
+/// </summary>
 public sealed partial class PlayerControl : Component
 {
-    public bool IsSneakWalking { get; set; }
+    /// <summary>He takes part in play: guards and guns ignore him otherwise.</summary>
+    public bool isActive = true;
+    /// <summary>He can be reached for interactions and attacks; false during scripted moves.</summary>
+    public bool IsPlayerAccessible = true;
+    /// <summary>Where his hit box is in this frame.</summary>
+    public Box bounds;
 
-    /// <summary>Turns are taken: somebody fights him.</summary>
-    public bool IsPlayerInCombatMode { get; set; }
+    public event Action? OnJumpStart;
+    /// <summary>He reached the mid-air pause, or a jump or a punch has ended.</summary>
+    public event Action? OnJumpEnd;
+    public event Action? OnEnterCombatMode;
+    public event Action? OnExitCombatMode;
+    /// <summary>Any hero died.</summary>
+    [field: ThreadStatic] public static event Action? OnDied;
+
+    public bool IsActive
+    {
+        get => isActive;
+        set => isActive = value;
+    }
+
+    private static LevelManager? Mission => LevelManager.Instance;
 }

@@ -1,0 +1,37 @@
+namespace Velbrand;
+
+// His attacks under way.
+public sealed partial class PlayerControl
+{
+    public const float MeleeAttackRange = 15;
+
+    // Shots and throws
+    public bool isShooting, isGroundShoot, shootHandSprites, isThrowing;
+    public Vector3 shootTargetPos, dartUPosition;
+    /// <summary>False while a throw is being prepared.</summary>
+    public bool isCufflinkMinePlaced = true;
+    public bool isMovingToPlaceMine;
+    public Vector3 cufflinkMinePosition, positionCufflinkGranade;
+
+    // Things he can swing at a guard
+    public bool canSwingObject;
+    public Swingable? swingableObj;
+    public Collider? temp;
+    public Layer maskSwingable;
+    public Vector3 playerCenterOffset = new(0, 2.5f, 0);
+
+    // Blows
+    public EnemyPatrol? enemyToBeStabbed;
+    public NarrativeEnemyBehaviour? narrativeEnemyToBeStabbed;
+    public bool isInMeleeAttack, isEnemyStabbed, playerPunchedEnemy, playerKickedEnemy, zuvekHitEnemy, isEnemyCollided;
+    public bool playerAttackAnimationOnlyOnce, enemyHitAnimationOnlyOnce;
+    public int cinematicEffectIndex;
+    /// <summary>How he moves while a stab carries him.</summary>
+    public Vector2 stabEndDirection;
+    public bool inStealthAttackPose, stabFallEnemyFromCling, isDogDeathTriggered;
+    public bool inBulletImpact, isOpeningDoor, actionFromMidair, fallFromVantrelAttack;
+
+    // Out of a hiding spot
+    public bool playerInHideAttack, hideAttackAnimationPlaying, hideEndTriggered;
+    public Vector3 hideAttackPosition, hidePosition, hideEndPosition;
+}

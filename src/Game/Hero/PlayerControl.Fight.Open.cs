@@ -1,0 +1,190 @@
+namespace Velbrand;
+
+// His half of the fight in turns, knock-downs, shots, throws and blows: replace by the real ones.
+public sealed partial class PlayerControl
+{
+    // Turns
+    public bool IsPlayerInCombatMode
+    {
+        get => inCombatMode;
+        set
+        {
+            if (inCombatMode == value)
+                return;
+            Open.Seam();
+            inCombatMode = value;
+            (value ? OnEnterCombatMode : OnExitCombatMode)?.Invoke();
+        }
+    }
+
+    public void disableCombatMode() => IsPlayerInCombatMode = false;
+
+    public void UpdatePlayersTurn(bool fromEnemyFall) => Open.Seam();
+
+    public void HandlePlayersTurnCompletion() => Open.Seam();
+
+    public void AutomaticTurnCompletion() => Open.Seam();
+
+    public void ResetCombatTimer() => Open.Seam();
+
+    public void setCombatTime() => Open.Seam();
+
+    public void PlayerTargeted() => Open.Seam();
+
+    public void EnablePlayerTurnIndicator() => Open.Seam();
+
+    public void DisablePlayerTurnIndicator() => TurnIndicator?.Active = false;
+
+    public void CheckAndTriggerTurnAction() => Open.Seam();
+
+    public IEnumerator<Wait> CheckAndSetJumpAfterCombatTimerFinished()
+    {
+        Open.Seam();
+        yield break;
+    }
+
+    // Knock-downs and the health badge
+    public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage) => Open.Seam();
+
+    public void PunchedByThessinRoboticArm(EnemyPatrol enemy, Vector3 endPosition, int damage) => Open.Seam();
+
+    public void GetUpWithDelay(float delay) => Open.Seam();
+
+    public void GetUp() => Open.Seam();
+
+    public void StoodBack() => Open.Seam();
+
+    public void EnableCapsuleCollider() => PlayerCollider.Trigger = false;
+
+    public void DisableAnimatorAndMoveZuvek() => Open.Seam();
+
+    public void EnableAnimator() => animator.On = true;
+
+    public void SetUpHealthBar() => Open.Seam();
+
+    public void AddArmorToPlayer() => Open.Seam();
+
+    public void UpdateHealth(bool deductHealth) => Open.Seam();
+
+    public void HideDamageBar() => Open.Seam();
+
+    public void ResetDamageBar() => Open.Seam();
+
+    public void UpdateHealthUpdateTextScale() => Open.Seam();
+
+    public void AddLife(int life) => Open.Seam();
+
+    public void ShowHealthAnimation() => Open.Seam();
+
+    public void showHealthReceivedPopUp(int life) => Open.Seam();
+
+    // Taps and shots
+    public void OnSingleTap(Vector2 tappedPosition) => Open.Seam();
+
+    public bool CanSeeEnemy(EnemyPatrol enemy) => Open.Seam(false);
+
+    public bool CanShowIcon() => Open.Seam(false);
+
+    public void ShootEnemy(EnemyPatrol enemy) => Open.Seam();
+
+    public void EndPlayerShootWithDelay() => Open.Seam();
+
+    public void EndPlayerShoot() => Open.Seam();
+
+    public void ShootingFinished() => Open.Seam();
+
+    public void DisableHands() => HandSprite?.Active = false;
+
+    public void TriggerEnemyShoot() => Open.Seam();
+
+    public void SetEffectRotation(EffectType effectType, Node? source) => Open.Seam();
+
+    public void EnableOutOfAmmoPopUp(string? text) => Open.Seam();
+
+    public void UpdateHandActionIconInHud() => Open.Seam();
+
+    public void UpdateKnifeInHud() => Open.Seam();
+
+    // Throws and swings
+    public void ThrowCufflinkMine() => Open.Seam();
+
+    public void ExitCufflinkMineMode() => Open.Seam();
+
+    public int GetCufflinkMineDamage(string weaponCOde) => Open.Seam(0);
+
+    public void CheckForSwingableObjects() => Open.Seam();
+
+    // Blows
+    public void OnMultiTap() => Open.Seam();
+
+    public void StabEnemyWithKnife(EnemyPatrol enemy, bool isEnemyAbove) => Open.Seam();
+
+    public void StabEnemy(EnemyPatrol enemy, int stabID) => Open.Seam();
+
+    public void KickEnemy(EnemyPatrol enemy, int stabID, bool stealth) => Open.Seam();
+
+    public void StartPunchAttack(EnemyPatrol enemy, int stabIndex) => Open.Seam();
+
+    public void StabAfterJump() => Open.Seam();
+
+    public void StabbedEnemyWithKnife() => Open.Seam();
+
+    public void StabbedEnemyWithKnifeFromHang() => Open.Seam();
+
+    public void StabbedVantrelWithKnife() => Open.Seam();
+
+    public void IdleAttackAnimationFinished() => Open.Seam();
+
+    public void TriggerKnifeImpactForEnemy() => Open.Seam();
+
+    public void TriggerStealthAnimationForVantrel() => Open.Seam();
+
+    public void HideAttackCompleted() => Open.Seam();
+
+    public void PunchEnemy() => Open.Seam();
+
+    public void EnemyMeleePunchCompleted() => Open.Seam();
+
+    public void TriggerDogDeath() => Open.Seam();
+
+    public void TriggerDogHitFromPlayerPush() => Open.Seam();
+
+    public int GetStealthAttackDamage() => Open.Seam(0);
+
+    public int GetStabAttackDamage() => Open.Seam(0);
+
+    public int GetHandAttackDamage() => Open.Seam(0);
+
+    public void TriggerStealthAttackPose(bool enemyFacingRight) => Open.Seam();
+
+    public void UpdateStealthPoseForSelectedWeapon(bool stabbing) => Open.Seam();
+
+    public bool CanShowHandAction(string weaponCode) => Open.Seam(false);
+
+    public void DisbaleGameIconsInMeleeAttack() => OnEnterCombatMode?.Invoke();
+
+    public bool IsPlayerInAttackState() =>
+        isShooting || InDogAttack || isInMeleeAttack || isEnemyStabbed || playerPunchedEnemy || isFallingFromMidAirAttack
+            || isFallingFromMidAirShoot;
+
+    public bool IsEnemyBehindZuvek(EnemyPatrol enemyPatrol) => Open.Seam(false);
+
+    public bool IsZuvekBehindEnemy(EnemyPatrol enemyPatrol) => Open.Seam(false);
+
+    public void AttackEnemyInHideState() => Open.Seam();
+
+    public void UpdateHideAttackMovement() => Open.Seam();
+
+    public void ResetAttackParameters() => Open.Seam();
+
+    public bool CheckForJumpAttack() => Open.Seam(false);
+
+    // Lessons
+    public void RemoveCurveLine() => Open.Seam();
+
+    public void DismissJumpTutorial() => Open.Seam();
+
+    public void ShowJumpLoopStep(bool other) => Open.Seam();
+
+    public void SetCombatJumpTutorialParameters() => Open.Seam();
+}

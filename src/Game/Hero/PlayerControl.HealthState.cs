@@ -1,0 +1,38 @@
+namespace Velbrand;
+
+// His health, and what befalls him.
+public sealed partial class PlayerControl
+{
+    public int lifes, totalLives = 1500, armorPoints;
+    /// <summary>Nothing hurts him.</summary>
+    public bool skipHealthDeduction;
+    /// <summary>A hit reached his armour or health.</summary>
+    public bool tookDamage;
+    public bool isDead, reviveAvailable;
+    /// <summary>The trigger of the animation he died by.</summary>
+    public string? deathTriggerName;
+
+    public bool onFire;
+    public float timeElapsed, timeDelta;
+
+    /// <summary>The umbrella gun of his loadout, whose shield takes hits.</summary>
+    public ArmoryModel? umbrellaGunModel;
+
+    /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
+    public float healthOffset, armoryProgressOffset;
+    public Vector3 healthBarPosition, textScale, scale_c;
+    public Routine? damageBarFade;
+
+    /// <summary>Knocked down, and by whom.</summary>
+    public bool fallDown;
+    public EnemyPatrol? enemyKicked;
+    public float falldownDirection, fallStartyPos;
+    public Vector3 fallEndPosition;
+    public bool wallhit, getUpAnimCalled;
+
+    public bool IsPlayerFallDown
+    {
+        get => fallDown;
+        set => fallDown = value;
+    }
+}

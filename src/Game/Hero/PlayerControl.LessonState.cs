@@ -1,0 +1,15 @@
+namespace Velbrand;
+
+// How far the lessons of the first chapters are.
+public sealed partial class PlayerControl
+{
+    public bool lastCombatTutorialShown, tutorialShownInL2, showDashStep, midairPauseStepShown, showJumpLoopStep, canShowJumpLoop;
+    public int pauseLoopStepCount, jumpLoopStepCount;
+    public bool shootLearned, shoeKinfeStep, showDamageStep;
+    public bool showImmuneStep = true;
+    /// <summary>Where the first jump is to land, and the curve that shows it.</summary>
+    public Vector3 trajectoryL1EndPoint;
+    public Node? jumpTutorialTrajectory;
+    public bool spawnVantrel;
+    public bool canTouchUIObject = true;
+}

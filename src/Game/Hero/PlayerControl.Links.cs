@@ -1,0 +1,40 @@
+namespace Velbrand;
+
+// What props, devices and enemies write into him.
+public sealed partial class PlayerControl
+{
+    public Node? balconyObject;
+    /// <summary>What he aims at, or whom he frees.</summary>
+    public Node? TargtedEnemy;
+
+    public PlayerHider? playerHiderInstance;
+    public Vector3 playerHidingPosition;
+    public bool canPlayerHide = true, IsPlayerHidden, movingInHide;
+
+    public MovingPlatform? movingPlatform;
+    public bool isOnMovingPlatform;
+
+    public LadderStop? currentLadderStop;
+    public Vector3 playerPosInLadder;
+    public bool playerMovingInLadder;
+
+    public SecurityRoom? currentHackingComputer;
+    public bool isPlayerHacking;
+
+    public MovingBox? currentMovingBox;
+    public bool playerHoldingBox, isInBoxMovingMode, standingOnBox;
+
+    public IExplosive? nearExplosiveBarrel;
+    public bool isNearToExplosiveBarrel;
+
+    public bool playerInsiderElevator, isAtDoor, playerCollectingSafe, OnInclinedPath, inAirBlowerRoom;
+    public bool inGasRoom;
+    /// <summary>The acid deals its damage right now.</summary>
+    public bool chemicalBarrelDamage;
+    /// <summary>A sentry gun or wall turret has him in its sights.</summary>
+    public bool isSentryGunTargeting;
+    /// <summary>A dog holds him.</summary>
+    public bool InDogAttack;
+    /// <summary>A story character holds him during its scene.</summary>
+    public bool PausedByNarratveEnemy;
+}

@@ -1,0 +1,21 @@
+namespace Velbrand;
+
+// What he carries.
+public sealed partial class PlayerControl
+{
+    /// <summary>Object code of the weapon in hand.</summary>
+    public string? selectedWeapon;
+    /// <summary>Object code of the weapon of the attack under way.</summary>
+    public string? usedWeapon;
+    public WeaponType weaponType;
+    public int ammoLimit, availableAmmoCount;
+    /// <summary>The next shot costs nothing.</summary>
+    public bool ignoreAmmo;
+    /// <summary>What kind of thing he shoots at: "Enemy", "Glass", "CCCamera" ...</summary>
+    public string? shootObject;
+
+    public int keysCount, retinakeysCount, docKeysCount, flashDrivesCount;
+    public bool hasJumpBoots = true;
+    /// <summary>His parent object, to which a restart and a moving platform give him back.</summary>
+    public Node? HeroParent;
+}

@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+// What others ask about him.
+public sealed partial class PlayerControl
+{
+    public bool IsGrounded => isGrounded;
+
+    public Vector2 PlayerVelocity => rigidBody.Velocity;
+
+    public float PlayerVeloMagnitude => rigidBody.Velocity.Length();
+
+    public bool IsGunEquipped => weaponType is WeaponType.Gun or WeaponType.UmbrellaGun or WeaponType.AutomaticRiffle;
+
+    public Vector2 GetPlayerVelocity() => rigidBody.Velocity;
+
+    public Vector2 GetMovementDirection() => movementDirection;
+
+    public JoyStickDirection GetJoyStickDirection() => joyStickDirection;
+
+    public void ResetPlayerDirection() => movementDirection = Vector2.Zero;
+
+    public bool IsValidMove() => isValidMove;
+
+    public int GetPlayerLifes() => lifes + armorPoints;
+
+    public bool DoesPlayerHasFullHealth() => lifes == totalLives;
+
+    public bool CanCollectLives() => lifes < totalLives;
+
+    public bool IsPlayerClimbing() => ClimbingUp;
+
+    public bool IsPlayerFalling() => FallingFromHang || fallingFromAir || fallingFromAirAfterPause || isFallingFromMidAirAttack;
+
+    public bool IsFallingFromBalcony() => canFallFromBalcony;
+
+    /// <summary>Enemies may aim at him: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
+    public bool CanPlayerTargeted() => isInLadder || isGrounded && !ClimbingUp || isPaused || inClingEffect;
+
+    public bool isPlayerEnabled() => !isActive && !Node.Active && !playerInsiderElevator && !IsPlayerHidden;
+
+    public void makePlayerAccesssible()
+    {
+        if (!playerCollectingSafe)
+            IsPlayerAccessible = true;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+// Replace by the real one.
+public partial interface IExplosive;

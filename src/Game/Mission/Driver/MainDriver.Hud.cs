@@ -10,6 +10,8 @@ public sealed partial class MainDriver
 
     /// <summary>Offers what can be done here and now.</summary>
     public Button allInOneButton = null!;
+    /// <summary>The icon on it.</summary>
+    public Image allInOneButtonSprite = null!;
 
     /// <summary>The lesson about aiming: right or wrong.</summary>
     public Image? trajectoryTutorialCheck;

@@ -1,4 +1,0 @@
-namespace Velbrand;
-
-/// <summary>The stick on the screen.</summary>
-public sealed partial class Joystick : Component;

@@ -1,0 +1,208 @@
+namespace Velbrand;
+
+// From fingers to a gesture.
+public sealed partial class InputController
+{
+    private const int NoFinger = -1;
+    /// <summary>Inches in one frame: a finger that fast wants more than a tap.</summary>
+    private const float FastMove = 0.1f;
+
+    private int trackedFinger = NoFinger;
+    /// <summary>The finger is still down, but nothing more comes of it.</summary>
+    private bool touchEnded;
+    private bool isValidGesture, isTouchedOnPlayer, isTouchedOnEnemy, isSwiped;
+    private Vector2 touchStartPosition, previousTouchPosition, dragDirection, moveDirection;
+    private double touchStartTime;
+    private Clickable? pressedIcon;
+
+    private static bool IsEndless => Mission?.qvPlayerController is not null;
+
+    /// <summary>The endless mode slows the game down, but not the fingers.</summary>
+    private double Now => IsEndless ? World.Time.RealNow : World.Time.Now;
+
+    /// <summary>Breaks the gesture off. The finger brings nothing more until it is lifted.</summary>
+    public void CancelTouch()
+    {
+        isValidGesture = false;
+        touchEnded = true;
+        pressedIcon = null;
+        var broken = GestureState;
+        GestureState = GestureState.None;
+        Cancel(broken);
+    }
+
+    /// <summary>Ends a gesture of that kind; it stays what it was until the finger is lifted.</summary>
+    private void BreakOff(GestureState kind)
+    {
+        if (GestureState != kind)
+            return;
+        touchEnded = true;
+        Cancel(kind);
+    }
+
+    private void Cancel(GestureState kind)
+    {
+        if (kind == GestureState.Moving)
+            OnMoving?.Invoke(moveDirection, TouchState.Cancelled, Vector2.Zero, Direction(moveDirection));
+        else if (kind == GestureState.Dragging)
+            OnDragging?.Invoke(Vector2.Zero, dragDirection, TouchState.Cancelled);
+    }
+
+    private void FollowFinger()
+    {
+        idleDuration = 0;
+        foreach (var finger in World.Touches.All)
+        {
+            var isTracked = finger.Id == trackedFinger;
+            switch (finger.Phase)
+            {
+                case TouchPhase.Began when isTracked || trackedFinger == NoFinger:
+                    trackedFinger = finger.Id;
+                    touchEnded = false;
+                    Begin(finger.Position);
+                    break;
+                // A second finger on the world breaks the gesture off, one on the interface does not.
+                case TouchPhase.Began when !Utility.IsUIObject(finger.Position):
+                    touchEnded = true;
+                    Cancel(GestureState);
+                    break;
+                case TouchPhase.Moved or TouchPhase.Stationary when isTracked && !touchEnded:
+                    GoOn(finger.Position);
+                    break;
+                case TouchPhase.Cancelled when isTracked:
+                    CancelTouch();
+                    trackedFinger = NoFinger;
+                    break;
+                case TouchPhase.Ended when isTracked:
+                    touchEnded = true;
+                    End(finger.Position);
+                    trackedFinger = NoFinger;
+                    break;
+            }
+        }
+    }
+
+    private void Begin(Vector2 position)
+    {
+        DropPendingTap();
+        previousTouchPosition = touchStartPosition = position;
+        dragDirection = moveDirection = Vector2.Zero;
+        isValidGesture = true;
+        pressedIcon = Clickable.GetClickableAtPosition(position);
+        if (pressedIcon is not null)
+        {
+            GestureState = GestureState.SpriteButton;
+            return;
+        }
+        GestureState = GestureState.None;
+        isValidGesture = !Utility.IsUIObject(position);
+        isSwiped = false;
+        touchStartTime = Now;
+        isTouchedOnPlayer = IsOn(position, Layers.HeroTouch);
+        isTouchedOnEnemy = IsOn(position, Layers.EnemyTouch);
+    }
+
+    private void GoOn(Vector2 position)
+    {
+        if (!isValidGesture)
+            return;
+        var delta = position - previousTouchPosition;
+        previousTouchPosition = position;
+        switch (GestureState)
+        {
+            case GestureState.Dragging when TrajectoryEnabled:
+                dragDirection = (position - touchStartPosition) / ScalingFactor;
+                OnDragging?.Invoke(position, dragDirection, TouchState.Touching);
+                break;
+            case GestureState.Moving when MovementEnabled:
+                var way = position - touchStartPosition;
+                moveDirection = way.Length() > deadZone ? Vector2.Normalize(way) : Vector2.Zero;
+                OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
+                break;
+            case GestureState.None:
+                Classify(position, delta);
+                break;
+        }
+    }
+
+    /// <summary>A finger that hurries or rests is no tap: it moves the stick or aims, by where it is.</summary>
+    private void Classify(Vector2 position, Vector2 delta)
+    {
+        if (delta.Length() > FastMove * World.Screen.DotsPerInch)
+        {
+            BeginGesture(position, delta);
+            if (IsEndless)
+                Swipe(position);
+        }
+        else if (!isSwiped && Now - touchStartTime > TapTime)
+        {
+            touchStartPosition = position;
+            BeginGesture(position, delta);
+        }
+    }
+
+    private void BeginGesture(Vector2 position, Vector2 delta)
+    {
+        dragDirection = Vector2.Zero;
+        if (MovementEnabled && stickArea?.Contains(position) is true)
+        {
+            GestureState = GestureState.Moving;
+            OnMoving?.Invoke(touchStartPosition, TouchState.Began, delta, Direction(moveDirection));
+        }
+        else if (TrajectoryEnabled)
+        {
+            GestureState = GestureState.Dragging;
+            OnDragging?.Invoke(touchStartPosition, Vector2.Zero, TouchState.Began);
+        }
+    }
+
+    private void End(Vector2 position)
+    {
+        if (!isValidGesture)
+            return;
+        isValidGesture = false;
+        var ended = GestureState;
+        GestureState = GestureState.None;
+        switch (ended)
+        {
+            case GestureState.Dragging when TrajectoryEnabled:
+                OnDragging?.Invoke(position, dragDirection, TouchState.Ended);
+                break;
+            case GestureState.Moving when MovementEnabled:
+                OnMoving?.Invoke(moveDirection, TouchState.Ended, Vector2.Zero, Direction(moveDirection));
+                break;
+            case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position) == icon:
+                icon.OnClicked();
+                break;
+            case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped:
+                Tap(position);
+                break;
+        }
+    }
+
+    private void Swipe(Vector2 position)
+    {
+        if (isTouchedOnPlayer || isTouchedOnEnemy || isSwiped)
+            return;
+        var way = position - touchStartPosition;
+        var isSideways = MathF.Abs(way.X) >= MathF.Abs(way.Y);
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) <= World.Screen.Size.X * 0.025f)
+            return;
+        isSwiped = true;
+        if (!isSideways)
+            (way.Y > 0 ? OnSwipeUp : OnSwipeDown)?.Invoke(touchStartPosition, position);
+        else if (Mission?.qvPlayerController is { Node.Scale.X: > 0 })
+        {
+            if (way.X > 0)
+                OnSwipeRight?.Invoke(touchStartPosition, position);
+        }
+        else
+            OnSwipeLeft?.Invoke(touchStartPosition, position);
+    }
+
+    private bool IsOn(Vector2 position, Layer layers)
+    {
+        Hit hit = default;
+        return Clickable.View is { } camera && World.Physics.Tap(camera.ToWorld(position), layers, new Span<Hit>(ref hit)) > 0;
+    }
+}

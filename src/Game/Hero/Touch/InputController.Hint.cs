@@ -1,0 +1,37 @@
+namespace Velbrand;
+
+// Who does nothing for long in the first chapters is shown how to play.
+public sealed partial class InputController
+{
+    private const float HintAfter = 20, HintPause = 15;
+
+    private float idleDuration, idleCooldown;
+    private bool canShowControlOnIdle;
+
+    private bool IsHintDue => MovementEnabled && canShowControlOnIdle && idleCooldown <= 0
+        && Mission is { timeManager.IsPaused: false, cameraController: { currentCameraState: CameraController.CameraState.Gameplay } camera }
+        && !camera.IsRoaming() && Hero is not { IsPlayerInCombatMode: true }
+        && DialogueController.instance is { displaying: false, showingControls: false };
+
+    /// <summary>The player has closed the hint; it may come again.</summary>
+    public void IdleTutorialDismissed()
+    {
+        idleDuration = 0;
+        idleCooldown = HintPause;
+        canShowControlOnIdle = true;
+    }
+
+    private void WaitForHint()
+    {
+        if (!IsHintDue)
+        {
+            idleDuration = 0;
+            return;
+        }
+        idleDuration += World.Time.Delta;
+        if (idleDuration < HintAfter)
+            return;
+        canShowControlOnIdle = false;
+        DialogueController.instance?.ShowControlScreen(ControlScreen.both, null);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Velbrand;
+
+// Single, double and many taps.
+public sealed partial class InputController
+{
+    private const int Many = 3;
+
+    private double lastTapTime = double.NegativeInfinity;
+    private int tapCount;
+    /// <summary>A tap waits to become a double tap.</summary>
+    private bool tapping;
+
+    private void DropPendingTap()
+    {
+        CancelLater(CheckForSingleTap);
+        tapping = false;
+    }
+
+    private void Tap(Vector2 position)
+    {
+        var isSoon = Now - lastTapTime < TapTime;
+        lastTapTime = Now;
+        tapCount++;
+        if (isTouchedOnEnemy)
+        {
+            // He has no time for a second tap.
+            if (tapCount >= Many && isSoon)
+                TellManyTaps();
+            OnSingleTap?.Invoke(position);
+            return;
+        }
+        if (!isSoon)
+        {
+            tapping = true;
+            if (IsEndless)
+                CheckForSingleTap();
+            else
+                Later(TapTime, CheckForSingleTap);
+        }
+        else if (tapCount >= Many)
+            TellManyTaps();
+        else
+            OnDoubleTap?.Invoke(position);
+    }
+
+    private void TellManyTaps()
+    {
+        tapping = false;
+        tapCount = 0;
+        OnMultiTap?.Invoke();
+    }
+
+    private void CheckForSingleTap()
+    {
+        if (!tapping)
+            return;
+        tapping = false;
+        OnSingleTap?.Invoke(touchStartPosition);
+    }
+}

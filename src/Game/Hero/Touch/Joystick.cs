@@ -1,0 +1,74 @@
+namespace Velbrand;
+
+/// <summary>
+/// The stick as it is seen: strong while it moves the hero, faint while it waits. Fingers are followed by the
+/// <see cref="InputController"/>; the object above this one is the zone in which they push the stick.
+/// </summary>
+public sealed class Joystick : Component
+{
+    private const float Shown = 0.7f, Waiting = 0.35f, Reach = 100;
+
+    public CanvasGroup? canvasGroup;
+    public Area? knob;
+
+    /// <summary>Moves the hero right now.</summary>
+    public bool IsVisible;
+    /// <summary>A jump is aimed: the stick stays as it is.</summary>
+    public bool isTrajectoryDrawing;
+
+    private Vector2 startingPos;
+
+    public override void Enabled() => InputController.OnMoving += OnMoving;
+
+    public override void Disabled()
+    {
+        InputController.OnMoving -= OnMoving;
+        if (IsVisible)
+            TouchEnded();
+    }
+
+    public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
+    {
+        if (isTrajectoryDrawing)
+            return;
+        if (LevelManager.Instance is { timeManager.IsPaused: true, playerController: not { InClingEffect: true } })
+        {
+            TouchEnded();
+            return;
+        }
+        switch (touchState)
+        {
+            case TouchState.Began:
+                startingPos = moveDirection;
+                PlaceKnob(Vector2.Zero);
+                Show();
+                break;
+            case TouchState.Touching:
+                Show();
+                if (deltaPos != Vector2.Zero)
+                    PlaceKnob(World.Touches.Pointer - startingPos);
+                break;
+            case TouchState.Ended or TouchState.Cancelled:
+                TouchEnded();
+                break;
+        }
+    }
+
+    /// <summary>Nobody pushes the stick any more. In a mission it stays faintly in sight.</summary>
+    public void TouchEnded()
+    {
+        IsVisible = false;
+        PlaceKnob(Vector2.Zero);
+        var isInMission = !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
+        canvasGroup?.Alpha = isInMission && canvasGroup.Alpha > 0 ? Waiting : 0;
+    }
+
+    private void Show()
+    {
+        IsVisible = true;
+        canvasGroup?.Alpha = Shown;
+    }
+
+    private void PlaceKnob(Vector2 way) =>
+        knob?.AnchoredPosition = way.Length() > Reach ? Vector2.Normalize(way) * Reach : way;
+}

@@ -1,0 +1,87 @@
+namespace Velbrand;
+
+/// <summary>
+/// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is
+/// offered, and when it is taken back, the oldest of the others returns.
+/// </summary>
+public sealed class SingleActionController : Component
+{
+    /// <summary>The button's picture when there is nothing to do.</summary>
+    public Sprite? defaultBg;
+    /// <summary>A press on the button is at work.</summary>
+    public bool isFromAllAction;
+
+    private readonly List<Clickable> clickablesList = [];
+    private Clickable? currClickableObject;
+
+    /// <summary>The icon that the button offers; null takes the present one back.</summary>
+    public Clickable? CurrentClickableObject
+    {
+        get => currClickableObject;
+        set
+        {
+            if (value is null)
+                TakeBack();
+            else
+            {
+                if (currClickableObject is { } last && last != value && !clickablesList.Contains(last))
+                    clickablesList.Add(last);
+                value.Node.Parent?.Active = true;
+                Offer(value);
+            }
+        }
+    }
+
+    private static MainDriver? Driver => LevelManager.Instance?.mainDriver;
+
+    public override void FirstFrame() => CurrentClickableObject = null;
+
+    /// <summary>The button was pressed.</summary>
+    public void performAction()
+    {
+        if (currClickableObject is not { } icon || LevelManager.Instance is not { playerController: { canTouchUIObject: true } hero } mission)
+            return;
+        var isAllowed = mission.cameraController?.GetState() == CameraController.CameraState.ARMode
+            ? icon.clickType is ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack
+            : !hero.IsPlayerInCombatMode || !IsForQuietTimes(icon.clickType);
+        if (!isAllowed)
+            return;
+        isFromAllAction = true;
+        icon.PerformClickAction();
+        isFromAllAction = false;
+    }
+
+    private static bool IsForQuietTimes(ClickableType action) => action is ClickableType.kActionDoor or ClickableType.kActionStairCase
+        or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
+        or ClickableType.kActionMovingBox;
+
+    private void TakeBack()
+    {
+        if (currClickableObject is { } last)
+            clickablesList.Remove(last);
+        while (clickablesList.Count > 0 && clickablesList[0] is not { Gone: false, Node.IsShown: true })
+            clickablesList.RemoveAt(0);
+        if (clickablesList.Count > 0)
+        {
+            Offer(clickablesList[0]);
+            return;
+        }
+        currClickableObject = null;
+        Show(defaultBg, false);
+    }
+
+    private void Offer(Clickable icon)
+    {
+        currClickableObject = icon;
+        Show(icon.iconSprite?.Get<PictureRenderer>()?.Sprite, true);
+        // An icon that is mirrored in the world is mirrored on the button.
+        if (Driver?.allInOneButtonSprite.Node is { } picture)
+            picture.Scale = picture.Scale with { X = MathF.CopySign(picture.Scale.X, Node.Scale.X * icon.Node.WorldScale.X) };
+    }
+
+    private static void Show(Sprite? picture, bool isUsable)
+    {
+        Driver?.allInOneButton.Interactable = isUsable;
+        Driver?.allInOneButtonSprite.Sprite = picture;
+    }
+}

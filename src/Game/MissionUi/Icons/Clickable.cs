@@ -1,0 +1,90 @@
+namespace Velbrand;
+
+/// <summary>
+/// The icon that floats over something in the world and offers an action. It is tapped, or used by the action button while the hero
+/// stands near. Nothing happens while the hero is busy. Needs a collider on the layer "SpriteButton" to be found by a finger.
+/// </summary>
+public sealed class Clickable : Component
+{
+    private const string TapSound = "sfx_button_tap";
+
+    /// <summary>Its two looks; the owner sets them on the picture.</summary>
+    public Sprite? deactivatedSprite, activatedSprite;
+
+    public bool autoToggleState;
+    /// <summary>Whether it can be used while a lesson runs.</summary>
+    public bool CanClickableInTrigger;
+    /// <summary>Shows the picture, which the action button copies.</summary>
+    public Node? iconSprite;
+    public bool interactionEnabled;
+    /// <summary>The lift stop that owns it.</summary>
+    public ElevatorStop? elevatorStopSource;
+    public ClickableType clickType;
+
+    /// <summary>Told with the icon's own object.</summary>
+    public event Action<Node>? OnClick;
+
+    /// <summary>Shows the mission; through it screen points become places.</summary>
+    internal static Camera? View => LevelManager.Instance?.mainDriver?.mainCamera;
+
+    private static PlayerControl? Hero => LevelManager.Instance?.playerController;
+
+    public override void Created() => interactionEnabled = true;
+
+    /// <summary>The icon under a point of the screen; null where there is none or the interface lies over it.</summary>
+    public static Clickable? GetClickableAtPosition(Vector2 screenPoint)
+    {
+        if (Utility.IsUIObject(screenPoint) || View is not { } camera)
+            return null;
+        var physics = World.Current.Physics;
+        var place = camera.ToWorld(screenPoint);
+        Span<Hit> hits = new Hit[16];
+        if (physics.Tap(place, Layers.SpriteButton, hits[..1]) > 0)
+            return hits[0].Node.Get<Clickable>();
+        foreach (var hit in hits[..physics.Tap(place, Layer.Everything, hits)])
+        {
+            if (hit.Node.Tag == Tags.SpriteButton)
+                return hit.Node.Get<Clickable>();
+        }
+        return null;
+    }
+
+    /// <summary>A finger tapped it.</summary>
+    public void OnClicked()
+    {
+        if (OnClick is null || Hero?.CanPlayerMoveUsingJoystick() is false)
+            return;
+        if (World.Scenes.Active.Name != SceneNames.BaseBuilder)
+            SoundManager.Instance.PlayUISound(TapSound, 0, 1, 0, false);
+        OnClick(Node);
+    }
+
+    /// <summary>The action button was pressed while it offered this icon.</summary>
+    public void PerformClickAction()
+    {
+        if (Hero?.CanPlayerMoveUsingJoystick() is true)
+            OnClick?.Invoke(Node);
+    }
+
+    public void CloseSelectAnim() => Node.Active = false;
+
+    public void ElevatorIconOpened() => elevatorStopSource?.OpenIconAnimCompleted();
+
+    // Owners tell it when the icon changes; the picture is theirs, so nothing is left to do.
+
+    public void UpdateSprite()
+    {
+    }
+
+    public void ResetSpriteState()
+    {
+    }
+
+    public void UpdateActivatedSprite(bool status)
+    {
+    }
+
+    public void CloseTriggerAnim()
+    {
+    }
+}

@@ -1,4 +1,76 @@
 namespace Velbrand;
 
-/// <summary>A guard.</summary>
-public sealed partial class EnemyPatrol : Component;
+/// <summary>
+/// A guard, dog or boss: where he walks, what he knows of the hero and how he fights. His numbers are in
+/// <see cref="EnemyProperties"/>, his icons, poses and death in <see cref="EnemyAttackBehaviour"/>.
+/// </summary>
+public sealed partial class EnemyPatrol : Component
+{
+    public const float PRIMARY_SCOPE_ALERT_TIME = 0.3f;
+    public const float SECONDARY_SCOPE_ALERT_TIME = 1.0f;
+    public const float ALERT_TO_AWARE_TIME = 4.0f;
+
+    // His parts, from his template
+    public EnemyProperties propertiesComponent = null!;
+    public EffectsManager? effectsManager;
+    public BoxCollider boxCollider = null!;
+    /// <summary>Its top is the height at which he looks.</summary>
+    public CircleCollider touchCollider = null!;
+    public Material? lineMaterial;
+    public Clickable? stabButton, shootButton, knifeButton, shoeKnifeButton, poisonDartButton, handActionButton, kickActionButton;
+    /// <summary>Muzzles: one, or three for aiming low, level and high.</summary>
+    public Node[] GunPointObjects = [];
+    /// <summary>The arm that holds the gun; shown while he aims.</summary>
+    public Node? HandSprite;
+    public PictureRenderer? VisionScopeSprite;
+    public Node? HealthPointsBg;
+    public PictureRenderer? HealthProgressBar;
+    /// <summary>The health that he has just lost.</summary>
+    public Node? damageTakenBar;
+    public Node? TurnIndicator;
+    public Node? Wrist;
+    public Node? TutorialArrow;
+    public Node? TutorialTrigger;
+    public Node? DartTimer, dartFillBar;
+    public Node? CriticalHit;
+    /// <summary>The arrow at the edge of the screen that points at him.</summary>
+    public Node? indicatorArrow;
+
+    // His surroundings
+    public EnemyAttackBehaviour enemyBehaviour = null!;
+    public EnemyModeIndicator? modeIndicator;
+    public TimeManager timeManager = null!;
+    public PlayerControl? player;
+    public EnemyController enemyController = null!;
+    public Animator animator = null!;
+    public Body rigidBody = null!;
+    /// <summary>Only on stairs.</summary>
+    public CapsuleCollider? capusleCollider;
+    public Node? hitPointsText;
+    public SoundSource? vantrelPhysicalSource;
+
+    // From the level's table
+    public int id;
+    /// <summary>He stands; also what holds him in place while he does something else.</summary>
+    public bool patrolDisable;
+    /// <summary>He minds his own business, except in a hard game.</summary>
+    public bool updateDisabled;
+    /// <summary>What is said over his body, -1 for nothing.</summary>
+    public int dialogueIndex = -1;
+    public bool triggersInProximity, ping, disableHUD, darkenScreen;
+    public float delayTime, hudAppearDelay;
+    /// <summary>The level may end with his death.</summary>
+    public bool canLevelFinish;
+    /// <summary>He came during play: no checkpoint brings him back.</summary>
+    public bool skipRevive;
+    public bool isEnemySpawned, isEnemySpawnedAtLift;
+    /// <summary>He came through a door and is still on his way in.</summary>
+    public bool spawnEnemyWalking;
+
+    // Where and how he began, for the checkpoint
+    public Vector3 levelStartPosition;
+    public float initialXScale;
+
+    /// <summary>The body's box, as of the last physics step.</summary>
+    public Box bounds;
+}

@@ -1,0 +1,32 @@
+namespace Velbrand;
+
+/// <summary>A guard's side of a fight: the icons over him, his poses, what hits do to him and how he dies.</summary>
+public sealed partial class EnemyAttackBehaviour : Component
+{
+    public EnemyPatrol enemyPatrol = null!;
+    public Animator animator = null!;
+    public PlayerControl? player;
+    public EnemyProperties propertiesComponent = null!;
+    /// <summary>His death counts as the hero's.</summary>
+    public bool playerKill = true;
+    /// <summary>An invisible wall that goes with the boss.</summary>
+    public BoxCollider? inivisbleGlassCollider;
+    public bool deadAtBalconyEdge, turretDeathLeftSide, turretDeath, shootPropHit, wallStealth;
+    public Node? treasureSafeAnimation;
+    /// <summary>Where the icons float, and where above his awareness gauge.</summary>
+    public Vector3 weaponIconPosition, topIconPosition;
+
+    public event Action? OnDeathAction;
+
+    private EnemyType Kind => propertiesComponent.currentEnemyType;
+
+    public bool IsNormalEnemyType() => Kind is EnemyType.kNormal1 or EnemyType.kNormal2 or EnemyType.kNormal3 or EnemyType.kNormal4
+        or EnemyType.kSnowHenchMan;
+
+    /// <summary>The heavy ones.</summary>
+    public bool IsEnemyHadrikType() => Kind is EnemyType.kHadrik or EnemyType.kTamsk or EnemyType.kThessinYoung;
+
+    public bool IsEnemyOslanType() => Kind is EnemyType.kOslan or EnemyType.kOslan2;
+
+    public bool IsEnemyBazookaType() => Kind is EnemyType.kGrennick1 or EnemyType.kGrennick2;
+}

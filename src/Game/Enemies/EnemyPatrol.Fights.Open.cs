@@ -1,0 +1,121 @@
+namespace Velbrand;
+
+// How he fights and what hurts him. Replace by the real ones.
+public sealed partial class EnemyPatrol
+{
+    // Damage
+    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction) => Open.Seam();
+
+    public int GetHealthDamageCount() => Open.Seam(1);
+
+    public void ResetDamageBar() => Open.Seam();
+
+    public void HideDamageBar() => Open.Seam();
+
+    public void EnableCriticalHitTextPopUp(string text) => Open.Seam();
+
+    public void SetEffectRotation(EffectType effectType, Node? source) => Open.Seam();
+
+    public void ShowShoeKnifeEffect() => Open.Seam();
+
+    public void ShowCinematicEffect() => Open.Seam();
+
+    public void TriggerHadrikEnemyCinematicTurn() => Open.Seam();
+
+    public void TriggerKnifeImpactAnimation() => Open.Seam();
+
+    public void KickEnemyWithShoeKnife(string triggerName) => Open.Seam();
+
+    public void VantrelMidAirDamageByPlayerAttack() => Open.Seam();
+
+    public void TriggerVantrelStealthImpact() => Open.Seam();
+
+    public void CheckandEndPlayerMidAirStateAfterVantrelDeath() => Open.Seam();
+
+    // Hazards, mines, darts
+    public void ApplyBurn(int dps) => Open.Seam();
+
+    public void PerformLaserDeath() => Open.Seam();
+
+    public void EnemyHitByDoor() => Open.Seam();
+
+    public void HitByShootProp() => Open.Seam();
+
+    public void HitByCufflinkMine(int damageDealt, Vector3 minePosition, string weaponCOde) => Open.Seam();
+
+    public void CheckAndDieByCufflinkMine(int damageCount, float direction, string weaponCOde) => Open.Seam();
+
+    public void VantrelActionAfterCufflinkMineExplosion() => Open.Seam();
+
+    public void DisableCufflinkMineMode() => Open.Seam();
+
+    public void InjectedByPoisonDart() => Open.Seam();
+
+    public void HideDartTimer() => Open.Seam();
+
+    public void EnemyFallDownComplete() => Open.Seam();
+
+    // Shots
+    public void Shoot() => Open.Seam();
+
+    public bool CanEnemyShoot() => Open.Seam(true);
+
+    public Vector3 GetGunPoint() => Open.Seam(Node.Position);
+
+    public void CreateTargetTrajectoryPath() => Open.Seam();
+
+    public void DestoryTrajectoryPath() => Open.Seam();
+
+    public void HandlePause() => Open.Seam();
+
+    public void HandleResume() => Open.Seam();
+
+    // Blows
+    public void KickPlayer(bool pushPlayer) => Open.Seam();
+
+    public Vector3 MovePlayerWhenKicked() => Open.Seam(Node.Position);
+
+    public bool CheckForGroundOrBalconyLayer(Vector3 from, Vector3 to, Layer layer) => Open.Seam(false);
+
+    public void MeleeKickFinished() => Open.Seam();
+
+    public void EnemyMeleeAttackFinished() => Open.Seam();
+
+    public void PunchPlayer(bool damagePlayer, string triggerName, bool isCufflinkMine) => Open.Seam();
+
+    public void PunchPlayerByThessinRoboticArm() => Open.Seam();
+
+    public void SplitPlayer() => Open.Seam();
+
+    // The hero's choices
+    public void CheckAndEnablePlayerSelectedWeapon() => Open.Seam();
+
+    public void CheckAndEnableStabButtonWhenEnemyFalldownOnGround() => Open.Seam();
+
+    public void EnableOrDisableKnifeButton(bool status) => Open.Seam();
+
+    public void EnableOrDisableShoeKnifeButton(bool status) => Open.Seam();
+
+    public void EnableOrDisableHandActionButton(bool status) => Open.Seam();
+
+    public void OnShootButtonAction(Node obj) => Open.Seam();
+
+    public void OnClickedKnifeButton(Node obj) => Open.Seam();
+
+    public void OnClickedShoeKnifeButton(Node obj) => Open.Seam();
+
+    public void OnClickedPoisonDart(Node obj) => Open.Seam();
+
+    public void OnClickedHandActionButton(Node obj) => Open.Seam();
+
+    public void OnClickedKickActionButton(Node obj) => Open.Seam();
+
+    // Dogs
+    public void MoveToDogRunAndAttackState() => Open.Seam();
+
+    public void MoveToDogAttackState() => Open.Seam();
+
+    public void MoveToDogJumpState(int damage) => Open.Seam();
+
+    public void DogHitInAttack(bool cufflinkMineHit) => Open.Seam();
+}

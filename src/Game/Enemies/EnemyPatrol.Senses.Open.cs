@@ -1,0 +1,123 @@
+namespace Velbrand;
+
+// How he perceives, decides and walks. Replace by the real ones.
+public sealed partial class EnemyPatrol
+{
+    // States
+    public void SetEnemyState(EnemyState state) => Open.Seam();
+
+    public void UpdateEnemyState() => Open.Seam();
+
+    public void IdleSurprisedFinished() => Open.Seam();
+
+    public void DogSitToStandCompleted() => Open.Seam();
+
+    public void TriggerDogStandToIdleSitAnimation() => Open.Seam();
+
+    public void RemoveAllTimers() => Open.Seam();
+
+    public void MoveEnemyToAwareModeInSearchState() => Open.Seam();
+
+    public void MoveEnemyToPatrolIdleInSearchState() => Open.Seam();
+
+    public void MoveEnemyToForceAlertSuspiciousMode(bool isCurrentEnemy) => Open.Seam();
+
+    public void MoveEnemyToForceAlertedState(bool fromEnemyKick) => Open.Seam();
+
+    public void MoveEnemyToCollapseMode() => Open.Seam();
+
+    public void BulletImpactFinished() => Open.Seam();
+
+    public void KickPlayerInTargetedState() => Open.Seam();
+
+    // Walking
+    public void UpdateTargetSpeed() => Open.Seam();
+
+    public void UpdateWalkSpeed(float speedValue) => Open.Seam();
+
+    public bool CanEnemyMoveInForwardDirection() => Open.Seam(true);
+
+    public void MoveEnemyWhenOverlappedWithOtherEnemy(Vector3 endPosition) => Open.Seam();
+
+    public void CheckAndUpdateEnemyProgressBarDirectionInSearchState() => Open.Seam();
+
+    public void MoveEnemyFromLift() => Open.Seam();
+
+    public void CheckForBoundsWithDelay(float duration) => Open.Seam();
+
+    public void SetInitialScaleAfterReloadFromCheckpoint() => Open.Seam();
+
+    // Senses
+    public bool CanSeePlayerInPrimaryScope() => Open.Seam(false);
+
+    public bool CanSeePlayerInSecondaryScope() => Open.Seam(false);
+
+    public bool CanSeePlayerInTertiaryScope() => Open.Seam(false);
+
+    public bool IsPlayerVisible() => Open.Seam(false);
+
+    public bool CanDetectPlayer() => Open.Seam(false);
+
+    public bool CanTargetPlayer() => Open.Seam(false);
+
+    public bool IsEnemyAndPlayerAreInSameRoom() => Open.Seam(false);
+
+    public bool CheckPlayerAndEnemyAreInSameDirection() => Open.Seam(false);
+
+    // Alarms
+    public void AlertCurrentEnemy(bool fromDeadEnemy) => Open.Seam();
+
+    public void AlertPlayer() => Open.Seam();
+
+    public void AlertEnemyByCamera(bool soundAlert) => Open.Seam();
+
+    public void AlertEnemyFromMovingBox() => Open.Seam();
+
+    public void CheckAndMoveEnemyToNormalState() => Open.Seam();
+
+    // Story and checkpoints
+    public void CreateEnemyAfterCheckPoint() => Open.Seam();
+
+    public void CombatTutorialOneFinished() => Open.Seam();
+
+    public void FallEnemyDuringPlayerKick() => Open.Seam();
+
+    public void CheckAndDisplayMidairTutorialStep() => Open.Seam();
+
+    public void DismissPhoneTutorilStepAction() => Open.Seam();
+
+    public void StartCinematicJump() => Open.Seam();
+
+    // The boss
+    public void AttackPlayerInMidAir() => Open.Seam();
+
+    public void AttackPlayerInMidAirAfterZuvekShoot() => Open.Seam();
+
+    public void OnDashEnd(bool playerCollided) => Open.Seam();
+
+    public void MoveVantrel(bool isCufflinkMine, string triggerName) => Open.Seam();
+
+    public void EndPauseState() => Open.Seam();
+
+    public void VantrelStabbedByPlayer() => Open.Seam();
+
+    public void SetVantrelParametersAfterPlayerAutomaticTurnCompletion() => Open.Seam();
+
+    public void VantrelMidAirAttackCompleted() => Open.Seam();
+
+    public void VantrelMidAirDamageCompleted() => Open.Seam();
+
+    public void VantrelTalkCompleted() => Open.Seam();
+
+    public void VantrelBulletBlockAnimationFinished() => Open.Seam();
+
+    public void StartTalkAnimation() => Open.Seam();
+
+    public void StartJumpAfterDelay() => Open.Seam();
+
+    public void ResetCameraZoom() => Open.Seam();
+
+    public bool IsVantrelPaused() => Open.Seam(false);
+
+    public bool IsVantrelGrounded() => Open.Seam(true);
+}

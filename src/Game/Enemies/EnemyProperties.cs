@@ -1,0 +1,93 @@
+namespace Velbrand;
+
+/// <summary>The numbers of one guard: from his template, his kind, the level's table and the catalogue of guards.</summary>
+public sealed class EnemyProperties : Component
+{
+    private const string Guards = "oc9";
+    private const float LowHealth = 0.3f;
+    private const float SearchWithoutEntry = 10;
+
+    public float walkSpeed;
+    public float primaryScopeRange, secondaryScopeRange, tertiaryScope;
+    public int lives;
+    /// <summary>Row of the catalogue, from 1.</summary>
+    public int enemyLevel = 1;
+    /// <summary>Chance from 0 to 1 that a shot goes astray.</summary>
+    public float shootMissPrecision;
+    /// <summary>Seconds that he misses, or is stunned.</summary>
+    public float missDuration, stunDuration;
+    public EnemyType currentEnemyType;
+    public bool hasKeyCard, hasFlashDrive, hasRetinaKey;
+    public AmmoReward? ammoReward;
+    public float searchModeTime;
+    public string objectCode = "";
+    public int playerDamage, kickDamage;
+    /// <summary>How close behind him the hero must be to kill him quietly.</summary>
+    public float stealthOffset = 6;
+    /// <summary>Noise makes him search longer.</summary>
+    public float searchTimerFactor = 1;
+
+    private static OWDataHolder Catalogue => GameManager.Instance.owDataHolder;
+
+    private UpgradeInfoModal? Row => Catalogue.GetUpgradeInfoForEntity(Guards, objectCode, enemyLevel);
+
+    public override void Created()
+    {
+        (primaryScopeRange, secondaryScopeRange, tertiaryScope) = currentEnemyType == EnemyType.kThessin ? (22, 43, 70) : (22, 32, 55);
+        if (currentEnemyType is EnemyType.kRobotDogs or EnemyType.kDogs)
+            primaryScopeRange = secondaryScopeRange;
+        shootMissPrecision = 0;
+        walkSpeed *= 1 + 0.6f * Random.Shared.NextSingle();
+        objectCode = CodeOf(currentEnemyType) ?? objectCode;
+        if (currentEnemyType is EnemyType.kOslan or EnemyType.kOslan2)
+            stealthOffset = 8;
+        searchModeTime = Catalogue.GetSearchTimeForEnemyWithObjectCode(objectCode);
+        if (searchModeTime <= 0)
+            searchModeTime = SearchWithoutEntry;
+        kickDamage = GameManager.Instance.hardLevelSelected
+            ? Catalogue.GetHardModeKickDamageForEnemyWithObjectCode(objectCode)
+            : Catalogue.GetKickDamageForEnemyWithObjectCode(objectCode);
+    }
+
+    /// <summary>Full health and damage for his level.</summary>
+    public void GetEnemyInfo()
+    {
+        if (Row is not { } row)
+        {
+            Log.Write($"{Node.Name}: the catalogue has no guard \"{objectCode}\"");
+            (lives, playerDamage) = (1, 0);
+            return;
+        }
+        bool lastStand = currentEnemyType == EnemyType.kMeetVantrel && GameManager.Instance.currentLevelCode == "L10";
+        lives = lastStand ? 2 * row.health : row.health;
+        playerDamage = row.damage;
+    }
+
+    /// <summary>At or below it he walks with a stoop.</summary>
+    public int GetLowHealthVaue() => (int)(GetHealthValue() * LowHealth);
+
+    /// <summary>At or below it the boss makes off.</summary>
+    public int GetEscapeHealthValue() => GetLowHealthVaue();
+
+    public int GetHealthValue() => Row?.health ?? 1;
+
+    /// <summary>The entry of the catalogue for a kind; story characters have none.</summary>
+    private static string? CodeOf(EnemyType kind) => kind switch
+    {
+        EnemyType.kNormal1 => "o17",
+        EnemyType.kNormal2 => "o116",
+        EnemyType.kNormal3 => "o117",
+        EnemyType.kNormal4 => "o118",
+        EnemyType.kHadrik => "o99",
+        EnemyType.kOslan or EnemyType.kOslan2 => "o101",
+        EnemyType.kGrennick1 or EnemyType.kGrennick2 => "o100",
+        EnemyType.kTamsk => "o102",
+        EnemyType.kMeetVantrel => "o103",
+        EnemyType.kThessin => "o104",
+        EnemyType.kRobotDogs => "o105",
+        EnemyType.kDogs => "o205",
+        EnemyType.kThessinYoung => "o247",
+        EnemyType.kSnowHenchMan => "o249",
+        _ => null,
+    };
+}

@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 
 namespace Velbrand.Tests;
 
+using AnimationState = Velbrand.Engine.AnimationState;
+
 /// <summary>The animations that the game ships: without faults, with all that the game asks of them, and on firm feet.</summary>
 public sealed class ShippedAnimationTests
 {

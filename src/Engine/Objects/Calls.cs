@@ -29,8 +29,12 @@ internal static class CallsOf
         | Overrides(t, nameof(Component.CameIntoView), Calls.View)
         | Overrides(t, nameof(Component.LeftView), Calls.View));
 
-    private static Calls Overrides(Type type, string method, Calls call) =>
-        type.GetMethod(method)!.DeclaringType == typeof(Component) ? Calls.None : call;
+    /// <summary>A class may have methods of its own by the same name.</summary>
+    private static Calls Overrides(Type type, string method, Calls call)
+    {
+        Type[] parameters = [.. typeof(Component).GetMethod(method)!.GetParameters().Select(static p => p.ParameterType)];
+        return type.GetMethod(method, parameters)!.DeclaringType == typeof(Component) ? Calls.None : call;
+    }
 }
 
 /// <summary>One of the repeated calls.</summary>

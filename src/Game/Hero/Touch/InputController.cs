@@ -98,7 +98,8 @@ public sealed partial class InputController : Component
 
     private static PlayerControl? Hero => Mission?.playerController;
 
-    private float ScalingFactor => World.Screen.Size.Y / DesignHeight;
+    /// <summary>Pixels of a unit of the design height.</summary>
+    internal static float ScalingFactor => World.Current.Screen.Size.Y / DesignHeight;
 
     public override void Enabled()
     {

@@ -46,7 +46,7 @@ public sealed class Joystick : Component
             case TouchState.Touching:
                 Show();
                 if (deltaPos != Vector2.Zero)
-                    PlaceKnob(World.Touches.Pointer - startingPos);
+                    PlaceKnob((World.Touches.Pointer - startingPos) / Node.WorldScale.X);
                 break;
             case TouchState.Ended or TouchState.Cancelled:
                 TouchEnded();

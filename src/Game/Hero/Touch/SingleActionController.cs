@@ -81,7 +81,10 @@ public sealed class SingleActionController : Component
 
     private static void Show(Sprite? picture, bool isUsable)
     {
-        Driver?.allInOneButton.Interactable = isUsable;
-        Driver?.allInOneButtonSprite.Sprite = picture;
+        if (Driver is not { } driver)
+            return;
+        driver.allInOneButton.Interactable = isUsable;
+        driver.allInOneButtonSprite.Sprite = picture;
+        driver.allInOneButtonSprite.Node.Active = picture is not null;
     }
 }

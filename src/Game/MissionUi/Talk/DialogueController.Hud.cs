@@ -53,6 +53,12 @@ public sealed partial class DialogueController
         isHUDActive = isShown;
         foreach (Node part in HUD)
             part.Active = isShown;
-        Mission?.inputController.MobilityEnabled = isShown;
+        if (Mission is not { inputController: var input })
+            return;
+        input.canEnableMobility = isShown;
+        if (isShown)
+            input.IsEnabled = true;
+        else
+            input.MobilityEnabled = false;
     }
 }

@@ -1,0 +1,181 @@
+namespace Velbrand;
+
+/// <summary>
+/// Aims the hero's jumps and dashes. A finger well above the point where its drag began aims a jump, any other one a dash; a line in
+/// the world shows where that leads. He starts when the finger is lifted.
+/// </summary>
+public sealed partial class Trajectory : Component
+{
+    /// <summary>From the drag to the speed of the launch.</summary>
+    private const float Sensitivity = 0.4f;
+
+    /// <summary>How far above its start a finger aims jumps, in units of the design height.</summary>
+    private const float JumpLine = 25 / Sensitivity;
+
+    /// <summary>Seconds after a launch in which nothing new is aimed.</summary>
+    private const float Rest = 0.8f;
+
+    /// <summary>Where a jump lands.</summary>
+    public Node? trajectoryEndPoint;
+
+    /// <summary>Where the lesson wants him to land.</summary>
+    public Vector3? tutorialPosition;
+
+    private PlayerControl hero = null!;
+    private LineRenderer line = null!;
+    private bool isAiming, isDash, isPoised, canAim = true;
+    /// <summary>The aim is what the lesson wants, if there is one.</summary>
+    private bool trajectoryMatching = true;
+    private float jumpLine;
+
+    /// <summary>Speed of a jump; of a dash its direction, 3 long.</summary>
+    private Vector2 trajectoryVector;
+    private Vector2 finalPosition;
+
+    private static CameraController? View => LevelManager.Instance?.cameraController;
+
+    private static bool IsReversed => GameManager.Instance.IsTrajectoryControlReversed;
+
+    public override void Created()
+    {
+        hero = Node.Get<PlayerControl>()!;
+        line = DrawnLine();
+        trajectoryEndPoint?.Active = false;
+    }
+
+    public override void Enabled() => InputController.OnDragging += OnDragging;
+
+    public override void Disabled() => InputController.OnDragging -= OnDragging;
+
+    public void OnDragging(Vector2 position, Vector2 dragDirection, TouchState touchState)
+    {
+        if (touchState == TouchState.Began)
+        {
+            if (canAim && hero.CanDrag)
+                Begin(position);
+        }
+        else if (!isAiming)
+            return;
+        else if (!hero.CanDrag)
+        {
+            // Something else has got hold of him. Nothing may be left of the aim when the finger has gone.
+            if (touchState != TouchState.Touching)
+                Complete();
+        }
+        else if (touchState == TouchState.Touching)
+            Aim(position, dragDirection);
+        else if (touchState == TouchState.Ended && trajectoryMatching)
+        {
+            Release();
+            Complete();
+        }
+        else
+            Cancel();
+    }
+
+    /// <summary>Gives up the aim, whatever the finger does.</summary>
+    public void cancelTrajectoryAfterCheckpoint() => Cancel();
+
+    /// <summary>Takes the line away and gives the action button back.</summary>
+    public void DestroyTrajectory()
+    {
+        line.On = false;
+        trajectoryEndPoint?.Active = false;
+        hero.canTouchUIObject = true;
+    }
+
+    public void EnableTrajectory() => canAim = true;
+
+    private void Begin(Vector2 start)
+    {
+        isAiming = true;
+        isDash = isPoised = false;
+        trajectoryVector = finalPosition = Vector2.Zero;
+        float rise = JumpLine * InputController.ScalingFactor;
+        jumpLine = IsReversed ? start.Y - rise : start.Y + rise;
+        line.Clear();
+        line.On = true;
+        hero.canTouchUIObject = false;
+        View?.OnTrajectoryStart();
+    }
+
+    private void Aim(Vector2 finger, Vector2 drag)
+    {
+        if (IsReversed)
+            drag = -drag;
+        if (IsReversed ? finger.Y >= jumpLine : finger.Y <= jumpLine)
+            AimDash(drag);
+        else if (!hero.InClingEffect && !hero.isPaused)
+            AimJump(drag);
+        else if (!isDash)
+            finalPosition = hero.Node.Place;
+        CheckLesson();
+        View?.FollowTrejectory(null, new(finalPosition, 0));
+        hero.CheckAndFlip(MathF.Sign(drag.X));
+        Poise();
+    }
+
+    /// <summary>Whoever hangs can only drop, whoever floats keeps his pose; on a ladder it follows the aim.</summary>
+    private void Poise()
+    {
+        bool isOnLadder = hero.IsInLadder && !hero.InClingEffect;
+        if (hero.InClingEffect ? !isDash : hero.isPaused)
+            return;
+        if (isPoised && !isOnLadder)
+            return;
+        isPoised = true;
+        hero.SetJumpStartTrigger(isOnLadder && isDash);
+    }
+
+    private void Release()
+    {
+        View?.OnTrajectoryEnd();
+        if (!IsLaunch())
+        {
+            View?.OnJumpEnd();
+            if (isPoised)
+                StandDown();
+            return;
+        }
+        canAim = false;
+        Later(Rest, EnableTrajectory);
+        if (isDash)
+        {
+            hero.StartDash(trajectoryVector, finalPosition);
+            View?.OnJumpEnd();
+        }
+        else
+            hero.StartJump(trajectoryVector, finalPosition, PausePoint(), length, delay: 0.4f);
+    }
+
+    private bool IsLaunch()
+    {
+        if (!isDash)
+            return trajectoryVector.Length() > 10;
+        return hero.InClingEffect ? Vector2.Distance(hero.Node.Place, finalPosition) > 5 : trajectoryVector.Length() > 1;
+    }
+
+    private void Complete()
+    {
+        isAiming = false;
+        trajectoryVector = Vector2.Zero;
+        View?.OnTrajectoryEnd();
+        LevelManager.Instance?.JoyStickController?.isTrajectoryDrawing = false;
+        DestroyTrajectory();
+    }
+
+    private void Cancel()
+    {
+        Complete();
+        View?.OnJumpEnd();
+        StandDown();
+    }
+
+    private void StandDown()
+    {
+        if (hero.IsInLadder && !isDash)
+            hero.SetLadderIdleState();
+        else if (!hero.InClingEffect)
+            hero.SetIdleStateOnTrajectoryCancel();
+    }
+}

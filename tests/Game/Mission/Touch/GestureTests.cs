@@ -1,0 +1,145 @@
+namespace Velbrand.Tests;
+
+public sealed class GestureTests : IDisposable
+{
+    // Pixels: where the stick is pushed, the open world, and the pause button.
+    private static readonly Vector2 stick = new(400, 400), world = new(1100, 500), pause = new(1850, 1000);
+
+    private readonly MissionStage stage = new();
+    private readonly List<string> told = [];
+
+    public GestureTests()
+    {
+        stage.World.Screen.Size = new(1920, 1080);
+        stage.Play("Level1", 1);
+        DialogueController.instance!.DismissDialogue(false);
+        DialogueController.instance.DisableHUD();
+        DialogueController.instance.EnableHUD();
+        InputController.OnMoving += Moved;
+        InputController.OnDragging += Dragged;
+        InputController.OnSingleTap += Tapped;
+        InputController.OnDoubleTap += TappedTwice;
+        InputController.OnMultiTap += TappedOften;
+    }
+
+    private InputController Input => stage.Mission.inputController;
+
+    public void Dispose()
+    {
+        InputController.OnMoving -= Moved;
+        InputController.OnDragging -= Dragged;
+        InputController.OnSingleTap -= Tapped;
+        InputController.OnDoubleTap -= TappedTwice;
+        InputController.OnMultiTap -= TappedOften;
+        stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData(1, "tap 1100")]
+    [InlineData(2, "double")]
+    [InlineData(3, "double, many")]
+    public void QuickTapsAreCounted(int taps, string expected)
+    {
+        for (int i = 0; i < taps; i++)
+        {
+            Down(world);
+            Up(world + new Vector2(2, 0));
+        }
+        stage.Wait(0.4f);
+        Assert.Equal(expected, string.Join(", ", told));
+    }
+
+    [Fact]
+    public void AFingerThatRestsPushesTheStickOrAims()
+    {
+        Down(stick);
+        stage.Wait(0.3f);
+        Move(stick + new Vector2(60, 20));
+        Up(stick + new Vector2(60, 20));
+        Down(world);
+        stage.Wait(0.3f);
+        Up(world);
+        Assert.Equal(["move Began None", "move Touching Right", "move Ended Right", "aim Began", "aim Touching", "aim Ended"], told.Distinct()
+            .Where(static line => line != "move Touching None"));
+    }
+
+    [Fact]
+    public void AFastFingerDoesNotHaveToRest()
+    {
+        Down(world);
+        Move(world + new Vector2(90, 0));
+        Assert.Equal(["aim Began"], told);
+    }
+
+    [Fact]
+    public void ASecondFingerOnTheWorldBreaksOffAndOneOnTheInterfaceDoesNot()
+    {
+        Push();
+        Down(pause, finger: 2);
+        Assert.Equal("move Touching Right", told[^1]);
+        Down(world, finger: 3);
+        Move(stick);
+        Assert.Equal("move Cancelled Right", told[^1]);
+    }
+
+    [Fact]
+    public void AFingerLiftedWhileInputWasOffIsForgotten()
+    {
+        Push();
+        Input.MobilityEnabled = false;
+        Assert.Single(told, static line => line.Contains("Cancelled"));
+        Input.IsEnabled = false;
+        Up(stick);
+        Input.IsEnabled = true;
+        told.Clear();
+        Push();
+        Assert.Contains("move Touching Right", told);
+    }
+
+    [Fact]
+    public void AnIconAnswersOnlyAFingerThatStaysOnIt()
+    {
+        Camera camera = stage.Mission.mainDriver!.mainCamera!;
+        var node = new Node("icon") { Layer = Layers.SpriteButton, Place = camera.ToWorld(world) };
+        node.Add<CircleCollider>().Radius = 1;
+        int taps = 0;
+        node.Add<Clickable>().OnClick += _ => taps++;
+        stage.Mission.playerController!.Node.Active = true;
+        Down(world);
+        Up(world + new Vector2(300, 0));
+        Assert.Equal(0, taps);
+        Down(world);
+        Up(world);
+        Assert.Equal(stage.Mission.playerController.CanPlayerMoveUsingJoystick() ? 1 : 0, taps);
+        Assert.Empty(told);
+    }
+
+    private void Push()
+    {
+        Down(stick);
+        Move(stick + new Vector2(90, 0));
+        Move(stick + new Vector2(95, 0));
+    }
+
+    private void Down(Vector2 place, int finger = 1) => Frame(() => stage.World.Touches.Down(finger, place));
+
+    private void Move(Vector2 place, int finger = 1) => Frame(() => stage.World.Touches.Move(finger, place));
+
+    private void Up(Vector2 place, int finger = 1) => Frame(() => stage.World.Touches.Up(finger, place));
+
+    private void Frame(Action touch)
+    {
+        touch();
+        stage.World.Frame(0.02f);
+    }
+
+    private void Moved(Vector2 way, TouchState state, Vector2 delta, JoyStickDirection direction) => told.Add($"move {state} {direction}");
+
+    private void Dragged(Vector2 place, Vector2 way, TouchState state) => told.Add($"aim {state}");
+
+    private void Tapped(Vector2 place) => told.Add($"tap {place.X}");
+
+    private void TappedTwice(Vector2 place) => told.Add("double");
+
+    private void TappedOften() => told.Add("many");
+}

@@ -9,6 +9,8 @@ public sealed partial class SecurityRoom
     public HealthBar? healthBar;
     public Node? MainSystemAnimation;
     public Node[] effectedObjects = [];
+    /// <summary>Doors that it unlocks.</summary>
+    public List<Node> unlockedObjects = [];
 
     public void HackComputerForRelaunch() => Open.Seam();
 

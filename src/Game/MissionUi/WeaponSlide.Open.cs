@@ -6,4 +6,6 @@ public sealed partial class WeaponSlide : Component
     public Node? weaponTutorialArrow;
 
     public void ResetWeaponsAfterCheckpoint() => Open.Seam();
+
+    public void RepopulateWeaponSlide() => Open.Seam();
 }

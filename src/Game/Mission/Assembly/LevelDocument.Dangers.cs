@@ -48,9 +48,14 @@ public sealed partial class LevelDocument
 
     private Thing Fire(LevelThing row) => Danger(row, "InTriggerDPS").Holds(Row("fire", row.Middle - 4, row.Middle + 4.1f, 2.6f, row.Y0));
 
-    private Thing Acid(LevelThing row) => Danger(row, "AcidRoomHandler").Holds(Tiles("acid_pool", row.X0, row.X1, row.Y1));
+    /// <summary>The splash comes up from three units below the surface.</summary>
+    private Thing Acid(LevelThing row) => Danger(row, "AcidRoomHandler", new { rippleEffect = "./splash" })
+        .Holds(Tiles("acid_pool", row.X0, row.X1, row.Y1, "animation/acid"))
+        .Holds(new Thing("splash", row.Middle, row.Y1 - 3).Hidden().With("Animator", new { controller = "animation/acidSplash" })
+            .With("PictureParts", new { sprite = rooms.PathOf("acid_splash", row.Middle, row.Y1), order = FrontOfFigures }));
 
-    private Thing Gas(LevelThing row) => Danger(row, "GasRoomHandler").Holds(Tiles("gas_cloud", row.X0, row.X1, row.Y0));
+    private Thing Gas(LevelThing row) =>
+        Danger(row, "GasRoomHandler").Holds(Tiles("gas_cloud", row.X0, row.X1, row.Y0, "animation/gas"));
 
     /// <summary>A zone in which one had better not be.</summary>
     private static Thing Danger(LevelThing row, string component, object? fields = null) =>

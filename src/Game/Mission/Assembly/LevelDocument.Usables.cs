@@ -27,7 +27,7 @@ public sealed partial class LevelDocument
     private Thing Collectible(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger")
         .Zone(row.X - 1.5f, row.X + 1.5f, row.Y, row.Y + 5)
         .With("CollectibleObject", new { collectibleType = row.Text("type") }, row.Set)
-        .Holds(Picture("collectible", row.X, row.Y));
+        .Holds(Parts("collectible", row.X, row.Y).With("Animator", new { controller = "animation/collectible" }));
 
     private Thing Prop(LevelThing row)
     {

@@ -54,13 +54,17 @@ public sealed partial class LevelDocument
     }
 
     /// <summary>As many tiles as fit best, stretched to fill the whole length.</summary>
-    private IEnumerable<Thing> Tiles(string name, float x0, float x1, float y)
+    /// <param name="controller">What moves their parts.</param>
+    private IEnumerable<Thing> Tiles(string name, float x0, float x1, float y, string? controller = null)
     {
         if (rooms.LengthOf(name, x0, y) is not { } length)
             yield break;
         var count = Math.Max(1, (int)MathF.Round((x1 - x0) / length));
         var step = (x1 - x0) / count;
         for (var i = 0; i < count; i++)
-            yield return Picture(name, x0 + i * step, y).Stretched(step / length);
+        {
+            var x = x0 + i * step;
+            yield return (controller is null ? Picture(name, x, y) : Parts(name, x, y).With("Animator", new { controller })).Stretched(step / length);
+        }
     }
 }

@@ -86,12 +86,16 @@ public sealed partial class LevelDocument
     private static string NameOf(LevelThing row) => row.Text("name") is { Length: > 0 } name ? name : row.Name;
 
     // Pictures: the rooms lie below -100, figures have the order 32.
-    private const int Behind = -60, Things = -50, Before = -40;
+    private const int Behind = -60, Things = -50, Before = -40, FrontOfFigures = 34;
 
     /// <summary>A picture at a place, in the colours of the room there.</summary>
     /// <param name="closed">It hides who steps behind it.</param>
     private Thing Picture(string name, float x, float y, float z = 0, int order = Things, bool flip = false, bool closed = false) =>
         new Thing(name.Split(" #")[0], x, y, z).Mirrored(flip).With("PictureRenderer", new { sprite = rooms.PathOf(name, x, y), order, closed });
+
+    /// <summary>A picture whose parts move.</summary>
+    private Thing Parts(string name, float x, float y, int order = Things) =>
+        new Thing(name, x, y).With("PictureParts", new { sprite = rooms.PathOf(name, x, y), order });
 
     /// <summary>Copies of a picture, one every few units.</summary>
     private IEnumerable<Thing> Row(string name, float from, float to, float step, float y, int order = Things)

@@ -12,6 +12,20 @@ public sealed partial class DialogueController
     /// <summary>Nobody brings the controls back while the dialogue needs the screen.</summary>
     public bool hudDisabledByDialogueController;
 
+    /// <summary>The last room of the fifth chapter hides everything but the stick.</summary>
+    public bool DisableHudInL5;
+
+    public bool IsHudDisabled() => DisableHudInL5;
+
+    /// <summary>Shows or hides everything but the stick.</summary>
+    public void EnableHudUI(bool status)
+    {
+        DisableHudInL5 = !status;
+        foreach (Node part in HUD)
+            if (part.Get<Joystick>() is null)
+                part.Active = status;
+    }
+
     public void DisableHUD()
     {
         if (!isHUDActive)
@@ -33,6 +47,11 @@ public sealed partial class DialogueController
     {
         yield return delay;
         EnableHUD();
+        if (DisableHudInL5)
+        {
+            EnableHudUI(false);
+            DisableHudInL5 = false;
+        }
         onHUDEnabled?.Invoke();
     }
 

@@ -1,11 +1,13 @@
 namespace Velbrand;
 
 /// <summary>
-/// A door between two rooms: one panel that swings, or two that slide apart. The hero taps it, pushes or dashes into it; guards walk
-/// through its points. It may be locked by things he has to carry, or by whatever the level says.
+/// A door between two rooms: one panel that swings, or several that slide away. The hero taps it, pushes or dashes into it; guards
+/// walk through its points. It may be locked by things he has to carry, or by whatever the level says.
 /// </summary>
 public sealed partial class TwoPanelDoor : Component
 {
+    private const float HeroTime = 0.3f, GuardTime = 0.2f;
+
     // What it consists of
     public EventSource[] eventSources = [];
     /// <summary>How far each panel slides when it opens.</summary>
@@ -38,7 +40,7 @@ public sealed partial class TwoPanelDoor : Component
     public bool isPlayerOpenedDoor;
     public bool isDoorBashed;
     public List<Tween> tweens = [];
-    public float duration = 0.2f;
+    public float duration = GuardTime;
     public Node? leftRoom, rightRoom;
     /// <summary>Where the closed door stands.</summary>
     public Vector3 doorCollidercenter;
@@ -59,4 +61,65 @@ public sealed partial class TwoPanelDoor : Component
     public string sfxOpen = "", sfxClose = "", sfxKick = "";
 
     public event Action<TwoPanelDoor>? OnDoorOpenComplete;
+
+    private static PlayerControl? Hero => LevelManager.Instance?.playerController;
+
+    /// <summary>Where the hero stands; without one nobody minds to which side the door opens.</summary>
+    private float HeroX => (Hero?.Node ?? Node).Position.X;
+
+    public override void Created()
+    {
+        (sfxOpen, sfxClose) = isMetalDoor ? ("sfx_door_metal_open", "sfx_door_metal_close") : ("sfx_door_open", "sfx_door_close");
+        sfxKick = "sfx_door_kick";
+    }
+
+    public override void FirstFrame()
+    {
+        foreach (var point in eventSources)
+        {
+            point.OnEventTriggered += TriggerDoor;
+            point.PanelInstance = this;
+        }
+        foreach (var computer in directHackSources)
+            computer.unlockedObjects.Add(Node);
+        if (doorCollider?.Node.Get<DoorCollider>() is { } sensor)
+        {
+            sensor.OnDoorEnter += DoorEnter;
+            sensor.OnDoorExit += DoorExit;
+        }
+        MeasurePanels();
+        if (isDoorLocked)
+            LockPoints();
+        duration = HeroTime;
+        if (!isElevatorDoor && Node.Parent is { } wall)
+            wall.GetOrAdd<WallWithDoor>().panelInstance = this;
+        leftRoom = FindRoom(-1);
+        rightRoom = FindRoom(1);
+        if (doorCollider is not null)
+            doorCollidercenter = new Vector3(doorCollider.Bounds.Centre, doorCollider.Node.Position.Z);
+    }
+
+    public override void Destroyed()
+    {
+        foreach (var point in eventSources)
+            point.OnEventTriggered -= TriggerDoor;
+        if (doorCollider?.Node.Get<DoorCollider>() is not { } sensor)
+            return;
+        sensor.OnDoorEnter -= DoorEnter;
+        sensor.OnDoorExit -= DoorExit;
+    }
+
+    private void MeasurePanels()
+    {
+        const float reach = 0.8f;
+        closedState = [.. doorPanels.Select(static panel => panel.Position)];
+        openState = [.. closedState.Select((closed, i) => i < distance.Length ? closed + distance[i] * new Vector3(reach, 1, 1) : closed)];
+    }
+
+    private Node? FindRoom(int side)
+    {
+        const float aside = 5, up = 5, length = 5;
+        var from = Node.Place + new Vector2(side * aside, up);
+        return World.Physics.Find(Probe.Ray(from, new Vector2(side, 0), length), Layers.Room, out var hit) ? hit.Node : null;
+    }
 }

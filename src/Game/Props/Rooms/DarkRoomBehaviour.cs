@@ -1,19 +1,85 @@
 namespace Velbrand;
 
 /// <summary>A room that nobody has seen yet: a dark cover over it, which fades when it is revealed.</summary>
-public sealed partial class DarkRoomBehaviour : Component
+public sealed class DarkRoomBehaviour : Component
 {
+    private const int Order = 37;
+    private const float FadeTime = 1;
+
     public Renderer? darkCubeRend;
     public bool isRevealed;
     /// <summary>A resumed mission knows that it was seen.</summary>
     public bool interactionUpdated;
 
+    private Colour dark;
+    private Routine? fade;
+
+    public override void Created()
+    {
+        if (darkCubeRend is null)
+            return;
+        darkCubeRend.Order = Order;
+        dark = darkCubeRend.Colour with { A = 1 };
+    }
+
     /// <summary>While the cover is there, even if nothing is seen of it.</summary>
     public bool IsDarkRoomEnabled() => darkCubeRend is { Node.IsShown: true };
 
-    public void RevealRoom() => Open.Seam();
+    public void RevealRoom()
+    {
+        if (isRevealed)
+            return;
+        StartFade(0, true);
+        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
+            mission.AddCheckPointData(Node);
+        if (interactionUpdated)
+            return;
+        interactionUpdated = true;
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kRoom, Node);
+    }
 
-    public void RevealRoomOnResume() => Open.Seam();
+    /// <summary>The player has seen it before he left the mission.</summary>
+    public void RevealRoomOnResume()
+    {
+        isRevealed = interactionUpdated = true;
+        Show(0, true);
+    }
 
-    public void EnableDarkRoom() => Open.Seam();
+    public void EnableDarkRoom()
+    {
+        isRevealed = false;
+        Show(1, true);
+    }
+
+    public void DarkenTheRoom() => StartFade(1, false);
+
+    private void Show(float alpha, bool isCovered)
+    {
+        fade?.Stop();
+        if (darkCubeRend is null)
+            return;
+        darkCubeRend.Colour = dark with { A = alpha };
+        darkCubeRend.Node.Active = isCovered;
+    }
+
+    private void StartFade(float alpha, bool revealed)
+    {
+        isRevealed = revealed;
+        fade?.Stop();
+        if (darkCubeRend is null)
+            return;
+        darkCubeRend.Node.Active = true;
+        fade = StartRoutine(Fade(darkCubeRend, dark with { A = alpha }));
+    }
+
+    private IEnumerator<Wait> Fade(Renderer cover, Colour target)
+    {
+        for (var time = 0f; time <= FadeTime; time += World.Time.Delta)
+        {
+            cover.Colour = Colour.Mix(cover.Colour, target, time / FadeTime);
+            yield return Wait.Frame;
+        }
+        cover.Colour = target;
+        cover.Node.Active = !isRevealed;
+    }
 }

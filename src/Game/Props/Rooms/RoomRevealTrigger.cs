@@ -1,10 +1,23 @@
 namespace Velbrand;
 
-/// <summary>A zone that shows a dark room when the hero walks in.</summary>
-public sealed partial class RoomRevealTrigger : Component
+/// <summary>A zone that shows a dark room once, when the hero walks in.</summary>
+public sealed class RoomRevealTrigger : Component
 {
     public DarkRoomBehaviour? darkRoom;
     public bool triggered;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (triggered || contact.Other.Node.Tag != Tags.Player)
+            return;
+        triggered = true;
+        darkRoom?.RevealRoom();
+        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
+            mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kRoomRevealTrigger, Node);
+    }
 
     public void ResetTrigger() => triggered = false;
 }

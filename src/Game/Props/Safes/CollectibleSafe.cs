@@ -1,8 +1,13 @@
 namespace Velbrand;
 
-/// <summary>A safe that the hero opens once, and what it holds for him.</summary>
+/// <summary>
+/// A safe that the hero opens once, and what it holds for him. A tap, or the stick pushed up, brings him to it; he opens it, takes
+/// what is inside, and hears what there is to say about it.
+/// </summary>
 public sealed partial class CollectibleSafe : Component
 {
+    private static readonly Vector3 pointPlace = new(3.4f, 4.05f, 0);
+
     // What it consists of
     public EventSource? eventSource;
     /// <summary>What moves when it opens.</summary>
@@ -41,5 +46,128 @@ public sealed partial class CollectibleSafe : Component
     // How it stands
     /// <summary>It is open.</summary>
     public bool isHacked;
+    public TimeManager timeManager = null!;
+    public PlayerControl? player;
+    /// <summary>Where the hero stood when he was sent to it.</summary>
+    public float playerXValue;
+    public bool highlighted;
     public bool showingUnlockedWeapon;
+    /// <summary>Shows what he got; handed over to the interface when it does.</summary>
+    public Node? treasureSafeAnimation;
+    public Vector3 camDefaultPos;
+    /// <summary>What he got, pairwise.</summary>
+    public List<string> rewardNames = [];
+    public List<long> rewards = [];
+
+    private SelectionOutline? outline;
+
+    /// <summary>The hero stands before it.</summary>
+    public bool Highlighted
+    {
+        get => highlighted;
+        set
+        {
+            highlighted = value;
+            outline?.Show(value && !isHacked);
+        }
+    }
+
+    private static LevelManager Mission => LevelManager.Instance!;
+
+    public override void FirstFrame()
+    {
+        if (LevelManager.Instance is null)
+            return;
+        MakeFlyOut();
+        if (animatableObject is not null)
+            outline = new SelectionOutline(animatableObject);
+        if (eventSource is { } point)
+        {
+            point.Node.LocalPosition = pointPlace;
+            if (point.triggerIcon is { } icon)
+                icon.activatedSprite = icon.deactivatedSprite = World.Resources.Load<Sprite>("Sprites/new Icons/hand_icon");
+            point.OnEventTriggered += HandleButtonClick;
+            point.safeInstance = this;
+            point.SetAnimTriggers(ClickableType.kActionCollectSafe);
+        }
+        player = Mission.playerController;
+        timeManager = Mission.timeManager;
+        InputController.OnMoving += OnMoving;
+        ForgetArmour();
+    }
+
+    public override void Destroyed()
+    {
+        InputController.OnMoving -= OnMoving;
+        eventSource?.OnEventTriggered -= HandleButtonClick;
+    }
+
+    public void showJerkEffect()
+    {
+    }
+
+    public void UpdateAnalytics(string drivenType)
+    {
+        var name = (GameManager.Instance.gameSessionHandler.currentLevel, id) switch
+        {
+            ("L1", 1) => "L1_2A01",
+            ("L1", 2) => "L1_2A06",
+            ("L1", 3) => "L1_2A14",
+            _ => "",
+        };
+        AnalyticsManager.FireAnalyticsEvent(name, new Dictionary<string, object?> { ["drivenType"] = drivenType });
+    }
+
+    /// <summary>The hero is back at a checkpoint: it is shut again. What he took he keeps.</summary>
+    public void ResetBox()
+    {
+        SetOpen(false);
+        eventSource?.Node.Active = true;
+        isHacked = showingUnlockedWeapon = false;
+        if (treasureSafeAnimation is null)
+            MakeFlyOut();
+        ForgetArmour();
+        treasureSafeAnimation?.Active = false;
+    }
+
+    /// <summary>It was opened before the player left the mission.</summary>
+    public void OpenPreviousLaunchChest()
+    {
+        isHacked = true;
+        SetOpen(true);
+        HidePoint();
+        if (unlocksArmor)
+            Mission.playerController?.AddArmorToPlayer();
+    }
+
+    private void SetOpen(bool isOpen)
+    {
+        if (animatableObject?.Get<Animator>() is not { } model)
+            return;
+        model.On = true;
+        model.Set("CloseChest", !isOpen);
+        model.Set("OpenChest", isOpen);
+    }
+
+    private void HidePoint()
+    {
+        if (eventSource is not { } point)
+            return;
+        point.triggerIcon?.Node.Active = false;
+        point.hackPadArrow?.Active = false;
+        point.Node.Active = false;
+    }
+
+    private void MakeFlyOut()
+    {
+        treasureSafeAnimation = World.Resources.Load<Blueprint>("Prefabs/Effects/CollectionAnimations")?.Build();
+        treasureSafeAnimation?.Active = false;
+    }
+
+    /// <summary>In the second chapter the hero has no armour before he finds it.</summary>
+    private void ForgetArmour()
+    {
+        if (unlocksArmor && GameManager.Instance.currentChapterIndex == 2)
+            Mission.mainDriver?.armorUnlocked = false;
+    }
 }

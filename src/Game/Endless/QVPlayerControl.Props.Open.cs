@@ -1,0 +1,18 @@
+namespace Velbrand;
+
+// What doors, traps and dangers need of him. Replace by the real ones.
+public sealed partial class QVPlayerControl
+{
+    public bool isDead, isDashing;
+
+    public bool IsGrounded => Open.Seam(true);
+
+    public bool IsJumping => Open.Seam(false);
+
+    public bool IsFacingRight => Open.Seam(true);
+
+    public void TriggerDoorAnimation(float xPos) => Open.Seam();
+
+    public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
+        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit) => Open.Seam();
+}

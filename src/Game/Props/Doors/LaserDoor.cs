@@ -1,0 +1,74 @@
+namespace Velbrand;
+
+/// <summary>Beams or a shutter in a passage. Whenever one of its terminals is hacked, they move out of the way or back.</summary>
+public sealed class LaserDoor : Component
+{
+    public ComputerHack[] hackTriggers = [];
+    /// <summary>Where each panel stands.</summary>
+    public Vector3[] openState = [], closedState = [];
+    public Node[] doorPanels = [];
+    /// <summary>Nobody passes while this is on. The name of its parent tells how the door sounds.</summary>
+    public BoxCollider? doorCollider;
+    /// <summary>As it stood last; a movement under way does not count yet.</summary>
+    public bool isOpen;
+    public List<Tween> tweens = [];
+    public float duration = 0.75f;
+
+    public event Action<LaserDoor>? OnDoorOpenComplete;
+
+    public override void FirstFrame()
+    {
+        foreach (var terminal in hackTriggers)
+            terminal.OnHackCompleted += TriggerDoor;
+    }
+
+    public override void Destroyed()
+    {
+        foreach (var terminal in hackTriggers)
+            terminal.OnHackCompleted -= TriggerDoor;
+    }
+
+    public void TriggerDoor(Node sender) => TransitionState(!isOpen);
+
+    public void Close() => TransitionState(false);
+
+    public void OnHackCompleted(Node sender)
+    {
+    }
+
+    public void TransitionState(bool newIsOpen)
+    {
+        foreach (var tween in tweens)
+            tween.Destroy();
+        tweens.Clear();
+        for (var i = 0; i < doorPanels.Length; i++)
+            tweens.Add(doorPanels[i].MoveTo((newIsOpen ? openState : closedState)[i], duration));
+        if (tweens is [var first, ..])
+            first.Then(() => Arrived(newIsOpen));
+    }
+
+    public void UpdateState(bool newIsOpen)
+    {
+        for (var i = 0; i < doorPanels.Length; i++)
+            doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
+        isOpen = newIsOpen;
+        if (doorCollider is null)
+            return;
+        doorCollider.On = !newIsOpen;
+        var clip = doorCollider.Node.Parent?.Name switch
+        {
+            "LaserDoor" => "sfx_disable_laser",
+            "UpperDoorCollider" => "sfx_door_open",
+            _ => null,
+        };
+        if (clip is not null)
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, 1, 1, false);
+    }
+
+    private void Arrived(bool nowOpen)
+    {
+        UpdateState(nowOpen);
+        if (isOpen || hackTriggers.Length == 0)
+            OnDoorOpenComplete?.Invoke(this);
+    }
+}

@@ -1,0 +1,159 @@
+namespace Velbrand;
+
+// Who opens it, and how it closes behind them.
+public sealed partial class TwoPanelDoor
+{
+    /// <summary>A tap, a guard or a lift wants it to open or close.</summary>
+    /// <param name="sender">The point that was tapped, or the guard who comes through, or the lift's stop.</param>
+    public void TriggerDoor(Node? sender)
+    {
+        if (GameManager.Instance.isInfiniteLevel && isSingleDoor && !isOpen)
+        {
+            OpenDoorInEndLessMode();
+            return;
+        }
+        if (isDoorLocked && !keyRecieved && !flashkeyRecieved && !retinakeyRecieved && !docKeyRecieved)
+            return;
+        NoteForRevive();
+        if (isDoorLocked && !SpendItems())
+            return;
+
+        var isGuard = sender?.Layer == Layers.Enemy;
+        isPlayerOpenedDoor = !isGuard;
+        if (!isGuard)
+            duration = HeroTime;
+        else if (!isSingleDoor)
+            duration = GuardTime;
+        if (sender?.Get<ElevatorStop>() is null)
+        {
+            if (!isGuard && Hero?.CanPlayerMoveUsingJoystick() is false)
+                return;
+            isDoorBashed = false;
+        }
+        TransitionState(!isOpen, isGuard ? sender!.Position.X : HeroX, false);
+    }
+
+    /// <summary>The hero leans on the closed door: with the stick towards it, or in a dash, he opens it.</summary>
+    public void DoorEnter(Node hero)
+    {
+        if (GameManager.Instance.isInfiniteLevel)
+        {
+            MeetRunningHero();
+            return;
+        }
+        if (isDoorLocked || Hero is not { isOpeningDoor: false, isInBoxMovingMode: false, playerHoldingBox: false } player
+            || Array.Exists(eventSources, static point => !point.collisionsNeeded))
+            return;
+        var way = player.Node.Position.X - doorPanels[0].Position.X;
+        var opens = LevelManager.Instance!.inputController.GetJoyStickCurrentDirection() switch
+        {
+            JoyStickDirection.Left => way > 0,
+            JoyStickDirection.Right => way <= 0,
+            JoyStickDirection.None => openDoorByDash && player.isDashing && ReferenceEquals(hero, player.Node)
+                && (player.IsFacingRight ? way <= 0 : way >= 0),
+            _ => false,
+        };
+        if (!opens)
+            return;
+        isDoorBashed = false;
+        openDoorOnDelay();
+    }
+
+    public void DoorExit(Node hero)
+    {
+    }
+
+    public void OnDoorEnter(Node eventObject)
+    {
+    }
+
+    /// <summary>The hero opens it at once.</summary>
+    public void openDoorOnDelay()
+    {
+        duration = HeroTime;
+        isPlayerOpenedDoor = true;
+        NoteForRevive();
+        TransitionState(!isOpen, HeroX, false);
+    }
+
+    public void Close() => TransitionState(false, HeroX, false);
+
+    public void CloseDoorAndLockIt()
+    {
+        if (!isDoorLocked && LevelManager.Instance is { HasActiveCheckPoint: true })
+            lockedAfterCheckPoint = true;
+        isDoorLocked = true;
+        if (isOpen)
+            Close();
+        foreach (var point in eventSources)
+        {
+            point.ExitDoorStatus();
+            point.EnabledTrigger();
+        }
+    }
+
+    /// <summary>The hero lives again at a checkpoint before the door was used: it is shut, and locked as it was.</summary>
+    public void ResetDoors()
+    {
+        reloadFromCheckPoint = true;
+        if (isDoorLocked || isOpen)
+            Close();
+        reloadFromCheckPoint = false;
+        if (lockedAfterCheckPoint && !forceLocked)
+            DisableLock();
+        lockedAfterCheckPoint = false;
+        foreach (var point in eventSources)
+            point.playerOnCol = false;
+        if (LevelManager.Instance?.componentLoader.itemsLockedWithKeys.Find(record => record.doorObject == this) is { } keyLock)
+            EnableKeyLock(keyLock);
+    }
+
+    /// <summary>The door strikes the guards behind it.</summary>
+    public void CheckAndHitEnemy()
+    {
+        const float reach = 6, low = 2;
+        var from = doorPanels[0].Place - new Vector2(0, low);
+        foreach (var hit in World.Physics.FindAll(Probe.Ray(from, new Vector2(isOpenedLeftSide ? -1 : 1, 0), reach), Layers.Enemy))
+        {
+            if (hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false, isEnemySpawned: false } guard)
+                guard.EnemyHitByDoor();
+        }
+    }
+
+    /// <summary>The guards on both sides have heard it; not while the hero still learns to walk.</summary>
+    public void CheckAndAlertEnemy()
+    {
+        var player = GameManager.Instance.gameSessionHandler;
+        if (player.currentLevel == "L1" && player.gameSession?.userInfo is not { firstLevelTutorialFinished: true })
+            return;
+        var guards = LevelManager.Instance?.enemyController;
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
+    }
+
+    public void UpdateAnalytics(string drivenType)
+    {
+    }
+
+    /// <summary>Lets the hero step clear of the panel, then shuts and locks the door.</summary>
+    private IEnumerator<Wait> CloseBehindHero(bool isTurnedLeft)
+    {
+        const float clearOnLeft = -0.6f, clearOnRight = 1, stepTime = 0.3f;
+        yield return Wait.Frame;
+        var way = HeroX - Node.Position.X;
+        var isClear = isTurnedLeft ? way <= clearOnLeft : way >= clearOnRight;
+        if (isClear || Hero is not { } hero)
+        {
+            CloseDoorAndLockIt();
+            yield break;
+        }
+        var target = hero.Node.Position with { X = Node.Position.X + (isTurnedLeft ? clearOnLeft : clearOnRight) };
+        hero.GoToPosition(target, CloseDoorAndLockIt, stepTime, false);
+    }
+
+    private void NoteForRevive()
+    {
+        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
+            mission.AddCheckPointData(Node);
+    }
+}

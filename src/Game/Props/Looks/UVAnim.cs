@@ -1,0 +1,17 @@
+namespace Velbrand;
+
+/// <summary>Lets a picture flow through its own frame.</summary>
+public sealed class UVAnim : Component
+{
+    public float scrollSpeed = 0.9f, scrollSpeed2 = 0.9f;
+
+    private Renderer? picture;
+
+    public override void FirstFrame() => picture = Node.Get<Renderer>();
+
+    public override void PhysicsStep()
+    {
+        var time = (float)World.Time.Now;
+        picture?.Material.Offset = new Vector2(time * scrollSpeed2, -time * scrollSpeed);
+    }
+}

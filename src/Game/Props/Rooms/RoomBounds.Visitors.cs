@@ -1,0 +1,65 @@
+namespace Velbrand;
+
+// What happens when somebody comes or goes.
+public sealed partial class RoomBounds
+{
+    private const int BossChapter = 5;
+    /// <summary>From here on the fight with the boss is over.</summary>
+    private const string AfterTheFight = "MissionCheckPoint (4)";
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other.Node.Layer == Layers.Enemy)
+            MeetGuard(contact.Other.Node);
+        else if (IsHero(contact.Other))
+            MeetHero();
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (L5VantrelSpawnRoom && GameManager.Instance.currentChapterIndex == BossChapter && IsHero(contact.Other))
+            UpdateHud();
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (IsHero(contact.Other))
+            LevelManager.Instance?.enemyController.EnableAllVoiceOversFlags();
+    }
+
+    private static bool IsHero(Collider other) => other is BoxCollider && other.Node.Layer == Layers.Hero;
+
+    /// <summary>A guard who was called in has arrived: he learns where he can go.</summary>
+    private void MeetGuard(Node node)
+    {
+        if (node.Get<EnemyPatrol>() is { isEnemySpawned: true } guard && guard.roomSizeCollider == thisRoom)
+            guard.CheckForBoundsWithDelay(1);
+    }
+
+    private void MeetHero()
+    {
+        foreach (var plate in spikePlateObject)
+            plate.Get<SpikeWall>()?.PlaySpikeAnimation();
+        var manager = GameManager.Instance;
+        if (manager.currentChapterIndex == BossChapter && !manager.IsLoading && !L5VantrelSpawnRoom)
+            DialogueController.instance?.EnableHudUI(true);
+    }
+
+    /// <summary>Nothing is in the way of the boss's entrance while the invisible glass keeps the hero in place.</summary>
+    private void UpdateHud()
+    {
+        const float inside = 1;
+        if (LevelManager.Instance is not { playerController: { } hero } mission || DialogueController.instance is not { } talk)
+            return;
+        if (mission.currentCheckPoint is { Node.Name: AfterTheFight })
+        {
+            if (talk.IsHudDisabled())
+                talk.EnableHudUI(true);
+            return;
+        }
+        if (talk.IsHudDisabled() || hero.IsPlayerInCombatMode || !hero.CanPlayerMoveUsingJoystick()
+            || hero.Node.Position.X <= thisRoom!.Bounds.Min.X + inside)
+            return;
+        talk.EnableHudUI(mission.enemyController.inivisbleGlassCollier is { Node.IsShown: false });
+    }
+}

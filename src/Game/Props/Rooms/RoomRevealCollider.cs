@@ -1,0 +1,13 @@
+namespace Velbrand;
+
+/// <summary>A zone that shows a dark room whenever the hero walks in.</summary>
+public sealed class RoomRevealCollider : Component
+{
+    public DarkRoomBehaviour? targetRoom;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero)
+            targetRoom?.RevealRoom();
+    }
+}

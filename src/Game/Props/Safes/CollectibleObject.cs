@@ -1,0 +1,35 @@
+namespace Velbrand;
+
+/// <summary>One of the fifty things to find. The level's record keeps the names of those that were taken.</summary>
+public sealed class CollectibleObject : Component
+{
+    private const float ShownFor = 1.5f;
+
+    public CollectibleType collectibleType;
+    public bool isCollected;
+    /// <summary>Given by nobody.</summary>
+    public int intelReward;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (isCollected || contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
+            return;
+        isCollected = true;
+        LevelManager.Instance?.playerController?.ShowHealthAnimation();
+        Later(ShownFor, FinishCollectAnimation);
+    }
+
+    public void FinishCollectAnimation()
+    {
+        LevelManager.Instance?.playerController?.effectsManager?.ShowEffect(EffectType.kHealth, false);
+        var manager = GameManager.Instance;
+        if (manager.owDataHolder.GetLevel(manager.gameSessionHandler.currentLevel) is { } level)
+        {
+            level.collectiblesCollected += (level.collectiblesCollected.Length > 0 ? "," : "") + collectibleType;
+            OWDataHolder.SaveToFile(manager.owDataHolder);
+        }
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,150 @@
+namespace Velbrand;
+
+// The way to it, and the moment in which it opens.
+public sealed partial class CollectibleSafe
+{
+    private const float Near = 2, SecondsPerUnit = 0.05f, StepTime = 0.5f, OpeningTime = 0.8f, OpeningDepth = 10;
+
+    /// <summary>The hero shall open it; from afar he walks up first, and then asks again.</summary>
+    public void HandleButtonClick(Node obj) => StartOpening();
+
+    public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
+    {
+        if (touchState == TouchState.Touching && dir == JoyStickDirection.Up && player is { IsPlayerAccessible: true }
+            && eventSource is { playerOnCol: true, triggerIcon.Node.IsShown: true })
+            HandleButtonClick(Node);
+    }
+
+    /// <summary>Opens it, and gives the hero what it holds.</summary>
+    public void HandleCallback()
+    {
+        if (isHacked || player is not { } hero)
+            return;
+        HidePoint();
+        hero.SetIdleState();
+        hero.IsPlayerAccessible = false;
+        hero.playerCollectingSafe = false;
+        hero.GoToPosition(new Vector3(playerXValue, hero.Node.Position.Y, hero.playerZvalue), hero.SetVelocityZero, StepTime, false);
+
+        isHacked = true;
+        Highlighted = false;
+        SetOpen(true);
+        if (Mission.HasActiveCheckPoint)
+            Mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kCollectibleSafe, Node);
+
+        GiveAll(hero);
+        if (id == 1 && unlockObject is not null)
+            ShowUnlockedObject(unlockObject);
+        if (rewardNames.Count > 0 && !showingUnlockedWeapon)
+        {
+            FlyOut();
+            rewardNames = [];
+            rewards = [];
+        }
+        CreditObjectives();
+        if (!showingUnlockedWeapon)
+            StartDialogue();
+        foreach (var thing in objectsToEnable)
+            thing.Active = true;
+        foreach (var thing in objectsToDisable)
+            thing.Active = false;
+    }
+
+    public void ResetCameraMovement() => Mission.cameraController?.resetCameraToDefaultPosition(camDefaultPos, null, true);
+
+    private bool StartOpening()
+    {
+        if (isHacked || player is not { isInBoxMovingMode: false, playerHoldingBox: false, IsPlayerAccessible: true, IsPlayerInCombatMode: false } hero
+            || !hero.CanPlayerMoveUsingJoystick())
+            return false;
+        if (Mission.singleActionController is { } button && button.CurrentClickableObject is { } offered && offered == eventSource?.triggerIcon)
+            button.CurrentClickableObject = null;
+        HidePoint();
+        eventSource?.disbaleArrowForWeaponUnlockTutorial();
+
+        playerXValue = hero.bounds.Centre.X;
+        hero.IsPlayerAccessible = false;
+        hero.playerCollectingSafe = true;
+        var x = StandPoint();
+        var way = x - playerXValue;
+        var target = hero.Node.Position with { X = x };
+        if (MathF.Abs(way) > Near)
+        {
+            hero.SetWalkAnimationForZuvek(way);
+            hero.GoToPosition(target, WalkedUp, MathF.Abs(way) * SecondsPerUnit, false);
+            return true;
+        }
+        hero.TriggerLiftPose(isSideWheelLocker);
+        hero.GoToPosition(target with { Z = OpeningDepth }, Collect, StepTime, false);
+        timeManager.Resume();
+        return true;
+    }
+
+    /// <summary>Before it; a wheel at its side is turned from there.</summary>
+    private float StandPoint()
+    {
+        const float besideLeft = 1, besideRight = 1.25f;
+        if (isSideWheelLocker && animatableObject is { } model)
+            return model.Position.X + (model.LocalRotation.Y != 0 ? -besideLeft : besideRight);
+        // The point is hidden by now, but its place is known.
+        return eventSource?.Node.Get<BoxCollider>()?.Bounds.Centre.X ?? Node.Position.X;
+    }
+
+    private void WalkedUp()
+    {
+        player!.IsPlayerAccessible = true;
+        if (StartOpening())
+            return;
+        // Something came between: he may try again.
+        player.playerCollectingSafe = false;
+        eventSource?.Node.Active = true;
+    }
+
+    private void Collect()
+    {
+        player!.IsPlayerAccessible = false;
+        animatableObject?.Get<Animator>()?.On = true;
+        player.SetCollectibleAnimationTrigger((isTreauseSafe ? 2 : 4) + (isSideWheelLocker ? 1 : 0));
+        if (isTreauseSafe)
+            Play("sfx_chest_open");
+        Later(OpeningTime, HandleCallback);
+    }
+
+    private void ShowUnlockedObject(Node target)
+    {
+        if (Mission.cameraController is not { } camera)
+            return;
+        camDefaultPos = camera.GetCameraPosition();
+        camera.GoToPosition(target.Position, null, () => Later(1, ResetCameraMovement), true, false);
+    }
+
+    private void CreditObjectives()
+    {
+        var objectives = Mission.objectiveController;
+        objectives.UpdateObjective(ObjectiveType.CollectAllSafes);
+        if (GetDocuments)
+            objectives.UpdateObjective(ObjectiveType.RetrieveDocuments);
+        if (secretSafe)
+            objectives.UpdateObjective(ObjectiveType.CollectSecretSafe);
+        if (levelFinishTrigger)
+            Mission.CheckIfLevelFinished();
+        else if (objectives.CheckIfObjectivesDone())
+            Mission.MissionAchieved();
+    }
+
+    private void StartDialogue()
+    {
+        if (dialogueIndex >= 0)
+            DialogueController.instance?.DisplayDialogue(dialogueIndex, pingOnDisplay, displayDelay, showJumpTutorial ? ShowJump : null, disableHud,
+                    hudAppearDelay, darkenScreen);
+    }
+
+    private void ShowJump()
+    {
+        DialogueController.instance?.ShowControlScreen(ControlScreen.jump, jumpHighlight);
+        jumpHighlight?.Active = true;
+    }
+
+    private static void Play(string clip) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, 1, 1, false);
+}

@@ -1,0 +1,7 @@
+namespace Velbrand;
+
+// Replace by the real one.
+public sealed partial class WallWithDoor : Component
+{
+    public TwoPanelDoor? panelInstance;
+}

@@ -1,0 +1,68 @@
+namespace Velbrand.Tests;
+
+/// <summary>Doors of the first level: who opens them, what keeps them shut, what lies behind.</summary>
+public sealed class DoorTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public DoorTests() => stage.Play("Level1", 1);
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(-4, -90)]
+    [InlineData(4, 90)]
+    public void It_swings_away_from_whoever_comes_and_shows_the_room_behind(float from, float angle)
+    {
+        var door = Find("d_coal");
+        door.TriggerDoor(Guard(door, from));
+        door.TriggerDoor(Guard(door, -from));
+        Assert.False(door.isOpen);
+        Assert.False(door.doorCollider!.IsRunning);
+
+        stage.Wait(0.4f);
+
+        Assert.True(door.isOpen);
+        Assert.Equal(angle, door.doorPanels[0].LocalRotation.Y);
+        Assert.True(door.darkRoomInstance!.isRevealed);
+        Assert.False(door.isPlayerOpenedDoor);
+
+        door.TriggerDoor(Guard(door, from));
+        stage.Wait(0.4f);
+        Assert.False(door.isOpen);
+        Assert.True(door.doorCollider.IsRunning);
+    }
+
+    [Fact]
+    public void It_knows_the_rooms_on_its_sides()
+    {
+        var door = Find("d_coal");
+        Assert.Equal("corridor", door.leftRoom!.Name);
+        Assert.Equal("coal", door.rightRoom!.Name);
+    }
+
+    [Fact]
+    public void A_door_used_after_the_checkpoint_is_shut_again_when_the_hero_lives_again()
+    {
+        var door = Find("d_coal");
+        stage.Mission.HasActiveCheckPoint = true;
+        door.TriggerDoor(Guard(door, 4));
+        stage.Wait(0.4f);
+        door.CloseDoorAndLockIt();
+        stage.Wait(0.4f);
+        Assert.True(door.isDoorLocked);
+        Assert.Contains(door.Node, stage.Mission.levelObjectsFromCheckPoint);
+
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        stage.Wait(0.4f);
+
+        Assert.False(door.isOpen);
+        Assert.False(door.isDoorLocked);
+        Assert.False(door.darkRoomInstance!.isRevealed);
+        Assert.True(door.darkRoomInstance.IsDarkRoomEnabled());
+    }
+
+    private TwoPanelDoor Find(string name) => stage.World.FindAll<TwoPanelDoor>().First(door => door.Node.Name == name);
+
+    private static Node Guard(TwoPanelDoor door, float way) => new("guard") { Layer = Layers.Enemy, Place = door.Node.Place + new Vector2(way, 0) };
+}

@@ -8,6 +8,10 @@ public sealed partial class CCCameraController
 
     public bool tutorialCam, arHacked, isCameraDead;
 
+    public void hackCompleted(Node? sender) => Open.Seam();
+
+    public void disableTimerForCamera() => Open.Seam();
+
     public void SetCamStateToHacked() => Open.Seam();
 
     public void SetCamStateToDestroyed() => Open.Seam();

@@ -5,6 +5,18 @@ public sealed partial class SecurityRoom
 {
     public bool isLevelFinishedTrigger, levelDestructTrigger;
     public bool isComputer = true;
+    public bool isHacked, keyRecieved;
+    /// <summary>Shown while the hero stands at a locked computer.</summary>
+    public Node? lightningBorder;
+
+    /// <summary>It was hacked, and unlocks what waits for it; told with its own object.</summary>
+    public event Action<Node>? OnTriggerPublished;
+
+    public bool PlayerInEventSource
+    {
+        set => Open.Seam();
+    }
+
     public int hackSourceIndex;
     public HealthBar? healthBar;
     public Node? MainSystemAnimation;
@@ -13,6 +25,12 @@ public sealed partial class SecurityRoom
     public List<Node> unlockedObjects = [];
 
     public void HackComputerForRelaunch() => Open.Seam();
+
+    public void DisableLock()
+    {
+        Open.Seam();
+        OnTriggerPublished?.Invoke(Node);
+    }
 
     public void ResetComputer() => Open.Seam();
 

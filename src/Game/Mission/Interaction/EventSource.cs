@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The zone in front of a level object in which the hero can use it. It shows an action icon, and its lock while it is locked. What
-/// a tap does is up to the object that owns the point.
+/// The zone in front of a level object in which the hero can use it. While he stands there, an icon offers the action, or shows what the
+/// lock takes. What a tap does is up to the object that owns the point.
 /// </summary>
 public sealed partial class EventSource : Component
 {
@@ -48,4 +48,72 @@ public sealed partial class EventSource : Component
     public bool hasLockTrigger;
     /// <summary>A point of the lesson about the glasses: the hero stops here, and an arrow shows the icon.</summary>
     public bool forced;
+
+    private PlayerControl? hero;
+    private CameraController? view;
+    private TimeManager? time;
+
+    /// <summary>The door that the point belongs to. Setting it gives the point a door's icon.</summary>
+    public TwoPanelDoor? PanelInstance
+    {
+        get => panelInstance;
+        set
+        {
+            panelInstance = value;
+            SetAnimTriggers(ClickableType.kActionDoor);
+        }
+    }
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    /// <summary>Neither fighting nor dead: only then is anything offered to the hero.</summary>
+    private bool IsHeroFree => hero is { IsPlayerInCombatMode: false, isDead: false };
+
+    private bool IsInARView => view?.GetState() == CameraController.CameraState.ARMode;
+
+    public override void Created()
+    {
+        Node.Layer = Layers.Trigger;
+        if (triggerIcon is not { } icon)
+            return;
+        icon.Node.Active = false;
+        icon.OnClick += Use;
+    }
+
+    public override void FirstFrame()
+    {
+        if (Mission is not { } mission)
+            return;
+        if (Node.Get<BoxCollider>() is null)
+            Node.Add<BoxCollider>().Trigger = true;
+        if (triggersList.Count > 0)
+        {
+            unlocksByName = true;
+            EnabledTrigger();
+        }
+        usualPicture ??= Picture?.Sprite;
+        (hero, view, time) = (mission.playerController, mission.cameraController, mission.timeManager);
+        Attend();
+    }
+
+    public override void Destroyed()
+    {
+        StopAttending();
+        StopListening();
+        if (triggerIcon is not { Gone: false } icon)
+            return;
+        icon.OnClick -= Use;
+        icon.Node.Destroy();
+    }
+
+    /// <summary>The icon was tapped, or used by the action button.</summary>
+    private void Use(Node icon)
+    {
+        Mission?.timeManager.Resume();
+        if (OnEventTriggered is null)
+            return;
+        OnEventTriggered(Node);
+        if (forced)
+            EndLesson();
+    }
 }

@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+// Guards open the doors they walk through, and stand before the place where the hero hides.
+public sealed partial class EventSource
+{
+    private const float TimeToPass = 0.5f;
+
+    private bool IsWhereHeroHides => hero is { IsPlayerHidden: true } && hiderInstance is { } hider && ReferenceEquals(hero.playerHiderInstance, hider);
+
+    private void GuardCame(Node who)
+    {
+        if (who.GetAbove<EnemyPatrol>() is { isEnemySpawned: true } guard)
+            OpenDoorFor(guard);
+        else if (who.GetAbove<NarrativeEnemyBehaviour>() is { } character)
+            OpenDoorFor(character);
+        if (!IsWhereHeroHides)
+            return;
+        canEnableTriggerIcon = false;
+        HideIcon();
+    }
+
+    private void GuardWent(Node who)
+    {
+        var guard = who.GetAbove<EnemyPatrol>();
+        if (guard is not null && Node.Name == (guard.Node.WorldScale.X >= 0 ? "EventSourceRight" : "EventSourceLeft"))
+        {
+            if (guard.isEnemySpawned)
+            {
+                OpenDoorFor(guard);
+                guard.CheckForBoundsWithDelay(TimeToPass);
+            }
+        }
+        else if (who.GetAbove<NarrativeEnemyBehaviour>() is { } character)
+            OpenDoorFor(character);
+        if (!IsWhereHeroHides)
+            return;
+        canEnableTriggerIcon = true;
+        ShowIcon();
+    }
+
+    private void OpenDoorFor(Component who)
+    {
+        if (panelInstance is { isOpen: false } door)
+            door.TriggerDoor(who.Node);
+    }
+}

@@ -1,0 +1,181 @@
+namespace Velbrand;
+
+// The hero comes, stays and goes.
+public sealed partial class EventSource
+{
+    private static bool IsEndless => GameManager.Instance.isInfiniteLevel;
+
+    private bool IsForCrate => triggerIcon is { clickType: ClickableType.kActionMovingBox };
+
+    /// <summary>While he is busy, a computer ignores him.</summary>
+    private bool IsIgnored => roomInstance is not null && hero?.CanPlayerMoveUsingJoystick() is not true;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (IsEndless)
+            return;
+        var other = contact.Other;
+        if (other.Node.Layer == Layers.Enemy)
+            GuardCame(other.Node);
+        if (other.Node.Layer != Layers.Hero)
+            return;
+        if (other is BoxCollider)
+            HeroCame();
+        if (collisionsNeeded)
+            RevealRoomBehindDoor();
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero || IsEndless || IsIgnored)
+            return;
+        if (!collisionsNeeded)
+            iconAnim?.Active = false;
+        else if (canEnableTriggerIcon && time is { IsPaused: false } && hero is { Node.IsShown: true })
+            HeroStays();
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (IsEndless)
+            return;
+        hackPadArrow?.Active = false;
+        var other = contact.Other;
+        if (other.Node.Layer == Layers.Enemy)
+            GuardWent(other.Node);
+        else if (other is BoxCollider && other.Node.Layer == Layers.Hero)
+            HeroWent();
+    }
+
+    /// <summary>What hid the icon may be over without anybody telling.</summary>
+    public override void EachFrame()
+    {
+        if (!playerOnCol)
+            return;
+        if (hero is { isDead: true })
+            HideIcon();
+        else if (canEnableTriggerIcon && IsHeroFree && !IsInARView && time is { IsPaused: false }
+            && (panelInstance is null || (Offered is { } offered ? IsAllowedBeside(offered) : !IsBehindCrate())))
+            ShowIcon();
+    }
+
+    private void HeroCame()
+    {
+        if (forced && !GameManager.Instance.hardLevelSelected)
+            BeginLesson();
+        if (IsIgnored)
+            return;
+        if (Offered is { } offered && !(IsAllowedBeside(offered) && MayTakeOver))
+            return;
+
+        if (!collisionsNeeded && ShowLock())
+            return;
+        if (collisionsNeeded && time is { IsPaused: false })
+            ShowAction();
+        border?.Active = true;
+    }
+
+    /// <summary>Whether the point's action is important enough to replace another one.</summary>
+    private bool MayTakeOver => panelInstance is not null || triggerIcon is
+    {
+        clickType: ClickableType.kActionHider or ClickableType.kActionCollectSafe or ClickableType.kActionHackSystem
+    };
+
+    private void ShowAction()
+    {
+        if (hero is { playerInsiderElevator: false })
+        {
+            if (IsHeroFree && !IsInARView)
+            {
+                PopUp();
+                TellHeroAboutDoor(true);
+            }
+            playerOnCol = true;
+            if (Offered is not { } offered)
+            {
+                if (IsBehindCrate())
+                    return;
+                OfferIfNothingElse();
+            }
+            else if (IsDoneFromAfar(offered.clickType))
+                Offer();
+        }
+        if (Node.Tag == Tags.LadderBottomCollider && hero is { IsInLadder: true })
+            World.FindFirst<LadderController>()?.PlayerReachedBottomOfLadder();
+    }
+
+    private void HeroStays()
+    {
+        if (IsForCrate)
+        {
+            StayAtCrate();
+            return;
+        }
+        var isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !IsBehindCrate();
+        if (isAllowed && IsHeroFree)
+        {
+            ShowIcon();
+            TellHeroAboutDoor(true);
+        }
+        if (isAllowed || panelInstance is null)
+            playerOnCol = true;
+        if (isAllowed)
+            OfferIfNothingElse();
+    }
+
+    /// <summary>A crate can only be taken hold of from the floor beside it.</summary>
+    private void StayAtCrate()
+    {
+        var isInReach = hero is { IsInAirVent: false, standingOnBox: false } && movingBoxInstance?.CanShowTriggerIcon() is true;
+        if (isInReach == triggerIcon!.Node.IsShown)
+            return;
+        playerOnCol = isInReach;
+        if (isInReach)
+        {
+            PopUp();
+            Offer();
+        }
+        else
+        {
+            HideIcon();
+            TakeBack();
+        }
+    }
+
+    private void HeroWent()
+    {
+        border?.Active = false;
+        if (!collisionsNeeded)
+        {
+            doorLockedText?.Active = false;
+            roomInstance?.lightningBorder?.Active = false;
+        }
+        LeaveIcon();
+        // The other side of the door may have offered itself meanwhile.
+        if (collisionsNeeded && Offered is { clickType: ClickableType.kActionDoor })
+            Button!.CurrentClickableObject = null;
+    }
+
+    /// <summary>The hero counts as gone, wherever he stands.</summary>
+    public void ExitDoorStatus() => LeaveIcon();
+
+    private void LeaveIcon()
+    {
+        HideIcon();
+        TellHeroAboutDoor(false);
+        playerOnCol = false;
+        TakeBack();
+    }
+
+    private void TellHeroAboutDoor(bool isThere)
+    {
+        if (panelInstance is not null)
+            hero?.isAtDoor = isThere;
+    }
+
+    private void RevealRoomBehindDoor()
+    {
+        if (panelInstance is { isDoorLocked: false } door)
+            door.darkRoomInstance?.RevealRoom();
+    }
+}

@@ -1,0 +1,163 @@
+namespace Velbrand;
+
+// The icon over the point, and when it may be seen.
+public sealed partial class EventSource
+{
+    private const string IconTemplate = "Prefabs/DevPrefabs/SelectionIcon_Anim", Pictures = "Sprites/sp_icons/";
+
+    /// <summary>How far a crate keeps the hero from a door.</summary>
+    private const float CrateReach = 10;
+
+    private static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0);
+
+    /// <summary>The icon that was made for the owner, with its grounds and the number of things that the lock takes.</summary>
+    private Node? builtIcon, openGround, lockedGround;
+    private WorldText? count;
+    /// <summary>What the icon shows without a lock.</summary>
+    private Sprite? usualPicture;
+
+    private PictureRenderer? Picture => (triggerIcon?.iconSprite ?? triggerIcon?.Node)?.Get<PictureRenderer>();
+
+    private static SingleActionController? Button => Mission?.singleActionController;
+
+    /// <summary>What the action button does now.</summary>
+    private static Clickable? Offered => Button?.CurrentClickableObject is { Gone: false } icon ? icon : null;
+
+    /// <summary>Gives the point the icon for what its owner does.</summary>
+    public void SetAnimTriggers(ClickableType type)
+    {
+        if (PictureOf(type) is { } picture && World.Resources.Load<Blueprint>(IconTemplate) is { } template)
+            BuildIcon(template, type, World.Resources.Load<Sprite>(Pictures + picture));
+        usualPicture = Picture?.Sprite;
+    }
+
+    private static string? PictureOf(ClickableType type) => type switch
+    {
+        ClickableType.kActionDoor => "SP_door",
+        ClickableType.kActionHider => "SP_hideIn",
+        ClickableType.kActionEnemyStab => "SP_knife",
+        ClickableType.kActionCollectSafe => "SP_treasure",
+        ClickableType.kActionHackSystem => "SP_hack",
+        ClickableType.kActionMovingBox => "SP_Box",
+        _ => null,
+    };
+
+    private void BuildIcon(Blueprint template, ClickableType type, Sprite? picture)
+    {
+        var place = (roomInstance is null ? null : Node.Parent?.Find("Icon")) ?? triggerIcon?.Node ?? Node;
+        var made = template.Build(place.Position, parent: Node.Parent, configure: static node => node.Active = false);
+        made.Name = "newTriggerIcon";
+        made.Scale = new(2, 2, 4);
+        Node.Parent?.Active = true;
+
+        var icon = made.Find("AnimObject")!.Get<Clickable>()!;
+        icon.clickType = type;
+        icon.CanClickableInTrigger = triggerIcon?.CanClickableInTrigger ?? true;
+        icon.OnClick += Use;
+        TakeBack();
+        triggerIcon?.Node.Active = false;
+        builtIcon?.Destroy();
+        (triggerIcon, builtIcon) = (icon, made);
+
+        openGround = icon.Node.Find("GreenBG");
+        lockedGround = icon.Node.Find("RedBG");
+        count = lockedGround?.Find("count")?.Get<WorldText>();
+        Paint(picture, Colour.White, isOpen: true);
+    }
+
+    /// <param name="needed">How many things the lock takes; 0 = no number.</param>
+    private void Paint(Sprite? picture, Colour colour, bool isOpen, int needed = 0)
+    {
+        if (Picture is { } shown)
+            (shown.Sprite, shown.Colour) = (picture ?? shown.Sprite, colour);
+        openGround?.Active = isOpen;
+        lockedGround?.Active = !isOpen;
+        count?.Node.Active = needed > 0;
+        count?.Text = $"x{needed}";
+    }
+
+    /// <summary>Shows the icon from the beginning of its animation.</summary>
+    private void PopUp()
+    {
+        if (triggerIcon is not { } icon || IsBehindCrate())
+            return;
+        ShowIcon();
+        icon.Node.Scale = Vector3.One;
+        icon.Node.Get<Animator>()?.Fire("startAnim");
+    }
+
+    private void ShowIcon()
+    {
+        builtIcon?.Active = true;
+        triggerIcon?.Node.Active = true;
+        Outline(true);
+    }
+
+    private void HideIcon()
+    {
+        triggerIcon?.Node.Active = false;
+        Outline(false);
+    }
+
+    /// <summary>The outline of what can be used.</summary>
+    private void Outline(bool isOn)
+    {
+        if (safeInstance is { } safe)
+            safe.Highlighted = isOn;
+        else if (roomInstance is { } computer)
+            computer.PlayerInEventSource = isOn;
+        else if (hiderInstance is { } hider)
+            hider.Highlighted = isOn;
+        else if (movingBoxInstance is { } crate)
+            crate.Highlighted = isOn;
+    }
+
+    /// <summary>Gives the icon to the action button, if it can be seen.</summary>
+    private void Offer()
+    {
+        if (triggerIcon is { Node.IsShown: true } icon)
+            Button?.CurrentClickableObject = icon;
+    }
+
+    private void OfferIfNothingElse()
+    {
+        if (Offered is null && IsHeroFree)
+            Offer();
+    }
+
+    private void TakeBack()
+    {
+        if (Offered is { } offered && ReferenceEquals(offered, triggerIcon))
+            Button!.CurrentClickableObject = null;
+    }
+
+    /// <summary>Whether the icon may be seen beside the one that the action button offers. A lift gives way.</summary>
+    private bool IsAllowedBeside(Clickable offered)
+    {
+        if (hero is null or { isDead: true })
+            return false;
+        if (offered.clickType == ClickableType.kActionElevator)
+        {
+            Button!.CurrentClickableObject = null;
+            return true;
+        }
+        return offered.clickType is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot or ClickableType.kActionEnemyKnife
+            or ClickableType.kActionEnemyMelee or ClickableType.kActionShootableProp
+            or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);
+    }
+
+    /// <summary>Doors outrank whatever is done from afar.</summary>
+    private static bool IsDoneFromAfar(ClickableType type) => type is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;
+
+    /// <summary>A crate on either side of a door keeps it from being used.</summary>
+    private bool IsBehindCrate()
+    {
+        if (panelInstance is not { } door)
+            return false;
+        var middle = new Vector2(door.doorCollidercenter.X, door.doorCollidercenter.Y);
+        return IsCrateOn(-CrateReach) || IsCrateOn(CrateReach);
+
+        bool IsCrateOn(float way) =>
+            World.Physics.Find(Probe.Line(middle, middle + new Vector2(way, 0)), Layers.Ground, out var hit) && hit.Node.Tag == Tags.MovingCrate;
+    }
+}

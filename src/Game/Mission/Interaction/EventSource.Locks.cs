@@ -1,0 +1,171 @@
+namespace Velbrand;
+
+// Three kinds of locks: by the names of other points, by the trigger table, and by things that the hero has to carry.
+public sealed partial class EventSource
+{
+    private const string LockPictures = "Sprites/new Icons/";
+
+    /// <summary>It unlocks when all names are struck out.</summary>
+    private bool unlocksByName;
+    private bool isListening;
+    private LevelControl? relay;
+    private TriggersController? table;
+
+    /// <summary>Locks the point until somebody publishes.</summary>
+    public void EnabledTrigger()
+    {
+        collisionsNeeded = false;
+        Listen();
+        SetLight(Red);
+        panelInstance?.isDoorLocked = true;
+    }
+
+    /// <summary>The point can still be used, but whatever would unlock it locks it.</summary>
+    public void EnableLockTrigger()
+    {
+        hasLockTrigger = true;
+        Listen();
+    }
+
+    /// <summary>Lifts the lock.</summary>
+    public void DisableTrigger()
+    {
+        if (hasLockTrigger)
+        {
+            EnabledTrigger();
+            return;
+        }
+        Unlock();
+        Paint(usualPicture, Green, isOpen: true);
+        if (panelInstance is not { } door)
+            return;
+        door.isDoorLocked = false;
+        RevealRoomBehindDoor();
+    }
+
+    /// <summary>Lifts the lock of a resumed mission; the icon stays as it is.</summary>
+    public void DisableTriggerOnResume()
+    {
+        if (hasLockTrigger)
+            EnabledTrigger();
+        else
+            Unlock();
+    }
+
+    public void removeLockForDoor()
+    {
+        if (keyLocksList is not [{ keyCount: > 0 }, ..])
+            return;
+        LiftItemLock();
+        Offer();
+        panelInstance?.DisableLock();
+    }
+
+    public void removeRetinaLockForDoor()
+    {
+        if (retinaLocksList is not [{ keyCount: > 0 }, ..])
+            return;
+        LiftItemLock();
+        panelInstance?.DisableLock();
+    }
+
+    public void removeDocumentLockForDoor()
+    {
+        if (docLocksList is not [{ keyCount: > 0 }, ..])
+            return;
+        LiftItemLock();
+        panelInstance?.DisableLock();
+    }
+
+    public void removeFlashLockForDoor()
+    {
+        if (flashLocksList is not [{ keyCount: > 0 }, ..])
+            return;
+        LiftItemLock();
+        roomInstance?.DisableLock();
+    }
+
+    public void showLockIndicatorChangeEffect() => SetLight(Green);
+
+    private void LiftItemLock()
+    {
+        collisionsNeeded = true;
+        DisableTrigger();
+    }
+
+    private void Unlock()
+    {
+        Mission?.timeManager.RemoveTimer(DisableTrigger);
+        if (lockIndicationColorObject is null)
+            lockIdentifier?.Active = true;
+        collisionsNeeded = true;
+        SetLight(Green);
+    }
+
+    private void SetLight(Colour colour) => lockIndicationColorObject?.Get<PictureRenderer>()?.Colour = colour;
+
+    /// <summary>Shows the hero at a locked point what it takes. True when he has it: a tap will do.</summary>
+    private bool ShowLock()
+    {
+        if (panelInstance is { } door)
+            return ShowDoorLock(door);
+        if (roomInstance is not { } computer)
+            return false;
+        if (!computer.isHacked)
+            computer.lightningBorder?.Active = true;
+        return flashLocksList is [var drives, ..] && Ask("drive", drives, hero!.flashDrivesCount) && (computer.keyRecieved = true);
+    }
+
+    private bool ShowDoorLock(TwoPanelDoor door)
+    {
+        playerOnCol = true;
+        RevealRoomBehindDoor();
+        if (keyLocksList is [var keys, ..])
+            return Ask("key", keys, hero!.keysCount) && (door.keyRecieved = true);
+        if (retinaLocksList is [var retinas, ..])
+            return Ask("retina", retinas, hero!.retinakeysCount) && (door.retinakeyRecieved = true);
+        if (docLocksList is [var documents, ..])
+            return Ask("document", documents, hero!.docKeysCount) && (door.docKeyRecieved = true);
+        PopUp();
+        Paint(World.Resources.Load<Sprite>(Pictures + "SP_hack"), Red, isOpen: false);
+        return false;
+    }
+
+    private bool Ask(string item, ItemLock itemLock, int carried)
+    {
+        var needed = itemLock.keyCount;
+        var isEnough = needed > 0 && carried >= needed;
+        var picture = World.Resources.Load<Sprite>($"{LockPictures}{(isEnough ? "green" : "red")}_{item}");
+        PopUp();
+        Paint(picture, Colour.White, isEnough, isEnough ? 0 : needed);
+        doorLockedText?.Active = false;
+        if (isEnough && (Offered is not { } offered || IsDoneFromAfar(offered.clickType)))
+            Offer();
+        return isEnough;
+    }
+
+    private void Listen()
+    {
+        if (isListening)
+            return;
+        isListening = true;
+        (relay, table) = (World.FindFirst<LevelControl>(), Mission?.unlockTriggersController);
+        relay?.OnTriggerRecieved += HearPublisher;
+        table?.OnTriggerRecieved += HearPublisher;
+    }
+
+    private void StopListening()
+    {
+        relay?.OnTriggerRecieved -= HearPublisher;
+        table?.OnTriggerRecieved -= HearPublisher;
+    }
+
+    /// <summary>Only points have names. Computers and story zones have their point on a child, or none.</summary>
+    private void HearPublisher(Node sender)
+    {
+        if (sender.Get<EventSource>() is { } publisher && (publisher.triggerName == "" || !triggersList.Remove(publisher.triggerName)))
+            return;
+        if (unlocksByName && triggersList.Count == 0)
+            DisableTrigger();
+    }
+}

@@ -1,0 +1,198 @@
+namespace Velbrand.Tests;
+
+/// <summary>What the hero is offered where he stands, and what locks keep from him.</summary>
+public sealed class InteractionPointTests : IDisposable
+{
+    private static readonly Vector2 gate = new(30, 500), here = gate - new Vector2(4, 0), away = new(80, 500);
+
+    private readonly MissionStage stage = new();
+    private readonly Node door;
+    private readonly EventSource point;
+
+    public InteractionPointTests()
+    {
+        stage.Play("Level1", 1);
+        stage.Mission.singleActionController ??= stage.Mission.Node.Add<SingleActionController>();
+        stage.Walk(away);
+        door = Build("Prefabs/Ingame_Prefabs/Door", gate);
+        point = PointOf(door);
+    }
+
+    private static Clickable? Offered => LevelManager.Instance!.singleActionController!.CurrentClickableObject;
+
+    private PlayerControl Hero => stage.Mission.playerController!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void An_action_is_offered_to_a_hero_who_is_near_and_free()
+    {
+        Assert.False(IsIconShown(point));
+        stage.Walk(here);
+        Assert.True(IsIconShown(point));
+        Assert.Same(point.triggerIcon, Offered);
+
+        stage.Mission.timeManager.Pause();
+        Assert.False(IsIconShown(point));
+        Assert.Null(Offered);
+        stage.Mission.timeManager.Resume();
+        Assert.True(IsIconShown(point));
+        Assert.Same(point.triggerIcon, Offered);
+
+        stage.Walk(away);
+        Assert.False(IsIconShown(point));
+        Assert.Null(Offered);
+    }
+
+    [Theory]
+    [InlineData(1, 2, "red_key", "x2")]
+    [InlineData(2, 2, "green_key", "")]
+    [InlineData(2, 0, "red_key", "")]
+    public void A_lock_shows_what_it_takes(int carried, int needed, string picture, string count)
+    {
+        door.Get<TwoPanelDoor>()!.keyRecieved = false;
+        point.keyLocksList.Add(new() { keyCount = needed });
+        point.EnabledTrigger();
+        Hero.keysCount = carried;
+        stage.Walk(here);
+
+        var icon = point.triggerIcon!.Node;
+        Assert.EndsWith(picture, icon.Find("picture")!.Get<PictureRenderer>()!.Sprite!.Name);
+        Assert.Equal(count, icon.Find("RedBG/count") is { IsShown: true } text ? text.Get<WorldText>()!.Text : "");
+        var isEnough = picture.StartsWith("green", StringComparison.Ordinal);
+        Assert.Equal(isEnough, Offered is not null);
+        Assert.Equal(isEnough, door.Get<TwoPanelDoor>()!.keyRecieved);
+    }
+
+    [Fact]
+    public void A_crate_beside_a_door_keeps_it_from_being_used()
+    {
+        var crate = new Node("crate") { Layer = Layers.Ground, Tag = Tags.MovingCrate, Place = gate + new Vector2(6, 3) };
+        crate.Add<BoxCollider>().Size = new(4, 4);
+        door.Get<TwoPanelDoor>()!.doorCollidercenter = new(gate + new Vector2(0, 3), 0);
+        stage.Walk(here);
+        Assert.False(IsIconShown(point));
+        Assert.Null(Offered);
+
+        crate.Place += new Vector2(20, 0);
+        stage.Wait(0.1f);
+        Assert.True(IsIconShown(point));
+        Assert.Same(point.triggerIcon, Offered);
+    }
+
+    [Fact]
+    public void A_lift_gives_way_to_a_door_and_a_hiding_spot_does_not()
+    {
+        var other = new Node("other", new Node("its owner")).Add<Clickable>();
+        other.clickType = ClickableType.kActionHider;
+        stage.Mission.singleActionController!.CurrentClickableObject = other;
+        stage.Walk(here);
+        Assert.False(IsIconShown(point));
+
+        stage.Walk(away);
+        other.clickType = ClickableType.kActionElevator;
+        stage.Walk(here);
+        Assert.True(IsIconShown(point));
+        Assert.Same(point.triggerIcon, Offered);
+    }
+
+    [Fact]
+    public void A_point_unlocks_when_all_that_it_waits_for_were_used()
+    {
+        var first = Publisher("first");
+        var second = Publisher("second");
+        var relay = new Node("relay").Add<LevelControl>();
+        relay.triggerPublishers = [first, second];
+        var waiting = Build("Prefabs/Ingame_Prefabs/EventSource", here, node => node.Get<EventSource>()!.triggersList = ["first", "second"]).Get<EventSource>()!;
+        stage.Wait(0.1f);
+        Assert.False(waiting.collisionsNeeded);
+
+        Tap(second);
+        stage.Wait(2.8f);
+        Assert.Equal(2, waiting.triggersList.Count);
+        stage.Wait(0.4f);
+        Assert.Equal(["first"], waiting.triggersList);
+        Tap(second);
+        stage.Wait(3.2f);
+        Assert.False(waiting.collisionsNeeded);
+        Tap(first);
+        stage.Wait(3.2f);
+        Assert.True(waiting.collisionsNeeded);
+
+        EventSource Publisher(string name)
+        {
+            var made = Build("Prefabs/Ingame_Prefabs/EventSource", away).Get<EventSource>()!;
+            made.triggerName = name;
+            return made;
+        }
+    }
+
+    [Fact]
+    public void A_publisher_opens_what_waits_for_him_and_locks_the_rest_while_the_camera_shows_it()
+    {
+        var table = stage.Mission.unlockTriggersController;
+        Node computer = Build("Prefabs/Ingame_Prefabs/SecurityRoom", away), second = Build("Prefabs/Ingame_Prefabs/SecurityRoom", away);
+        var locker = Build("Prefabs/Ingame_Prefabs/Door", here + new Vector2(40, 0));
+        table.AddEventTrigger(computer, door, true);
+        table.AddEventTrigger(computer, second, true);
+        table.AddEventTrigger(computer, locker, false);
+        var hack = second.Find("SecurityRoomEventSource")!.Get<EventSource>()!;
+        Assert.Equal((false, false, true), (point.collisionsNeeded, hack.collisionsNeeded, PointOf(locker).collisionsNeeded));
+
+        stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
+        table.OnTriggerPublished(computer);
+        stage.Wait(0.5f);
+        Assert.True(stage.Mission.cameraController.IsRoaming());
+        Assert.False(point.collisionsNeeded);
+        stage.Wait(12);
+        Assert.Equal((true, true, false), (point.collisionsNeeded, hack.collisionsNeeded, PointOf(locker).collisionsNeeded));
+        Assert.False(stage.Mission.cameraController.IsRoaming());
+        Assert.Same(computer, table.GetTriggerPublisherForReceiver(locker));
+    }
+
+    [Fact]
+    public void A_guard_at_the_hiding_spot_hides_its_icon_until_he_leaves()
+    {
+        var spot = Build("Prefabs/Ingame_Prefabs/Hider", here + new Vector2(0, 40));
+        var hiding = spot.Find("EventSource")!.Get<EventSource>()!;
+        hiding.hiderInstance = spot.Get<PlayerHider>();
+        hiding.SetAnimTriggers(ClickableType.kActionHider);
+        stage.Walk(spot.Place);
+        Assert.True(IsIconShown(hiding));
+
+        (Hero.IsPlayerHidden, Hero.playerHiderInstance) = (true, spot.Get<PlayerHider>());
+        var guard = new Node("guard") { Layer = Layers.Enemy, Place = spot.Place };
+        guard.Add<Body>().GravityScale = 0;
+        guard.Add<BoxCollider>().Size = new(2, 6);
+        stage.Wait(0.2f);
+        Assert.False(IsIconShown(hiding));
+        guard.Place = away;
+        stage.Wait(0.1f);
+        Assert.True(IsIconShown(hiding));
+    }
+
+    private static bool IsIconShown(EventSource point) => point.triggerIcon!.Node.IsShown;
+
+    private void Tap(EventSource point)
+    {
+        // Only the tap counts here, not what the hero is doing.
+        var hero = Hero;
+        stage.Mission.playerController = null;
+        point.triggerIcon!.OnClicked();
+        stage.Mission.playerController = hero;
+    }
+
+    private Node Build(string template, Vector2 place, Action<Node>? configure = null)
+    {
+        var made = stage.World.Resources.Load<Blueprint>(template)!.Build(new Vector3(place, 0), configure: configure);
+        stage.Wait(0.04f);
+        return made;
+    }
+
+    private static EventSource PointOf(Node door)
+    {
+        var point = door.Find("EventSourceLeft")!.Get<EventSource>()!;
+        point.PanelInstance ??= door.Get<TwoPanelDoor>();
+        return point;
+    }
+}

@@ -73,6 +73,9 @@ public sealed partial class Particles : Renderer
 
     public void Pause() => isPaused = IsPlaying;
 
+    /// <summary>Ends a pause; what was not playing stays still.</summary>
+    public void Resume() => isPaused = false;
+
     public void Restart()
     {
         Clear();

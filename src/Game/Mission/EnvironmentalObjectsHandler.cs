@@ -1,10 +1,11 @@
 namespace Velbrand;
 
-/// <summary>The scenery of a mission that stands still while the logic pause is on: ambient loops and animations.</summary>
+/// <summary>The scenery of a mission that stands still while the logic pause is on: ambient loops, animations and particles.</summary>
 public sealed class EnvironmentalObjectsHandler
 {
     public List<SoundSource> ambientSounds = [];
     public List<Animator> animators = [];
+    public List<Particles> particleSystems = [];
 
     private TimeManager? time;
 
@@ -30,6 +31,9 @@ public sealed class EnvironmentalObjectsHandler
         foreach (var sound in ambientSounds)
             if (!sound.Gone)
                 sound.Pause();
+        foreach (var particles in particleSystems)
+            if (!particles.Gone)
+                particles.Pause();
         SetSpeed(0);
     }
 
@@ -38,6 +42,9 @@ public sealed class EnvironmentalObjectsHandler
         foreach (var sound in ambientSounds)
             if (!sound.Gone)
                 sound.Resume();
+        foreach (var particles in particleSystems)
+            if (!particles.Gone)
+                particles.Resume();
         SetSpeed(1);
     }
 

@@ -37,6 +37,7 @@ internal sealed class MissionStage : IDisposable
             World.Frame(0.02f);
         Assert.True(Hero.IsShown);
         Hero.Get<Body>()!.GravityScale = 0;
+        Mission.cameraController!.Snap();
     }
 
     public Node Find(string path) => Mission.missionBaseLoader!.levelObject!.Find($"LevelAssets/{path}")!;

@@ -1,6 +1,10 @@
 namespace Velbrand;
 
-/// <summary>The camera that frames the mission. Its state tells everything else whether the AR view is on.</summary>
+/// <summary>
+/// The camera that frames the mission. Its distance is its depth, always negative: the further from 0, the more of the level is seen.
+/// Every frame it picks a point and a depth to follow, eases there after everybody has moved, and stays inside the level.
+/// Its state tells everything else whether the AR view is on.
+/// </summary>
 public sealed partial class CameraController : Component
 {
     public delegate void Callback();
@@ -13,10 +17,7 @@ public sealed partial class CameraController : Component
         ARMode = 2,
     }
 
-    /// <summary>The glasses are on: the way into the AR view is over.</summary>
-    public event Action? OnEnterARMode;
-    /// <summary>The hero takes the glasses off: the way back begins.</summary>
-    public event Action? OnExitARMode;
+    private const float FurthestRoomDepth = -80, UsualFollowTime = 0.5f, LazyFollowTime = 10, SnapTime = 0.5f;
 
     public CameraState currentCameraState;
     /// <summary>The whole level.</summary>
@@ -27,5 +28,68 @@ public sealed partial class CameraController : Component
     /// <summary>He can be stabbed from behind now.</summary>
     public EnemyPatrol? stealthAttackEnemy;
 
+    /// <summary>Depths of the overview: from the whole level to the closest look.</summary>
+    public float minZoomDistance = -200, maxZoomDistance = -108;
+    /// <summary>Depths for the largest and for the smallest rooms.</summary>
+    public float minRoomZoom = FurthestRoomDepth, maxRoomZoom = -53;
+    /// <summary>In the overview, a drag that begins in this part of the screen, from the left, starts the game.</summary>
+    public float touchPanRatio = 0.5f;
+
+    private Camera lens = null!;
+    private PlayerControl? hero;
+    /// <summary>A scripted move or a stop holds the camera.</summary>
+    private bool isRoaming;
+    private float followTime = 1;
+    private Vector3 followVelocity, camPosition;
+    private Vector2 heroBefore;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private Vector2 HeroPlace => hero!.Node.Place;
+
     public CameraState GetState() => currentCameraState;
+
+    public Vector3 GetCameraPosition() => Node.Position;
+
+    public override void Created() => lens = Node.GetOrAdd<Camera>();
+
+    /// <summary>The level stands, and the hero in it.</summary>
+    public void InitCameraController()
+    {
+        if (extents is { Bounds.Size: var size })
+            minZoomDistance = -MathF.Min(size.Y, size.X / lens.Aspect) / 2 / Slope;
+        maxZoomDistance = Node.Position.Z;
+        Meet(Mission?.playerController);
+        if (hero is not null)
+            Node.Position = new(HeroPlace, minZoomDistance);
+        roomDepth = minRoomZoom;
+        cameraShake = Node.GetOrAdd<CameraShake>();
+    }
+
+    public override void EachFrame()
+    {
+        if (isRoaming)
+            return;
+        if (currentCameraState == CameraState.None)
+            LookAround();
+        else if (currentCameraState == CameraState.Gameplay && !isAiming && hero is { Gone: false })
+            FollowHero();
+    }
+
+    public override void LateFrame()
+    {
+        if (isRoaming || currentCameraState != CameraState.Gameplay)
+            return;
+        Node.Position = Maths.Follow(Node.Position, camPosition, ref followVelocity, followTime, World.Time.Delta);
+        StayInside(withHero: true);
+    }
+
+    public override void Destroyed() => Meet(null);
+
+    private void Meet(PlayerControl? now)
+    {
+        hero?.OnJumpEnd -= OnJumpEnd;
+        hero = now;
+        hero?.OnJumpEnd += OnJumpEnd;
+    }
 }

@@ -1,7 +1,64 @@
 namespace Velbrand;
 
-/// <summary>Jitters the camera for a moment when something explodes, hits or lands.</summary>
+/// <summary>
+/// Jitters the camera for a moment when something explodes, hits or lands, and puts it back where it was. A request during a shake
+/// changes how strong it is, and becomes a shake of its own afterwards.
+/// </summary>
 public sealed class CameraShake : Component
 {
-    public void CamShakeEffect(float shakeTime, float shakeAmount, float shakeSpeed, bool is3Dshake) => Open.Seam();
+    private float time, amount, speed, left;
+    private bool isDeep, isAsked, isShaking;
+    private Vector3 home, target;
+
+    /// <param name="shakeAmount">How far it strays.</param>
+    /// <param name="is3Dshake">It comes closer and goes back too.</param>
+    public void CamShakeEffect(float shakeTime, float shakeAmount, float shakeSpeed, bool is3Dshake)
+    {
+        (time, amount, speed, isDeep) = (shakeTime, shakeAmount, shakeSpeed, is3Dshake);
+        isAsked = true;
+    }
+
+    public override void EachFrame()
+    {
+        if (isAsked && !isShaking)
+        {
+            (isAsked, isShaking) = (false, true);
+            left = time;
+            home = target = Node.Position;
+            Shake();
+        }
+        if (isShaking)
+            Shake();
+    }
+
+    private void Shake()
+    {
+        if (left <= 0)
+        {
+            Node.Position = home;
+            isShaking = false;
+            return;
+        }
+        if (Vector3.Distance(Node.Position, target) <= amount)
+            target = Stray();
+        Node.Position = Maths.Mix(Node.Position, target, World.Time.Delta * speed);
+        left -= World.Time.Delta;
+    }
+
+    private Vector3 Stray()
+    {
+        var to = home + amount * PointInBall();
+        return isDeep ? to : to with { Z = Node.Position.Z };
+    }
+
+    private Vector3 PointInBall()
+    {
+        while (true)
+        {
+            var random = World.Random;
+            var point = 2 * new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - Vector3.One;
+            if (point.LengthSquared() <= 1)
+                return point;
+        }
+    }
 }

@@ -1,0 +1,63 @@
+namespace Velbrand;
+
+// Arrows at the rim of the screen, for guards nearby who cannot be seen.
+public sealed partial class CameraController
+{
+    /// <summary>The middle of a standing figure, over its feet.</summary>
+    private const float Breast = 6;
+
+    /// <summary>Distance of the arrows from the rim, in units of the interface.</summary>
+    private static readonly Vector2 arrowMargin = new(93, 88);
+
+    /// <summary>Those of the framed room and the rooms around it.</summary>
+    private readonly List<EnemyPatrol> currentRoomEnemies = [];
+
+    /// <summary>An arrow hangs on the interface while its guard is out of sight, and goes back to him when he is seen.</summary>
+    public void ShowInvisibleEnemiesIndicator(List<EnemyPatrol> roomEnemies)
+    {
+        if (Mission?.mainDriver?.canvas is not { } canvas || hero is null)
+            return;
+        foreach (var enemy in roomEnemies)
+        {
+            if (enemy is not { Gone: false, indicatorArrow: { Parent: { } holder } arrow })
+                continue;
+            if (!enemy.isVisible && !enemy.isEnemyDied && enemy.enemyBehaviour.CanShowEnemyArrow())
+                PointAt(enemy.Node.Place, arrow, holder, canvas);
+            else if (holder.Active)
+                GiveBack(holder, enemy);
+        }
+    }
+
+    private void PointAt(Vector2 feet, Node arrow, Node holder, Canvas canvas)
+    {
+        var way = feet - HeroPlace;
+        arrow.LocalRotation = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+        if (!ReferenceEquals(holder.Parent, canvas.Node))
+        {
+            holder.Attach(canvas.Node);
+            holder.Scale = Vector3.One;
+        }
+        holder.Active = true;
+        var scale = canvas.PixelsPerUnit;
+        var screen = World.Screen.Size;
+        var rim = arrowMargin * scale;
+        var point = Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim);
+        holder.LocalPosition = new((point - screen / 2) / scale, 0);
+    }
+
+    private static void HideArrows(List<EnemyPatrol> enemies)
+    {
+        foreach (var enemy in enemies)
+        {
+            if (enemy is { Gone: false, indicatorArrow.Parent: { Active: true } holder })
+                GiveBack(holder, enemy);
+        }
+    }
+
+    private static void GiveBack(Node holder, EnemyPatrol enemy)
+    {
+        holder.Active = false;
+        holder.Attach(enemy.Node);
+        holder.LocalPosition = Vector3.Zero;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Velbrand;
+
+// Where the camera wants to be in play: with the hero, and with those he has to do with.
+public sealed partial class CameraController
+{
+    private const float NearFoes = 30, FarFoes = 70, RoomForFoes = 15, CloserToFoes = 5;
+
+    /// <summary>Percent of the screen that lies before a hero on his way to the right.</summary>
+    private const int FrontPercentage = 70;
+
+    /// <summary>Those who target him.</summary>
+    private readonly List<Node> enemiesInCombat = [];
+
+    /// <summary>How far the camera looks ahead of him; more on narrow screens.</summary>
+    private float LookAhead => (FrontPercentage - 50) / MathF.Pow(lens.Aspect, 3) + 5;
+
+    private float DepthHere => roomFollow is null ? minRoomZoom : roomDepth;
+
+    /// <summary>The camera's height over his feet: larger rooms show more of what is above him.</summary>
+    private float FollowHeight
+    {
+        get
+        {
+            const float low = 12, high = 18, onLadder = 4;
+            if (hero is { IsInLadder: true })
+                return onLadder;
+            return minRoomZoom >= maxRoomZoom ? low : Maths.Mix(low, high, (maxRoomZoom - DepthHere) / (maxRoomZoom - minRoomZoom));
+        }
+    }
+
+    public void AddEnemyToCombatantList(Node enemy)
+    {
+        if (!enemiesInCombat.Contains(enemy))
+            enemiesInCombat.Add(enemy);
+    }
+
+    public void RemoveEnemyFromCombatantList(Node enemy) => enemiesInCombat.Remove(enemy);
+
+    private void FollowHero()
+    {
+        camPosition = FollowPoint(hero!);
+        // A fast hero is followed faster.
+        var way = Vector2.Abs(HeroPlace - heroBefore);
+        var longer = MathF.Max(way.X, way.Y);
+        followTime = longer > 2 ? Math.Clamp(1 / longer, 0.1f, UsualFollowTime) : UsualFollowTime;
+        heroBefore = HeroPlace;
+        ShowInvisibleEnemiesIndicator(currentRoomEnemies);
+    }
+
+    private Vector3 FollowPoint(PlayerControl hero)
+    {
+        const float overStab = 12;
+        var at = HeroPlace;
+        if (!hero.Node.IsShown)
+            return new(at, minRoomZoom);
+        if (hero.pauseCamPosition is not null || hero.IsPlayerInCombatMode)
+            return Frame(Spread.Of(enemiesInCombat, this));
+        if (hero.inStealthAttackPose && stealthAttackEnemy is { Gone: false } victim)
+            return new((at.X + victim.Node.Place.X) / 2, at.Y + overStab, maxRoomZoom);
+        if (roomFollowEnemies is { Count: > 0 } foes)
+            return Frame(Spread.Of(foes, this));
+
+        var ahead = hero.GetPlayerVelocity().X > 0 ? LookAhead * (hero.IsFacingRight ? 1 : -1) : 0;
+        return new(at.X + ahead, at.Y + FollowHeight, DepthHere);
+    }
+
+    /// <summary>The hero and his foes in one picture, he rather in its lower part.</summary>
+    private Vector3 Frame(Spread all)
+    {
+        var centre = (all.Min + all.Max) / 2;
+        float feet = HeroPlace.Y, usual = feet + FollowHeight;
+        var height = centre.Y >= feet ? MathF.Max(centre.Y + 3, usual) : usual + 1.4f * (centre.Y - feet);
+        return new(centre.X, height, DepthFor(all.Furthest));
+    }
+
+    private float DepthFor(float distance)
+    {
+        if (distance <= 0)
+            return DepthHere;
+        var part = (distance - NearFoes) / (FarFoes - NearFoes);
+        return MathF.Min(Maths.Mix(maxRoomZoom, minRoomZoom - RoomForFoes, part) - CloserToFoes, DepthHere);
+    }
+
+    /// <summary>The box around the hero and others, and how far the furthest is from the middle of the picture.</summary>
+    private readonly record struct Spread(Vector2 Min, Vector2 Max, float Furthest)
+    {
+        public static Spread Of(List<Node> foes, CameraController view)
+        {
+            var all = Of(view.HeroPlace, view);
+            foreach (var foe in foes)
+            {
+                if (!foe.Gone)
+                    all = all.With(Of(foe.Place, view));
+            }
+            return all;
+        }
+
+        public static Spread Of(List<EnemyPatrol> foes, CameraController view)
+        {
+            var all = Of(view.HeroPlace, view);
+            foreach (var foe in foes)
+            {
+                if (foe is { Gone: false, isEnemyDied: false })
+                    all = all.With(Of(foe.Node.Place, view));
+            }
+            return all;
+        }
+
+        private static Spread Of(Vector2 place, CameraController view) =>
+            new(place, place, ((place - view.Node.Place) * new Vector2(1, view.lens.Aspect)).Length());
+
+        private Spread With(Spread other) =>
+            new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max), MathF.Max(Furthest, other.Furthest));
+    }
+}

@@ -1,0 +1,87 @@
+namespace Velbrand;
+
+// The view through the AR glasses: time stands still, everything but people is grey, and devices can be tapped.
+public sealed partial class CameraController
+{
+    private const float GlassesDepth = -100, RoomDepthInGlasses = -90, GlassesTime = 0.5f, GlassesHeight = 5;
+
+    /// <summary>Draws people in colour over the grey picture; on only while the glasses are.</summary>
+    public Camera? arCam;
+    /// <summary>Bends all of it.</summary>
+    public Camera? uiCam;
+
+    private Tween? arTween;
+
+    /// <summary>The glasses are on: the way into the AR view is over.</summary>
+    public event Action? OnEnterARMode;
+    /// <summary>The hero takes the glasses off: the way back begins.</summary>
+    public event Action? OnExitARMode;
+
+    public void EnableARMode()
+    {
+        if (Mission is not { } mission || hero is null)
+            return;
+        hero.SetARGlassesTrigger();
+        currentCameraState = CameraState.ARMode;
+        mission.timeManager.Pause();
+        Node.GetOrAdd<HackController>().hackObjectType = HackObjectType.ARCamera;
+        mission.inputController.MobilityEnabled = false;
+        roomDepth = RoomDepthInGlasses;
+        ShowThroughGlasses(true);
+        arTween?.Destroy();
+        arTween = Node.MoveTo(new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth), GlassesTime).Then(() =>
+        {
+            mission.mainDriver?.inTransitionToArMode = false;
+            mission.mainDriver?.SetArButtonInteractable(true);
+            OnEnterARMode?.Invoke();
+            arTween = null;
+        });
+    }
+
+    public void DisableARMode()
+    {
+        if (currentCameraState != CameraState.ARMode)
+            return;
+        TakeGlassesOff();
+        arTween = Node.MoveTo(Node.Position with { Z = roomDepth }, GlassesTime).Then(BackToGame);
+        OnExitARMode?.Invoke();
+    }
+
+    /// <summary>At once: the hero is revived.</summary>
+    public void DisableARModeNoTransition()
+    {
+        TakeGlassesOff();
+        OnExitARMode?.Invoke();
+        BackToGame();
+    }
+
+    private void TakeGlassesOff()
+    {
+        arTween?.Destroy();
+        arTween = null;
+        Mission?.inputController.MobilityEnabled = true;
+        Node.Get<HackController>()?.Remove();
+        ShowThroughGlasses(false);
+        if (roomFollow is { } room)
+            setRoomExtents(room);
+        else
+            roomDepth = minRoomZoom;
+    }
+
+    private void BackToGame()
+    {
+        arTween = null;
+        currentCameraState = CameraState.Gameplay;
+        hero?.SetIdleState();
+        Mission?.timeManager.Resume();
+    }
+
+    private void ShowThroughGlasses(bool isOn)
+    {
+        var people = Layers.Enemy | Layers.Hero;
+        lens.Layers = isOn ? new(lens.Layers.Bits & ~people.Bits) : lens.Layers | people;
+        lens.Grey = lens.Film = isOn ? 1 : 0;
+        arCam?.On = isOn;
+        uiCam?.On = isOn;
+    }
+}

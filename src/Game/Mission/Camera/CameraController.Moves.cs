@@ -1,0 +1,73 @@
+namespace Velbrand;
+
+// Moves that others ask for. They hold the camera; who asked must let it go.
+public sealed partial class CameraController
+{
+    public bool IsRoaming() => isRoaming;
+
+    /// <summary>The camera stays where it is.</summary>
+    public void StopRoomFollow() => isRoaming = true;
+
+    public void ResetCameraRoaming() => isRoaming = false;
+
+    /// <summary>
+    /// Shows a place for a moment, without the interface. Afterwards the camera is still there, for the next place, until
+    /// <see cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
+    /// </summary>
+    /// <param name="OnTargetReached">The place is in the picture.</param>
+    /// <param name="OnSourceReached">It has been seen.</param>
+    /// <param name="zoom">Takes over the depth of the place too.</param>
+    public void GoToPosition(Vector3 position, Callback? OnTargetReached, Callback? OnSourceReached, bool fasterAnimation, bool zoom)
+    {
+        DialogueController.instance?.DisableHUD();
+        var pace = fasterAnimation ? 0.5f : 1;
+        var target = zoom ? position : position with { Z = Node.Position.Z };
+        isRoaming = true;
+        Travel(target, pace, () =>
+        {
+            OnTargetReached?.Invoke();
+            StartRoutine(Stay(1.6f * pace, OnSourceReached));
+        });
+    }
+
+    /// <summary>Goes back to a place that somebody remembered, and follows the hero again.</summary>
+    public void resetCameraToDefaultPosition(Vector3 camPos, Callback? OnTargetReached, bool fasterAnimation) =>
+        Node.MoveTo(camPos, fasterAnimation ? 0.6f : 1.2f).Then(() =>
+        {
+            isRoaming = false;
+            OnTargetReached?.Invoke();
+        });
+
+    /// <summary>A close look at something; the overview may come as close from then on.</summary>
+    public void SetMaxZoomDistance(Vector3 targetPosition, Callback? OnTargetReached, float duration, bool checkForMovementEnable)
+    {
+        maxZoomDistance = targetPosition.Z;
+        SnapCinematicZoomEffect(OnTargetReached, targetPosition, duration, checkForMovementEnable);
+    }
+
+    /// <param name="checkForMovementEnable">Stays there if the hero cannot move afterwards.</param>
+    public void SnapCinematicZoomEffect(Callback? OnTargetReached, Vector3 position, float duration, bool checkForMovementEnable)
+    {
+        isRoaming = true;
+        Travel(position, duration, () =>
+        {
+            OnTargetReached?.Invoke();
+            if (!checkForMovementEnable || Mission?.inputController.MovementEnabled is not false)
+                isRoaming = false;
+        });
+    }
+
+    private void Travel(Vector3 target, float seconds, Action arrived) =>
+        Node.MoveTo(target, seconds).OnStep(() =>
+        {
+            isRoaming = true;
+            StayInside(withHero: false);
+        }).Then(arrived);
+
+    private static IEnumerator<Wait> Stay(float seconds, Callback? seen)
+    {
+        yield return seconds;
+        DialogueController.instance?.EnableHUD();
+        seen?.Invoke();
+    }
+}

@@ -1,0 +1,66 @@
+namespace Velbrand;
+
+// What is seen from where, and how far the camera may go.
+public sealed partial class CameraController
+{
+    /// <summary>Part of the view, at its rim, that the hero does not enter.</summary>
+    private const float Rim = 0.1f;
+
+    /// <summary>The middle of a standing hero.</summary>
+    private const float HeroMiddle = 3;
+
+    private Tween? snap;
+
+    /// <summary>Half the visible height at distance 1.</summary>
+    private float Slope => MathF.Tan(lens.FieldOfView * MathF.PI / 360);
+
+    /// <summary>Goes to the hero at once, and the game begins.</summary>
+    public void Snap()
+    {
+        if (hero is null)
+            Meet(Mission?.playerController);
+        snap?.Destroy();
+        Node.Position = currentCameraState == CameraState.Gameplay && hero is not null
+            ? new(HeroPlace + new Vector2(0, FollowHeight), minRoomZoom)
+            : SnapPoint;
+        StayInside(withHero: false);
+        Play();
+    }
+
+    private Vector3 SnapPoint => roomFollow is not null ? new(roomCorner, minRoomZoom)
+        : hero is not null ? new(HeroPlace, minRoomZoom)
+        : Node.Position;
+
+    /// <summary>From the overview into the game.</summary>
+    private void ZoomIn()
+    {
+        followTime = LazyFollowTime;
+        Mission?.inputController.MobilityEnabled = false;
+        snap = Node.MoveTo(SnapPoint, SnapTime).OnStep(() => StayInside(withHero: false)).Then(Play);
+    }
+
+    private void Play()
+    {
+        followTime = UsualFollowTime;
+        followVelocity = default;
+        camPosition = Node.Position;
+        currentCameraState = CameraState.Gameplay;
+        Mission?.inputController.MobilityEnabled = true;
+    }
+
+    /// <summary>Keeps the view inside the level; where it is larger than the level, at the left and lower edge.</summary>
+    private void StayInside(bool withHero)
+    {
+        var place = Node.Place;
+        var half = new Vector2(lens.HalfWidth, lens.HalfHeight);
+        if (withHero && hero is { Gone: false })
+        {
+            var reach = half - new Vector2(Rim * half.Y);
+            var middle = HeroPlace + new Vector2(0, HeroMiddle);
+            place = Vector2.Clamp(place, middle - reach, middle + reach);
+        }
+        if (extents is { Bounds: var level })
+            place = Vector2.Max(Vector2.Min(place, level.Max - half), level.Min + half);
+        Node.Place = place;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Velbrand;
+
+/// <summary>A zone that shows the player a place, once, when the hero first walks in, and sets going what is to be seen there.</summary>
+public sealed class CameraPanTrigger : Component
+{
+    private const float TimeToLetGo = 1;
+
+    public Vector3 toPosition;
+    /// <summary>Shown after the first; zero = none.</summary>
+    public Vector3 extraPanPosition;
+    public bool fastAnimation, zoom;
+    public Node[] objectsToEnable = [];
+    public Animator[] animatorsToEnable = [];
+    public bool triggered;
+
+    private static CameraController? View => LevelManager.Instance?.cameraController;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (triggered || contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { } mission)
+            return;
+        triggered = true;
+        SwitchObjects(true);
+        View?.GoToPosition(toPosition, null, OnPanCompleted, fastAnimation, zoom);
+        if (mission.HasActiveCheckPoint)
+            mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession?.AddInterationOfTypeAtPosition(InteractableType.kCameraPanTrigger, Node);
+    }
+
+    /// <summary>A revive: it may show the place again.</summary>
+    public void ResetTrigger()
+    {
+        triggered = false;
+        SwitchObjects(false);
+    }
+
+    public void OnPanCompleted()
+    {
+        if (extraPanPosition != Vector3.Zero)
+        {
+            View?.GoToPosition(extraPanPosition, null, MoveCameraToPlayerPosition, fastAnimation, false);
+            extraPanPosition = Vector3.Zero;
+        }
+        Later(TimeToLetGo, ResetCameraMovement);
+    }
+
+    public void MoveCameraToPlayerPosition()
+    {
+        if (LevelManager.Instance?.playerController is { } hero)
+            View?.GoToPosition(hero.Node.Position, null, DelayCameraReset, fastAnimation, false);
+    }
+
+    public void DelayCameraReset() => Later(TimeToLetGo, ResetCameraMovement);
+
+    public void ResetCameraMovement() => View?.ResetCameraRoaming();
+
+    private void SwitchObjects(bool isOn)
+    {
+        foreach (var one in objectsToEnable)
+            one.Active = isOn;
+        foreach (var animator in animatorsToEnable)
+            animator.On = isOn;
+    }
+}

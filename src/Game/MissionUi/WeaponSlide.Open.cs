@@ -8,4 +8,10 @@ public sealed partial class WeaponSlide : Component
     public void ResetWeaponsAfterCheckpoint() => Open.Seam();
 
     public void RepopulateWeaponSlide() => Open.Seam();
+
+    public void SetAmmoTextForSelectedWeapon(int count) => Open.Seam();
+
+    public void SetOutOfAmmoImage() => Open.Seam();
+
+    public void SetNormalAmmoImage() => Open.Seam();
 }

@@ -36,6 +36,9 @@ internal sealed class MissionStage : IDisposable
         for (var i = 0; i < 200 && Mission.playerController is not { Node.IsShown: true }; i++)
             World.Frame(0.02f);
         Assert.True(Hero.IsShown);
+        // As after the first dialogue.
+        Mission.mainDriver!.OnEngageButtonClicked();
+        DialogueController.instance!.EnableHUD();
         Hero.Get<Body>()!.GravityScale = 0;
         Mission.cameraController!.Snap();
     }

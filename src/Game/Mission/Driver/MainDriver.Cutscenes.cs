@@ -1,11 +1,10 @@
 namespace Velbrand;
 
-// The films of the story.
+// The films of the story: black screen, film, black screen, and what its code says comes next.
 public sealed partial class MainDriver
 {
-    /// <summary>Shown before everything; a tap takes it away.</summary>
-    public Image cutsceneImage = null!;
-    public Image cutsceneBgFadeImage = null!;
+    private const float CutFade = 0.8f;
+
     public Node skipButton = null!;
 
     /// <summary>The film that runs opens the mission.</summary>
@@ -18,11 +17,213 @@ public sealed partial class MainDriver
 
     /// <summary>The server's second at which it began.</summary>
     public long cutScenePlayTime;
+    public VideoPlayer videoPlayer = null!;
+
+    private bool isFilmOn;
 
     /// <summary>A film is over; computers that started it go on.</summary>
     public event Action<Node?>? CutSceneDismissed;
 
-    public void TriggerDialogueAfterCutscene() => CutSceneDismissed?.Invoke(null);
+    /// <param name="levelEndCutscene">The mission is won when it is over.</param>
+    /// <param name="subtitlesIndex">Below 0: none.</param>
+    public void ShowCutsceneVideo(string sceneCode, float delay, bool levelEndCutscene, int subtitlesIndex)
+    {
+        levelEndWithCutscene = levelEndCutscene;
+        StartRoutine(CheckAndPlayVideo(sceneCode, delay, subtitlesIndex));
+    }
+
+    public void PlayVideo(string sceneCode) => StartRoutine(CheckAndPlayVideo(sceneCode, 0, -1));
+
+    public IEnumerator<Wait> CheckAndPlayVideo(string sceneCode, float delay, int subtitlesIndex)
+    {
+        cutScenePlayTime = ServerTimer.Instance.ServerTimeStamp;
+        videoPlayer.Stop();
+        currentCutsceneCode = sceneCode;
+        videoPlayer.Address = GameFiles.Streaming.Resolve(sceneCode + ".mp4");
+        DisableRedAlertAndDetectedText();
+        DisableCombatTimerText();
+
+        if (levelStartCutscene)
+        {
+            SwitchCameras(toFilm: true);
+            yield return 2;
+        }
+        else
+        {
+            Dialogues?.DisableHUD();
+            if (delay > 0)
+                yield return delay;
+            yield return StartRoutine(FadeScreen(0, fadeToDark: true, null, CutFade));
+            SwitchCameras(toFilm: true);
+        }
+
+        videoPreparing = true;
+        videoPlayer.Prepare();
+        while (!videoPlayer.IsPrepared)
+            yield return Wait.Frame;
+        videoPreparing = false;
+        videoPlayer.Ended += OnMovieFinished;
+        videoPlayer.Play();
+        showingCutscene = isFilmOn = true;
+        if (sceneCode == "L10_2")
+        {
+            SoundManager.Instance.Stop(Music(2));
+            CombatPanel?.Active = false;
+        }
+        if (subtitlesIndex >= 0)
+            Dialogues?.DisplayCutsceneSubtitles(subtitlesIndex, videoPlayer);
+        bool isKnown = PlayFilmSound(sceneCode);
+        if (!isKnown)
+            yield break;
+        yield return sceneCode == FirstFilm ? 2 : 0.5f;
+        skipButton.Active = isFilmOn && currentCutsceneCode == sceneCode;
+    }
+
+    /// <summary>Ends a film before its time.</summary>
+    public void SkipVideoAction() => OnMovieFinished();
+
+    public void TriggerDialogueAfterCutscene()
+    {
+        CutSceneDismissed?.Invoke(null);
+        if (levelEndWithCutscene)
+        {
+            EndMissionAfterFilm();
+            return;
+        }
+        // Whatever film it was, the player gets his controls back.
+        if (currentCutsceneCode != "L5_2")
+            Dialogues?.EnableHUD();
+        switch (currentCutsceneCode)
+        {
+            case "L5_1":
+                Say(1, ping: true, 3.5f, LocateThescientistCutSceneFinished);
+                break;
+            case "L5_2":
+                levelEndWithCutscene = true;
+                StartRoutine(CheckAndPlayVideo("L6_1", 1, 5));
+                TapSound.Play("dialogue_ping");
+                break;
+            case "L9_1":
+                Say(1, ping: true, 0.5f, AccessDeniedScreenAppeared);
+                break;
+            case "L10_2":
+                Mission?.enemyController.BlowAllEnemiesInLevel();
+                Say(2, ping: false, 1.5f, null);
+                break;
+        }
+    }
+
+    private void PrepareFilms()
+    {
+        videoPlayer = Node.GetOrAdd<VideoPlayer>();
+        videoPlayer.Camera = videoCamera;
+    }
+
+    /// <summary>Answers whether the player has seen it before, and so may skip it.</summary>
+    private static bool PlayFilmSound(string film)
+    {
+        SoundManager sounds = SoundManager.Instance;
+        if (film == FirstFilm)
+        {
+            sounds.PlayMusic("sfx_storyboard", 0, cacheClip: false, volume: 1, delay: 0);
+            bool isFirst = Session.userInfo is { firstLaunch: true };
+            Session.userInfo?.firstLaunch = false;
+            return !isFirst;
+        }
+        sounds.PlaySound(AudioSources.Instance.sfxAudio, film, cacheClip: false, isLoop: false, pitch: 1, volume: 1, uniqueLoop: false);
+        sounds.Pause(Music(0));
+        sounds.Stop(Music(1));
+        if (Session.gameSession is not { } session || session.cutSceneCodes.Contains(film))
+            return true;
+        session.cutSceneCodes.Add(film);
+        return false;
+    }
+
+    private void OnMovieFinished()
+    {
+        if (!isFilmOn)
+            return;
+        isFilmOn = false;
+        videoPlayer.Ended -= OnMovieFinished;
+        skipButton.Active = false;
+        OnVideoFinish();
+    }
+
+    private void OnVideoFinish()
+    {
+        SoundManager sounds = SoundManager.Instance;
+        sounds.Stop(Music(2));
+        sounds.Resume(Music(0));
+        sounds.StopSFX(currentCutsceneCode);
+        Dialogues?.DismissSubtitles();
+        if (currentCutsceneCode == "L10_3")
+            Mission?.enemyController.SpawnVantrel();
+        if (levelStartCutscene)
+            BeginPlayAfterFilm();
+        StartRoutine(FadeScreen(0, fadeToDark: true, levelEndWithCutscene ? TriggerDialogueAfterCutscene : SwitchCamerasToGameplayAfterCutscene, CutFade));
+        showingCutscene = false;
+        // The story does not count as time played.
+        Mission?.cutSceneTime += (int)(ServerTimer.Instance.ServerTimeStamp - cutScenePlayTime);
+    }
+
+    private void SwitchCamerasToGameplayAfterCutscene()
+    {
+        SwitchCamerasToGameplay();
+        StartRoutine(FadeScreen(0, fadeToDark: false, TriggerDialogueAfterCutscene, CutFade));
+    }
+
+    private void SwitchCamerasToGameplay()
+    {
+        videoPlayer.Stop();
+        SwitchCameras(toFilm: false);
+    }
+
+    private void SwitchCameras(bool toFilm)
+    {
+        videoCamera?.Node.Active = toFilm;
+        mainCamera?.Node.Active = !toFilm;
+    }
+
+    private void EndMissionAfterFilm()
+    {
+        if (Mission is not { } mission)
+            return;
+        if (currentCutsceneCode == "L10_4")
+        {
+            foreach (SoundSource ambience in mission.environmentalObjectsHandler.ambientSounds)
+                SoundManager.Instance.StopAmbientLoop(ambience);
+            SoundManager.Instance.Stop(Music(1));
+            SoundManager.Instance.Stop(Music(2));
+        }
+        videoPlayer.Stop();
+        mission.MissionAchieved();
+    }
+
+    /// <summary>He died while the last film of the mission ran or was about to: it must not win the mission, nor hide the result.</summary>
+    private void BreakOffFilm()
+    {
+        StopRoutines(nameof(CheckAndPlayVideo));
+        videoPlayer.Ended -= OnMovieFinished;
+        (levelEndWithCutscene, showingCutscene, videoPreparing, isFilmOn) = (false, false, false, false);
+        skipButton.Active = false;
+        Dialogues?.DismissSubtitles();
+        SwitchCamerasToGameplay();
+    }
+
+    private static void Say(int dialogue, bool ping, float delay, DialogueController.Callback? then) =>
+        Dialogues?.DisplayDialogue(dialogue, ping, delay, then, disableHUD: false, hudAppearDelay: 0, darkenScreen: false);
+
+    private void LocateThescientistCutSceneFinished() => CreditStory("L5", ObjectiveType.kLocateTheProfessor2);
+
+    private void AccessDeniedScreenAppeared() => CreditStory("L9", ObjectiveType.kDisableServers);
+
+    private static void CreditStory(string chapter, ObjectiveType type)
+    {
+        if (Session.currentLevel == chapter)
+            Mission?.objectiveController.UpdateObjective(type);
+    }
+
+    private static SoundSource Music(int source) => AudioSources.Instance.music[source];
 }
 
 /// <summary>How a part of the story is told.</summary>

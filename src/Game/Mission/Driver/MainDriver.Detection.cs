@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The bar that fills while a camera sees the hero.
+// The bar that fills while a camera sees the hero. A full one is his end.
 public sealed partial class MainDriver
 {
     public Node CameraDetectionProgressbar = null!;
@@ -17,4 +17,22 @@ public sealed partial class MainDriver
     public float GetCameraTimerProgressValue() => cameraProgressFill.Fill;
 
     public void ResetCameraProgress() => cameraProgressFill.Fill = 0;
+
+    private void UpdateDetection(LevelManager mission, PlayerControl hero)
+    {
+        if (IsInGlassesView || Dialogues is not { isHUDActive: true })
+            return;
+        if (incrementDetectionProgress)
+            CameraDetectionProgressbar.Active = true;
+        else if (cameraProgressFill.Fill <= 0)
+        {
+            CameraDetectionProgressbar.Active = false;
+            return;
+        }
+        cameraProgressFill.Fill += incrementDetectionProgress ? World.Time.Delta / heatTime : -World.Time.Delta / coolDowntime;
+        if (cameraProgressFill.Fill < 1 || hero.isDead)
+            return;
+        SoundManager.Instance.Stop("sfx_alarm");
+        hero.PerformPlayerDeath();
+    }
 }

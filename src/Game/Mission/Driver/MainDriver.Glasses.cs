@@ -3,6 +3,10 @@ namespace Velbrand;
 // The button of the glasses, and how many devices can still be hacked through them.
 public sealed partial class MainDriver
 {
+    private const float Dimmed = 0.3f;
+
+    private static readonly Vector2 usualCount = new(0, -32), countInView = new(22, -32);
+
     /// <summary>Charges of the mission, and those used.</summary>
     public int ArModeHackLimit = 2, ArModeHackCount;
 
@@ -19,12 +23,9 @@ public sealed partial class MainDriver
     /// <summary>From the tap until the view has changed.</summary>
     public bool inTransitionToArMode;
 
-    /// <summary>The lesson lets him take them off.</summary>
-    public bool arInteractable;
-    public Node? arTutorialArrow, worldArrow;
-    public ARTutorial? aRTutorial;
-
     private int ChargesLeft => ArModeHackLimit - ArModeHackCount;
+
+    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
 
     public bool CanHackInArMode() => ArModeHackCount < ArModeHackLimit;
 
@@ -45,6 +46,88 @@ public sealed partial class MainDriver
 
     /// <summary>Shows another number than there are charges.</summary>
     public void UpdateArHackCount(int count) => ArHackCountText.Number = Math.Max(0, count);
+
+    /// <summary>Never while the hero stands ready to stab somebody.</summary>
+    public void SetArButtonInteractable(bool status)
+    {
+        bool isUsable = status && Mission?.singleActionController?.CurrentClickableObject is not { clickType: ClickableType.kActionEnemyStab };
+        arButton.Interactable = isUsable;
+        arImage.Alpha = ArHackCountText.Alpha = isUsable ? 1 : Dimmed;
+    }
+
+    public void EnterCombatMode() => SetArButtonInteractable(false);
+
+    public void ExitCombatMode() => SetArButtonInteractable(true);
+
+    public void OnARClicked()
+    {
+        if (player is not { } hero || !hero.CanPlayerEnterArMode() || Mission is not { } mission)
+            return;
+        if (mission.arTutorialEnabled && !GoOnWithLesson())
+            return;
+        TapSound.Play("sfx_ar_glasses");
+        AnalyticsManager.FireAnalyticsEvent("arGlass_usage", null);
+        SetArButtonInteractable(false);
+        if (!IsInGlassesView)
+            EnableARMode();
+        else if (isInArMode)
+            DisableARMode();
+    }
+
+    public void EnableARMode()
+    {
+        inTransitionToArMode = true;
+        Mission?.cameraController?.EnableARMode();
+        exitButton.Interactable = false;
+        Mission?.UpdateAnalyticsData("numberOfARViews", 1);
+    }
+
+    public void DisableARMode()
+    {
+        Mission?.cameraController?.DisableARMode();
+        exitButton.Interactable = true;
+        Mission?.DisableComputerHackEffect();
+    }
+
+    /// <summary>The camera shows what the glasses show.</summary>
+    public void EnterARMode() => ShowGlassesView(true);
+
+    /// <summary>The camera is on its way back.</summary>
+    public void ExitARMode() => ShowGlassesView(false);
+
+    /// <summary>A device has been hacked: he takes the glasses off, unless he is still busy with another one.</summary>
+    public void EnableArButtonAfterHack()
+    {
+        if (Mission is not { hackingObjects.Count: 0 })
+            return;
+        SetArButtonInteractable(true);
+        Later(0.15f, DisableArOnDelay);
+    }
+
+    public void DisableArOnDelay() => OnARClicked();
+
+    private void UpdateGlassesButton(LevelManager mission, PlayerControl hero)
+    {
+        if (mission.cameraController is { currentCameraState: not CameraController.CameraState.ARMode } && arButton.Node.IsShown && !inTransitionToArMode)
+            SetArButtonInteractable(hero.CanPlayerEnterArMode());
+    }
+
+    private void ShowGlassesView(bool isOn)
+    {
+        isInArMode = isOn;
+        arBack_image.Active = isOn;
+        arIcon.Sprite = isOn ? arOn : arOff;
+        ArHackCountText.Area.AnchoredPosition = isOn ? countInView : usualCount;
+        Mission?.JoyStickController?.Node.Active = !isOn;
+    }
+
+    /// <summary>The player's own glasses, else those of the catalogue.</summary>
+    private void ShowLevelOfGlasses()
+    {
+        const string glasses = "o94";
+        if ((Session.gameSession?.armoryData.GetArmory(glasses) ?? Manager.owDataHolder.GetArmory(glasses)) is { } known)
+            arUpgradeLevelText?.Number = known.objectLevel;
+    }
 
     private void UseCharges(int used)
     {

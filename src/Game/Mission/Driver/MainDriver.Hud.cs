@@ -1,8 +1,10 @@
 namespace Velbrand;
 
-// Parts of the screen that others switch or read.
+// Parts of the screen that others switch or read, and switches for buttons and animations.
 public sealed partial class MainDriver
 {
+    private const float SmallScreenScale = 1.35f;
+
     /// <summary>All that belongs to the controls; dialogues and films hide it.</summary>
     public Node HudPanel = null!;
     public Node profileView = null!;
@@ -16,4 +18,91 @@ public sealed partial class MainDriver
     /// <summary>The lesson about aiming: right or wrong.</summary>
     public Image? trajectoryTutorialCheck;
     public Sprite? trajectoryOk, trajectoryWrong;
+
+    public DismissActionType currentDismissAction;
+
+    public void LaunchGame()
+    {
+        weaponOptions?.Active = true;
+        exitButton.Node.Active = true;
+        tutorialMock?.Destroy();
+    }
+
+    public void DisbaleAllButtons()
+    {
+        weaponOptions?.Active = false;
+        exitButton.Interactable = false;
+        Mission?.timeManager.Pause();
+    }
+
+    public void EnableWeaponSelectionButton()
+    {
+        if (Session.selectedArmories.Count > 0)
+            weaponOptions?.Active = true;
+    }
+
+    public void EnableAllActionButton()
+    {
+        allInOneButton.Node.Active = true;
+        EnableAllActionImage(true);
+    }
+
+    public void EnableAllActionImage(bool status) => allInOneButton.Node.Get<Image>()?.Colour = Colour.White with { A = status ? 1 : 0 };
+
+    public void EnableHUD() => Manager.gameSessionHandler?.UpdateHud();
+
+    public void UpdateHUD() => EnableHUD();
+
+    /// <summary>The hero falls into the level from above.</summary>
+    public void EnablePlayer()
+    {
+        if (Mission?.playerController?.Node is not { } hero)
+            return;
+        hero.Active = true;
+        hero.MoveLocalTo(new(hero.LocalPosition.X, 110, 11), 0.3f);
+    }
+
+    public void SetUIForSmallerDevices()
+    {
+        if (!Utility.IsSmallerDevice())
+            return;
+        ObjectivePopUp?.Parent?.Scale = new(1.34f, SmallScreenScale, SmallScreenScale);
+        arButton.Node.Scale = profileView.Scale = new(SmallScreenScale);
+    }
+
+    /// <summary>Called by the animation of the hero's picture.</summary>
+    public void GitterEffectForPlayerProfileHudCompleted() => profileView.Get<Animator>()?.On = false;
+
+    public void UpdateNarrativeContent(string text, Sprite? picture, PopUpDirection direction, DismissActionType actionType) =>
+        currentDismissAction = actionType;
+
+    /// <summary>Has no effect, like the next one.</summary>
+    public void PvpNextAction()
+    {
+    }
+
+    public void enableArButton()
+    {
+    }
+}
+
+/// <summary>Where a pop-up of the story stands.</summary>
+public enum PopUpDirection
+{
+    None = 0,
+    TopLeft = 1,
+    BottomLeft = 2,
+    BottomRight = 3,
+}
+
+/// <summary>What follows when such a pop-up is closed.</summary>
+public enum DismissActionType
+{
+    None = 0,
+    Action1 = 1,
+    Action2 = 2,
+    Action3 = 3,
+    Action4 = 4,
+    Action5 = 5,
+    Action6 = 6,
 }

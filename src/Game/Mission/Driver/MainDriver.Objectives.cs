@@ -3,9 +3,95 @@ namespace Velbrand;
 // The mentor says what is to be done: a panel that slides in from the right for a while.
 public sealed partial class MainDriver
 {
+    private const float SlideTime = 0.15f, SlideStays = 8, SlideShown = 0;
+
     public Node campaignObjectivesPopUp = null!;
     public Label dalmerHint = null!, dalmerHint2 = null!;
 
     /// <summary>The mentor's button.</summary>
     public Node DalmerView = null!;
+
+    private Tween? mover;
+    private bool movingToStatus;
+
+    private Area Slide => campaignObjectivesPopUp.Area!;
+
+    private static Objective? CurrentObjective =>
+        Mission?.objectiveController is { levelObjectives: { } all, currentObjectiveIndex: var index } && index < all.Length ? all[index] : null;
+
+    /// <summary>Something was achieved: the next thing to do is shown, once nobody speaks any more.</summary>
+    public void UpdateHintText()
+    {
+        if (CurrentObjective is not { } objective)
+            return;
+        WriteHint(objective);
+        if (Dialogues is not { displaying: true } dialogues)
+        {
+            CancelLater(ShowObjectives);
+            Later(1, ShowObjectives);
+            return;
+        }
+        dialogues.DialogueEndAction -= ShowObjectives;
+        dialogues.DialogueEndAction += ShowObjectives;
+    }
+
+    public void ShowObjectives()
+    {
+        if (Manager.currentLevelCode == "L2A")
+        {
+            DalmerView.Active = false;
+            return;
+        }
+        Dialogues?.DialogueEndAction -= ShowObjectives;
+        CancelLater(HideObjectivesPopUp);
+        if (CurrentObjective is not { } objective)
+            return;
+        WriteHint(objective);
+        MoveObjectiveSlide(true);
+        Later(SlideStays, HideObjectivesPopUp);
+    }
+
+    /// <summary>A quiet kill was counted.</summary>
+    public void RefrestStealthCount()
+    {
+        int wanted = Manager.owDataHolder.GetLevel(Session.currentLevel)?.levelStealthKillCount ?? 0;
+        dalmerHint2.Text = $"{Mission?.stealthKills ?? 0}/{wanted}";
+    }
+
+    public void OnDalmerButtonClick()
+    {
+        TapSound.Play();
+        if (!campaignObjectivesPopUp.Active)
+        {
+            ShowObjectives();
+            return;
+        }
+        CancelLater(HideObjectivesPopUp);
+        MoveObjectiveSlide(false);
+    }
+
+    public void HideObjectivesPopUp() => MoveObjectiveSlide(false);
+
+    public void MoveObjectiveSlide(bool status)
+    {
+        if (mover is { IsDone: false } && movingToStatus == status || !status && !campaignObjectivesPopUp.Active)
+            return;
+        mover?.Destroy();
+        movingToStatus = status;
+        campaignObjectivesPopUp.Active = true;
+        mover = Slide.SlideTo(Slide.AnchoredPosition with { X = status ? SlideShown : Slide.Width }, SlideTime).Ease(Ease.Linear)
+            .Then(() => campaignObjectivesPopUp.Active = movingToStatus);
+    }
+
+    private void HideSlideAtOnce()
+    {
+        Slide.AnchoredPosition = Slide.AnchoredPosition with { X = Slide.Width };
+        campaignObjectivesPopUp.Active = false;
+    }
+
+    private void WriteHint(Objective objective)
+    {
+        dalmerHint.Text = "• " + Neutral.Upper(objective.description);
+        RefrestStealthCount();
+    }
 }

@@ -16,25 +16,62 @@ public sealed partial class MainDriver
 
     public void OnPauseButtonClicked()
     {
-        TapSound.Play();
-        PauseGame();
+        if (!isEngageButtonClicked)
+            QuitToMenu();
+        else if (!IsInGlassesView)
+        {
+            TapSound.Play();
+            PauseGame();
+        }
     }
 
+    /// <summary>The button or the back key. In the view of the glasses it takes them off.</summary>
     public void PauseGame()
     {
-        if (pauseScreen is { Gone: false } || LevelManager.Instance is not { missionCompleted: false } mission)
-            return;
-        isGamePausedManually = !mission.timeManager.IsPaused;
-        if (isGamePausedManually)
-            mission.timeManager.Pause();
-        pauseScreen = World.Resources.Load<Blueprint>(PauseMenu)?.Build(parent: Node).Get<MenuScene>();
+        if (!isEngageButtonClicked)
+            QuitToMenu();
+        else if (IsInGlassesView)
+        {
+            if (arButton is { Node.IsShown: true, Interactable: true })
+                OnARClicked();
+        }
+        else if (exitButton is { Node.IsShown: true, Interactable: true } && pauseScreen is not { Gone: false })
+            OpenPauseMenu();
     }
 
     public void QuitToMenu()
     {
-        SoundManager.Instance.StopAllSound();
+        SoundManager sounds = SoundManager.Instance;
+        sounds.Stop(AudioSources.Instance.music);
+        sounds.Stop("CufflinkMineBeep");
+        sounds.Stop("sfx_alarm");
         TapSound.Play();
-        LevelManager.Instance?.enemyController.DeleteEnemies();
-        GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        Mission?.enemyController.DeleteEnemies();
+        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+    }
+
+    public void HomeAction() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, 1.5f);
+
+    /// <summary>He gives up: with a star in his hands that still counts as a success.</summary>
+    public void RetreatAction()
+    {
+        if (Mission is not { } mission || Manager.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
+            return;
+        if (Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL && mission.objectiveController.levelStars > 0)
+            mission.ShowMissionFinishedScreen();
+        else
+            mission.LevelFailed();
+    }
+
+    public void ShowCreditsPanel() => World.Resources.Load<Blueprint>("Prefabs/Panels/CreditsPanel")?.Build(parent: canvas.Node);
+
+    private void OpenPauseMenu()
+    {
+        if (Mission is not { } mission)
+            return;
+        isGamePausedManually = !mission.timeManager.IsPaused;
+        if (isGamePausedManually)
+            mission.timeManager.Pause();
+        pauseScreen = World.Resources.Load<Blueprint>(PauseMenu)?.Build(parent: canvas.Node).Get<MenuScene>();
     }
 }

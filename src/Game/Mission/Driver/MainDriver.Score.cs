@@ -3,6 +3,8 @@ namespace Velbrand;
 // What was earned on the way.
 public sealed partial class MainDriver
 {
+    private const float CountStep = 0.01f;
+
     public long collectedIntel;
     public int collectedXp, collectedBadges;
 
@@ -11,5 +13,24 @@ public sealed partial class MainDriver
         collectedIntel += intel;
         collectedXp += xp;
         collectedBadges += badges;
+    }
+
+    public void UpdateCollectedIntel() => Session.UpdateScore(0, collectedIntel, 0, 0, forceAdd: false);
+
+    /// <summary>Counts a number up, a tenth of the way at a time.</summary>
+    public IEnumerator<Wait> UpdateTextWithAnimation(Label tex, long value)
+    {
+        long step = Math.Max(1, value / 10);
+        for (long shown = tex.Number; shown < value;)
+        {
+            shown = Math.Min(value, shown + step);
+            tex.Text = Neutral.Text(shown);
+            yield return CountStep;
+        }
+    }
+
+    /// <summary>Has no effect.</summary>
+    public void UpdateIntelScore(int intel)
+    {
     }
 }

@@ -2,7 +2,8 @@ namespace Velbrand;
 
 /// <summary>
 /// Runs a mission on its interface: its start, films, countdowns, banners and counters. Everybody in the mission reaches it through
-/// the level manager.
+/// the level manager. The loader calls <see cref="InitMainDriver"/> when the level stands, the loading overlay then
+/// <see cref="LevelStart"/>.
 /// </summary>
 public sealed partial class MainDriver : Component
 {
@@ -11,4 +12,93 @@ public sealed partial class MainDriver : Component
 
     /// <summary>The hero, from the moment the level stands.</summary>
     public PlayerControl? player;
+
+    private CameraController? followedCamera;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Session => Manager.gameSessionHandler;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static DialogueController? Dialogues => DialogueController.instance;
+
+    public override void Created()
+    {
+        PrepareFilms();
+        HideSlideAtOnce();
+    }
+
+    public override void FirstFrame()
+    {
+        World.Time.Scale = 1;
+        player = null;
+        alarmsTriggered = false;
+        (collectedIntel, collectedXp, collectedBadges) = (0, 0, 0);
+        ResetCameraProgress();
+        // The controls come at the end of the first dialogue.
+        Dialogues?.DisableHUD();
+        if (Manager.sceneLoadingPanel is { } overlay)
+            overlay.LevelLoadCompleted += LevelStart;
+    }
+
+    public void InitMainDriver()
+    {
+        if (Manager.isInfiniteLevel)
+        {
+            InitMainDriverForEndLessArcade();
+            return;
+        }
+        player = Mission?.playerController;
+        if (player is { } hero)
+        {
+            hero.OnEnterCombatMode += EnterCombatMode;
+            hero.OnExitCombatMode += ExitCombatMode;
+            ArHackCountText.Number = ChargesLeft;
+        }
+        followedCamera = Mission?.cameraController;
+        if (followedCamera is { } camera)
+        {
+            camera.OnEnterARMode += EnterARMode;
+            camera.OnExitARMode += ExitARMode;
+        }
+        CameraDetectionProgressbar.Active = false;
+        exitButton.Node.Active = true;
+        ObjectivePopUp?.Active = false;
+        ShowLevelOfGlasses();
+        refreshLockables(false);
+        if (Session.currentLevel == "L1")
+        {
+            SetArButtonInteractable(false);
+            arButton.Node.Active = false;
+        }
+    }
+
+    public override void EachFrame()
+    {
+        if (Mission is not { playerController: not null } mission || player is not { } hero)
+            return;
+        UpdateGlassesButton(mission, hero);
+        // Nothing can be lost any more once the mission is over.
+        if (mission.timeManager.IsPaused || mission.missionCompleted)
+            return;
+        CountDown();
+        UpdateDetection(mission, hero);
+    }
+
+    public override void Destroyed()
+    {
+        if (Manager?.sceneLoadingPanel is { } overlay)
+            overlay.LevelLoadCompleted -= LevelStart;
+        if (player is { } hero)
+        {
+            hero.OnEnterCombatMode -= EnterCombatMode;
+            hero.OnExitCombatMode -= ExitCombatMode;
+        }
+        if (followedCamera is { } camera)
+        {
+            camera.OnEnterARMode -= EnterARMode;
+            camera.OnExitARMode -= ExitARMode;
+        }
+    }
 }

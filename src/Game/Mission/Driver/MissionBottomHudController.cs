@@ -5,4 +5,9 @@ public sealed class MissionBottomHudController : Component
 {
     public Node bottomPanel = null!, keyPanel = null!, flashPanel = null!, retinaPanel = null!, docsPanel = null!;
     public Node? bgPanel;
+
+    /// <summary>Has no effect: the cells stay.</summary>
+    public void BottomHudVisibility()
+    {
+    }
 }

@@ -26,6 +26,14 @@ public sealed partial class LevelManager
             levelObjectsFromCheckPoint.Add(levelObject);
     }
 
+    /// <summary>A zone has acted: a revive takes that back, a resumed mission keeps it.</summary>
+    public void NoteZone(Node zone, InteractableType kind)
+    {
+        if (HasActiveCheckPoint)
+            AddCheckPointData(zone);
+        Player.levelSession.AddInterationOfTypeAtPosition(kind, zone);
+    }
+
     /// <summary>Notes what the hero carries now, here and in the resume record.</summary>
     public void TakeSnapshot()
     {

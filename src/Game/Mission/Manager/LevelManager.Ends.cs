@@ -11,7 +11,8 @@ public sealed partial class LevelManager
     /// <summary>The mission is won.</summary>
     public void MissionAchieved()
     {
-        AdvanceStoredProgress();
+        if (!hasFailed)
+            AdvanceStoredProgress();
         ShowCompleteAlertOnDelay();
     }
 

@@ -30,6 +30,7 @@ public sealed partial class LevelManager
         Reset<CufflinkMine>(static mine => mine.ResetOnCheckpoint()),
         Reset<HammerBase>(static hammer => hammer.ResetAfterCheckPoint()),
         static changed => changed.Get<EnemyPatrol>() is { skipRevive: false } && Reset<EnemyPatrol>(static guard => guard.CreateEnemyAfterCheckPoint())(changed),
+        Reset<MissionAchieved>(static exit => exit.ResetAfterCheckPoint()),
         Reset<TutorialTrigger>(static zone => zone.ResetAfterCheckPoint()),
         Reset<RoomRevealTrigger>(static zone => zone.ResetTrigger()),
         Reset<LadderStop>(static stop => stop.enableDoorAnim()),

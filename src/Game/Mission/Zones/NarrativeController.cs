@@ -1,4 +1,8 @@
 namespace Velbrand;
 
 /// <summary>The text and picture of a narration.</summary>
-public sealed partial class NarrativeController : Component;
+public sealed class NarrativeController : Component
+{
+    public Label? narrativeText;
+    public Image? narrativeImage;
+}

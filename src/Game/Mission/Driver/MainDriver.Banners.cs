@@ -1,0 +1,73 @@
+namespace Velbrand;
+
+// Words across the whole screen: he was seen, he has failed.
+public sealed partial class MainDriver
+{
+    private const float BannerTime = 0.5f, DetectedStays = 1, FailureStays = 1.75f;
+
+    private static readonly Vector3 folded = new(0, 0, 1);
+
+    public Node playerDetectedText = null!;
+    public Node MissionFailedText = null!;
+    public Node? CombatPanel;
+
+    private Tween? detection;
+
+    /// <summary>A fight begins.</summary>
+    public void ShowPlayerDetectedText()
+    {
+        if (playerDetectedText.Active)
+            return;
+        EnableRedAlertForCanvas();
+        CombatPanel?.Active = true;
+        // The fight needs the room.
+        detection = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);
+        Unfold(playerDetectedText).Then(detection);
+    }
+
+    public void DisablePlayerDetectedText()
+    {
+        detection?.Destroy();
+        Fold(playerDetectedText);
+        CombatPanel?.Active = false;
+    }
+
+    public void DisableRedAlertAndDetectedText()
+    {
+        DisablePlayerDetectedText();
+        DisableRedAlertForCanvas();
+    }
+
+    /// <summary>The mission is lost: the banner comes first, the failure screen follows.</summary>
+    public void ShowMissionFailed()
+    {
+        BreakOffFilm();
+        Unfold(MissionFailedText).Then(() =>
+        {
+            SoundManager.Instance.StopAllSound();
+            Mission?.environmentalObjectsHandler.HandlePause();
+            SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+            Later(FailureStays, ShowMissionFailedScreen);
+        });
+    }
+
+    public void ShowMissionFailedScreen()
+    {
+        Fold(MissionFailedText);
+        if (Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
+            Mission?.LevelFailed(new() { ["intel"] = Neutral.Text(collectedIntel), ["xp"] = Neutral.Text(collectedXp) });
+    }
+
+    private static Tween Unfold(Node banner)
+    {
+        banner.Scale = folded;
+        banner.Active = true;
+        return banner.ScaleTo(Vector3.One, BannerTime);
+    }
+
+    private static void Fold(Node banner)
+    {
+        banner.Scale = folded;
+        banner.Active = false;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Velbrand;
+
+// Black screens, and pictures that stand before everything until they are tapped.
+public sealed partial class MainDriver
+{
+    private const float PictureFade = 1.5f, LiftWait = 0.25f, LiftFadeIn = 0.3f, LiftStay = 1.9f, LiftFadeOut = 0.4f;
+
+    /// <summary>Shown before everything; a tap takes it away.</summary>
+    public Image cutsceneImage = null!;
+    public Image cutsceneBgFadeImage = null!;
+
+    /// <summary>Darkness while the hero rides a lift.</summary>
+    public Image fadeBg = null!;
+
+    /// <summary>
+    /// Fades the black screen in or out. It is gone at the end of both, so whoever faded to dark shows the next thing in
+    /// <paramref name="callback"/>.
+    /// </summary>
+    public IEnumerator<Wait> FadeScreen(float delay, bool fadeToDark, DialogueController.Callback? callback, float duration)
+    {
+        float from = fadeToDark ? 0 : 1;
+        cutsceneImage.Node.Active = false;
+        cutsceneBgFadeImage.Node.Active = true;
+        cutsceneBgFadeImage.Alpha = from;
+        if (delay > 0)
+            yield return delay;
+        for (float time = 0; time < duration; time += World.Time.Delta)
+        {
+            cutsceneBgFadeImage.Alpha = Maths.Mix(from, 1 - from, time / duration);
+            yield return Wait.Frame;
+        }
+        cutsceneBgFadeImage.Node.Active = false;
+        showingCutscene = false;
+        callback?.Invoke();
+    }
+
+    public void ShowCutScene(string scenecode)
+    {
+        currentCutsceneCode = scenecode;
+        (cutsceneBgFadeImage.Alpha, cutsceneImage.Alpha) = (1, 1);
+        cutsceneBgFadeImage.Node.Active = cutsceneImage.Node.Active = true;
+        cutsceneImage.Node.Get<Button>()?.Interactable = true;
+        cutsceneImage.Sprite = World.Resources.Load<Sprite>("InGame/Cutscenes/" + scenecode);
+        showingCutscene = true;
+    }
+
+    /// <summary>The picture was tapped.</summary>
+    public void OnCutsceneSkipClicked()
+    {
+        cutsceneImage.Node.Get<Button>()?.Interactable = false;
+        cutsceneImage.FadeTo(0, PictureFade).Ease(Ease.Linear).Then(() => StartRoutine(FadeScreen(0, fadeToDark: false, null, CutFade)));
+    }
+
+    /// <summary>The hero rides a lift: it gets dark, and light again.</summary>
+    public void FadeInDarkBg() => ShadeLift(0, 1, LiftFadeIn).After(LiftWait).Then(FadeOutDarkBg);
+
+    public void FadeOutDarkBg() => ShadeLift(1, 0, LiftFadeOut).After(LiftStay).Then(() => fadeBg.Node.Active = false);
+
+    private Tween ShadeLift(float from, float to, float seconds) =>
+        fadeBg.Node.Blend(from, to, seconds, alpha => fadeBg.Alpha = alpha).Ease(Ease.Linear).OnBegin(() => fadeBg.Node.Active = true);
+}

@@ -1,0 +1,67 @@
+namespace Velbrand;
+
+// How the player learns to use the glasses: step by step, with arrows.
+public sealed partial class MainDriver
+{
+    /// <summary>Above the device.</summary>
+    private static readonly Vector3 arrowOffset = new(0, 6, 0);
+
+    /// <summary>The lesson lets him take them off.</summary>
+    public bool arInteractable;
+    public Node? arTutorialArrow, worldArrow;
+    public ARTutorial? aRTutorial;
+
+    /// <summary>The target of the lesson has been hacked.</summary>
+    public void ARTutorialOnHacked()
+    {
+        Dialogues?.DialogueEndAction += ARTutorialOnHackedNext;
+        worldArrow?.Active = false;
+        Dialogues?.DismissDialogue(false);
+    }
+
+    public void ShowArrowOnARTutorialTarget(Vector3 pos)
+    {
+        arTutorialArrow?.Active = false;
+        worldArrow?.Active = true;
+        worldArrow?.Position = pos + arrowOffset;
+    }
+
+    public void EnableArButtonInTutorial()
+    {
+        HudPanel.Active = true;
+        exitButton.Interactable = false;
+        arButton.Node.Active = true;
+        SetArButtonInteractable(true);
+    }
+
+    /// <summary>The button was tapped during the lesson. Answers whether the tap counts.</summary>
+    private bool GoOnWithLesson()
+    {
+        if (IsInGlassesView)
+        {
+            if (arInteractable)
+                aRTutorial?.OnTutorialFinished();
+            return arInteractable;
+        }
+        Dialogues?.DialogueEndAction += OnAROpenedInTutorial;
+        Dialogues?.DismissDialogue(false);
+        return true;
+    }
+
+    private void OnAROpenedInTutorial()
+    {
+        Dialogues?.DialogueEndAction -= OnAROpenedInTutorial;
+        allInOneButton.Node.Active = true;
+        SetArButtonInteractable(false);
+        arInteractable = false;
+        arTutorialArrow?.Active = false;
+    }
+
+    private void ARTutorialOnHackedNext()
+    {
+        Dialogues?.DialogueEndAction -= ARTutorialOnHackedNext;
+        SetArButtonInteractable(true);
+        arInteractable = true;
+        EnableArButtonAfterHack();
+    }
+}

@@ -1,0 +1,146 @@
+namespace Velbrand;
+
+// From the opening of the loading overlay to the moment in which the player has control: first the film of the chapter, if it has
+// one, then its first dialogue, then its objectives.
+public sealed partial class MainDriver
+{
+    private const string FirstFilm = "Level1Intro";
+    private const float FarView = -45, SitTime = 1.9f;
+
+    public Node? engageButton;
+
+    /// <summary>The objectives are there: the mission counts. Before that, pausing means leaving.</summary>
+    public bool isEngageButtonClicked;
+
+    public void LevelStart()
+    {
+        Mission?.cameraController?.Snap();
+        if (Manager.ReloadGameplayFromSavePoint)
+        {
+            BeginPlay();
+            PrepareGlassesLesson(isButtonShown: Session.levelSession.arButtonStatus);
+        }
+        else
+            StartAnew();
+        if (Manager.currentLevelCode == "L2A")
+        {
+            DalmerView.Active = false;
+            MoveObjectiveSlide(false);
+        }
+    }
+
+    /// <summary>Has no effect but the time it takes.</summary>
+    public IEnumerator<Wait> SetEngageButtonActive(bool status, float delay)
+    {
+        yield return delay;
+    }
+
+    /// <summary>The mission counts from now on: its objectives are loaded.</summary>
+    public void OnEngageButtonClicked()
+    {
+        if (Mission is not { } mission)
+            return;
+        if (mission.cameraController is { roomFollow: { } room } camera)
+            camera.setRoomExtents(room);
+        engageButton?.Active = false;
+        string level = Manager.CurrentBaseName;
+        mission.objectiveController.Init(level.Length > 0 ? level : mission.missionBaseLoader?.levelname ?? "");
+        isEngageButtonClicked = true;
+        UpdateHintText();
+    }
+
+    public void ShowCheckPointPopUp()
+    {
+        World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node).GetBelow<QuestPopUp>(hidden: true)
+            ?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
+        SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+    }
+
+    private void StartAnew()
+    {
+        string chapter = Manager.currentLevelCode;
+        if (chapter == "L7" && Manager.CurrentBaseName == "Level7_2")
+            Later(1, ShowCheckPointPopUp);
+        string? film = chapter switch
+        {
+            "L1" => FirstFilm,
+            "L6" or "L8" or "L10" => chapter + "_1",
+            _ => null,
+        };
+        if (film is null)
+        {
+            BeginPlay();
+            PrepareGlassesLesson(isButtonShown: false);
+            return;
+        }
+        if (film == FirstFilm)
+        {
+            Session.userInfo?.storyboardAnimShown = true;
+            Mission?.cameraController?.SetMinZoomDistance(FarView);
+        }
+        levelStartCutscene = true;
+        PlayVideo(film);
+    }
+
+    private void BeginPlay()
+    {
+        if (!Manager.isInfiniteLevel)
+            Dialogues?.DisplayStartingDialogue(2);
+        Later(0.2f, OnEngageButtonClicked);
+        SwitchCamerasToGameplay();
+        StartRoutine(FadeScreen(1, fadeToDark: false, null, 1.25f));
+        PlayLevelSounds();
+    }
+
+    /// <summary>The opening film is over.</summary>
+    private void BeginPlayAfterFilm()
+    {
+        levelStartCutscene = false;
+        OnEngageButtonClicked();
+        Dialogues?.DisplayStartingDialogue(1.2f);
+        if (currentCutsceneCode == FirstFilm && Dialogues is { } dialogues)
+        {
+            if (!Manager.hardLevelSelected)
+                dialogues.DialogueEndAction += ShowTouchControls;
+            dialogues.DialogueEndAction += ResetCamZoom;
+            StartRoutine(PlayZuvekGetUpAnimation());
+        }
+        PlayLevelSounds();
+    }
+
+    private void PlayLevelSounds()
+    {
+        SoundManager.Instance.PlayMusic("music_gameplay", 0, cacheClip: false, volume: 0.65f, delay: 0);
+        StartRoutine(SoundManager.Instance.AmbientSoundSwitch("sfx_factory_ambience", 0));
+    }
+
+    /// <summary>The second and the third chapter teach the glasses; in the second the hero has yet to find them.</summary>
+    private void PrepareGlassesLesson(bool isButtonShown)
+    {
+        if (Manager.hardLevelSelected || Manager.currentLevelCode is not ("L2" or "L3"))
+            return;
+        aRTutorial = Node.GetOrAdd<ARTutorial>();
+        if (Manager.currentLevelCode == "L2")
+            arButton.Node.Active = isButtonShown;
+    }
+
+    private IEnumerator<Wait> PlayZuvekGetUpAnimation()
+    {
+        player?.SetSitAnimation();
+        yield return SitTime;
+        player?.SetIdleState();
+    }
+
+    private void ShowTouchControls()
+    {
+        Dialogues?.DialogueEndAction -= ShowTouchControls;
+        Mission?.inputController.TrajectoryEnabled = false;
+        Dialogues?.ShowControlScreen(ControlScreen.movement, null);
+    }
+
+    private void ResetCamZoom()
+    {
+        Dialogues?.DialogueEndAction -= ResetCamZoom;
+        Mission?.cameraController?.ResetMinZoomDistance();
+    }
+}

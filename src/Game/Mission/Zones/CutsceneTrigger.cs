@@ -1,0 +1,53 @@
+namespace Velbrand;
+
+/// <summary>A zone of the level in which a part of the story is told, once. It waits for a dialogue to end.</summary>
+public sealed class CutsceneTrigger : Component
+{
+    public CutsceneType cutsceneType;
+    public string cutsceneCode = "";
+
+    /// <summary>Below 0: none.</summary>
+    public int subtitlesIndex = -1;
+    public float delay;
+
+    /// <summary>The mission is won when the film is over.</summary>
+    public bool levelEndCutscene;
+
+    /// <summary>Closes behind him, for good.</summary>
+    public TwoPanelDoor? doorLockedOnTrigger;
+    public bool triggered;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact) => Check(contact);
+
+    /// <summary>He may stand here already when the dialogue ends.</summary>
+    public override void TouchStayed(in Contact contact) => Check(contact);
+
+    public void TriggerCutscene()
+    {
+        if (LevelManager.Instance is not { mainDriver: { } driver } mission)
+            return;
+        if (cutsceneType == CutsceneType.Video)
+            driver.ShowCutsceneVideo(cutsceneCode, delay, levelEndCutscene, subtitlesIndex);
+        else
+            driver.ShowCutScene(cutsceneCode);
+        doorLockedOnTrigger?.CloseDoorAndLockIt();
+        mission.NoteZone(Node, InteractableType.kCutSceneTrigger);
+        triggered = true;
+    }
+
+    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    public void ResetTrigger()
+    {
+        triggered = false;
+        Node.Get<CameraPanTrigger>()?.triggered = false;
+    }
+
+    private void Check(in Contact contact)
+    {
+        if (!triggered && contact.Other.Node.Tag == Tags.Player && DialogueController.instance is not { displaying: true }
+            && LevelManager.Instance is { missionCompleted: false })
+            TriggerCutscene();
+    }
+}

@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+/// <summary>A zone that switches something on or off, once, and may say why. Only for players of the normal difficulty.</summary>
+public sealed class DisableObjectOnTrigger : Component
+{
+    public Node? objectToDisable;
+
+    /// <summary>What it gets: on or off.</summary>
+    public bool status;
+
+    /// <summary>Not before the dialogue has ended.</summary>
+    public bool setStatusAfterDialogue;
+    public bool stopPlayer, isLaserLadderTutorial;
+
+    /// <summary>Below 0: nothing is said.</summary>
+    public int dialogueIndex = -1;
+
+    // How it is shown.
+    public bool ping, disableHUD, darkenScreen;
+    public float delayTime, hudAppearDelay;
+
+    public bool triggered;
+
+    public override void Created()
+    {
+        Node.Layer = Layers.Trigger;
+        if (GameManager.Instance.hardLevelSelected)
+            Node.Active = false;
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (triggered || contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { } mission)
+            return;
+        triggered = true;
+        Say();
+        if (dialogueIndex < 0 || !setStatusAfterDialogue)
+            SetObjectStatus();
+        if (stopPlayer && mission.playerController is { } hero)
+            Stop(hero);
+        mission.NoteZone(Node, InteractableType.kDisableObjectOnTrigger);
+    }
+
+    public void SetObjectStatus() => objectToDisable?.Active = status;
+
+    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    public void Reset()
+    {
+        objectToDisable?.Active = !status;
+        triggered = false;
+    }
+
+    private void Say()
+    {
+        if (DialogueController.instance is not { } dialogues)
+            return;
+        dialogues.laserLadderTutorialOn = isLaserLadderTutorial;
+        if (dialogueIndex >= 0)
+            dialogues.DisplayDialogue(dialogueIndex, ping, delayTime, setStatusAfterDialogue ? SetObjectStatus : null, disableHUD, hudAppearDelay,
+                darkenScreen);
+    }
+
+    private static void Stop(PlayerControl hero)
+    {
+        hero.SetVelocityZero();
+        if (hero.IsJumping)
+            hero.canPlayerRollAfterJump = false;
+        if (hero.isDashing)
+            hero.onDashEnd();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Velbrand;
+
+// Out by air: a rope ladder drops from the helicopter, the hero walks to it, holds on, and both rise.
+public sealed partial class MissionAchieved
+{
+    private const float DropHeight = 30, DropTime = 1, UnrollTime = 0.3f, WalkTime = 0.4f, GripTime = 0.25f, RiseHeight = 60, RiseTime = 1;
+
+    private static readonly Vector3 gripPlace = new(0, -4.55f, 0);
+
+    /// <summary>The rope ladder, hidden until he comes; none = he walks out.</summary>
+    public Node? animator;
+
+    private Vector3? ladderPlace;
+
+    public void fallLadder()
+    {
+        if (animator is not { } ladder)
+            return;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_chopper_loop", cacheClip: false, isLoop: false, pitch: 1, volume: 1,
+            uniqueLoop: false);
+        Vector3 rest = ladderPlace ??= ladder.Position;
+        ladder.Active = true;
+        ShowLadder(false);
+        ladder.Position = rest + new Vector3(0, DropHeight, 0);
+        ladder.MoveTo(rest, DropTime).Then(() =>
+        {
+            ShowLadder(true);
+            ladder.Get<Animator>()?.Fire("Drop");
+            Later(UnrollTime, goToLadder);
+        });
+    }
+
+    public void goToLadder()
+    {
+        if (LevelManager.Instance is not { missionCompleted: false, playerController: { } hero } mission || animator is not { } ladder)
+            return;
+        mission.inputController.IsEnabled = false;
+        hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>
+        {
+            hero.IsInLadder = true;
+            mission.timeManager.AddTimer(GripTime, climbLadder);
+        }, WalkTime, canPlayerAccess: false);
+    }
+
+    public void climbLadder()
+    {
+        if (LevelManager.Instance?.playerController is not { } hero || animator is not { } ladder)
+            return;
+        hero.IsActive = false;
+        hero.Animator.Fire("GoToClimbIdle");
+        hero.Animator.Set("Speed", 0f);
+        hero.Node.Attach(ladder);
+        hero.Node.LocalPosition = gripPlace;
+        MoveRopeLadder();
+    }
+
+    public void MoveRopeLadder() =>
+        animator?.MoveTo(new Vector3(animator.Place.X, animator.Place.Y + RiseHeight, Node.Position.Z), RiseTime).Then(EndMissionAfterDialogue);
+
+    private void ShowLadder(bool isShown) => animator?.Get<PictureRenderer>()?.On = isShown;
+
+    private void TakeLadderBack()
+    {
+        if (animator is not { } ladder || ladderPlace is not { } place)
+            return;
+        ladder.Active = false;
+        ladder.Position = place;
+    }
+}

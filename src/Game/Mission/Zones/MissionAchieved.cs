@@ -1,0 +1,107 @@
+namespace Velbrand;
+
+/// <summary>
+/// The way out of a level. The mission is won there: at once, after a last film or dialogue, or on a rope ladder into the sky. Other such
+/// zones show how the boss gets away, or wait below a fatal fall.
+/// </summary>
+public sealed partial class MissionAchieved : Component
+{
+    /// <summary>The film about the boss, which leads on to the last one of the mission.</summary>
+    public bool showVantrelCutScene;
+
+    /// <summary>Who falls through here dies when he lands.</summary>
+    public bool IsLevelFail;
+
+    // The last film
+    public bool showCutscene;
+    public CutsceneType cutsceneType;
+    public string cutsceneCode = "";
+    public float delay;
+
+    /// <summary>The mission is won when it is over.</summary>
+    public bool levelEndCutscene;
+
+    /// <summary>The last dialogue, or the subtitles of the film; below 0: none.</summary>
+    public int dialogueIndex = -1;
+
+    // How it is shown.
+    public bool ping, disableHUD, darkenScreen;
+    public float displayDelay, hudAppearDelay;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (!contact.Other.IsHeroHimself()
+            || LevelManager.Instance is not { missionCompleted: false, playerController: { } hero, mainDriver: { } driver } mission)
+            return;
+        if (IsLevelFail)
+        {
+            mission.cameraController?.StopRoomFollow();
+            hero.dieAtground = true;
+            return;
+        }
+        if (mission.HasActiveCheckPoint)
+            mission.AddCheckPointData(Node);
+        if (showVantrelCutScene)
+        {
+            Node.Active = false;
+            driver.ShowCutsceneVideo("L5_2", 0, levelEndCutscene: false, -1);
+            return;
+        }
+        if (GameManager.Instance.currentLevelCode == "L1")
+            LookAtExit(mission, hero);
+        Leave(mission, driver);
+    }
+
+    /// <summary>The last dialogue is over.</summary>
+    public void EndMissionAfterDialogue() => LevelManager.Instance?.MissionAchieved();
+
+    /// <summary>Has no effect.</summary>
+    public void UpdateAnalytics()
+    {
+    }
+
+    /// <summary>He died on the way out, and goes on from a checkpoint before it.</summary>
+    public void ResetAfterCheckPoint()
+    {
+        Node.Active = true;
+        TakeLadderBack();
+    }
+
+    private void Leave(LevelManager mission, MainDriver driver)
+    {
+        if (showCutscene && cutsceneType == CutsceneType.Photo)
+        {
+            Node.Active = false;
+            driver.ShowCutScene(cutsceneCode);
+            return;
+        }
+        // He is out: neither an alarm nor the end of the base reaches him any more.
+        driver.DisableCountDownTimer();
+        mission.timeManager.RemoveTimer(mission.LevelFailed);
+        if (showCutscene)
+        {
+            Node.Active = false;
+            driver.ShowCutsceneVideo(cutsceneCode, delay, levelEndCutscene, dialogueIndex);
+        }
+        else if (dialogueIndex >= 0)
+        {
+            Node.Active = false;
+            DialogueController.instance?.DisplayDialogue(dialogueIndex, ping, displayDelay, EndMissionAfterDialogue, disableHUD, hudAppearDelay,
+                darkenScreen);
+        }
+        else if (animator is null)
+            mission.MissionAchieved();
+        else if (!animator.Active)
+            fallLadder();
+    }
+
+    /// <summary>The first mission ends with a look at the open door.</summary>
+    private void LookAtExit(LevelManager mission, PlayerControl hero)
+    {
+        hero.SetVelocityZero();
+        mission.inputController.IsEnabled = false;
+        mission.cameraController?.SetMaxZoomDistance(new Vector3(Node.Place.X - 5, Node.Place.Y + 2.5f, -40), null, 0.3f, checkForMovementEnable: true);
+    }
+}

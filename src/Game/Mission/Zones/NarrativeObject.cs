@@ -1,0 +1,69 @@
+namespace Velbrand;
+
+/// <summary>A zone in which the level itself acts: a ceiling comes down, the helicopter appears, the hero walks into a doorway.</summary>
+public sealed class NarrativeObject : Component
+{
+    private const float CeilingFalls = 0.35f, DustSettles = 1, WalkTime = 0.7f, InsideDepth = 30;
+
+    /// <summary>It has acted.</summary>
+    public bool isNarrationCompleted;
+
+    /// <summary>The ceiling lies on the floor: the ways that it closes or opens follow.</summary>
+    public event Action<Node>? OnTriggerPublished;
+
+    public bool isFallingAnimationTrigger;
+
+    /// <summary>The ceiling that falls, then the two parts of what is left of it.</summary>
+    public Node[] fallingCeilingObj = [];
+
+    /// <summary>He walks into the depth here.</summary>
+    public bool movePlayerInside;
+
+    /// <summary>The helicopter of the level.</summary>
+    public Node? choppenToBeEnabled;
+
+    public override void Created() => isNarrationCompleted = false;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (isNarrationCompleted || contact.Other.Node.Tag != Tags.Player)
+            return;
+        choppenToBeEnabled?.Active = true;
+        PerformNarration(resume: false);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kNarrativeObject, Node);
+    }
+
+    /// <param name="resume">It acted before the mission was left: only the end is shown.</param>
+    public void PerformNarration(bool resume)
+    {
+        isNarrationCompleted = true;
+        if (isFallingAnimationTrigger)
+        {
+            ShowPiece(0);
+            if (resume)
+                enableDestroyedCeiling();
+            else
+                Later(CeilingFalls, enableDestroyedCeiling);
+        }
+        else if (movePlayerInside && LevelManager.Instance?.playerController is { } hero && hero.CanPlayerMoveUsingJoystick())
+            hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, InsideDepth), WalkTime);
+    }
+
+    private void enableDestroyedCeiling()
+    {
+        ShowPiece(1);
+        ShowPiece(2);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_wall_explosion", cacheClip: false, isLoop: false, pitch: 1, volume: 1,
+            uniqueLoop: false);
+        LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, is3Dshake: true);
+        Later(DustSettles, updateTrigger);
+    }
+
+    private void updateTrigger() => OnTriggerPublished?.Invoke(Node);
+
+    private void ShowPiece(int piece)
+    {
+        if (piece < fallingCeilingObj.Length)
+            fallingCeilingObj[piece].Active = true;
+    }
+}

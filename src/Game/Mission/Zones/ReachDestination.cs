@@ -1,0 +1,18 @@
+namespace Velbrand;
+
+/// <summary>A place that the mission is all about: whoever gets there has won.</summary>
+public sealed class ReachDestination : Component
+{
+    public bool reached;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (reached || !contact.Other.IsHeroHimself() || LevelManager.Instance is not { missionCompleted: false } mission)
+            return;
+        reached = true;
+        mission.objectiveController.UpdateObjective(ObjectiveType.ReachSpecificPlace);
+        mission.CheckIfLevelFinished();
+    }
+}

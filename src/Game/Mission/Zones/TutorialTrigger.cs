@@ -1,0 +1,39 @@
+namespace Velbrand;
+
+/// <summary>A step of the lessons in the first two chapters. What it does is in the name of its object.</summary>
+public sealed class TutorialTrigger : Component
+{
+    private const string Alert = "AlertTrigger", Combat = "CombatTrigger", Icon = "IconDisableTrigger";
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private bool IsNamed => Node.Name is Alert or Combat or Icon;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void FirstFrame()
+    {
+        bool isWithoutLesson = GameConstants.SKIP_TUTORIAL || Manager.gameSessionHandler.currentLevel == "L1" || Manager.currentLevelCode == "L2";
+        if (Manager.hardLevelSelected || (isWithoutLesson && !IsNamed && Node.Parent?.Get<EnemyPatrol>() is null))
+            Node.Active = false;
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other.Node.Get<PlayerControl>() is not { } hero || LevelManager.Instance is not { } mission)
+            return;
+        if (IsNamed && Manager.currentLevelCode is "L1" or "L2")
+        {
+            if (Node.Name == Icon)
+                hero.shootLearned = false;
+            else if (mission.cameraController?.roomFollow is { } room)
+                mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, fromMovingCrate: false);
+            if (mission.HasActiveCheckPoint)
+                mission.AddCheckPointData(Node);
+        }
+        Node.Active = false;
+    }
+
+    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    public void ResetAfterCheckPoint() => Node.Active = true;
+}

@@ -4,6 +4,9 @@ namespace Velbrand;
 public sealed partial class LevelDocument
 {
     private const float DoorHeight = 10;
+    /// <summary>Behind whoever stands in a lift.</summary>
+    private const float CabinDepth = 32;
+    private const float FrontDepth = 20;
 
     /// <summary>The opening in the wall, the door in it with its point on either side, and the wall above.</summary>
     private Thing Door(LevelThing row)
@@ -54,12 +57,20 @@ public sealed partial class LevelDocument
         foreach (var y in row.Numbers("stops"))
         {
             var hatch = level.Floors.FirstOrDefault(floor => floor.Flag("hatch") && floor.Y == y && floor.X0 <= row.X && floor.X1 >= row.X);
-            ladder.Holds(new Thing(StopId(row, y), row.X, y).From("Prefabs/Ingame_Prefabs/LadderStop").Id(StopId(row, y))
+            var stop = new Thing(StopId(row, y), row.X, y).From("Prefabs/Ingame_Prefabs/LadderStop").Id(StopId(row, y))
                 .Zone(row.X - 2, row.X + 2, y - 2, y + 4)
-                .With("LadderStop", new { topBaseCollider = hatch is null ? null : HatchId(hatch) }, row.Set)
-                .Holds(Column("ladder", row.X, below, y, 10, Behind))
-                .Holds(Picture("ladder_hatch", row.X, y, order: Behind))
-                .Holds(Picture("ladder_top", row.X, y, order: Behind)));
+                .With("LadderStop", new
+                {
+                    topBaseCollider = hatch is null ? null : HatchId(hatch), ladderDoorAnim = hatch is null ? null : "./hatch", ladderDropingAnim = "./rungs",
+                }, row.Set)
+                .Holds(new Thing("rungs", row.X, y).With("LadderDropSound").With("Animator", new { on = false, controller = "animation/ladderDrop" })
+                    .Holds(Column("ladder", row.X, below, y, 10, Behind)));
+            if (hatch is not null)
+            {
+                stop.Holds(new Thing("hatch", row.X, y).With("Animator", new { on = false, controller = "animation/ladderHatch" })
+                    .With("PictureParts", new { sprite = rooms.PathOf("ladder_hatch", row.X, y), order = Behind }));
+            }
+            ladder.Holds(stop.Holds(Picture("ladder_top", row.X, y, order: Behind)));
             below = y;
         }
         return row.After.Length == 0 ? ladder : ladder.Holds(Picture("ladder_folded", row.X, below - 2, order: Behind));
@@ -77,24 +88,25 @@ public sealed partial class LevelDocument
         {
             var (x, y) = (stop.X, stop.Y);
             var isTruck = stop.Flag("truckPortal");
-            lift.Holds(new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
+            var entrance = new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
                 .Change("FloorStop", new Thing("", x, y).Id($"{row.Name} {i}").Zone(x - 3, x + 3, y, y + 6)
-                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] } : null)));
+                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] } : null));
             if (isTruck)
                 lift.Holds(Picture("truck_portal", x, y, order: Behind).Id(row.Name));
             else if (isStairs)
                 lift.Holds(Picture(i == 0 ? "stairs_portal_up" : "stairs_portal_down", x, y, order: Behind));
             else
-                lift.Holds(LiftFront(x, y, row.Name.Contains("gold", StringComparison.Ordinal) ? "_gold" : ""));
+            {
+                var kind = row.Name.Contains("gold", StringComparison.Ordinal) ? "_gold" : "";
+                entrance.Change("Door", new Thing("", x, y).With("PictureParts", new { sprite = rooms.PathOf("lift_stop" + kind, x, y), order = Behind }));
+                lift.Holds(Picture("lift_cabin", x, y, z: CabinDepth, order: Behind))
+                    .Holds(Picture("lift_front" + kind, x, y + 9.2f, z: FrontDepth, order: Behind))
+                    .Holds(Picture("lift_front" + kind, x, y + 18.4f, z: FrontDepth, order: Behind));
+            }
+            lift.Holds(entrance);
         }
         return lift;
     }
-
-    private IEnumerable<Thing> LiftFront(float x, float y, string kind) =>
-    [
-        Picture("lift_shaft", x, y, order: Behind), Picture("lift_front" + kind, x, y + 9.2f, order: Behind),
-        Picture("lift_front" + kind, x, y + 18.4f, order: Behind), Picture("lift_stop" + kind, x, y, order: Behind),
-    ];
 
     /// <summary>An edge to pull oneself up at. "Side" tells where the floor lies.</summary>
     private Thing Ledge(LevelThing row)
@@ -140,7 +152,7 @@ public sealed partial class LevelDocument
         var (low, high) = (row.Number("low"), row.Number("high"));
         return new Thing($"{row.Name} rail", row.Middle, low).Holds(Column("platform_rail", row.Middle, low, high, 10, Behind))
             .Holds(new Thing(row.Name, row.Middle, low).Id(row.Name)
-                .With("Animator")
+                .With("Animator", new { controller = "animation/platform" })
                 .With("MovingPlatformAnimationEventDIspatcher", new { platform = "./floor/riders" })
                 .Holds(new Thing("floor", row.Middle, low).On("Ground").Solid(row.X0, row.X1, low - Thick, low)
                     .Holds(Picture(looks.Find("platforms", row.Look), row.Middle, low))

@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A crate that the hero pushes and pulls. Its place is the lower left corner.</summary>
+/// <summary>
+/// A crate that the hero pushes and pulls. It goes at his speed, stops at walls and doors, falls over edges, and guards hear it.
+/// Its place is the lower left corner.
+/// </summary>
 public sealed partial class MovingBox : Component
 {
     public EventSource? eventSource;
@@ -13,23 +16,91 @@ public sealed partial class MovingBox : Component
     /// <summary>The room it stood in first: by it a resumed mission knows the crate.</summary>
     public Node? startRoomTransform;
     public bool IsOnStairs, IsStairsOnLeft;
-    public bool playerHoldingBox;
 
-    /// <summary>Outlined, since the hero can take it.</summary>
-    public bool Highlighted { get; set; }
+    /// <summary>Where it was when it was first moved after the last checkpoint.</summary>
+    public Vector3 startpos;
+    /// <summary>False while it hangs on a crane.</summary>
+    public bool isActive = true;
 
-    /// <summary>Takes hold of the crate, or lets it go.</summary>
-    public void HandleButtonClick(object obj) => Open.Seam();
+    private BoxCollider boxCollider = null!;
+    private Body body = null!;
+    private PlayerControl? player;
+    private TimeManager? timeManager;
+    private Box boxBounds;
 
-    public bool CanShowTriggerIcon() => Open.Seam(false);
+    private static LevelManager? Mission => LevelManager.Instance;
 
-    public bool CanMoveBoxNearStairs() => Open.Seam(true);
+    public override void Created() => (boxCollider, body) = (Node.Get<BoxCollider>()!, Node.GetOrAdd<Body>());
 
-    public bool CheckForWall() => Open.Seam(false);
+    public override void FirstFrame()
+    {
+        fallingKillTrigger?.Active = false;
+        outline = new SelectionOutline(Node);
+        if (eventSource is { } point)
+        {
+            point.OnEventTriggered += HandleButtonClick;
+            point.movingBoxInstance = this;
+            point.SetAnimTriggers(ClickableType.kActionMovingBox);
+        }
+        (player, timeManager) = (Mission?.playerController, Mission?.timeManager);
+        player?.OnEnterCombatMode += Drop;
+        InputController.OnMoving += OnMoving;
 
-    public void CanBoxMove(bool status, float doorXpos, bool door) => Open.Seam();
+        body.Frozen = Axes.All;
+        FindRoom();
+        if (roomSizeCollider is { } room)
+            startRoomTransform = room.Node;
+        // Guards and doors know crates by it.
+        Node.Tag = Tags.MovingCrate;
+    }
 
-    public void EnableMovingBoxMode(bool status, bool activeStatusInCrain) => Open.Seam();
+    public override void Destroyed()
+    {
+        InputController.OnMoving -= OnMoving;
+        player?.OnEnterCombatMode -= Drop;
+    }
 
-    public void ResetBox() => Open.Seam();
+    public override void EachFrame() => FindRoom();
+
+    public override void TouchBegan(in Contact contact)
+    {
+        // Who lands on a crate does not roll.
+        if (contact.Own == standingFloorCollider && contact.Other.Node.Layer == Layers.HeroTouch && player is { IsJumping: true } hero)
+            hero.canPlayerRollAfterJump = false;
+    }
+
+    /// <summary>Back to where it was at the last checkpoint.</summary>
+    public void ResetBox()
+    {
+        if (startpos == Vector3.Zero || Node.Position == startpos)
+            return;
+        Node.Position = startpos;
+        body.Velocity = Vector2.Zero;
+    }
+
+    /// <summary>Hangs it on a crane or takes it off.</summary>
+    /// <param name="activeStatusInCrain">The crane moves: the crate follows it down.</param>
+    public void EnableMovingBoxMode(bool status, bool activeStatusInCrain)
+    {
+        isActive = status;
+        RememberPlace();
+        if (activeStatusInCrain)
+            body.Frozen = status ? Axes.All : Axes.X | Axes.Rotation;
+    }
+
+    private void FindRoom()
+    {
+        boxBounds = boxCollider.Bounds;
+        if (World.Physics.Find(Probe.Point(boxBounds.Centre), Layers.Room, out var hit) && hit.Collider is BoxCollider room)
+            roomSizeCollider = room;
+    }
+
+    /// <summary>A revive puts back what was moved since the last checkpoint.</summary>
+    private void RememberPlace()
+    {
+        if (Mission is not { HasActiveCheckPoint: true } mission || mission.levelObjectsFromCheckPoint.Contains(Node))
+            return;
+        startpos = Node.Position;
+        mission.AddCheckPointData(Node);
+    }
 }

@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Where the hero gets on and off a ladder: one on each floor.</summary>
+/// <summary>
+/// Where the hero gets on and off a ladder: one on each floor. On the ladder his own movement carries him up and down; the stop
+/// decides when he gets on and off, where that leads him, and which floors let him through.
+/// </summary>
 public sealed partial class LadderStop : Component
 {
     public LadderController? parentLadderController;
@@ -19,11 +22,68 @@ public sealed partial class LadderStop : Component
     /// <summary>On the upper stops of a rope ladder.</summary>
     public Node? ladderRope;
 
-    public void SetLadderProperties() => Open.Seam();
+    private PlayerControl? hero;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private bool IsBottom => ladderStopIndex == 0;
+
+    private bool IsTop => parentLadderController is { } ladder && ladderStopIndex == ladder.ladderStopsList.Count - 1;
+
+    private LadderStop? Above => parentLadderController?.ladderStopsList.ElementAtOrDefault(ladderStopIndex + 1);
+
+    private LadderStop? Below => IsBottom ? null : parentLadderController?.ladderStopsList.ElementAtOrDefault(ladderStopIndex - 1);
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void FirstFrame()
+    {
+        if (Mission is null)
+            return;
+        MakeIcon();
+        SetLadderProperties();
+    }
+
+    /// <summary>Takes its place in the ladder. Whoever builds the ladder calls it, and the stop itself when it starts.</summary>
+    public void SetLadderProperties()
+    {
+        if (parentLadderController is { } ladder)
+            ladderStopIndex = ladder.ladderStopsList.IndexOf(this);
+        openIcon?.Node.Active = false;
+        Unsubscribe();
+        hero = Mission?.playerController;
+        if (hero is not null)
+        {
+            hero.playerMovingInLadder = false;
+            hero.OnEnterCombatMode += EnterCombatMode;
+            hero.OnExitCombatMode += ExitCombatMode;
+        }
+        cameraController = Mission?.cameraController;
+        if (cameraController is not null)
+        {
+            cameraController.OnEnterARMode += EnterARMode;
+            cameraController.OnExitARMode += ExitARMode;
+        }
+        if (IsBottom && Node.Get<BoxCollider>() is { } zone)
+            zone.Size = new Vector2(1, 5);
+    }
 
     /// <summary>Opens the hatch.</summary>
-    public void enableDoorAnim() => Open.Seam();
+    public void enableDoorAnim() => ladderDoorAnim?.Get<Animator>()?.On = true;
 
-    /// <summary>The hero jumped off: the floors are solid again.</summary>
-    public void ExitFromLadderFromDash() => Open.Seam();
+    public override void Destroyed() => Unsubscribe();
+
+    private void Unsubscribe()
+    {
+        if (hero is not null)
+        {
+            hero.OnEnterCombatMode -= EnterCombatMode;
+            hero.OnExitCombatMode -= ExitCombatMode;
+        }
+        if (cameraController is not null)
+        {
+            cameraController.OnEnterARMode -= EnterARMode;
+            cameraController.OnExitARMode -= ExitARMode;
+        }
+    }
 }

@@ -3,8 +3,30 @@ namespace Velbrand;
 /// <summary>A lift or stairway with its stops.</summary>
 public sealed class Elevator : Component
 {
+    /// <summary>Once it has started, from the lowest up.</summary>
     public ElevatorStop[] stops = [];
     public int id;
     /// <summary>The car that is seen during a ride; stairways have none.</summary>
     public Node? ElevatorBox;
+
+    public override void FirstFrame()
+    {
+        SortStops();
+        foreach (var stop in stops)
+            stop.elevator = this;
+        ElevatorBox?.Active = false;
+    }
+
+    /// <summary>Stops less than one unit apart keep the order in which the level names them.</summary>
+    private void SortStops()
+    {
+        for (var i = 1; i < stops.Length; i++)
+        {
+            var stop = stops[i];
+            var at = i;
+            for (; at > 0 && (int)(stops[at - 1].Node.Place.Y - stop.Node.Place.Y) > 0; at--)
+                stops[at] = stops[at - 1];
+            stops[at] = stop;
+        }
+    }
 }

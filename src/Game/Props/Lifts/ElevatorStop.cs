@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Where a lift or stairway can be entered and left.</summary>
+/// <summary>
+/// Where a lift or stairway can be entered and left. A stop of a lift has a door, and the hero chooses where to go once he is inside.
+/// A stairway stop has none: it carries him to the other end by itself.
+/// </summary>
 public sealed partial class ElevatorStop : Component
 {
     public Clickable? upIcon, downIcon, openIcon;
@@ -14,6 +17,7 @@ public sealed partial class ElevatorStop : Component
     /// <summary>Seconds of the step in or out.</summary>
     public float duration = 0.25f;
     public PlayerControl? player;
+    /// <summary>Its depth is the one to which the hero steps out.</summary>
     public Vector3 playerStartPos;
     public CameraController? cameraController;
     public bool playerInside, stateChanging, playerOnCol;
@@ -24,12 +28,84 @@ public sealed partial class ElevatorStop : Component
     /// <summary>Set going when the hero reaches the truck.</summary>
     public List<Node> EffectedObjects = [];
 
-    /// <param name="action">"open", "up" or "down".</param>
-    public void HandleInteraction(string action) => Open.Seam();
+    private LevelControl? levelControl;
+    private TriggersController? triggers;
 
-    public void OpenIconAnimCompleted() => Open.Seam();
+    private static LevelManager? Mission => LevelManager.Instance;
 
-    public void SetIconPositions() => Open.Seam();
+    private bool IsLowest => elevator is { stops: [var lowest, ..] } && lowest == this;
 
-    public void assignElevatorIcons() => Open.Seam();
+    private bool IsHighest => elevator is { stops: [.., var highest] } && highest == this;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void FirstFrame()
+    {
+        if (Mission is not { playerController: { } hero } mission)
+            return;
+        player = hero;
+        playerStartPos = hero.Node.Position;
+        cameraController = mission.cameraController;
+        if (triggersList.Count > 0)
+            Lock(mission);
+        if (door is null)
+            isStaircase = true;
+        else
+        {
+            door.OnDoorOpenComplete += HandleDoorOpenComplete;
+            door.isElevatorDoor = true;
+        }
+        MakeIcons();
+        RefreshIcons();
+        changeOpenIconState(false);
+        upIcon?.Node.Active = false;
+        downIcon?.Node.Active = false;
+
+        InputController.OnMoving += OnMoving;
+        hero.OnEnterCombatMode += EnterCombatMode;
+        hero.OnExitCombatMode += ExitCombatMode;
+        cameraController?.OnEnterARMode += EnterARMode;
+        cameraController?.OnExitARMode += ExitARMode;
+        mission.timeManager.OnPause += HandlePause;
+        mission.timeManager.OnResume += HandleResume;
+    }
+
+    public override void Destroyed()
+    {
+        InputController.OnMoving -= OnMoving;
+        door?.OnDoorOpenComplete -= HandleDoorOpenComplete;
+        levelControl?.OnTriggerRecieved -= OnTriggerRecieved;
+        triggers?.OnTriggerRecieved -= OnTriggerRecieved;
+        player?.OnEnterCombatMode -= EnterCombatMode;
+        player?.OnExitCombatMode -= ExitCombatMode;
+        cameraController?.OnEnterARMode -= EnterARMode;
+        cameraController?.OnExitARMode -= ExitARMode;
+        // The clock outlives the mission.
+        if (GameManager.Instance.timeManager is { } clock)
+        {
+            clock.OnPause -= HandlePause;
+            clock.OnResume -= HandleResume;
+        }
+    }
+
+    /// <summary>A point was used that this stop may wait for.</summary>
+    public void OnTriggerRecieved(object sender)
+    {
+        if ((sender as Node)?.Get<EventSource>() is not { } point || !triggersList.Remove(point.triggerName) || triggersList.Count > 0)
+            return;
+        canOpenDoor = true;
+        doorUnlockImage?.Active = true;
+        doorLockImage?.Active = false;
+        doorLockText?.Active = false;
+    }
+
+    private void Lock(LevelManager mission)
+    {
+        levelControl = World.FindFirst<LevelControl>();
+        levelControl?.OnTriggerRecieved += OnTriggerRecieved;
+        triggers = mission.unlockTriggersController;
+        triggers.OnTriggerRecieved += OnTriggerRecieved;
+        canOpenDoor = false;
+        doorLockImage?.Active = true;
+    }
 }

@@ -1,12 +1,66 @@
 namespace Velbrand;
 
-/// <summary>Takes along who stands on a moving platform.</summary>
-public sealed partial class MovingPlatform : Component
+/// <summary>Takes along who stands on a moving platform. Its animation moves it.</summary>
+public sealed class MovingPlatform : Component
 {
+    /// <summary>Carries the riders.</summary>
     public Node? platform;
     public float MovingSpeed = 1;
     public Animator? animator;
     public Node? leftClingCollider, rightClingCollider, GroundCollider;
     public float height;
     public bool PlatformMovingUp, platformMoving;
+
+    public override void FirstFrame() => animator?.Set("Speed", MovingSpeed);
+
+    public override void EachFrame() => platformMoving = animator is { On: true };
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isOnMovingPlatform: false, isDead: false } hero)
+            Carry(hero);
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (contact.Other is not BoxCollider)
+            return;
+        var rider = contact.Other.Node;
+        // A fight may have taken him off.
+        if (rider.Layer == Layers.Hero && rider.GetAbove<PlayerControl>() is { } hero)
+            Carry(hero);
+        else if (rider.Layer == Layers.Enemy && rider.GetAbove<EnemyPatrol>() is { inMovingPlatform: false } guard
+            && (guard.isEnemyDied || guard.canFallFromBalcony))
+            CarryBody(guard);
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (contact.Other.Node.GetAbove<PlayerControl>() is not { isOnMovingPlatform: true, InClingEffect: false } hero || hero.movingPlatform != this
+            || IsBusy(hero))
+            return;
+        hero.isOnMovingPlatform = false;
+        hero.movingPlatform = null;
+        hero.Node.Parent = hero.HeroParent;
+        hero.Node.Position = new Vector3(hero.Node.Place, hero.playerZvalue);
+    }
+
+    private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;
+
+    private void Carry(PlayerControl hero)
+    {
+        if (IsBusy(hero) || hero.movingPlatform == this && hero.isOnMovingPlatform)
+            return;
+        hero.isOnMovingPlatform = true;
+        hero.movingPlatform = this;
+        hero.balconyObject = platform;
+        hero.Node.Parent = platform;
+    }
+
+    private void CarryBody(EnemyPatrol guard)
+    {
+        guard.Node.Parent = platform;
+        guard.inMovingPlatform = true;
+        guard.Node.LocalPosition = new Vector3(6, 1, 0);
+    }
 }

@@ -1,12 +1,40 @@
 namespace Velbrand;
 
 /// <summary>Starts a moving platform once its room is hacked, and tells it which way it goes.</summary>
-public sealed partial class MovingPlatformAnimationEventDIspatcher : Component
+public sealed class MovingPlatformAnimationEventDIspatcher : Component
 {
     public MovingPlatform? platform;
     /// <summary>The computer that holds it.</summary>
     public Node? lockedRoomInstance;
     public float startYPos;
 
-    public void Reset(Node lockingObject) => Open.Seam();
+    private TriggersController? triggers;
+
+    public override void Created()
+    {
+        startYPos = platform?.platform?.Position.Y ?? Node.Position.Y;
+        triggers = LevelManager.Instance?.unlockTriggersController;
+        triggers?.OnTriggerRecieved += OnTriggerRecieved;
+    }
+
+    public override void Destroyed() => triggers?.OnTriggerRecieved -= OnTriggerRecieved;
+
+    public void MovingUpAnimationFinished() => platform?.PlatformMovingUp = false;
+
+    public void MovingDownAnimationFinished() => platform?.PlatformMovingUp = true;
+
+    /// <summary>Holds the platform at its start until that computer is hacked.</summary>
+    public void Reset(Node lockingObject)
+    {
+        Node.Get<Animator>()?.On = false;
+        lockedRoomInstance = lockingObject;
+        if (platform?.platform is { } floor)
+            floor.Position = floor.Position with { Y = startYPos };
+    }
+
+    public void OnTriggerRecieved(object sender)
+    {
+        if (sender is Node room && room == lockedRoomInstance && room.Get<SecurityRoom>() is not null)
+            Node.Get<Animator>()?.On = true;
+    }
 }

@@ -1,0 +1,21 @@
+namespace Velbrand;
+
+/// <summary>Gone, with something else, as soon as the hero comes with a crate: a hint, or what kept him away.</summary>
+public sealed class DisableObjectIfMovingBox : Component
+{
+    public Node? objectToDisable;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void TouchBegan(in Contact contact) => Vanish(contact);
+
+    public override void TouchStayed(in Contact contact) => Vanish(contact);
+
+    private void Vanish(in Contact contact)
+    {
+        if (contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { playerController.isInBoxMovingMode: true })
+            return;
+        objectToDisable?.Active = false;
+        Node.Active = false;
+    }
+}

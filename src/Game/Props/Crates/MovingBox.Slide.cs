@@ -1,0 +1,177 @@
+namespace Velbrand;
+
+// On its way: beside the hero, up to a wall, over an edge.
+public sealed partial class MovingBox
+{
+    private const string Scraping = "sfx_boxsliding_loop";
+    private const float FallSpeed = 75;
+
+    /// <summary>It may follow the hero.</summary>
+    public bool canMove = true;
+
+    private bool isStoppedNearDoor, isFalling, isScraping;
+
+    public override void PhysicsStep()
+    {
+        if (GameManager.Instance.isInfiniteLevel || player is not { } hero)
+            return;
+        if (isFalling)
+            Fall();
+        else if (!playerHoldingBox)
+            return;
+        // He may have been too busy to let go when it was time to.
+        else if (Mission is { missionCompleted: true } || hero.IsPlayerInCombatMode)
+            HandleButtonClick(null);
+        else if (hero.isInBoxMovingMode)
+            Follow(hero);
+    }
+
+    /// <summary>Crates do not go up or down stairs, only away from them.</summary>
+    public bool CanMoveBoxNearStairs()
+    {
+        var goesRight = isPushing == IsHeroLeft;
+        return !IsOnStairs || goesRight == IsStairsOnLeft;
+    }
+
+    /// <summary>Whether a wall stands in the way.</summary>
+    public bool CheckForWall()
+    {
+        var start = new Vector2(isMovingLeft ? boxBounds.Min.X - 0.5f : boxBounds.Max.X + 0.5f, boxBounds.Centre.Y);
+        return FindGround(Probe.Ray(start, Ahead, 0.5f), out _);
+    }
+
+    /// <summary>Stops the crate where something lies ahead of it, or lets it go on.</summary>
+    /// <param name="status">Nothing is in the way any more.</param>
+    /// <param name="doorXpos">Where it is.</param>
+    /// <param name="door">It is a wall with a door.</param>
+    public void CanBoxMove(bool status, float doorXpos, bool door)
+    {
+        var isAhead = isMovingLeft ? doorXpos < Node.Place.X : doorXpos >= Node.Place.X;
+        canMove = status || !isAhead;
+        if (!canMove)
+            body.Velocity = Vector2.Zero;
+        isStoppedNearDoor = door;
+        player?.canPlayerMoveBox = canMove;
+    }
+
+    private Vector2 Ahead => isMovingLeft ? -Vector2.UnitX : Vector2.UnitX;
+
+    private void Follow(PlayerControl hero)
+    {
+        if (hero.GetMovementDirection() == Vector2.Zero || !canMove)
+        {
+            if (!canMove && !isStoppedNearDoor && CheckGroundForPlayer(hero))
+                CanBoxMove(true, hero.Node.Place.X, false);
+            StopScraping();
+            body.Velocity = Vector2.Zero;
+            if (canMove && !IsOnStairs)
+                KeepToHero(hero);
+            return;
+        }
+        Scrape();
+        if (isPushing && !CanMoveBoxNearStairs())
+            body.Frozen = Axes.All;
+        else if (isPushing && !CheckForGround())
+            GoOverEdge(hero);
+        else if (!isPushing && !CheckGroundForPlayer(hero))
+            StopAtEdge(hero);
+        else
+        {
+            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(roomSizeCollider?.Node, true);
+            body.Frozen = Axes.Y | Axes.Rotation;
+            body.Velocity = hero.GetPlayerVelocity();
+        }
+    }
+
+    private void KeepToHero(PlayerControl hero)
+    {
+        var x = hero.Node.Place.X + (holdingFromRight ? -(boxXOffset + boxBounds.Size.X) : boxXOffset);
+        Node.Position = Node.Position with { X = x };
+    }
+
+    /// <summary>The hero would pull it over him as he falls.</summary>
+    private void StopAtEdge(PlayerControl hero)
+    {
+        CanBoxMove(false, hero.Node.Place.X, false);
+        hero.SetPlayerVelocityZeroInBoxMovingMode();
+        body.Velocity = Vector2.Zero;
+    }
+
+    private void GoOverEdge(PlayerControl hero)
+    {
+        // However busy he is, he cannot hold a crate that falls.
+        LetGo(hero);
+        timeManager?.Resume();
+        isFalling = true;
+        SetSolid(false);
+        Later(0.15f, EnableCollider);
+        body.Frozen = Axes.Rotation;
+        body.Velocity = new Vector2(0, -FallSpeed);
+        hero.SetVelocityZero();
+        hero.canPlayerMoveBox = true;
+        Mission?.inputController.CancelTouch();
+    }
+
+    private void Fall()
+    {
+        var foot = new Vector2(boxCollider.Bounds.Centre.X, Node.Place.Y);
+        if (!FindGround(Probe.Line(foot, foot - new Vector2(0, Reach)), out var hit))
+        {
+            body.Velocity = new Vector2(0, -FallSpeed);
+            fallingKillTrigger?.Active = true;
+            return;
+        }
+        isFalling = false;
+        body.Velocity = Vector2.Zero;
+        body.Frozen = Axes.All;
+        Node.Place = Node.Place with { Y = hit.Collider.Bounds.Max.Y };
+        Node.Angle = 0;
+        EnableCollider();
+        fallingKillTrigger?.Active = false;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_box_drop", true, false, 0.9f + 0.2f * Random.Shared.NextSingle(), 1, false);
+        if (roomSizeCollider is { } room)
+            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, true);
+    }
+
+    /// <summary>Further than it falls in a step, so that it lands on floors of any height.</summary>
+    private static float Reach => FallSpeed * Clock.Step;
+
+    private void EnableCollider() => SetSolid(true);
+
+    private void SetSolid(bool isSolid)
+    {
+        boxCollider.Trigger = !isSolid;
+        standingFloorCollider?.Trigger = !isSolid;
+    }
+
+    /// <summary>Floor under the half of the crate that goes first.</summary>
+    private bool CheckForGround()
+    {
+        var y = Node.Place.Y - 0.5f;
+        var start = new Vector2(boxBounds.Centre.X + (isMovingLeft ? 1 : -1), y);
+        return FindGround(Probe.Line(start, new Vector2(isMovingLeft ? boxBounds.Min.X : boxBounds.Max.X, y)), out _);
+    }
+
+    /// <summary>Floor behind the hero, who walks backwards.</summary>
+    private bool CheckGroundForPlayer(PlayerControl hero) =>
+        FindGround(Probe.Ray(hero.Node.Place + 3.5f * Ahead - new Vector2(0, 0.5f), Ahead, 0.5f), out _);
+
+    private bool FindGround(in Probe probe, out Hit hit) =>
+        World.Physics.Find(probe, Layers.Ground, out hit, boxCollider, standingFloorCollider ?? boxCollider);
+
+    private void Scrape()
+    {
+        if (isScraping)
+            return;
+        isScraping = true;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, Scraping, true, true, 1, 1, true);
+    }
+
+    private void StopScraping()
+    {
+        if (!isScraping)
+            return;
+        isScraping = false;
+        SoundManager.Instance.Stop(Scraping);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Velbrand;
+
+// What the hero does where the ladder meets a floor.
+public sealed partial class LadderStop
+{
+    private static JoyStickDirection Stick => Mission?.inputController.GetJoyStickCurrentDirection() ?? JoyStickDirection.None;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other is not BoxCollider || hero is null)
+            return;
+        var touched = contact.Other.Node;
+        if (touched.Layer == Layers.Hero && !Meet(hero))
+            return;
+        // The last level's hero wears more than his own box.
+        var isHero = touched.Layer == Layers.Hero
+            || GameManager.Instance.currentLevelCode == "L10" && touched.Parent?.Layer == Layers.Hero;
+        if (isHero && hero.IsInLadder)
+            Arrive(hero);
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero || hero is null || !CONTROL_SYSTEM
+            || hero.IsPlayerInCombatMode || hero.isInBoxMovingMode || hero.IsPlayerFalling() || hero.inStealthAttackPose)
+            return;
+        var mayAct = openIcon is { Node.IsShown: true } || Offered is { } other && canShowIcon(other.clickType);
+        if (!mayAct)
+            return;
+        // Each of these sees what the ones before it have begun.
+        if (Stick == JoyStickDirection.Up && !IsTop && !hero.IsInLadder && !hero.playerMovingInLadder)
+            ClimbLadder();
+        if (Stick == JoyStickDirection.Down && !IsBottom && !hero.IsInLadder && !hero.playerMovingInLadder)
+            GetDownToLadder();
+        if (ladderRope is not null || IsBottom || !hero.IsInLadder || hero.playerMovingInLadder)
+            return;
+        if (Stick is JoyStickDirection.Left or JoyStickDirection.Right)
+            ComeOutFromLadderInMiddle();
+        else if (Stick == JoyStickDirection.Up && IsTop)
+            StepOffAtTheTop(hero);
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
+            return;
+        playerOnCol = false;
+        if (openIcon is null)
+            return;
+        if (Offered == openIcon)
+            Offered = null;
+        openIcon.Node.Get<Animator>()?.Fire(CloseIcon);
+    }
+
+    /// <summary>The hero comes to the stop. False: something else is offered here and keeps the ladder away.</summary>
+    private bool Meet(PlayerControl hero)
+    {
+        if (Offered is { } other && !canShowIcon(other.clickType))
+            return false;
+        if (CONTROL_SYSTEM && hero is { IsInLadder: false, IsPlayerInCombatMode: false, isInBoxMovingMode: false, isDashing: false })
+        {
+            if (Stick == JoyStickDirection.Up && IsBottom)
+                ClimbLadder();
+            else if (Stick == JoyStickDirection.Down && !IsBottom)
+                GetDownToLadder();
+        }
+        var isRopeStart = ladderRope is not null && ladderStopIndex == 1;
+        if (!IsInARView && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !isRopeStart)
+            ShowIcon();
+        playerOnCol = true;
+        return true;
+    }
+
+    /// <summary>The hero has climbed to an end of the ladder.</summary>
+    private void Arrive(PlayerControl hero)
+    {
+        if (IsTop && !hero.playerMovingInLadder)
+        {
+            if (ladderRope is null)
+                ClimbOut(hero);
+            else if (hero.IsInRopeWalk)
+            {
+                hero.IsInRopeWalk = false;
+                GetDownToLadder();
+            }
+            else
+            {
+                hero.IsInRopeWalk = true;
+                hero.GoToPosition(hero.Node.Position + new Vector3(0, 2, 0), null, 0.5f, false);
+            }
+        }
+        else if (IsBottom && (Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down
+            || parentLadderController is { isjoyStickDown: true }))
+            StepOffAtTheFoot(hero);
+    }
+}

@@ -1,0 +1,178 @@
+namespace Velbrand;
+
+// The icon that lets the hero in and out, and the squares for up and down that open beside it.
+public sealed partial class ElevatorStop
+{
+    private const string Icons = "Sprites/sp_icons/";
+
+    /// <summary>What the action button offers; null takes it back.</summary>
+    private static Clickable? Offered
+    {
+        get => Mission?.singleActionController?.CurrentClickableObject;
+        set => Mission?.singleActionController?.CurrentClickableObject = value;
+    }
+
+    private bool IsInARView => cameraController?.GetState() == CameraController.CameraState.ARMode;
+
+    private string Picture => Icons + (!isStaircase ? "SP_elevator" : IsLowest ? "SP_stairs_up" : "SP_stairs_down");
+
+    /// <summary>Whether the lift may take the action button from another icon.</summary>
+    public bool canShowIcon(ClickableType type) => type is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot
+        or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee or ClickableType.kActionEnemyShoeKnife
+        or ClickableType.kActionEnemyLasso or ClickableType.kActionEnemyPoisonDart or ClickableType.kActionEnemyHandActionIcon
+        or ClickableType.kActionCameraShoot or ClickableType.kActionSentryGunShoot or ClickableType.kActionBarrelGunShoot
+        or ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack or ClickableType.kActionMovingBox
+        or ClickableType.kActionShootableProp;
+
+    public void EnableIcons(bool status)
+    {
+        if (openIcon is null)
+            return;
+        changeOpenIconState(status);
+        if (status)
+            Offered = openIcon;
+    }
+
+    public void changeOpenIconState(bool status)
+    {
+        if (openIcon is not { } icon)
+            return;
+        icon.interactionEnabled = status;
+        if (status)
+        {
+            icon.Node.Active = true;
+            icon.Node.Parent?.Active = true;
+            return;
+        }
+        if (!isStaircase && playerInside)
+            Play("LiftCloseAnim");
+        else
+            Play("SelectIconClose", instead: "LiftOpenAnim");
+        icon.Node.Parent?.Active = false;
+        if (Offered == icon)
+            Offered = null;
+    }
+
+    public void EnterCombatMode() => EnableIcons(false);
+
+    public void ExitCombatMode()
+    {
+        if (playerOnCol)
+            EnableIcons(true);
+    }
+
+    public void EnterARMode() => EnableIcons(false);
+
+    public void ExitARMode()
+    {
+        if (playerOnCol && player is { IsPlayerInCombatMode: false })
+            EnableIcons(true);
+    }
+
+    public void HandlePause()
+    {
+        if (playerOnCol || openIcon is { Node.IsShown: true })
+            EnableIcons(false);
+    }
+
+    public void HandleResume() => ExitARMode();
+
+    /// <summary>The icon has grown: the squares follow while the hero rides.</summary>
+    public void OpenIconAnimCompleted() =>
+        Play(upIcon is not null && downIcon is not null && elevator is not null && playerInside ? "LiftOpenAnim" : "SelectIconOpened");
+
+    /// <summary>Puts the squares at the depth of the stop.</summary>
+    public void SetIconPositions()
+    {
+        foreach (var icon in (Clickable?[])[upIcon, downIcon])
+            icon?.Node.LocalPosition = icon.Node.LocalPosition with { Z = 0 };
+    }
+
+    /// <summary>Shows which way the stairs lead.</summary>
+    public void assignElevatorIcons() => openIcon?.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(Picture);
+
+    /// <summary>Has no effect: this build does not count rides.</summary>
+    public void UpdateAnalytics(string name, bool status)
+    {
+    }
+
+    public override void EachFrame()
+    {
+        if (player is not { } hero)
+            return;
+        if (!hero.Node.Active)
+            playerOnCol = false;
+        if (playerOnCol && !hero.IsPlayerInCombatMode && !IsInARView && Mission is { timeManager.IsPaused: false })
+            changeOpenIconState(true);
+    }
+
+    /// <summary>The icons of the template only mark the place.</summary>
+    private void MakeIcons()
+    {
+        if (openIcon is not { } mark
+            || World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Lift_SelectionIcon_Anim")?.Build(parent: mark.Node.Parent) is not { } made
+            || made.Find("AnimObject")?.Get<Clickable>() is not { } icon)
+            return;
+        made.Name = "newTriggerIcon";
+        made.Scale = new Vector3(2, 2, 4);
+        made.LocalPosition = new Vector3(isStaircase ? 1.3f : 1, 3.15f, 0);
+        made.Active = false;
+        made.Parent?.Active = true;
+        mark.Node.Active = false;
+        icon.clickType = ClickableType.kActionElevator;
+        icon.elevatorStopSource = this;
+        icon.OnClick += _ => HandleInteraction("open");
+        openIcon = icon;
+        assignElevatorIcons();
+        upIcon = Square("SP_Sqare_bg2 (1)", upIcon, "up");
+        downIcon = Square("SP_Sqare_bg2 (2)", downIcon, "down");
+        SetIconPositions();
+
+        Clickable? Square(string name, Clickable? old, string action)
+        {
+            var square = icon.Node.Find(name)?.Get<Clickable>();
+            if (old is null)
+            {
+                square?.Node.Active = false;
+                return null;
+            }
+            old.Node.Active = false;
+            square?.OnClick += _ => HandleInteraction(action);
+            return square;
+        }
+    }
+
+    private void RefreshIcons() => StartRoutine(RefreshAtEndOfFrame());
+
+    // Whatever else happens in this frame may still move the hero in or out.
+    private IEnumerator<Wait> RefreshAtEndOfFrame()
+    {
+        yield return Wait.EndOfFrame;
+        upIcon?.Node.Active = playerInside && !IsHighest;
+        downIcon?.Node.Active = playerInside && !IsLowest;
+        if (openIcon is not { } icon)
+            yield break;
+        if (playerInside)
+        {
+            icon.Node.Active = true;
+            if (isStaircase)
+                changeOpenIconState(true);
+            if (Offered is null)
+                Offered = icon;
+        }
+        else if (!isStaircase)
+        {
+            Play("LiftCloseAnim", instead: "LiftOpenAnim");
+            icon.interactionEnabled = true;
+        }
+    }
+
+    private void Play(string state, string? instead = null)
+    {
+        if (openIcon?.Node.Get<Animator>() is not { } animator)
+            return;
+        if (instead is not null)
+            animator.Reset(instead);
+        animator.Fire(state);
+    }
+}

@@ -1,0 +1,179 @@
+namespace Velbrand;
+
+// Stepping in, riding, stepping out. One handler hears of every end of the door's movement and goes on from there.
+public sealed partial class ElevatorStop
+{
+    private const float RideTime = 1.5f, TruckTime = 0.5f;
+    private const float CarDepth = 30, ShaftDepth = 50;
+
+    /// <param name="action">"open", "up" or "down".</param>
+    public void HandleInteraction(string action)
+    {
+        if (player is not { IsPlayerHidden: false } hero || Mission is not { arTutorialEnabled: false } || stateChanging
+            || door is { doorInTransition: true } || !hero.CanPlayerMoveUsingJoystick())
+            return;
+        if (action == "open")
+        {
+            if (LevelEntryStop)
+                hero.Node.MoveTo(new Vector3(Node.Place + new Vector2(5, 25), hero.Node.Position.Z), 1);
+            stateChanging = true;
+            hero.playerInsiderElevator = true;
+            TriggerDoor();
+        }
+        else if (NextStop(action == "up" ? 1 : -1) is { } next)
+        {
+            changeOpenIconState(false);
+            Ride(hero, next);
+        }
+    }
+
+    /// <summary>The door has come to rest, open or closed; a stop without one is always there.</summary>
+    public void HandleDoorOpenComplete(TwoPanelDoor? moved)
+    {
+        if (player is not { } hero)
+            return;
+        Mission?.JoyStickController?.On = true;
+        if (stateChanging && playerInside)
+            StepOut(hero);
+        else if (stateChanging)
+            StepIn(hero);
+        else if (playerInside && upIcon is null && downIcon is null)
+            HandleInteraction(IsLowest ? "up" : "down");
+    }
+
+    public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
+    {
+        if (touchState == TouchState.Touching && Mission is { timeManager.IsPaused: false } && player?.CanPlayerMoveUsingJoystick() is true)
+            MovePlayer(dir);
+    }
+
+    private void MovePlayer(JoyStickDirection dir)
+    {
+        if (elevator is null || player is not { Node.Active: true } hero)
+            return;
+        var isUpOrDown = dir is JoyStickDirection.Up or JoyStickDirection.Down;
+        var canOpen = openIcon is { Node.IsShown: true };
+        if (!playerInside)
+        {
+            if (isUpOrDown && playerOnCol && canOpen)
+                HandleInteraction("open");
+        }
+        else if (dir is JoyStickDirection.Left or JoyStickDirection.Right)
+        {
+            if (canOpen && !isStaircase && hero.playerInsiderElevator)
+                HandleInteraction("open");
+        }
+        else if (dir == JoyStickDirection.Down && downIcon is { Node.Active: true })
+            HandleInteraction("down");
+        else if (dir == JoyStickDirection.Up && upIcon is { Node.Active: true })
+            HandleInteraction("up");
+    }
+
+    private ElevatorStop? NextStop(int way) =>
+        elevator is { } lift && Array.IndexOf(lift.stops, this) is >= 0 and var here ? lift.stops.ElementAtOrDefault(here + way) : null;
+
+    private void TriggerDoor()
+    {
+        if (door is null)
+        {
+            HandleDoorOpenComplete(null);
+            return;
+        }
+        Play(playerInside ? "LiftIdleToSelectionIdle" : "LiftOpenAnim");
+        PlaySound("sfx_elevator_open");
+        door.TriggerDoor(Node);
+    }
+
+    private void StepIn(PlayerControl hero)
+    {
+        var middle = Node.Get<BoxCollider>()!.Bounds.Centre.X;
+        var (place, way) = (hero.Node.Position, MathF.Abs(middle - hero.Node.Place.X));
+        if (way > 1)
+        {
+            hero.SetWalkAnimationForZuvek(MathF.Sign(middle - place.X));
+            hero.GoToPosition(place with { X = middle }, () => HandleDoorOpenComplete(door), 0.05f * way, false);
+            return;
+        }
+        hero.TriggerLiftPose(false);
+        playerInside = true;
+        hero.IsActive = false;
+        hero.playerInsiderElevator = true;
+        if (isStaircase)
+        {
+            if (isDarkEffect)
+                Mission?.mainDriver?.FadeInDarkBg();
+            PlaySound("sfx_staircase");
+        }
+        if (openIcon is not null && Offered == openIcon)
+            Offered = null;
+        hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
+            hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, CarDepth), 0.1f).Then(ChangeState));
+    }
+
+    private void StepOut(PlayerControl hero)
+    {
+        hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, playerStartPos.Z), duration).Then(() =>
+        {
+            playerInside = hero.playerInsiderElevator = false;
+            ChangeState();
+        });
+        if (isStaircase)
+            SoundManager.Instance.Stop("sfx_staircase");
+    }
+
+    private void ChangeState()
+    {
+        stateChanging = false;
+        if (player is not { } hero)
+            return;
+        if (playerInside)
+            hero.SetIdleState();
+        else
+            hero.IsActive = true;
+        hero.playerInsiderElevator = playerInside;
+        Mission?.timeManager.Resume();
+        TriggerDoor();
+        Mission?.JoyStickController?.On = true;
+        RefreshIcons();
+    }
+
+    /// <summary>The hero is out of sight; the car, where there is one, is seen instead.</summary>
+    private void Ride(PlayerControl hero, ElevatorStop next)
+    {
+        var time = truckPortal ? TruckTime : RideTime;
+        playerInside = false;
+        RefreshIcons();
+        Play("SelectIconClose", instead: "LiftOpenAnim");
+        if (elevator?.ElevatorBox is { } car)
+        {
+            car.Active = true;
+            car.Position = new Vector3(hero.Node.Place, Node.Position.Z);
+            car.MoveTo(next.Node.Position, time);
+        }
+        if (!isStaircase)
+            PlaySound("sfx_elevator_move", isLoop: true);
+        var floor = next.Node.Get<BoxCollider>()!.Bounds.Min.Y;
+        hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), time).Then(() => next.Arrive(hero));
+        hero.Node.Active = false;
+        hero.ResetPlayerDirection();
+    }
+
+    private void Arrive(PlayerControl hero)
+    {
+        hero.Node.Active = true;
+        hero.ResetPlayerDirection();
+        elevator?.ElevatorBox?.Active = false;
+        playerInside = true;
+        RefreshIcons();
+        if (!isStaircase)
+        {
+            SoundManager.Instance.Stop("sfx_elevator_move");
+            PlaySound("sfx_elevator_stop");
+        }
+        if (upIcon is null && downIcon is null)
+            HandleInteraction("open");
+    }
+
+    private static void PlaySound(string name, bool isLoop = false) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, true, isLoop, 1, 1, isLoop);
+}

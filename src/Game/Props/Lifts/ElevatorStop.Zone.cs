@@ -1,0 +1,111 @@
+namespace Velbrand;
+
+// Who stands before the lift.
+public sealed partial class ElevatorStop
+{
+    private EnemyPatrol? leaving;
+    private Routine? truck;
+
+    /// <summary>A stop of that name is only left, never entered.</summary>
+    private bool IsExitOnly => Node.Name == "DoorLowerStop";
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (IsHero(contact))
+        {
+            if (Meet(isNew: true) && truckPortal)
+                StartTruck();
+            else if (!canOpenDoor)
+                doorLockText?.Active = true;
+        }
+        else if (!isStaircase && (contact.Other.Node.Layer == Layers.Enemy || contact.Other.Node.Layer == Layers.EnemyTouch))
+            LetOut(contact.Other.Node);
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (IsHero(contact))
+            Meet(isNew: false);
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (!IsHero(contact))
+            return;
+        doorLockText?.Active = false;
+        if (openIcon is null)
+            return;
+        changeOpenIconState(false);
+        playerOnCol = false;
+    }
+
+    private static bool IsHero(in Contact contact) => contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero;
+
+    /// <summary>Offers the lift to the hero, unless something more important is offered already.</summary>
+    private bool Meet(bool isNew)
+    {
+        if (!canOpenDoor || player is not { } hero || Mission is not { timeManager.IsPaused: false })
+            return false;
+        var offered = Offered;
+        if (offered is not null && offered != openIcon && (!canShowIcon(offered.clickType) || hero.IsPlayerInCombatMode))
+            return false;
+        if (IsExitOnly)
+            return false;
+        if (!IsInARView && !hero.IsPlayerInCombatMode)
+            changeOpenIconState(true);
+        playerOnCol = true;
+        // A device that wants the button back gets it.
+        var mayOffer = offered is null && !hero.IsPlayerInCombatMode
+            || isNew && offered?.clickType is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;
+        if (mayOffer && !LevelEntryStop && openIcon is not null && !(isNew && playerInside))
+            Offered = openIcon;
+        return true;
+    }
+
+    /// <summary>Opens for a guard who was sent by lift, and closes behind him.</summary>
+    private void LetOut(Node body)
+    {
+        // Several colliders of his touch the zone, and each of them would turn the door again.
+        if (body.GetAbove<EnemyPatrol>() is not { isEnemySpawned: true, isEnemySpawnedAtLift: true } guard || guard == leaving)
+            return;
+        leaving = guard;
+        if (door is { isOpen: false, doorInTransition: false })
+            door.TriggerDoor(body);
+        guard.MoveEnemyFromLiftWithDelay();
+        StartRoutine(CloseBehindGuard());
+    }
+
+    private IEnumerator<Wait> CloseBehindGuard()
+    {
+        yield return 0.4f;
+        if (door is { isOpen: true })
+            door.TriggerDoor(Node);
+    }
+
+    private void StartTruck()
+    {
+        if (truck is { IsDone: false })
+            return;
+        foreach (var thing in EffectedObjects)
+            thing.Get<Animator>()?.On = true;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_engine_start", true, false, 1, 0.7f, false);
+        truck = StartRoutine(LeaveByTruck());
+    }
+
+    /// <summary>Everything the hero has goes along to the second part of the level.</summary>
+    private IEnumerator<Wait> LeaveByTruck()
+    {
+        yield return 1.5f;
+        Mission?.mainDriver?.FadeInDarkBg();
+        yield return 0.5f;
+        if (Mission is not { } mission || player is not { isDead: false } hero)
+            yield break;
+        var manager = GameManager.Instance;
+        manager.tempLevelArmories = [.. manager.gameSessionHandler.selectedArmories];
+        manager.lv7UsedarCount = mission.mainDriver?.ArModeHackCount ?? 0;
+        manager.lv7PlayerHealth = hero.GetPlayerLifes() - hero.armorPoints;
+        manager.lv7PlayerArmor = hero.armorPoints;
+        manager.lv7UmbrellaHealth = manager.tempLevelArmories.Find(static weapon => weapon.objectCode == "o89")?.armourHealth ?? 0;
+        mission.LoadExtendedLevel();
+    }
+}

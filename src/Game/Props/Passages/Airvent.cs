@@ -1,0 +1,65 @@
+namespace Velbrand;
+
+/// <summary>
+/// A duct that the hero crawls through. He climbs in at either end, or falls in from a jump or dash; outside of the zone the crawl ends.
+/// </summary>
+public sealed class Airvent : Component
+{
+    private const float NearLeft = 7, NearRight = 2;
+
+    /// <summary>Where he takes hold, and where he is once inside, in the world.</summary>
+    public Vector2 clingPosL, endPosL, clingPosR, endPosR;
+
+    private BoxCollider zone = null!;
+
+    public override void Created() => zone = Node.Get<BoxCollider>()!;
+
+    public override void TouchBegan(in Contact contact) => Meet(contact);
+
+    public override void TouchStayed(in Contact contact) => Meet(contact);
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { IsInAirVent: true } hero)
+            hero.EndAirVentMovement();
+    }
+
+    private void Meet(in Contact contact)
+    {
+        if (contact.Other is not CircleCollider || contact.Other.Node.Layer != Layers.HeroTouch
+            || contact.Other.Node.GetAbove<PlayerControl>() is not { } hero)
+            return;
+        EndFlight(hero);
+        ClimbIn(hero);
+    }
+
+    private void EndFlight(PlayerControl hero)
+    {
+        var x = hero.Node.Place.X;
+        var comesTowards = hero.IsFacingRight ? x <= Node.Place.X : x >= zone.Bounds.Max.X;
+        if (hero.JumpingFromMidAirShoot() || comesTowards && hero.IsJumping)
+            hero.TriggerJumpIfPlayerColldierWithAirvent();
+        else if (comesTowards && hero.isDashing)
+            hero.onDashEnd();
+    }
+
+    private void ClimbIn(PlayerControl hero)
+    {
+        var stick = hero.IsInAirVent ? JoyStickDirection.None : HeldStick.Of(hero);
+        if (stick is not (JoyStickDirection.Left or JoyStickDirection.Right))
+            return;
+        hero.CheckForGround();
+        var x = hero.Node.Place.X;
+        if (stick == JoyStickDirection.Left && x >= Node.Place.X && MathF.Abs(x - zone.Bounds.Max.X) <= NearRight)
+            Climb(hero, clingPosR, endPosR);
+        else if (stick == JoyStickDirection.Right && x <= Node.Place.X && Node.Place.X - x <= NearLeft && hero.IsGrounded)
+            Climb(hero, clingPosL, endPosL);
+    }
+
+    private static void Climb(PlayerControl hero, Vector2 from, Vector2 to)
+    {
+        var depth = hero.Node.Position.Z;
+        hero.Node.Position = new Vector3(from, depth);
+        hero.StartAirVentMovement(new Vector3(to, depth), Vector3.Zero, false, false);
+    }
+}

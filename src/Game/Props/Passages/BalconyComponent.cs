@@ -1,0 +1,38 @@
+namespace Velbrand;
+
+/// <summary>The edge of a floor, at which the hero catches hold and pulls himself up. It hangs on the balcony's object.</summary>
+public sealed class BalconyComponent : Component
+{
+    /// <summary>The balcony it belongs to, where that one moves.</summary>
+    public Node? balcony;
+
+    private BoxCollider zone = null!;
+
+    /// <summary>The floor lies to the right.</summary>
+    private bool IsTurned => Node.Parent is { } ledge && MathF.Abs(ledge.Rotation.Y) is > 90 and < 270;
+
+    public override void Created()
+    {
+        Node.Layer = Layers.Trigger;
+        zone = Node.Get<BoxCollider>()!;
+    }
+
+    public override void FirstFrame()
+    {
+        if (balcony is not null)
+            LevelManager.Instance?.playerController?.balconyObject = balcony;
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (Catching.HeroOf(contact) is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsTurned))
+            return;
+        var bounds = zone.Bounds;
+        var (inset, drop) = hero.isOnMovingPlatform ? (2, 1.4f) : (1.4f, 1.2f);
+        var (edge, inwards) = IsTurned ? (bounds.Max.X, 1) : (bounds.Min.X, -1);
+        var depth = hero.Node.Position.Z;
+        hero.MovePlayerToHangingOrClingingEffect(
+            new Vector3(edge - inwards * inset, bounds.Max.Y - Catching.HeightOf(hero) / drop, depth),
+            new Vector3(edge + inwards * 2, bounds.Max.Y, depth), false, IsTurned);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Velbrand;
+
+/// <summary>A wall that the hero can cling to. Mirrored, he comes from the left.</summary>
+public sealed class ClingComponent : Component
+{
+    /// <summary>Stands inside of a room on purpose.</summary>
+    public bool insideRoom;
+    public BoxCollider clingCollider = null!;
+
+    private bool IsMirrored => Node.Scale.X < 0;
+
+    public override void Created()
+    {
+        clingCollider = Node.Get<BoxCollider>()!;
+        Node.Layer = Layers.Trigger;
+    }
+
+    /// <summary>A wall with a room behind it is no outer wall: there is nothing to climb on to.</summary>
+    public override void FirstFrame()
+    {
+        if (insideRoom)
+            return;
+        var bounds = clingCollider.Bounds;
+        var width = bounds.Size.X;
+        var start = new Vector2(IsMirrored ? bounds.Max.X + 0.1f : bounds.Min.X - 0.1f, bounds.Centre.Y);
+        foreach (var way in (Vector2[])[new(width, 3), new(-width, 3), new(IsMirrored ? -width : width, -3)])
+            CheckHits(World.Physics.FindAll(Probe.Line(start, start + way), Layers.Room | Layers.Trigger, clingCollider), Layers.Room, Layers.Trigger);
+    }
+
+    public void CheckHits(Hit[] hits, Layer clingLayer, Layer blackBoxLayer)
+    {
+        foreach (var hit in hits)
+        {
+            var isRoom = hit.Node.Layer == clingLayer || hit.Node.Layer == blackBoxLayer && hit.Node.Tag == Tags.BlackBox;
+            if (isRoom && hit.Node.Tag != Tags.EmptyFloor)
+                Node.Destroy();
+        }
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (Catching.HeroOf(contact) is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsMirrored))
+            return;
+        var bounds = clingCollider.Bounds;
+        var (edge, outwards) = IsMirrored ? (bounds.Max.X, 1) : (bounds.Min.X, -1);
+        var (middle, depth) = (bounds.Centre.Y, hero.Node.Position.Z);
+        hero.MovePlayerToHangingOrClingingEffect(
+            new Vector3(edge - outwards * 2.35f, middle - Catching.HeightOf(hero) / 1.3f, depth),
+            new Vector3(edge + outwards, middle - 1, depth), true, IsMirrored);
+    }
+}

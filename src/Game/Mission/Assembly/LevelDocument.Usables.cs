@@ -15,10 +15,16 @@ public sealed partial class LevelDocument
 
     private string? RoomAt(float x, float y) => level.Rooms.FirstOrDefault(room => room.Holds(x, y))?.Id;
 
-    private Thing Safe(LevelThing row) => new Thing($"{row.Name} art", row.X, row.Y, 14)
-        .Holds(new Thing(NameOf(row), row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/CollectibleSafe").Id(row.Name)
-            .With("CollectibleSafe", null, row.Set)
-            .Change("model", new Thing("", 0, 0).With("PictureParts", new { sprite = rooms.PathOf("safe", row.X, row.Y), order = Things })));
+    /// <summary>The row says where the hero stands; that is beside the origin of a safe.</summary>
+    private Thing Safe(LevelThing row)
+    {
+        const float beside = 3.4f, depth = 14;
+        var (x, picture) = (row.X - beside, looks.Find("safes", row.Look));
+        return new Thing($"{row.Name} art", x, row.Y, depth)
+            .Holds(new Thing(NameOf(row), x, row.Y, depth).From("Prefabs/Ingame_Prefabs/" + looks.Find("safe templates", picture)).Id(row.Name)
+                .With("CollectibleSafe", null, row.Set)
+                .Change("model", Parts(picture, row.X, row.Y)));
+    }
 
     private Thing Medikit(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
         .Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6).With("Medikit", row.Flag("pistol") ? new { pistol = true } : null, row.Set)

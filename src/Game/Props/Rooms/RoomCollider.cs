@@ -14,7 +14,7 @@ public sealed class RoomCollider : Component
             Enter(contact.Other);
     }
 
-    /// <summary>Where two rooms meet he is in both; the second counts when he has left the first.</summary>
+    /// <summary>Where two rooms meet he is in both. Turning round there, he is in the first again once he has left the second.</summary>
     public override void TouchStayed(in Contact contact)
     {
         if (CurrentRoom is null && contact.Other.Node.Layer == Layers.Room)

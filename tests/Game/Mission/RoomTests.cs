@@ -1,0 +1,84 @@
+namespace Velbrand.Tests;
+
+public sealed class RoomTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_room_knows_the_rooms_around_it()
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(1.2f);
+        var coal = Room("coal");
+        Assert.Equal(["corridor"], coal.leftRooms.Select(static room => room.Node.Name));
+        Assert.Contains("coal", Room("corridor").rightRooms.Select(static room => room.Node.Name));
+        Assert.All(coal.topRooms, room => Assert.True(room.Bounds.Min.Y >= coal.thisRoom!.Bounds.Max.Y - 1));
+        Assert.NotEmpty(coal.topRooms);
+    }
+
+    [Fact]
+    public void A_room_too_small_to_have_neighbours_does_no_harm()
+    {
+        stage.Play("Level1", 1);
+        var closet = new Node("closet") { Layer = Layers.Room, Place = new Vector2(0, -500) };
+        closet.Add<BoxCollider>().Size = new Vector2(2, 10);
+        var room = closet.Add<RoomBounds>();
+        stage.Wait(1.2f);
+        Assert.Empty(room.leftRooms);
+    }
+
+    [Fact]
+    public void Whoever_turns_round_between_two_rooms_is_in_the_first_again()
+    {
+        stage.Play("Level1", 1);
+        Node left = MakeRoom("left", -5), right = MakeRoom("right", 5);
+        var walker = new Node("walker") { Layer = Layers.HeroTouch, Place = new Vector2(-5, -500) };
+        walker.Add<Body>().Kind = BodyKind.Kinematic;
+        walker.Add<BoxCollider>().Trigger = true;
+        var sense = walker.Add<RoomCollider>();
+        stage.Wait(0.1f);
+        Assert.Equal(left, sense.CurrentRoom);
+
+        walker.Place = new Vector2(0, -500);
+        stage.Wait(0.1f);
+        Assert.Equal(right, sense.CurrentRoom);
+
+        walker.Place = new Vector2(-5, -500);
+        stage.Wait(0.1f);
+        Assert.Equal(left, sense.CurrentRoom);
+    }
+
+    [Fact]
+    public void A_revealed_room_is_dark_again_after_a_revive_and_recorded_once()
+    {
+        stage.Play("Level1", 1);
+        var room = Room("shaft").Node.Get<DarkRoomBehaviour>()!;
+        var record = stage.Player.levelSession.interactables;
+        var before = record.Count;
+        room.RevealRoom();
+        Assert.True(room.IsDarkRoomEnabled());
+        stage.Wait(1.1f);
+        Assert.False(room.IsDarkRoomEnabled());
+
+        room.EnableDarkRoom();
+        Assert.Equal(1, room.darkCubeRend!.Colour.A);
+        room.RevealRoom();
+        Assert.Equal(before + 1, record.Count);
+
+        room.RevealRoomOnResume();
+        stage.Wait(1.1f);
+        Assert.Equal((true, 0), (room.IsDarkRoomEnabled(), room.darkCubeRend.Colour.A));
+    }
+
+    private RoomBounds Room(string name) => stage.World.FindAll<RoomBounds>().First(room => room.Node.Name == name);
+
+    private static Node MakeRoom(string name, float x)
+    {
+        var room = new Node(name) { Layer = Layers.Room, Place = new Vector2(x, -500) };
+        var box = room.Add<BoxCollider>();
+        (box.Size, box.Trigger) = (new Vector2(10, 10), true);
+        return room;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Velbrand.Tests;
+
+public sealed class SafeTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public SafeTests() => stage.Play("Level1", 1);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_safe_opens_once_and_shuts_again_when_the_hero_lives_again()
+    {
+        stage.Mission.HasActiveCheckPoint = true;
+        var safe = Find("safe3");
+        var model = safe.animatableObject!.Get<Animator>()!;
+        safe.HandleCallback();
+        safe.HandleCallback();
+        stage.Wait(0.1f);
+        Assert.Equal((true, "Open"), (safe.isHacked, model.State));
+        Assert.False(safe.eventSource!.Node.Active);
+        Assert.Single(stage.Player.levelSession.interactables, static one => one.type == InteractableType.kCollectibleSafe);
+
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        stage.Wait(0.1f);
+        Assert.Equal((false, "Closed"), (safe.isHacked, model.State));
+        Assert.True(safe.eventSource.Node.Active);
+    }
+
+    [Fact]
+    public void The_knife_brings_the_shoe_knife_along()
+    {
+        stage.Player.selectedArmories.Clear();
+        Find("safe1").HandleCallback();
+        Assert.Equal(Constants.KNIFE, Dismiss());
+        Assert.Equal(Constants.SHOE_KNIFE, Dismiss());
+        Assert.Empty(stage.World.FindAll<WeaponUnlockScreen>());
+        Assert.Equal([Constants.KNIFE, Constants.SHOE_KNIFE], stage.Player.selectedArmories.Select(static weapon => weapon.objectCode));
+    }
+
+    [Theory]
+    [InlineData(3, 1, 3)]
+    [InlineData(0, 2, 2)]
+    [InlineData(1, 1, 2)]
+    public void Charges_for_the_glasses_never_become_fewer(int left, int given, int expected)
+    {
+        const int limit = 3;
+        stage.Manager.owDataHolder.GetArmory(Constants.AR_GLASSES)!.armoryLevelData = [new ArmoryLevelData { ammoUseLimit = 2 }];
+        var driver = stage.Mission.mainDriver!;
+        (driver.ArModeHackLimit, driver.ArModeHackCount) = (limit, limit - left);
+        var safe = Find("safe3");
+        safe.ammoRewards = [new CollectibleSafeAmmoReward { objectCode = Constants.AR_GLASSES, count = given }];
+        safe.HandleCallback();
+        Assert.Equal(expected, driver.GetARAmmoCount());
+    }
+
+    private CollectibleSafe Find(string name) => stage.World.FindAll<CollectibleSafe>().First(safe => safe.Node.Name == name);
+
+    /// <summary>Taps the screen away; the answer is what it showed.</summary>
+    private string Dismiss()
+    {
+        var screen = Assert.Single(stage.World.FindAll<WeaponUnlockScreen>());
+        while (!screen.Gone)
+        {
+            screen.Dismiss();
+            stage.Wait(0.04f);
+        }
+        return screen.codeReceived;
+    }
+}

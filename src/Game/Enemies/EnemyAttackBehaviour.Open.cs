@@ -34,6 +34,9 @@ public sealed partial class EnemyAttackBehaviour
 
     public void DisableArrowOnWeaponChange() => Open.Seam();
 
+    // Poses
+    public void SetEnemyAnimationState(AnimationState state) => animator.Fire(state.ToString());
+
     // Hits
     public void EnemyStabbed(string triggerName, int damage) => Open.Seam();
 

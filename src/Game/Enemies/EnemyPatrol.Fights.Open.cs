@@ -8,10 +8,6 @@ public sealed partial class EnemyPatrol
 
     public int GetHealthDamageCount() => Open.Seam(1);
 
-    public void ResetDamageBar() => Open.Seam();
-
-    public void HideDamageBar() => Open.Seam();
-
     public void EnableCriticalHitTextPopUp(string text) => Open.Seam();
 
     public void SetEffectRotation(EffectType effectType, Node? source) => Open.Seam();

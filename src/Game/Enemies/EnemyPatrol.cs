@@ -43,6 +43,8 @@ public sealed partial class EnemyPatrol : Component
     public PlayerControl? player;
     public EnemyController enemyController = null!;
     public Animator animator = null!;
+    /// <summary>His figure.</summary>
+    public FigureRenderer? skeletonAnimator;
     public Body rigidBody = null!;
     /// <summary>Only on stairs.</summary>
     public CapsuleCollider? capusleCollider;

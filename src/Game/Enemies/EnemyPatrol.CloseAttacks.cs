@@ -1,0 +1,200 @@
+namespace Velbrand;
+
+// What the hero can do to him at close range: the icons, and how a stealth kill begins.
+public sealed partial class EnemyPatrol
+{
+    private const string Knife = "o59";
+    private const float StabRange = 16;
+
+    /// <param name="index">1 = stab him on the floor, 2 = kill him quietly from behind.</param>
+    public void EnableStabButton(int index)
+    {
+        if (player is not { IsPlayerHidden: false, IsActive: true, IsInRopeWalk: false, playerPunchedEnemy: false, IsInLadder: false } hero
+            || !isPlayerVisible || vantrelJumpingAway || canFallFromBalcony || isEnemyDied || isCollapsed)
+            return;
+        if (index == 1 && Vector3.Distance(hero.Node.Position, Node.Position) > StabRange
+            || hero.isClinging && Vector2.Distance(hero.Node.Place, Node.Place) > StabRange)
+            return;
+        if (index == 1 && enemyFallDown && timeManager.IsPaused)
+        {
+            isEnemyPaused = true;
+            animator.On = false;
+        }
+        stabIndex = index;
+        bool isAtEdge = enemyBehaviour.CheckForBalconyEndForKinfeAttack(true);
+        if (hero.CanShowHandAction(Knife))
+            ShowNearAttackWeapons(false);
+        else
+            OfferStab(hero, isAtEdge);
+        hero.DisbaleGameIconsInMeleeAttack();
+        enemyBehaviour.CheckAndAdjustWeaponIconPosition();
+    }
+
+    /// <summary>Fists, knives, or sometimes a kick over the edge.</summary>
+    public void ShowNearAttackWeapons(bool enemyAbovePlayer)
+    {
+        enemyBehaviour.CheckAndAdjustWeaponIconPosition();
+        if (player is not { } hero || IsOffered(kickActionButton) || IsOffered(handActionButton)
+            || hero.weaponType == WeaponType.ShoeKnife && IsOffered(shoeKnifeButton)
+            || hero.weaponType == WeaponType.Knife && IsOffered(knifeButton))
+            return;
+        bool mayKick = Random.Shared.Next(2, 8) >= 5;
+        stabIndex = 0;
+        bool isAtEdge = enemyBehaviour.CheckForBalconyEndForKinfeAttack(false);
+        if (isAtEdge && mayKick && kickActionButton is not null && !enemyFallDown && !enemyAbovePlayer
+            && hero is { isPaused: false, IsPlayerHidden: false, isClinging: false } && hero.weaponType != WeaponType.ShoeKnife)
+        {
+            timeManager.Pause();
+            enemyBehaviour.SetVisibilityStatusForKickActionButton(true);
+            enemyBehaviour.DisableStatusForButtons(kickActionButton);
+        }
+        else if (hero.CanShowHandAction(Knife))
+        {
+            if (hero.isPaused || enemyAbovePlayer || hero.IsPlayerHidden)
+                return;
+            EnableOrDisableHandActionButton(true);
+            if (hero.IsSneakWalking)
+                timeManager.Pause();
+        }
+        else if (!isPaused && hero.weaponType == WeaponType.ShoeKnife)
+            EnableOrDisableShoeKnifeButton(true);
+        else if (!isPaused)
+            EnableOrDisableKnifeButton(true);
+    }
+
+    public void OnStabButtonAction(Node obj)
+    {
+        if (player is not { } hero || LevelManager.Instance is not { cameraController: { } camera } || IsBusy(hero) || isDashing || isJumping
+            || IsSeenThroughGlasses)
+            return;
+        enemyBehaviour.SetVisibilityStatusForStabButton(false);
+        clickedOnStabButton = true;
+        if (stabIndex == 2)
+            StartStealthKill(hero, camera);
+        else
+            StartGroundStab(hero);
+    }
+
+    /// <summary>The camera is there: the hero steps behind him.</summary>
+    public void StartMeleeAttack()
+    {
+        if (player is not { } hero)
+            return;
+        RemoveModeIndicator();
+        enemyController.DisableSearchModeTimer();
+        LevelManager.Instance?.inputController.IsEnabled = false;
+        meleeAttackMode = true;
+        float distance = IsWide ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
+        hero.IsFacingRight = IsFacingRight;
+        hero.isInMeleeAttack = true;
+        hero.GoToPosition(hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay, 0.2f, false);
+    }
+
+    public void StartMeleeAttackWithDelay()
+    {
+        if (player is not { } hero)
+            return;
+        if (kickedByPlayer)
+            hero.KickEnemy(this, stabIndex, true);
+        else
+            hero.StabEnemy(this, stabIndex);
+        if (hero.skeletonRenderer is { } figure && skeletonAnimator is { } own)
+            figure.Order = own.Order - 1;
+    }
+
+    public void DisableStabButton()
+    {
+        if (IsOffered(stabButton))
+            stabIndex = 0;
+        enemyBehaviour.SetVisibilityStatusForStabButton(false);
+    }
+
+    public void DisableStealthKillStabButton()
+    {
+        if (stabIndex != 2)
+            return;
+        stabIndex = 0;
+        DisableStabButton();
+        enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
+    }
+
+    public void EnemyStabbed(string triggerName, int damage)
+    {
+        enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);
+        deadFromGoundStab = true;
+    }
+
+    public void EnemyMeleePunchedByPlayer(int damage)
+    {
+        if (LevelManager.Instance?.cameraController is { } camera)
+            cameraStartPosition = camera.GetCameraPosition();
+        enemyBehaviour.EnemyMeleePunchedByPlayer(damage);
+    }
+
+    private void OfferStab(PlayerControl hero, bool isAtEdge)
+    {
+        stabButton?.UpdateActivatedSprite(false);
+        timeManager.Pause();
+        if (stabIndex == 2 && !IsOffered(stabButton) && !hero.isShooting)
+        {
+            LevelManager.Instance?.cameraController?.stealthAttackEnemy = this;
+            hero.TriggerStealthAttackPose(IsFacingRight);
+        }
+        if (isAtEdge && kickActionButton is not null && !enemyFallDown && hero.selectedWeapon != Knife)
+        {
+            if (!IsOffered(kickActionButton))
+            {
+                enemyBehaviour.SetVisibilityStatusForKickActionButton(true);
+                enemyBehaviour.DisableStatusForButtons(kickActionButton);
+            }
+        }
+        else if (!IsOffered(stabButton))
+        {
+            enemyBehaviour.SetVisibilityStatusForStabButton(true);
+            enemyBehaviour.DisableStatusForButtons(stabButton);
+        }
+        modeIndicator?.HideProgressBar(true);
+    }
+
+    private void StartStealthKill(PlayerControl hero, CameraController camera)
+    {
+        animator.Reset("BulletImpact");
+        forceWalkCompleted = true;
+        inForceSusipiciousMode = false;
+        SoundManager.Instance.Stop("music_sneakwalk");
+        hero.inStealthAttackPose = false;
+        camera.stealthAttackEnemy = null;
+        cameraStartPosition = camera.GetCameraPosition();
+        camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
+    }
+
+    private void StartGroundStab(PlayerControl hero)
+    {
+        animator.On = true;
+        if (hero.isClinging)
+        {
+            hero.stabFallEnemyFromCling = true;
+            hero.enemyToBeStabbed = this;
+            hero.ClimbPlayerUp();
+        }
+        else
+        {
+            hero.StabEnemy(this, stabIndex);
+        }
+        if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
+        {
+            TutorialTrigger?.Active = false;
+            DialogueController.instance?.DismissDialogue(false);
+            hero.RemoveCurveLine();
+        }
+        enemyBehaviour.DisableTutorialArrow(true);
+    }
+
+    private static bool IsOffered(Clickable? icon) => icon is { Node.IsShown: true };
+
+    /// <summary>He has his hands full, or no ground under his feet.</summary>
+    private static bool IsBusy(PlayerControl hero) =>
+        hero.OnFire || hero.inBulletImpact || hero.IsInRopeWalk || hero.IsInLadder || hero.isInBoxMovingMode || hero.InDogAttack
+        || hero.isInMeleeAttack || hero.IsInAirVent || hero.isEnemyStabbed || hero.isPlayerHacking || hero.isOpeningDoor || !hero.IsActive
+        || hero.isDashing || hero.IsPlayerFallDown || (hero.IsJumping && !hero.isPaused) || hero.isShooting;
+}

@@ -1,0 +1,125 @@
+namespace Velbrand;
+
+// His end, and the burning that may lead to it.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>He dies once, whatever else hits him.</summary>
+    /// <param name="triggerName">The clip; none = what fits the weapon.</param>
+    /// <param name="direction">0 or 1, for the clips that have two ways.</param>
+    public void Die(string? triggerName, bool stealthKill, float direction)
+    {
+        if (isEnemyDied)
+            return;
+        stabIndex = 0;
+        RemoveAllTimers();
+        RemoveModeIndicator();
+        animator.On = true;
+        EnableOrDisableVisionCone(false);
+        HealthPointsBg?.Active = false;
+        currentState = EnemyState.Death;
+        if (capusleCollider is { } stairs)
+        {
+            stairs.On = false;
+            rigidBody.Frozen = Axes.All;
+        }
+        LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
+        ResetAnimationTriggers();
+        wallHit = false;
+        ResolveDeath(triggerName, stealthKill, direction);
+        TellLessons();
+        deadFromGoundStab = bulletHit = false;
+        TellMission();
+    }
+
+    public void ThessinHandPunchCompleted()
+    {
+        Wrist?.Active = false;
+        if (player is { IsPlayerFallDown: true, isDead: false } hero)
+            hero.GetUpWithDelay(1);
+    }
+
+    /// <summary>Hurts him at every interval. Anew set on fire, he burns longer.</summary>
+    public IEnumerator<Wait> Burn(int damage, float interval)
+    {
+        isBurning = true;
+        effectsManager?.ShowEffect(EffectType.kBurn, true);
+        while (timeElapsed <= GameConstants.BURN_DURATION && !isEnemyDied)
+        {
+            CheckAndDie(null, false, damage, 0);
+            yield return interval;
+            timeElapsed += interval;
+        }
+        effectsManager?.StopEffect(EffectType.kBurn, true);
+        isBurning = false;
+    }
+
+    private void StopBurning()
+    {
+        if (isBurning)
+            effectsManager?.ShowEffect(EffectType.kBurn, false);
+        isBurning = false;
+        timeElapsed = 0;
+    }
+
+    private void ResolveDeath(string? triggerName, bool stealthKill, float direction)
+    {
+        if (!IsBoss || stealthKill)
+            enemyBehaviour.Die(triggerName, stealthKill, direction);
+        else if (isPaused)
+        {
+            playerPrevPosition.X += Random.Shared.Next(-5, 5);
+            VantrelMidAirDamageByPlayerAttack();
+        }
+        else if (!midAirAttack)
+            enemyBehaviour.Die(triggerName, false, direction);
+    }
+
+    private void TellLessons()
+    {
+        int chapter = GameManager.Instance.currentChapterIndex;
+        DialogueController? talk = DialogueController.instance;
+        if (chapter == 1)
+        {
+            if (id is 2 or 6)
+                TellJumpLesson(talk);
+            if (id == 1)
+            {
+                TutorialTrigger?.Active = false;
+                talk?.isHUDActive = false;
+                LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
+                talk?.DismissDialogue(false);
+                Say(36);
+            }
+            if (enemyController.CheckTwoEnemiesDeadInLastCombatTutorial())
+                Say(37, DismissPhoneTutorilStepAction);
+        }
+        else if (chapter == 2 && !GameManager.Instance.hardLevelSelected && enemyController.CheckOnlyOneEnemyAliveInLeve2())
+        {
+            Say(16, CheckAndDisplayMidairTutorialStep);
+        }
+    }
+
+    private void TellJumpLesson(DialogueController? talk)
+    {
+        if (talk is { displaying: true, currentDialogueIndex: >= 29 and <= 34 })
+            talk.DismissDialogue(false);
+        if (player is not { } hero)
+            return;
+        hero.RemoveCurveLine();
+        if (!hero.IsPlayerInCombatMode || (!bulletHit && deadFromGoundStab))
+            return;
+        hero.ShowJumpLoopStep(true);
+        hero.showDashStep = true;
+    }
+
+    private void TellMission()
+    {
+        if (LevelManager.Instance is not { } mission)
+            return;
+        if (IsBoss && GameManager.Instance.currentChapterIndex == 10)
+            mission.objectiveController.UpdateObjective(ObjectiveType.kFindMordecast);
+        if (mission.HasActiveCheckPoint && !skipRevive)
+            mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemy, Node, id);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Velbrand;
+
+// The boss never dies in his first fight: he talks and makes off.
+public sealed partial class EnemyPatrol
+{
+    public void StartEscapeSequenceForVantrel()
+    {
+        if (isDeathSequenceStarted || LevelManager.Instance is not { } mission)
+            return;
+        if (mission.missionCompleted)
+        {
+            enemyController.RemoveDeadEnemy(this);
+            Node.Destroy();
+            return;
+        }
+        timeManager.RemoveAllTimers(Node);
+        RemoveModeIndicator();
+        DestoryTrajectoryPath();
+        enemyBehaviour.EnableOrDisableTurnIndicator(false);
+        enemyBehaviour.DisableStatusForButtons(null);
+        playerDetected = false;
+        enemyController.CanEnemiesTargetPlayer();
+        isDeathSequenceStarted = isEnemyPaused = isEnemyDied = true;
+        ReleaseHero();
+        mission.inputController.MobilityEnabled = false;
+        animator.On = false;
+        Later(0.5f, StartTalkAnimation);
+        Say(3, delay: 0.5f);
+        DialogueController.instance?.DialogueEndAction += StartJumpAfterDelay;
+        LookAtEscape(mission);
+        enemyBehaviour.inivisbleGlassCollider?.On = false;
+    }
+
+    private void ReleaseHero()
+    {
+        if (player is not { } hero)
+            return;
+        if (!hero.isDead)
+            hero.EndPauseState(false, hero.usedWeapon ?? "");
+        if (enemykickedPlayer && hero.enemyKicked == this)
+            hero.GetUpWithDelay(1);
+        else if (enemykickedPlayer)
+            hero.IsPlayerFallDown = false;
+        hero.PausedByNarratveEnemy = true;
+    }
+
+    private void LookAtEscape(LevelManager mission)
+    {
+        const float near = -25, far = -40, farAway = 45;
+        if (mission.cameraController is not { } camera || player is not { } hero)
+            return;
+        cameraStartPosition = camera.GetCameraPosition();
+        float way = Node.Position.X - hero.Node.Position.X;
+        Vector3 target = new(Node.Position.X, boxCollider.Bounds.Centre.Y, near);
+        if (MathF.Abs(way) > farAway)
+        {
+            target = target with { X = hero.Node.Position.X + way / 2, Z = far };
+            cameraStartPosition.X = target.X;
+        }
+        camera.SetMaxZoomDistance(target, null, 0.5f, true);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Velbrand;
+
+// Which way he looks.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>1 to the right, -1 to the left.</summary>
+    internal float Side => IsFacingRight ? 1 : -1;
+
+    /// <summary>Turning him mirrors all that hangs on him, so bars and texts are turned back.</summary>
+    public bool IsFacingRight
+    {
+        get => Node.Scale.X >= 0;
+        set
+        {
+            float side = value ? 1 : -1;
+            Node.Scale = Node.Scale with { X = side * MathF.Abs(Node.Scale.X) };
+            if (HealthPointsBg is { } bar)
+                bar.Scale = bar.Scale with { X = side * MathF.Abs(bar.Scale.X) };
+            CheckAndUpdateEnemyProgressBarDirectionInSearchState();
+            if (hitPointsText is { Active: true } text)
+                text.Scale = new(side, 1, 1);
+            if (modeIndicator is { Node.Active: true } gauge)
+                gauge.Node.Rotation = Readable;
+        }
+    }
+
+    private Vector3 Readable => new(0, IsFacingRight ? 0 : 180, 0);
+
+    /// <summary>Who was placed facing left walks left.</summary>
+    public void UpdateFacingDirection()
+    {
+        if (!IsFacingRight)
+            speed = -speed;
+        IsFacingRight = IsFacingRight;
+    }
+
+    public void TargetHeroCharcter()
+    {
+        if (player is { } hero && (hero.Node.Position.X - Node.Position.X) * Node.Scale.X < 0)
+            IsFacingRight = !IsFacingRight;
+    }
+
+    /// <summary>Turns to a place and walks there; with several times his speed if he hurries.</summary>
+    private void Head(bool right, float hurry)
+    {
+        IsFacingRight = right;
+        speed = Side * hurry * propertiesComponent.walkSpeed;
+    }
+}

@@ -1,0 +1,107 @@
+namespace Velbrand;
+
+// Over the edge of a floor. Nobody survives it.
+public sealed partial class EnemyPatrol
+{
+    private const float FallGravity = 5, UsualGravity = 12;
+
+    public void StartEnemyFallingInAir()
+    {
+        LetGo();
+        float way = MathF.Abs(positionForFall.X - falldownPosition.X);
+        float speedX = way > 10 ? way * 2 : way * 2.5f;
+        rigidBody.Velocity = new(positionForFall.X <= falldownPosition.X ? speedX : -speedX, way > 10 ? 12 : 11);
+        playerDetected = false;
+        enemyController.CanEnemiesTargetPlayer();
+        falldownPosition = Vector3.Zero;
+        PlayEffect("sfx_enemy_falling");
+        enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+    }
+
+    public void StartEnemyFallingInAirAfterDeath()
+    {
+        if (canFallFromBalcony)
+            return;
+        enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+        LetGo();
+        float way = MathF.Abs(positionForFall.X - falldownPosition.X), factor = 5, up = 5;
+        if ((player?.cinematicEffectIndex ?? 0) <= 2)
+        {
+            if (way == 0)
+                way = enemyBehaviour.IsEnemyHadrikType() ? 2 : 1;
+        }
+        else
+        {
+            factor = way > 4 ? 3 : 8;
+            up = way > 4 ? 12 : 5;
+            if (way == 0)
+                way = 1;
+        }
+        rigidBody.Velocity = new(deathFallLeftSide ? -factor * way : factor * way, up);
+        falldownPosition = Vector3.Zero;
+        enemyController.CanEnemiesTargetPlayer();
+    }
+
+    /// <summary>The clip has him over the edge now.</summary>
+    public void TriggerEnemyFallDownFromBalcony()
+    {
+        if (fallWithDelay && isEnemyDied)
+            StartEnemyFallingInAirAfterDeath();
+        else if (fallWithDelay)
+            StartEnemyFallingInAir();
+        fallWithDelay = false;
+    }
+
+    /// <summary>Whether a floor is right under him. Who falls is put on it.</summary>
+    public bool CheckForGround()
+    {
+        Vector3 place = Node.Position;
+        Vector2 feet = new(place.X, place.Y);
+        if (!World.Physics.Find(Probe.Line(feet, feet - new Vector2(0, 2)), Layers.Ground, out Hit hit) || hit.Node.Tag == Tags.Obstacles)
+            return false;
+        rigidBody.Velocity = Vector2.Zero;
+        if (!canFallFromBalcony)
+            return true;
+        if (hit.Node.Angle != 0)
+        {
+            Node.Position = place with { Y = hit.Point.Y + 0.8f };
+            Node.Angle = hit.Node.Angle;
+        }
+        else
+        {
+            Node.Position = place with { Y = hit.Collider.Bounds.Centre.Y + 1 };
+        }
+        return true;
+    }
+
+    public void StopEnemyFallingAtGround()
+    {
+        rigidBody.Frozen = Axes.All;
+        rigidBody.Velocity = Vector2.Zero;
+        rigidBody.GravityScale = UsualGravity;
+        animator.On = true;
+        if (enemyFallDown && !isEnemyDied)
+        {
+            if (attackedByGun || player is { IsPlayerInCombatMode: true })
+                enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+            if (!outsideBuilding)
+                PlayEffect("sfx_body_hit_floor");
+            Die("DeadByStab", false, 0);
+        }
+        if (isEnemyDied)
+            effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+        canFallFromBalcony = false;
+    }
+
+    private void LetGo()
+    {
+        enemyTween?.Destroy();
+        rigidBody.Frozen = Axes.Rotation;
+        canFallFromBalcony = true;
+        rigidBody.GravityScale = FallGravity;
+        positionForFall = Node.Position - new Vector3(0, 2, 0);
+    }
+
+    private static void PlayEffect(string sound) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, cacheClip: true, isLoop: false, pitch: 1, volume: 1, uniqueLoop: false);
+}

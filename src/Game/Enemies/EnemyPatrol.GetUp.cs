@@ -1,0 +1,151 @@
+namespace Velbrand;
+
+// Up again: after a knock-down in turns, after a mine or a dart by the clock.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>He leans on his hands: the hero's turn, who may stab him now.</summary>
+    public void EnemyHalfStandAnimationCompleted()
+    {
+        UpdatePlayersTurn(true);
+        EnableStabButton(1);
+        fallAnimTransition = false;
+    }
+
+    public void StandBack()
+    {
+        if (clickedOnStabButton || timeManager.IsPaused || !falldownCompleted || !enemyFallDown || isEnemyDied)
+            return;
+        isFalldownFromStab = fallAnimTransition = false;
+        Rise();
+    }
+
+    /// <summary>He moves while he rises.</summary>
+    public void OnEnemyStanding()
+    {
+        if (player is not { } hero)
+            return;
+        float way = MathF.Sign((hero.Node.Position.X - Node.Position.X) * Node.Scale.X) * 5;
+        Node.Position += new Vector3(way, 0, 0);
+    }
+
+    /// <summary>He stands.</summary>
+    public void OnEnemyStand()
+    {
+        if (canFallFromBalcony || isEnemyDied)
+            return;
+        if (isCollapsed)
+        {
+            // Dogs have one clip for both.
+            OnEnemyStandAfterPoisonDartAttack();
+            return;
+        }
+        enemyFallDown = false;
+        falldownCompleted = true;
+        player?.playerJumpedOrDashed = false;
+        shooting = shooted = isCufflinkMineFalldown = false;
+        UpdateEnemyTurn();
+        if (isMovingTowardscufflinkMine)
+            MoveTowardsCufflinkMine(cufflingMinePosition);
+        else
+            ResumeEnemy();
+    }
+
+    /// <summary>After a mine. The view through the glasses holds the clock.</summary>
+    public IEnumerator<Wait> GetUpWithDelay(float delay)
+    {
+        for (float clock = 0; clock <= delay;)
+        {
+            yield return Wait.Frame;
+            if (!IsSeenThroughGlasses)
+                clock += World.Time.Delta;
+        }
+        if (isEnemyDied)
+            yield break;
+        enemyFalldownTurns = 0;
+        isCollapsed = false;
+        playerDetected = true;
+        HideDartTimer();
+        Rise();
+    }
+
+    /// <summary>Wakes him from a dart, unless he died or woke meanwhile.</summary>
+    public IEnumerator<Wait> ActivateEnemy(float delay)
+    {
+        for (float clock = 0; clock <= delay;)
+        {
+            if (isEnemyDied || !isCollapsed)
+            {
+                HideDartTimer();
+                yield break;
+            }
+            yield return Wait.Frame;
+            if (!IsSeenThroughGlasses)
+                clock += World.Time.Delta;
+        }
+        if (isEnemyDied || !isCollapsed)
+            yield break;
+        ResetAnimationTriggers();
+        HideDartTimer();
+        if (propertiesComponent.currentEnemyType != EnemyType.kDogs)
+            animator.Set("GetUpState", fallDownDirection != 0 ? 3 : 2);
+        animator.Fire("StandBack");
+    }
+
+    public void OnEnemyStandAfterPoisonDartAttack()
+    {
+        if (canFallFromBalcony || isEnemyDied)
+            return;
+        isCollapsed = enemyFallDown = false;
+        UpdateEnemyTurn();
+        bool isFight = player is { IsPlayerInCombatMode: true };
+        if (enemyBehaviour.CanTriggerVantrelSequence())
+            StartEscapeSequenceForVantrel();
+        else if (isMovingTowardscufflinkMine && !isFight)
+            MoveTowardsCufflinkMine(cufflingMinePosition);
+        else
+            LookAroundAfterSleep(isFight);
+    }
+
+    private bool IsSeenThroughGlasses => LevelManager.Instance?.cameraController?.GetState() == CameraController.CameraState.ARMode;
+
+    private void Rise()
+    {
+        stabIndex = 0;
+        enemyBehaviour.SetVisibilityStatusForStabButton(false);
+        ResetAnimationTriggers();
+        if (enemyFallDown)
+        {
+            animator.Set("GetUpState", fallDownDirection);
+            Pose(AnimationState.StandBack);
+        }
+        EnableOrDisableVisionCone(true);
+        falldownCompleted = false;
+        HealthPointsBg?.LocalPosition = healthBarPosition;
+    }
+
+    private void LookAroundAfterSleep(bool isFight)
+    {
+        if (isFight)
+        {
+            isMovingTowardscufflinkMine = false;
+            playerDetected |= IsPlayerVisible() && CanSeePlayerInSecondaryScope() && CanDetectPlayer();
+        }
+        if (propertiesComponent.currentEnemyType == EnemyType.kDogs)
+        {
+            StartUpdateAgain();
+            return;
+        }
+        if (IsBoss)
+            player?.playerJumpedOrDashed = false;
+        if (fallingFromMidAirDamage)
+        {
+            animator.Reset("BulletImpact");
+            ResumeEnemy();
+        }
+        else
+        {
+            MoveEnemyToSearchState();
+        }
+        fallingFromMidAirDamage = false;
+    }
+}

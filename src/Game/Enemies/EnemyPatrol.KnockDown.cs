@@ -1,0 +1,263 @@
+namespace Velbrand;
+
+// Knocked down: he slides away from the blow, into a wall or over an edge, or just lies there.
+public sealed partial class EnemyPatrol
+{
+    private const float Slide = 8, DashSlide = 10, DoorSlide = 6, HeavyDoorSlide = 4, SlideTime = 0.15f;
+
+    /// <param name="damageCount">What it costs him, 0 for nothing.</param>
+    /// <param name="fallDirection">Only for a mine: 0 when it lies at his place or left of it, else 1.</param>
+    public void FallDown(int damageCount, float fallDirection)
+    {
+        if (!kickingAnimationFinished || isEnemySpawned || IsDog || isEnemyDied || player is not { } hero)
+            return;
+        DropShot();
+        hero.playerJumpedOrDashed = false;
+        if (enemyFallDown)
+            return;
+        LoseGround(hero);
+        ShowStabLesson(hero);
+
+        float slide = SlideOf(hero);
+        enemyFalldownTurns = hero.isEnemyStabbed ? 1 : 2;
+        if (!isFalldownFromStab && !isCufflinkMineFalldown)
+        {
+            hero.playerKickedEnemy |= !hero.isEnemyStabbed;
+            fallAnimTransition |= hero.isEnemyStabbed;
+        }
+        bool toRight = isCufflinkMineFalldown ? fallDirection == 0 : hero.IsFacingRight;
+        // On his face when the blow came from behind.
+        fallDownDirection = toRight == IsFacingRight ? 1 : 0;
+        enemyFallDown = true;
+        timeManager.RemoveAllTimers(Node);
+        DisableHandsWithDelay(false);
+        EnableOrDisableVisionCone(false);
+        enemyBehaviour.DisableStatusForButtons(stabButton);
+        if (!Survives(damageCount))
+            return;
+        if (!isCufflinkMineExploded)
+            FightHero();
+        SlideAway(hero, toRight ? slide : -slide);
+        if (propertiesComponent.currentEnemyType == EnemyType.kThessin && Wrist is { Active: true } wrist)
+        {
+            wrist.Position = wristPosition;
+            ThessinHandPunchCompleted();
+        }
+    }
+
+    /// <summary>Lets him fall in a pose; unless a wall or a heavy gun decides where he ends, he moves there meanwhile.</summary>
+    public void SetDeathAnimation(string triggerName, string? triggerDirection, Vector3 targetPos, float direction, float duration)
+    {
+        if (animator.State != triggerName)
+        {
+            if (triggerDirection is not null)
+                animator.Set(triggerDirection, direction);
+            animator.Fire(triggerName);
+        }
+        if (triggerName is not ("WallHit" or "BigGunDeath"))
+            GoToPosition(targetPos, CheckAndFlipEnemyAtEdges, duration);
+    }
+
+    public void GoToPosition(Vector3 target, Action? OnTargetReached, float timeDuration)
+    {
+        enemyTween?.Destroy();
+        enemyTween = Node.MoveTo(target, timeDuration);
+        if (OnTargetReached is not null)
+            enemyTween.Then(OnTargetReached);
+    }
+
+    /// <summary>Goes on with the fall at the wall that he was thrown against.</summary>
+    public void EnableAnimator(bool status)
+    {
+        animator.On = status;
+        // Without a wall there is nowhere to go.
+        if (falldownPosition != Vector3.Zero)
+            GoToPosition(falldownPosition, CheckAndFlipEnemyAtEdges, 0.2f);
+        else
+            CheckAndFlipEnemyAtEdges();
+    }
+
+    /// <summary>The slide is over: he lies clear of the wall, or there is no floor under him.</summary>
+    public void CheckAndFlipEnemyAtEdges()
+    {
+        if (!enemyBehaviour.deadAtBalconyEdge && falldownPosition != Vector3.Zero && !IsDog)
+        {
+            bool toRight = enemyBehaviour.turretDeath ? !enemyBehaviour.turretDeathLeftSide
+                : wallHit ? !fallingLeftSide : player?.IsFacingRight ?? true;
+            float room = IsWide ? 7 : 5;
+            Node.Position = Node.Position with { X = falldownPosition.X + (toRight ? -room : room) };
+        }
+        animator.On = true;
+        if (CheckForGround() || fallWithDelay)
+        {
+            if (isEnemyDied && isOnStairCases)
+                Node.Angle = groundElevation;
+            else if (!isEnemyDied && !isCufflinkMineFalldown)
+                FightHero();
+        }
+        else if (isEnemyDied)
+        {
+            StartEnemyFallingInAirAfterDeath();
+        }
+        else
+        {
+            StartEnemyFallingInAir();
+        }
+    }
+
+    /// <summary>Takes back all orders to the animator that it has not followed yet.</summary>
+    public void ResetAnimationTriggers()
+    {
+        foreach (string trigger in usualOrders)
+            animator.Reset(trigger);
+        if (IsDog)
+            foreach (string trigger in dogOrders)
+                animator.Reset(trigger);
+        if (IsBoss)
+            foreach (string trigger in bossOrders)
+                animator.Reset(trigger);
+    }
+
+    private static readonly string[] usualOrders =
+        ["FastWalk", "SuspiciousIdle", "Walk", "PatrolIdle", "IdleWithGun", "ShootNew", "StandBack", "FallDown", "HalfStand", "WallHit", "StoopDown", "BulletImpact", "Run"];
+
+    private static readonly string[] dogOrders = ["Idle", "Bark", "AttackHit"], bossOrders = ["Jump", "Attack", "StabAttackJump", "Dash"];
+
+    /// <summary>The kinds with a minigun or a rocket tube need more room.</summary>
+    private bool IsWide => enemyBehaviour.IsEnemyOslanType() || enemyBehaviour.IsEnemyBazookaType();
+
+    private void FightHero()
+    {
+        playerDetected = true;
+        if (player is { IsPlayerInCombatMode: false } hero)
+            hero.IsPlayerInCombatMode = true;
+    }
+
+    /// <summary>A shot that still waits for the hero's action will not come.</summary>
+    private void DropShot()
+    {
+        if (!shooted || !timeManager.IsPaused)
+            return;
+        timeManager.Resume();
+        ShootingFinished();
+        shooting = shooted = false;
+    }
+
+    private void LoseGround(PlayerControl hero)
+    {
+        if (IsBoss)
+            ResetDashParameters();
+        CheckAndUpdatePositionOnNormalPath();
+        surprisedAnimationPlaying = shooting = shooted = false;
+        RemoveModeIndicator();
+        if (spawnEnemyWalking)
+            CheckEnemyIsInPlayerRoom(true);
+        forceMove = validAngleSearchWalk = false;
+        animator.On = true;
+        patrolDisable = true;
+        timeManager.RemoveAllTimers(Node);
+        combatDelayTimer = 0;
+        ResetAnimationTriggers();
+        currentState = EnemyState.FallDown;
+        hero.DisablePlayerTurnIndicator();
+        falldownCompleted = isFalldownFromStab;
+    }
+
+    private void ShowStabLesson(PlayerControl hero)
+    {
+        if (GameManager.Instance.currentChapterIndex != 1 || id is not (2 or 6) || !showStabStep || enemyController.stabStepShownCount > 1)
+            return;
+        showStabStep = false;
+        enemyController.stabStepShownCount++;
+        enemyController.DisableStabTutorialStepForLastCombatTutorialInFirstLevel();
+        hero.canShowJumpLoop = false;
+        Say(34);
+    }
+
+    private float SlideOf(PlayerControl hero)
+    {
+        if (isFalldownFromStab)
+            return 0;
+        if (isDoorHit)
+            return IsWide ? HeavyDoorSlide : DoorSlide;
+        return hero.isDashing ? DashSlide : Slide;
+    }
+
+    /// <summary>False when the blow kills him or the boss makes off.</summary>
+    private bool Survives(int damageCount)
+    {
+        if (damageCount > 0)
+            UpdateHealth(damageCount);
+        if (enemyBehaviour.CanTriggerVantrelSequence())
+            StartEscapeSequenceForVantrel();
+        else if (propertiesComponent.lives <= 0)
+            Die(null, false, 0);
+        else
+            return true;
+        return false;
+    }
+
+    private void SlideAway(PlayerControl hero, float way)
+    {
+        Vector3 place = Node.Position, target = place with { X = place.X + way };
+        falldownPosition = Vector3.Zero;
+        if (hero.playerPunchedEnemy)
+        {
+            if (animator.State == "FallDown")
+                return;
+            animator.Set("FallDownDirection", fallDownDirection);
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.FallDown);
+            CheckAndFlipEnemyAtEdges();
+            return;
+        }
+        Node? end = FindEndOfSlide(way);
+        wallHit = end?.Layer == Layers.Ground;
+        if (wallHit)
+            HitWall(end!, hero, way);
+        else if (end is not null)
+            GoOverEdge(end, way);
+        else if (animator.State != "FallDown")
+            SetDeathAnimation("FallDown", "FallDownDirection", WithinPatrol(target), fallDownDirection, SlideTime);
+    }
+
+    private Node? FindEndOfSlide(float way)
+    {
+        if (way == 0)
+            return null;
+        float reach = enemyBehaviour.IsEnemyBazookaType() ? 1.5f : enemyBehaviour.IsEnemyOslanType() ? 2.5f : 1;
+        float height = isOnStairCases ? touchCollider.Bounds.Max.Y : Node.Position.Y + Knee;
+        return Look(new(Node.Position.X, height), MathF.Sign(way) * Vector2.UnitX, Layers.Ground | Layers.Clinging, MathF.Abs(way) * reach);
+    }
+
+    private void HitWall(Node wall, PlayerControl hero, float way)
+    {
+        float x = CentreOf(wall);
+        if (enemyBehaviour.IsEnemyBazookaType())
+            x -= MathF.Sign(way) * 1.5f;
+        falldownPosition = Node.Position with { X = x };
+        if (animator.State == "WallHit")
+            return;
+        fallDownDirection = hero.IsFacingRight == IsFacingRight ? 0 : 1;
+        fallingLeftSide = way <= 0;
+        SetDeathAnimation("WallHit", "WallHitDirection", falldownPosition, fallDownDirection, SlideTime);
+    }
+
+    private void GoOverEdge(Node edge, float way)
+    {
+        falldownPosition = Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
+        animator.Fire(fallDownDirection == 0 ? "FallDownDeath"
+            : enemyBehaviour.IsNormalEnemyType() || enemyBehaviour.IsEnemyHadrikType() ? "BalconyFallFromBackHit" : "DeadByBehindAttack");
+        StartEnemyFallingInAir();
+    }
+
+    private Vector3 WithinPatrol(Vector3 target)
+    {
+        if (target.X <= leftPatrolEndPosition.X)
+            target.X = leftPatrolEndPosition.X;
+        else if (target.X >= rightPatrolEndPosition.X)
+            target.X = rightPatrolEndPosition.X;
+        return target;
+    }
+
+    private static float CentreOf(Node thing) => thing.Get<Collider>()?.Bounds.Centre.X ?? thing.Position.X;
+}

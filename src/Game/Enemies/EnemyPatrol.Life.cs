@@ -1,0 +1,158 @@
+namespace Velbrand;
+
+// From his creation to his end, and his sleep while the camera is far away.
+public sealed partial class EnemyPatrol
+{
+    private const string IndicatorTemplate = "Prefabs/Ingame_Prefabs/ModeIndicator", PopUpTemplate = "Prefabs/DevPrefabs/CriticalHitPointsText";
+    private const float BossDepth = 11.3f, FallSpeed = 70, FirstLessonSight = 40, PopUpHeight = 8;
+
+    public override void Created()
+    {
+        timeManager = LevelManager.Instance?.timeManager ?? GameManager.Instance.timeManager;
+        enemyBehaviour = Node.Get<EnemyAttackBehaviour>()!;
+        animator = Node.Get<Animator>()!;
+        skeletonAnimator = Node.Get<FigureRenderer>();
+        rigidBody = Node.Get<Body>()!;
+        enemyController = LevelManager.Instance?.enemyController!;
+        modeIndicator = World.Resources.Load<Blueprint>(IndicatorTemplate)?.Build(parent: Node).Get<EnemyModeIndicator>();
+    }
+
+    public override void FirstFrame() => SetUp();
+
+    public override void Enabled()
+    {
+        timeManager.OnPause += HandlePause;
+        timeManager.OnResume += HandleResume;
+        if (pauseTimers)
+            timeManager.PauseTimerForGameObject(Node, false);
+        pauseTimers = false;
+    }
+
+    public override void Disabled()
+    {
+        timeManager.OnPause -= HandlePause;
+        timeManager.OnResume -= HandleResume;
+        if (pauseTimers)
+            timeManager.PauseTimerForGameObject(Node, true);
+        else
+            timeManager.RemoveAllTimers(Node);
+    }
+
+    public override void Destroyed()
+    {
+        stabButton?.OnClick -= OnStabButtonAction;
+        shootButton?.OnClick -= OnShootButtonAction;
+        knifeButton?.OnClick -= OnClickedKnifeButton;
+        shoeKnifeButton?.OnClick -= OnClickedShoeKnifeButton;
+        poisonDartButton?.OnClick -= OnClickedPoisonDart;
+        handActionButton?.OnClick -= OnClickedHandActionButton;
+        kickActionButton?.OnClick -= OnClickedKickActionButton;
+        timeManager.RemoveAllTimers(Node);
+    }
+
+    public override void PhysicsStep()
+    {
+        bounds = boxCollider.Bounds;
+        if (!canFallFromBalcony || (Node.Position.Y >= positionForFall.Y && !inMovingPlatform))
+            return;
+        if (CheckForGround())
+            StopEnemyFallingAtGround();
+        else
+            rigidBody.Velocity = new(0, -FallSpeed);
+    }
+
+    /// <summary>Puts him to sleep or wakes him. Who searches, dies or falls stays awake.</summary>
+    public void SetEnemyPatrolActive(bool status)
+    {
+        if (!status)
+        {
+            if (currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony)
+                return;
+            pauseTimers = true;
+        }
+        On = status;
+    }
+
+    /// <summary>Makes him ready where he stands now: on his first frame, and again when a checkpoint brings him back.</summary>
+    public void SetUp()
+    {
+        speed = propertiesComponent.walkSpeed;
+        levelStartPosition = Node.Position;
+        initialXScale = Node.Scale.X;
+        player = LevelManager.Instance?.playerController;
+        trajectoryLines = [];
+        StopBurning();
+        SetUpHealthBar();
+        if (CriticalHit?.GetBelow<WorldText>(hidden: true) is { } label)
+            label.Text = LocalizationManager.Instance.GetText("TL248").ToUpperInvariant();
+        capusleCollider = Node.Get<CapsuleCollider>();
+        capusleCollider?.On = false;
+        rigidBody.Frozen = Axes.All;
+        SetUpKind();
+        UpdateHealthProgress();
+        UpdateFacingDirection();
+        TakeFirstPose();
+        SetUpPopUp();
+        RemoveModeIndicator();
+    }
+
+    private void SetUpKind()
+    {
+        EnemyType kind = propertiesComponent.currentEnemyType;
+        if (enemyBehaviour.IsEnemyHadrikType())
+            boxCollider.Size = new(5, 4);
+        if (kind == EnemyType.kMeetVantrel)
+        {
+            Node.Position = Node.Position with { Z = BossDepth };
+            vantrelPhysicalSource ??= Node.Add(new SoundSource { Volume = 1, PlaceMix = 0.4f, Priority = 64 }) as SoundSource;
+        }
+        vantrelColliderOffset = boxCollider.Offset;
+        if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
+            propertiesComponent.primaryScopeRange = propertiesComponent.secondaryScopeRange = FirstLessonSight;
+    }
+
+    private void TakeFirstPose()
+    {
+        if (patrolDisable)
+        {
+            idleByDefault = true;
+            if (isEnemySpawned)
+                Pose(AnimationState.LiftPose);
+            else if (IsDog)
+                enemyBehaviour.SetEnemyAnimationState(AnimationState.Idle);
+            else
+                Pose(AnimationState.IdleWithGun);
+            ScopeControls();
+        }
+        else if (isEnemySpawned)
+        {
+            isEnemyPaused = patrolDisable = false;
+            SetStateForSpawnedEnemy();
+        }
+    }
+
+    private void SetUpPopUp()
+    {
+        hitPointsText ??= World.Resources.Load<Blueprint>(PopUpTemplate)?.Build(parent: Node);
+        if (hitPointsText is not { } text)
+            return;
+        text.LocalPosition = new(0, PopUpHeight, 0);
+        text.Scale = new(Side, 1, 1);
+        text.Active = false;
+    }
+
+    internal bool IsDog => propertiesComponent.currentEnemyType is EnemyType.kDogs or EnemyType.kRobotDogs;
+
+    internal bool IsBoss => propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel;
+
+    /// <summary>Takes a pose unless he has it already: a walk must not begin anew at every order.</summary>
+    internal void Pose(AnimationState state)
+    {
+        if (animator.State != state.ToString())
+            enemyBehaviour.SetEnemyAnimationState(state);
+    }
+
+    /// <summary>A line of the mission, with the interface hidden.</summary>
+    private static void Say(int dialogue, DialogueController.Callback? then = null, float delay = 0) =>
+        DialogueController.instance?.DisplayDialogue(dialogue, false, delay, then, true, 0, false);
+}

@@ -1,0 +1,110 @@
+namespace Velbrand;
+
+// What others make him do: go to a mine, go back to his patrol, walk in.
+public sealed partial class EnemyPatrol
+{
+    private const float LureHurry = 1.2f, GuardHurry = 1.5f;
+
+    /// <summary>A ticking mine draws him. Asleep he remembers it.</summary>
+    public void MoveTowardsCufflinkMine(Vector3 minePosition)
+    {
+        if (isCufflinkMineFalldown || shooting || enemyFallDown || playerDetected || isEnemyDied)
+            return;
+        isMovingTowardscufflinkMine = true;
+        cufflingMinePosition = minePosition;
+        if (isCollapsed || !kickingAnimationFinished)
+            return;
+        DestoryTrajectoryPath();
+        RemoveAllTimers();
+        RemoveModeIndicator();
+        currentState = EnemyState.CufflinkForceMove;
+        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inForceSusipiciousMode = playerDetected = false;
+        ShowModeIndicator(float.PositiveInfinity, false);
+        isEnemyPaused = patrolDisable = false;
+        animator.On = true;
+        Head(minePosition.X >= Node.Position.X, LureHurry);
+        ResetAnimationTriggers();
+        Pose(AnimationState.FastWalk);
+    }
+
+    /// <summary>Goes on after a pause.</summary>
+    public void ResumeEnemy()
+    {
+        animator.On = true;
+        if (enemyFallDown || isEnemyStunned)
+            return;
+        isEnemyPaused = false;
+        patrolDisable = idleByDefault;
+        if (!IsDog)
+            UpdateEnemyState();
+    }
+
+    /// <summary>Back to his patrol, or to standing about.</summary>
+    public void StartUpdateAgain()
+    {
+        if (isEnemyDied)
+            return;
+        isEnemyPaused = enemyFallDown = false;
+        patrolDisable = idleByDefault;
+        UpdateTargetSpeed();
+        DisableHandsWithDelay(true);
+        if (!idleByDefault)
+            Pose(AnimationState.Walk);
+        else if (IsDog)
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.Idle);
+        else if (propertiesComponent.lives <= propertiesComponent.GetLowHealthVaue() && player is { isDead: false })
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.StoopDown);
+        else
+            Pose(AnimationState.IdleWithGun);
+    }
+
+    /// <summary>He came through a door or out of a lift and goes for the hero; the boss has an entrance of his own.</summary>
+    public void SetStateForSpawnedEnemy()
+    {
+        player = LevelManager.Instance?.playerController;
+        if (shooting || player is not { } hero)
+            return;
+        if (IsBoss)
+        {
+            EnterAsBoss(hero);
+            return;
+        }
+        inForceSusipiciousMode = forceWalkCompleted = false;
+        currentState = EnemyState.ForceAlert;
+        spawnEnemyWalking = true;
+        CheckEnemyIsInPlayerRoom(false);
+        bool isGuard = enemyBehaviour.IsNormalEnemyType();
+        Head((int)Node.Position.X <= (int)hero.Node.Position.X, isGuard ? GuardHurry : Random.Shared.Next(3, 5));
+        ShowModeIndicator(float.PositiveInfinity, true);
+        if (!isGuard)
+            return;
+        animator.Set("RunState", Random.Shared.Next(1, 10) <= 5 ? 0 : 1);
+        animator.Fire("Run");
+    }
+
+    public void MoveEnemyFromLiftWithDelay()
+    {
+        EnableOrDisableVisionCone(false);
+        Later(0.3f, MoveEnemyFromLift);
+    }
+
+    private void EnterAsBoss(PlayerControl hero)
+    {
+        spawnEnemyWalking = isEnemySpawned = false;
+        if (GameManager.Instance.currentChapterIndex == 10)
+        {
+            isEnemyPaused = true;
+            CalculateBounds(0);
+            Later(1, StartTalkAnimation);
+            TargetHeroCharcter();
+            Say(3, delay: 0.5f);
+            DialogueController.instance?.DialogueEndAction += ResetCameraZoom;
+            return;
+        }
+        playerDetected = true;
+        playerPrevPosition = new(hero.Node.Position.X + 25, hero.Node.Position.Y, Node.Position.Z);
+        vantrelSpawned = true;
+        StartJump(true);
+        hero.PausedByNarratveEnemy = true;
+    }
+}

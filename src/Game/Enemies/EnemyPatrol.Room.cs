@@ -1,0 +1,54 @@
+namespace Velbrand;
+
+// The room that he belongs to, and its doors.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>Alarms spread within it.</summary>
+    public BoxCollider? roomSizeCollider;
+    /// <summary>The next door on each side: while it is open he sees through it.</summary>
+    public TwoPanelDoor? leftDoor, rightDoor;
+
+    public void GetRoomBounds()
+    {
+        if (Look(new(Node.Position.X, Node.Position.Y + Knee), Vector2.UnitX, Layers.Room, MathF.Max(roomWidth, 1)) is { } room)
+            roomSizeCollider = room.Get<BoxCollider>();
+    }
+
+    public IEnumerator<Wait> GetDoorComponents(float yPos, float duration)
+    {
+        yield return duration;
+        FindDoors(yPos);
+    }
+
+    /// <summary>Somebody who walks in has arrived when he meets his room, or any room once the hero is in his sight.</summary>
+    public void CheckEnemyIsInPlayerRoom(bool playerTargeted)
+    {
+        if (Look(new(Node.Position.X, Node.Position.Y + Knee), Side * Vector2.UnitX, Layers.Room | Layers.Ground) is not { } met)
+            return;
+        if (playerTargeted)
+            roomSizeCollider = met.Get<BoxCollider>();
+        else if (roomSizeCollider is null || met != roomSizeCollider.Node || met.Layer != Layers.Room)
+            return;
+        CalculateBounds(0);
+        isEnemySpawned = spawnEnemyWalking = false;
+        if (playerTargeted)
+            RemoveModeIndicator();
+        else if (!shooting)
+            playerDetected = false;
+    }
+
+    private void FindDoors(float yPos)
+    {
+        Vector2 from = new(Node.Position.X, (yPos != 0 ? yPos : Node.Position.Y) + Knee);
+        leftDoor = DoorAt(from, -Vector2.UnitX) ?? leftDoor;
+        rightDoor = DoorAt(from, Vector2.UnitX) ?? rightDoor;
+    }
+
+    private TwoPanelDoor? DoorAt(Vector2 from, Vector2 direction)
+    {
+        Node? met = Look(from, direction, Layers.WallwithDoor | Layers.Ground);
+        if (met?.Layer == Layers.Ground)
+            met = met.Get<DoorCollider>() is null ? null : met.Parent;
+        return met?.GetBelow<EventSource>(hidden: true)?.PanelInstance;
+    }
+}

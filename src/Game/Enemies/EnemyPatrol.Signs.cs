@@ -1,0 +1,88 @@
+namespace Velbrand;
+
+// What shows how he feels: the gauge over him, his cone of sight, and the arm with the gun.
+public sealed partial class EnemyPatrol
+{
+    private const float GaugeSize = 2.5f, SearchGaugeSize = 2.3f, IconDelay = 0.2f, ArmDown = 0.43f, ArmRest = 20;
+
+    /// <summary>Shows the gauge for his present state, or with the question mark of a search.</summary>
+    /// <param name="time">Seconds; infinite = until somebody removes it.</param>
+    public void ShowModeIndicator(float time, bool forceSearch)
+    {
+        if (isEnemyDied || modeIndicator is not { } gauge)
+            return;
+        RemoveModeIndicator();
+        gauge.Node.Active = true;
+        gauge.Node.LocalPosition = enemyBehaviour.weaponIconPosition;
+        enemyBehaviour.CheckAndAdjustWeaponIconPosition();
+        gauge.totalTime = time;
+        gauge.Node.Rotation = Readable;
+        SizeGauge(forceSearch ? SearchGaugeSize : GaugeSize);
+        if (forceSearch)
+        {
+            gauge.ResetToSearchMode();
+            return;
+        }
+        if (currentState == EnemyState.Aware)
+            gauge.ResetToAwareMode();
+        else if (currentState is EnemyState.Alert or EnemyState.SearchAware)
+            gauge.ResetToAlertMode();
+        else if (currentState is EnemyState.Search or EnemyState.ForceMove or EnemyState.CufflinkForceMove)
+            gauge.ResetToSearchMode();
+        enemyBehaviour.DisableStatusForButtons(null);
+    }
+
+    /// <summary>Soon afterwards the icon of the hero's weapon comes back.</summary>
+    public void RemoveModeIndicator()
+    {
+        if (modeIndicator is { Node.Active: true } gauge)
+        {
+            gauge.ResetAllModes();
+            gauge.Node.Active = false;
+        }
+        CancelLater(CheckAndEnablePlayerSelectedWeapon);
+        Later(IconDelay, CheckAndEnablePlayerSelectedWeapon);
+    }
+
+    public void EnableOrDisableVisionCone(bool status) => VisionScopeSprite?.Node.Active = status && !isEnemyDied;
+
+    /// <summary>Lowers the arm with the gun, or hides it at once.</summary>
+    public void DisableHandsWithDelay(bool status)
+    {
+        if (!status)
+        {
+            if (HandSprite is { Active: true } arm)
+            {
+                handsAnimating = false;
+                arm.Angle = Side * ArmRest;
+                arm.Active = false;
+            }
+            effectsManager?.ShowEffect(EffectType.kGun, false);
+        }
+        else if (HandSprite is { Active: true } arm && !timeManager.IsPaused && !handsAnimating)
+        {
+            handsAnimating = true;
+            arm.TurnTo(new(0, 0, Side * ArmRest), ArmDown).Then(ArmIsDown);
+        }
+    }
+
+    private void ArmIsDown()
+    {
+        effectsManager?.ShowEffect(EffectType.kGun, false);
+        // Somebody hid the arm meanwhile, or it was raised anew.
+        if (!handsAnimating || HandSprite is not { } arm)
+            return;
+        handsAnimating = false;
+        arm.Angle = shooting ? shootAngle : Side * ArmRest;
+        if (shooting && enemyBehaviour.IsEnemyHadrikType())
+            arm.LocalRotation = new(0, 0, shootAngle);
+        arm.Active = shooting;
+    }
+
+    /// <summary>As large in the world whatever his own size.</summary>
+    private void SizeGauge(float size)
+    {
+        Vector3 own = Node.WorldScale;
+        modeIndicator!.Node.Scale = new(size / MathF.Abs(own.X), size / own.Y, 1);
+    }
+}

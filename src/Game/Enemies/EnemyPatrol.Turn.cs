@@ -1,0 +1,79 @@
+namespace Velbrand;
+
+// His part in the turns of a fight.
+public sealed partial class EnemyPatrol
+{
+    private const float PauseAfterShot = 0.5f;
+
+    /// <summary>The hero's turn is over. Who lies counts towards getting up, who sees the hero may act.</summary>
+    public void UpdateEnemyTurn()
+    {
+        player ??= LevelManager.Instance?.playerController;
+        if (isCollapsed || isDeathSequenceStarted)
+            enemyBehaviour.EnableOrDisableTurnIndicator(false);
+        else if (enemyFallDown)
+            CountTurnOnFloor();
+        else if (player is { IsPlayerInCombatMode: true } && isPlayerVisible && CanSeePlayerInTertiaryScope() && playerDetected)
+        {
+            isEnemyTurn = true;
+            enemyBehaviour.EnableOrDisableTurnIndicator(true);
+            if (!IsDog || !inAttack)
+                return;
+            TargetHeroCharcter();
+            speed = Side * 3 * propertiesComponent.walkSpeed;
+        }
+    }
+
+    /// <summary>Hands the turn back to the hero.</summary>
+    public void UpdatePlayersTurn(bool fromFall)
+    {
+        isEnemyTurn = false;
+        player?.EnablePlayerTurnIndicator();
+        player?.UpdatePlayersTurn(fromFall);
+        enemyBehaviour.EnableOrDisableTurnIndicator(false);
+        if (currentState == EnemyState.Alert)
+            player?.SetCamPositionInPause(Node.Place);
+    }
+
+    /// <summary>A shot is over.</summary>
+    public void ShootingFinished()
+    {
+        if (isEnemyDied)
+            return;
+        shooting = shooted = pausePreShootCalled = false;
+        ResumeEnemy();
+        isBulletShooted = true;
+        thessinHandAttack = false;
+        if (player is { } hero && hero.CanPlayerTargeted())
+        {
+            enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+            isBulletShooted = false;
+        }
+        if (playerDetected && isPlayerVisible)
+            combatDelayTimer = PauseAfterShot;
+        targetedToBarrel = false;
+    }
+
+    public bool CanSeePlayer() => CanSeePlayerInSecondaryScope() && CanDetectPlayer();
+
+    private void CountTurnOnFloor()
+    {
+        isEnemyTurn = true;
+        enemyFalldownTurns--;
+        bool isReady = falldownCompleted || (fallAnimTransition && player is { playerJumpedOrDashed: true });
+        if (canFallFromBalcony || isCufflinkMineFalldown || !isReady)
+            return;
+        if (player is { IsPlayerInCombatMode: true } && IsPlayerVisible())
+        {
+            if (enemyFalldownTurns > 0)
+                return;
+            clickedOnStabButton = false;
+            falldownCompleted = true;
+            StandBack();
+        }
+        else if (enemyFalldownTurns <= 1)
+        {
+            StandBack();
+        }
+    }
+}

@@ -3,6 +3,10 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class SentryGun
 {
+    public bool isSentryGunDied, isSentryGunHacked, playerDetected, isPlayertargeted;
+
+    public void UpdateSentryGunTurn() => Open.Seam();
+
     public void SetSentryStateToHacked() => Open.Seam();
 
     public void SetSentryStateToDestroyed() => Open.Seam();

@@ -18,6 +18,13 @@ public sealed partial class EnemyAttackBehaviour : Component
 
     public event Action? OnDeathAction;
 
+    public override void Created()
+    {
+        enemyPatrol = Node.Get<EnemyPatrol>()!;
+        animator = Node.Get<Animator>()!;
+        propertiesComponent = enemyPatrol.propertiesComponent;
+    }
+
     private EnemyType Kind => propertiesComponent.currentEnemyType;
 
     public bool IsNormalEnemyType() => Kind is EnemyType.kNormal1 or EnemyType.kNormal2 or EnemyType.kNormal3 or EnemyType.kNormal4

@@ -64,7 +64,7 @@ public sealed class EnemyModeIndicator : Component
         if (!inSearchProgressMode)
             return;
         GreenBar.On = true;
-        Blink(false);
+        blinkModeAnimator?.On = false;
     }
 
     public void HandleResume()
@@ -147,7 +147,11 @@ public sealed class EnemyModeIndicator : Component
         GreenBar.Sprite = GreenFillBar ?? GreenBar.Sprite;
     }
 
-    private void Blink(bool on) => blinkModeAnimator?.On = on;
+    private void Blink(bool on)
+    {
+        blinkModeAnimator?.On = on;
+        blinkModeAnimator?.Node.Active = on;
+    }
 
     private void SetBars(float progress)
     {

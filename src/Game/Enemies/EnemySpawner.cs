@@ -1,12 +1,35 @@
 namespace Velbrand;
 
 /// <summary>A zone that brings in guards, or the boss, when the hero enters it. It does so once.</summary>
-public sealed partial class EnemySpawner : Component
+public sealed class EnemySpawner : Component
 {
     /// <summary>At least so many, and fewer than the other unless both are equal.</summary>
     public int minEnemies = 1, maxEnemies = 1;
     public bool spawnVantrel;
     public bool triggered;
 
+    public override void TouchBegan(in Contact contact)
+    {
+        if (triggered || contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { } mission)
+            return;
+        if (!spawnVantrel)
+            BringGuards(mission.enemyController);
+        else if (contact.Other.Node.GetAbove<PlayerControl>() is { } hero && (hero.IsJumping || hero.isDashing))
+            hero.CallJumpEndForTutorial(false);
+        else
+            mission.enemyController.SpawnVantrel();
+        triggered = true;
+        if (mission.HasActiveCheckPoint)
+            mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemySpawner, Node);
+    }
+
     public void ResetTrigger() => triggered = false;
+
+    private void BringGuards(EnemyController director)
+    {
+        if (GameManager.Instance.currentLevelCode == "L10")
+            director.genarateHadrik = true;
+        director.SpawnEnemies(Random.Shared.Next(minEnemies, Math.Max(maxEnemies, minEnemies + 1)), false, null, null);
+    }
 }

@@ -1,4 +1,9 @@
 namespace Velbrand;
 
 // Replace by the real one.
-public sealed partial class NarrativeEnemyBehaviour : Component;
+public sealed partial class NarrativeEnemyBehaviour : Component
+{
+    public ActionType CurrentType;
+
+    public void CalculateBounds() => Open.Seam();
+}

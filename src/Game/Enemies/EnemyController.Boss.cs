@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+// The boss's entrance.
+public sealed partial class EnemyController
+{
+    public void SpawnVantrel()
+    {
+        if (LevelManager.Instance is not { playerController: { } hero } mission)
+            return;
+        int chapter = GameManager.Instance.currentChapterIndex;
+        if (chapter == 5)
+            DialogueController.instance?.EnableHUD();
+        if (!hero.IsPlayerInCombatMode)
+            hero.IsPlayerInCombatMode = true;
+        if (chapter == 10)
+            CreateVantrel();
+        if (chapter != 5 || mission.cameraController is not { } camera)
+            return;
+        cameraPosition = camera.GetCameraPosition();
+        hero.SetVelocityZero();
+        DialogueController.instance?.DisableHUD();
+        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y, -30), CreateVantrel, 0.5f, true);
+    }
+
+    public void CreateVantrel()
+    {
+        genarateHadrik = false;
+        if (LevelManager.Instance is not { cameraController.roomFollow: { } room, playerController: { } hero } mission)
+            return;
+        Vector3 place;
+        switch (GameManager.Instance.currentChapterIndex)
+        {
+            case 5:
+                place = FarAbove(mission, hero);
+                GetGlassComponentInCurrentRoom(false);
+                break;
+            case 10:
+                place = new(room.Bounds.Centre.X + 20, hero.Node.Position.Y, GuardDepth);
+                GetGlassComponentInCurrentRoom(true);
+                break;
+            default:
+                return;
+        }
+        StartRoutine(CreateEnemy(place, false, false, EnemyType.kMeetVantrel, false, room, null));
+    }
+
+    /// <summary>The first whole pane to the right of the room's middle: he comes through it.</summary>
+    public void GetGlassComponentInCurrentRoom(bool enbaleMesh)
+    {
+        if (LevelManager.Instance?.cameraController?.roomFollow is not { } room)
+            return;
+        foreach (Hit hit in World.Physics.FindAll(Probe.Ray(room.Bounds.Centre, Vector2.UnitX), Layer.Everything))
+        {
+            if (hit.Node.Get<GlassScattering>() is not { glassBroken: false } pane)
+                continue;
+            if (enbaleMesh)
+                pane.EnableGlassBreakMesh(true);
+            inivisbleGlassCollier = pane.invisibleColldier;
+            return;
+        }
+    }
+
+    /// <summary>Five pictures to the right and six up: he flies in from out of sight.</summary>
+    private static Vector3 FarAbove(LevelManager mission, PlayerControl hero)
+    {
+        if (mission.mainDriver?.mainCamera is not { } camera)
+            return hero.Node.Position + new Vector3(100, 100, 0);
+        Vector2 place = camera.Node.Place + new Vector2(9 * camera.HalfWidth, 11 * camera.HalfHeight);
+        return new(place, GuardDepth);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Velbrand;
+
+// What happens to all guards at once: mines that lure them, the end of the mission, a checkpoint, the hero's death.
+public sealed partial class EnemyController
+{
+    private const float EndDelay = 1.5f, BlastTime = 3;
+
+    public void MoveEnemiesTowardsCufflinkMine(Vector3 minePosition, BoxCollider? roomSizeMineCollider)
+    {
+        if (roomSizeMineCollider is null)
+            return;
+        foreach (EnemyPatrol guard in enemiesList)
+            if (IsThere(guard, roomSizeMineCollider.Node))
+                guard.MoveTowardsCufflinkMine(minePosition);
+    }
+
+    public void DisableCufflinkMode(Node? mineRoomObject, EnemyPatrol? hitEnemy)
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard != hitEnemy && Hears(guard, mineRoomObject))
+                guard.DisableCufflinkMineMode();
+    }
+
+    public void CheckAndTriggerVantrelActionAfterCufflinkMineExplosion()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard is { IsBoss: true, isEnemyDied: false, playerDetected: true })
+                guard.VantrelActionAfterCufflinkMineExplosion();
+    }
+
+    /// <summary>A guard died whose death can end the level.</summary>
+    public void CheckLevelFinishWhenEnemyDies()
+    {
+        if (AreAllDead && !IsLater(missionCompletd))
+            Later(EndDelay, missionCompletd);
+    }
+
+    /// <summary>Much can have happened since the last one died: a hero who is dead has not won.</summary>
+    public void missionCompletd()
+    {
+        if (!AreAllDead || LevelManager.Instance is not { missionCompleted: false, playerController.isDead: false } mission)
+            return;
+        SoundManager.Instance.StopAllSound();
+        mission.CheckIfLevelFinished();
+    }
+
+    public void CheckIfObjectivesCompleted()
+    {
+        if (LevelManager.Instance is { } mission && mission.objectiveController.CheckIfObjectivesDone())
+            mission.MissionAchieved();
+    }
+
+    /// <summary>The story kills everybody but the boss.</summary>
+    public void BlowAllEnemiesInLevel()
+    {
+        canDistanceCheckActive = false;
+        for (int i = enemiesList.Count - 1; i >= 0; i--)
+        {
+            EnemyPatrol guard = enemiesList[i];
+            if (guard.isEnemyDied || guard.IsBoss)
+                continue;
+            guard.SetEnemyPatrolActive(true);
+            guard.enemyBehaviour.playerKill = false;
+            guard.Die(guard.enemyBehaviour.IsNormalEnemyType() ? "ExplosionDeath" : "HeadBlownDeath", false, 0);
+        }
+        Later(BlastTime, SetDistanceCheckActiveOn);
+    }
+
+    public void CreateBoundsForEnemies()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (!guard.isEnemyDied)
+                guard.CalculateBounds(0);
+    }
+
+    // A checkpoint is loaded: these four, in this order.
+
+    public void CheckForWoodenBoxBoundariesAfterReload()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            guard.CheckForWoodenBox();
+    }
+
+    public void RestoreAliveEnemiesHealth()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+        {
+            if (guard.isEnemyDied)
+                continue;
+            guard.propertiesComponent.GetEnemyInfo();
+            guard.ResetDamageBar();
+            guard.UpdateHealthProgress();
+            if (guard.IsEnemyDisabled())
+                StartRoutine(guard.ActivateEnemy(0));
+            guard.SetInitialScaleAfterReloadFromCheckpoint();
+        }
+    }
+
+    public void DestroySpawnEnemiesAfterCheckPointReload() => Dismiss(static guard => guard.skipRevive);
+
+    public void CheckAndDestroyVantrel() => Dismiss(static guard => guard.IsBoss);
+
+    /// <summary>Without a checkpoint nobody plays on: the guards are forgotten where they stand.</summary>
+    public void SetEnemiesToNormalModeAfterPlayerDeath()
+    {
+        if (LevelManager.Instance is not { HasActiveCheckPoint: false } mission)
+            return;
+        foreach (EnemyPatrol guard in enemiesList)
+        {
+            mission.timeManager.RemoveAllTimers(guard.Node);
+            if (guard.IsShooting())
+                guard.ShootingFinished();
+        }
+        enemiesList.Clear();
+    }
+
+    public void CheckAndMoveEnemiesToNormalStateAfterPlayerDeath()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (!guard.isEnemyDied)
+                guard.CheckAndMoveEnemyToNormalState();
+    }
+
+    private bool AreAllDead => enemiesList.Count > 0 && enemiesList.TrueForAll(static guard => guard.isEnemyDied);
+
+    private void Dismiss(Predicate<EnemyPatrol> whom)
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (whom(guard))
+                guard.Node.Destroy();
+        enemiesList.RemoveAll(whom);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Velbrand;
+
+// What the director does all the time, and who belongs to its lists.
+public sealed partial class EnemyController
+{
+    /// <summary>Guards farther from the camera sleep.</summary>
+    private const float Awake = 120;
+
+    public override void EachFrame()
+    {
+        if (GameManager.Instance.isInfiniteLevel)
+            return;
+        UpdatePlayerHidingStatus();
+        if (canDistanceCheckActive)
+            SetEnemiesActive();
+    }
+
+    public override void PhysicsStep() => CheckAndUpdateSearchModeTimer();
+
+    public override void Destroyed()
+    {
+        DeleteEnemies();
+        sentryGunsList.Clear();
+        wallTurretsList.Clear();
+        shootableProps.Clear();
+        explosiveBarrels.Clear();
+        deadEnemyIndicesForResume.Clear();
+        level2TutorialEnemies.Clear();
+    }
+
+    /// <summary>In a fight nobody can hide.</summary>
+    public void UpdatePlayerHidingStatus()
+    {
+        if (LevelManager.Instance?.playerController is { } hero)
+            hero.canPlayerHide = !hero.IsPlayerInCombatMode;
+    }
+
+    public void SetEnemiesActive()
+    {
+        if (LevelManager.Instance?.cameraController is not { } camera)
+            return;
+        Vector2 place = camera.Node.Place;
+        for (int i = enemiesList.Count - 1; i >= 0; i--)
+            enemiesList[i].SetEnemyPatrolActive(Vector2.Distance(enemiesList[i].Node.Place, place) <= Awake);
+    }
+
+    public void SetDistanceCheckActiveOn() => canDistanceCheckActive = true;
+
+    /// <summary>The mission is won when all are dead.</summary>
+    public void EnableLevelFinishTrigger()
+    {
+        levelFinishedWithPlayerDeath = true;
+        foreach (EnemyPatrol guard in enemiesList)
+            guard.canLevelFinish = true;
+    }
+
+    public void RemoveDeadEnemy(EnemyPatrol enemy) => enemiesList.Remove(enemy);
+
+    public void DeleteEnemies()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            guard.Node.Destroy();
+        enemiesList.Clear();
+    }
+
+    public void PlayingEnemyVOCompleted() => isVOPlaying = false;
+
+    public void EnableAllVoiceOversFlags() => canPlaySearchSound = canPlayAwareSound = canPlayForceAlertSound = canPlayCameraAlertSound = true;
+}

@@ -1,0 +1,109 @@
+namespace Velbrand;
+
+// Brings the level's guards and story characters into the mission, one after the other.
+public sealed partial class EnemyController
+{
+    private const float GuardDepth = 11.5f;
+
+    /// <summary>
+    /// The highest number that the level has given. Guards who come during play are numbered above it, so that nobody ever takes
+    /// their death for that of a placed guard.
+    /// </summary>
+    private int lastId;
+
+    public IEnumerator<Wait> LoadEnemies()
+    {
+        yield return Wait.Frame;
+        if (LevelManager.Instance is not { EditorEnabled: false })
+            yield break;
+        yield return StartRoutine(CreateEnemyCharacters());
+        if (levelFinishedWithPlayerDeath)
+            EnableLevelFinishTrigger();
+    }
+
+    public IEnumerator<Wait> CreateEnemyCharacters()
+    {
+        yield return Wait.Frame;
+        if (LevelManager.Instance is not { missionBaseLoader: { } loader } mission)
+            yield break;
+        levelAssets = loader.Node.Find("Characters");
+        GameManager manager = GameManager.Instance;
+        if (manager.CurrentBaseName.Length == 0)
+            manager.CurrentBaseName = loader.levelname;
+        if (GameCharacterModal.Load(GameCharacterModal.DocumentOf(manager.CurrentBaseName, manager.currentChapterIndex)) is { } cast)
+        {
+            enemiesList.Clear();
+            lastId = 0;
+            foreach (GameCharacter character in cast.characters)
+            {
+                if (character is not { objectType: CharacterType.kEnemy, activeStatus: true })
+                    continue;
+                if (deadEnemyIndicesForResume.Contains(lastId + 1))
+                {
+                    lastId++;
+                    continue;
+                }
+                if (World.Resources.Load<Blueprint>(character.path) is not { } template)
+                    continue;
+                Place(character, template);
+                yield return Wait.Frame;
+            }
+            mission.componentLoader?.AssignEnemyDrops();
+        }
+        if (manager.currentChapterIndex == 2)
+            GetLevelTwoTutorialEnemies();
+    }
+
+    /// <summary>The row of the catalogue that a guard is made by.</summary>
+    /// <param name="wanted">The level's own figures for a normal and a hard game; 0 = left open.</param>
+    public static int LevelOf((int Normal, int Hard) wanted, bool hard, int ofTemplate) => (wanted, hard) switch
+    {
+        ((0, 0), true) => 2,
+        ((0, _), _) => 1,
+        (_, false) => wanted.Normal,
+        ((_, 0), true) => Math.Min(ofTemplate + 1, ENEMEY_MAX_UPGRADE_LEVEL),
+        _ => wanted.Hard,
+    };
+
+    private void Place(GameCharacter character, Blueprint template)
+    {
+        int id = ++lastId;
+        Node created = template.Build(character.position with { Z = GuardDepth }, character.rotation, levelAssets, node =>
+        {
+            node.Name = Neutral.Text(id);
+            node.Scale = node.Scale with { X = MathF.Abs(node.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
+        });
+        if (created.Get<EnemyPatrol>() is { } guard)
+        {
+            guard.id = id;
+            guard.canLevelFinish = levelFinishedWithPlayerDeath;
+            guard.CalculateBounds(0);
+            Instruct(guard, character);
+            enemiesList.Add(guard);
+            guard.propertiesComponent.GetEnemyInfo();
+        }
+        else if (created.Get<NarrativeEnemyBehaviour>() is { } figure)
+        {
+            figure.CalculateBounds();
+            created.Position = character.position;
+            figure.CurrentType = character.actionType == ActionType.None ? ActionType.Death : character.actionType;
+        }
+    }
+
+    private static void Instruct(EnemyPatrol guard, GameCharacter character)
+    {
+        guard.patrolDisable = character.patrolDisabled;
+        guard.updateDisabled = character.updateDisabled;
+        guard.dialogueIndex = character.dialogueIndex;
+        if (character.dialogueIndex >= 0)
+        {
+            (guard.triggersInProximity, guard.ping, guard.delayTime) = (character.triggersInProximity, character.ping, character.delayTime);
+            (guard.disableHUD, guard.hudAppearDelay, guard.darkenScreen) = (character.disableHUD, character.hudAppearDelay, character.darkenScreen);
+        }
+        EnemyProperties properties = guard.propertiesComponent;
+        (properties.hasKeyCard, properties.hasFlashDrive, properties.hasRetinaKey) =
+            (character.hasKeyCard, character.hasFlashDrive, character.hasRetinaKey);
+        properties.ammoReward = character.ammoReward;
+        properties.enemyLevel = LevelOf((character.enemyLevel, character.enemyHardLevel), GameManager.Instance.hardLevelSelected, properties.enemyLevel);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+// One countdown on the screen for all who search.
+public sealed partial class EnemyController
+{
+    /// <summary>A guard begins to search: the countdown starts, or goes on for longer.</summary>
+    public void ShowSearchModeTimerDisplay(float searchtime)
+    {
+        if (searchModeTimerStarted)
+        {
+            searchModeTimer = MathF.Max(searchModeTimer, searchtime);
+            return;
+        }
+        searchModeTimerStarted = true;
+        searchModeTimer = 0;
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard is { isEnemyDied: false, currentState: EnemyState.Search, propertiesComponent: { } properties }
+                && searchModeTimer < properties.searchModeTime)
+                searchModeTimer = properties.searchModeTime * properties.searchTimerFactor;
+        Hud?.ShowSearchModeTimerText();
+        Hud?.UpdateSearchModeTimerText(searchModeTimer);
+    }
+
+    public void CheckAndUpdateSearchModeTimer()
+    {
+        if (!searchModeTimerStarted || LevelManager.Instance is not { timeManager.IsPaused: false } || Hud is { showingCutscene: true })
+            return;
+        searchModeTimer -= Clock.Step;
+        if (searchModeTimer <= 0)
+            DisableSearchModeTimer();
+        else
+            Hud?.UpdateSearchModeTimerText(searchModeTimer);
+    }
+
+    /// <summary>Ends it, unless somebody still searches.</summary>
+    public void DisableSearchModeTimer()
+    {
+        if (enemiesList.Exists(static guard => guard is { isEnemyDied: false, currentState: EnemyState.Search, pauseTimers: false }))
+            return;
+        searchModeTimer = 0;
+        searchModeTimerStarted = false;
+        Hud?.DisableSearchModeTimerText();
+    }
+
+    private static MainDriver? Hud => LevelManager.Instance?.mainDriver;
+}

@@ -1,0 +1,72 @@
+namespace Velbrand;
+
+// Turns and shots, and whether anybody still targets the hero.
+public sealed partial class EnemyController
+{
+    /// <summary>The hero's turn is over: every living guard takes his.</summary>
+    public void UpdateEnemiesTurn()
+    {
+        // Whoever dies or appears in his turn changes the list.
+        for (int i = 0; i < enemiesList.Count; i++)
+            if (!enemiesList[i].isEnemyDied)
+                enemiesList[i].UpdateEnemyTurn();
+    }
+
+    /// <summary>All who have aimed fire now.</summary>
+    public void ShootBullet()
+    {
+        FireShots(except: null);
+        if (LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true, isPaused: true } hero)
+            StartRoutine(hero.CheckAndSetJumpAfterCombatTimerFinished());
+        foreach (SentryGun gun in sentryGunsList)
+            if (gun is { isSentryGunDied: false, isSentryGunHacked: false, isPlayertargeted: true })
+                gun.UpdateSentryGunTurn();
+        foreach (WallTurret turret in wallTurretsList)
+            if (turret is { isTurretDead: false, isTurretHacked: false, isPlayertargeted: true })
+                turret.UpdateWallTurretTurn();
+    }
+
+    /// <summary>The same, but the one who is being stabbed does not get to shoot.</summary>
+    public void ShootBulletAfterStabAction() => FireShots(LevelManager.Instance?.playerController?.enemyToBeStabbed);
+
+    public void SetVantrelParametersAfterPlayerAutomaticTurnCompletion()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard is { IsBoss: true, playerDetected: true } && guard.IsShooting())
+                guard.SetVantrelParametersAfterPlayerAutomaticTurnCompletion();
+    }
+
+    public bool IsAnyEnemyTargetingPlayer() =>
+        enemiesList.Exists(static guard => guard.IsShooting())
+        || sentryGunsList.Exists(static gun => gun is { isSentryGunDied: false, isSentryGunHacked: false, isPlayertargeted: true })
+        || wallTurretsList.Exists(static turret => turret is { isTurretDead: false, isTurretHacked: false, isPlayertargeted: true });
+
+    /// <summary>Decides it anew: the hero enters combat while somebody has detected him, and leaves it when nobody has.</summary>
+    public bool CanEnemiesTargetPlayer()
+    {
+        if (LevelManager.Instance?.playerController is not { } hero)
+            return false;
+        bool isTargeted = !hero.isDead
+            && (enemiesList.Exists(static guard => guard is { isEnemyDied: false, playerDetected: true } && !guard.IsEnemyDisabled())
+                || sentryGunsList.Exists(static gun => gun is { isSentryGunDied: false, playerDetected: true })
+                || wallTurretsList.Exists(static turret => turret is { isTurretDead: false, playerDetected: true }));
+        if (hero.IsPlayerInCombatMode != isTargeted)
+            hero.IsPlayerInCombatMode = isTargeted;
+        return isTargeted;
+    }
+
+    /// <summary>"Detected" is news again when all are calm.</summary>
+    public void CheckAndUpdatePlayerDetectedTextFlag()
+    {
+        if (LevelManager.Instance?.playerController is { } hero)
+            hero.CanShowDetectedText = enemiesList.TrueForAll(static guard =>
+                guard.isEnemyDied || guard.currentState is EnemyState.NormalWalk or EnemyState.Patrol);
+    }
+
+    private void FireShots(EnemyPatrol? except)
+    {
+        for (int i = 0; i < enemiesList.Count; i++)
+            if (enemiesList[i] is { Gone: false } guard && guard != except && guard.IsShooting())
+                guard.Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
+    }
+}

@@ -1,0 +1,94 @@
+namespace Velbrand.Tests;
+
+/// <summary>Guards who are knocked down, fall or burn.</summary>
+public sealed class KnockDownTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public KnockDownTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Enemy", false, false, 108)]
+    [InlineData("Enemy", true, false, 110)]
+    [InlineData("Enemy", false, true, 106)]
+    [InlineData("BazookaSkin1", false, true, 104)]
+    public void He_slides_away_from_the_blow(string template, bool dash, bool door, float end)
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100, template);
+        stage.Hero.isDashing = dash;
+        guard.isDoorHit = door;
+        guard.FallDown(0, 0);
+        stage.Wait(0.3f);
+        Assert.Equal(end, guard.Node.Position.X, 2);
+        Assert.True(guard.IsEnemyFallDown);
+    }
+
+    [Fact]
+    public void A_wall_stops_him_and_he_lies_clear_of_it()
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(254);
+        guard.FallDown(0, 0);
+        stage.Wait(0.6f);
+        Assert.Equal(255, guard.Node.Position.X, 2);
+        Assert.Equal("WallHit", guard.animator.State);
+    }
+
+    [Fact]
+    public void Thrown_over_an_edge_he_falls_to_the_floor_below_and_dies()
+    {
+        stage.Floor(0, 104);
+        stage.Edge(104);
+        stage.Floor(0, 300, -30);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.FallDown(0, 0);
+        stage.Wait(3);
+        Assert.Equal(EnemyState.Death, guard.currentState);
+        Assert.Equal(-30, guard.Node.Position.Y, 1);
+        Assert.True(guard.Node.Position.X > 104);
+    }
+
+    [Fact]
+    public void The_clip_of_a_wall_does_not_move_who_hit_none()
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.EnableAnimator(true);
+        stage.Wait(0.4f);
+        Assert.Equal(100, guard.Node.Position.X, 2);
+    }
+
+    [Fact]
+    public void Two_quick_hits_show_both_losses_and_a_third_of_his_health_is_red()
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.UpdateHealth(40);
+        stage.Wait(0.5f);
+        Colour before = guard.HealthProgressBar!.Colour;
+        guard.UpdateHealth(30);
+        Assert.Equal(0.3f * 3, guard.HealthProgressBar.Node.Scale.X, 3);
+        Assert.Equal(0.7f * 3, guard.damageTakenBar!.Scale.X, 3);
+        Assert.NotEqual(before, guard.HealthProgressBar.Colour);
+        stage.Wait(2.6f);
+        Assert.Equal(0, guard.damageTakenBar.Scale.X);
+    }
+
+    [Fact]
+    public void The_dead_burn_no_longer()
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.StartRoutine(guard.Burn(10, 1));
+        guard.isEnemyDied = true;
+        stage.Wait(1.1f);
+        Assert.False(guard.isBurning);
+    }
+}

@@ -9,7 +9,7 @@ public sealed partial class EnemyController
             return;
         int chapter = GameManager.Instance.currentChapterIndex;
         if (chapter == 5)
-            DialogueController.instance?.EnableHUD();
+            DialogueController.instance?.EnableHudUI(true);
         if (!hero.IsPlayerInCombatMode)
             hero.IsPlayerInCombatMode = true;
         if (chapter == 10)

@@ -1,0 +1,7 @@
+namespace Velbrand;
+
+// Replace by the real one.
+public sealed partial class WeaponSlide
+{
+    public void DisableWeaponSlide() => Open.Seam();
+}

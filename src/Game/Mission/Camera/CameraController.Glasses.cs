@@ -3,7 +3,7 @@ namespace Velbrand;
 // The view through the AR glasses: time stands still, everything but people is grey, and devices can be tapped.
 public sealed partial class CameraController
 {
-    private const float GlassesDepth = -100, RoomDepthInGlasses = -90, GlassesTime = 0.5f, GlassesHeight = 5;
+    private const float GlassesDepth = -100, RoomDepthInGlasses = -90, GlassesTime = 0.5f, GlassesHeight = 5, Grain = 0.35f;
 
     /// <summary>Draws people in colour over the grey picture; on only while the glasses are.</summary>
     public Camera? arCam;
@@ -80,7 +80,8 @@ public sealed partial class CameraController
     {
         var people = Layers.Enemy | Layers.Hero;
         lens.Layers = isOn ? new(lens.Layers.Bits & ~people.Bits) : lens.Layers | people;
-        lens.Grey = lens.Film = isOn ? 1 : 0;
+        lens.Grey = isOn ? 1 : 0;
+        lens.Film = isOn ? Grain : 0;
         arCam?.On = isOn;
         uiCam?.On = isOn;
     }

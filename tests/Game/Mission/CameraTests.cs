@@ -1,0 +1,165 @@
+namespace Velbrand.Tests;
+
+/// <summary>What the player gets to see of a mission.</summary>
+public sealed class CameraTests : IDisposable
+{
+    private static readonly Vector2 start = new(60, 10);
+
+    private readonly MissionStage stage = new();
+    private readonly CameraController view;
+
+    public CameraTests()
+    {
+        stage.World.Screen.Size = new(1920, 1080);
+        stage.Play("Level1", 1);
+        view = stage.Mission.cameraController!;
+        stage.Mission.playerController!.rigidBody = stage.Hero.Get<Body>()!;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(100, 30, -80)]
+    [InlineData(40, 100, -80)]
+    [InlineData(70, 30, -66.5f)]
+    [InlineData(40, 30, -53)]
+    public void The_larger_a_room_the_more_is_seen(float width, float height, float depth)
+    {
+        view.setRoomExtents(Room(width, height));
+        stage.Wait(4);
+        Assert.Equal(depth, view.GetCameraPosition().Z, 0.5f);
+    }
+
+    [Fact]
+    public void The_view_stays_in_the_level_and_the_hero_in_the_view()
+    {
+        var level = view.extents!.Bounds;
+        var lens = view.Node.Get<Camera>()!;
+        foreach (var place in (Vector2[])[level.Min, level.Max, new(level.Min.X, level.Max.Y), level.Centre])
+        {
+            // He is thrown across the level: the picture must not lose him even for a moment.
+            stage.Hero.Place = place;
+            stage.Wait(0.04f);
+            Assert.True(lens.View.Min.X >= level.Min.X - 0.01f && lens.View.Max.X <= level.Max.X + 0.01f, $"{lens.View} at {place}");
+            Assert.True(lens.View.Min.Y >= level.Min.Y - 0.01f && lens.View.Max.Y <= level.Max.Y + 0.01f, $"{lens.View} at {place}");
+            Assert.True(place.X >= lens.View.Min.X - 0.01f && place.X <= lens.View.Max.X + 0.01f, $"{lens.View} at {place}");
+        }
+    }
+
+    [Theory]
+    [InlineData(20, -58.1f)]
+    [InlineData(50, -79)]
+    [InlineData(90, -100)]
+    public void A_fight_is_seen_from_far_enough_for_all_who_are_in_it(float distance, float furthest)
+    {
+        view.setRoomExtents(Room(40, 30));
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        var foe = new Node("foe") { Place = stage.Hero.Place + new Vector2(distance, 0) };
+        view.AddEnemyToCombatantList(foe);
+        stage.Wait(6);
+        var lens = view.Node.Get<Camera>()!;
+        Assert.InRange(view.GetCameraPosition().Z, furthest, -53);
+        Assert.True(lens.View.Max.X > foe.Place.X && lens.View.Min.X < stage.Hero.Place.X, $"{lens.View}");
+
+        foe.Destroy();
+        stage.Wait(6);
+        Assert.Equal(-58, view.GetCameraPosition().Z, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(true, 0.5f, 0.8f)]
+    [InlineData(false, 1, 1.6f)]
+    public void A_place_is_shown_for_a_while_and_the_camera_waits_there(bool isFast, float way, float stay)
+    {
+        List<string> told = [];
+        var place = new Vector3(200, 60, 0);
+        view.GoToPosition(place, () => told.Add("there"), () => told.Add("seen"), isFast, false);
+        stage.Wait(way - 0.1f);
+        Assert.Empty(told);
+        stage.Wait(0.2f);
+        Assert.Equal(["there"], told);
+        stage.Wait(stay - 0.2f);
+        Assert.Equal(["there"], told);
+        stage.Wait(0.2f);
+        Assert.Equal(["there", "seen"], told);
+        stage.Wait(3);
+        Assert.Equal((true, 200f), (view.IsRoaming(), view.GetCameraPosition().X));
+
+        view.resetCameraToDefaultPosition(new(start, -60), null, true);
+        stage.Wait(0.7f);
+        Assert.False(view.IsRoaming());
+    }
+
+    [Fact]
+    public void Time_stands_still_from_putting_the_glasses_on_until_they_are_off()
+    {
+        List<string> told = [];
+        view.OnEnterARMode += () => told.Add("on");
+        view.OnExitARMode += () => told.Add("off");
+        view.EnableARMode();
+        Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));
+        stage.Wait(0.4f);
+        Assert.Empty(told);
+        stage.Wait(0.2f);
+        Assert.Equal(["on"], told);
+
+        view.DisableARMode();
+        Assert.Equal(["on", "off"], told);
+        Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));
+        stage.Wait(0.6f);
+        Assert.Equal((CameraController.CameraState.Gameplay, false), (view.GetState(), stage.Mission.timeManager.IsPaused));
+    }
+
+    [Fact]
+    public void Who_is_revived_while_he_puts_the_glasses_on_does_not_wear_them()
+    {
+        var isOn = false;
+        view.OnEnterARMode += () => isOn = true;
+        view.EnableARMode();
+        stage.Wait(0.2f);
+        view.DisableARModeNoTransition();
+        stage.Wait(1);
+        Assert.Equal((false, CameraController.CameraState.Gameplay), (isOn, view.GetState()));
+    }
+
+    [Fact]
+    public void A_shake_ends_where_it_began_and_the_next_one_waits_for_it()
+    {
+        var camera = new Node("camera") { Position = new(1, 2, -50) };
+        var shake = camera.Add<CameraShake>();
+        shake.CamShakeEffect(0.2f, 0.4f, 100, true);
+        stage.Wait(0.06f);
+        Assert.InRange(Vector3.Distance(new(1, 2, -50), camera.Position), 0.001f, 0.4f);
+        shake.CamShakeEffect(0.4f, 0.2f, 100, false);
+        stage.Wait(0.4f);
+        Assert.NotEqual(new(1, 2, -50), camera.Position);
+        stage.Wait(0.6f);
+        Assert.Equal(new(1, 2, -50), camera.Position);
+    }
+
+    [Fact]
+    public void A_zone_shows_its_place_once_and_lets_the_camera_go()
+    {
+        var zone = new Node("zone") { Place = new(60, 500) };
+        (zone.Add<BoxCollider>().Trigger, zone.Get<BoxCollider>()!.Size) = (true, new(4, 4));
+        var pan = zone.Add<CameraPanTrigger>();
+        (pan.toPosition, pan.fastAnimation) = (new(200, 60, 0), true);
+        stage.Walk(zone.Place);
+        stage.Wait(0.6f);
+        Assert.Equal((true, 200f), (view.IsRoaming(), view.GetCameraPosition().X));
+        stage.Wait(2);
+        Assert.False(view.IsRoaming());
+
+        stage.Walk(start);
+        stage.Walk(zone.Place);
+        Assert.False(view.IsRoaming());
+    }
+
+    private BoxCollider Room(float width, float height)
+    {
+        var room = new Node("room") { Place = new(200, 100) }.Add<BoxCollider>();
+        (room.Trigger, room.Size) = (true, new(width, height));
+        stage.Hero.Place = room.Node.Place;
+        return room;
+    }
+}

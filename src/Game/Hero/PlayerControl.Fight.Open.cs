@@ -178,13 +178,4 @@ public sealed partial class PlayerControl
     public void ResetAttackParameters() => Open.Seam();
 
     public bool CheckForJumpAttack() => Open.Seam(false);
-
-    // Lessons
-    public void RemoveCurveLine() => Open.Seam();
-
-    public void DismissJumpTutorial() => Open.Seam();
-
-    public void ShowJumpLoopStep(bool other) => Open.Seam();
-
-    public void SetCombatJumpTutorialParameters() => Open.Seam();
 }

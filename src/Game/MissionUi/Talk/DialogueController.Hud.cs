@@ -12,26 +12,22 @@ public sealed partial class DialogueController
     /// <summary>Nobody brings the controls back while the dialogue needs the screen.</summary>
     public bool hudDisabledByDialogueController;
 
-    /// <summary>The last room of the fifth chapter hides everything but the stick.</summary>
+    /// <summary>Everything but the stick was hidden, and stays so when the controls come back the next time.</summary>
     public bool DisableHudInL5;
 
-    public bool IsHudDisabled() => DisableHudInL5;
-
-    /// <summary>Shows or hides everything but the stick.</summary>
-    public void EnableHudUI(bool status)
-    {
-        DisableHudInL5 = !status;
-        foreach (Node part in HUD)
-            if (part.Get<Joystick>() is null)
-                part.Active = status;
-    }
+    private Tween? darkScreenAnim;
 
     public void DisableHUD()
     {
         if (!isHUDActive)
             return;
-        Mission?.playerController?.SetVelocityZero();
+        if (Mission?.playerController is { } hero && (hero.IsGrounded || hero.IsInLadder || hero.playerMovingInLadder))
+            hero.SetVelocityZero();
         ShowHUD(false);
+        if (Mission?.inputController is not { } input)
+            return;
+        input.canEnableMobility = false;
+        input.MobilityEnabled = false;
     }
 
     public void EnableHUD()
@@ -39,13 +35,24 @@ public sealed partial class DialogueController
         if (isHUDActive || hudDisabledByDialogueController)
             return;
         ShowHUD(true);
-        if (darkScreen is { Node.Active: true } dark)
-            dark.FadeTo(0, FadeTime).Then(() => dark.Node.Active = false);
+        if (Mission is not { } mission)
+            return;
+        if (mission is { playerController.IsPlayerInCombatMode: true, mainDriver.weaponSelectionScript: { } bar } && Manager.currentChapterIndex == 2)
+        {
+            bar.DisableWeaponSlide();
+            bar.OpenSlideForCombat(true);
+        }
+        mission.inputController.canEnableMobility = true;
+        mission.inputController.IsEnabled = true;
+        Darken(0);
+        if (currentDialogueIndex == 22)
+            TeachFight();
     }
 
     public IEnumerator<Wait> EnableHUDWithDelay(float delay, Callback? onHUDEnabled)
     {
-        yield return delay;
+        if (delay > 0)
+            yield return delay;
         EnableHUD();
         if (DisableHudInL5)
         {
@@ -55,14 +62,24 @@ public sealed partial class DialogueController
         onHUDEnabled?.Invoke();
     }
 
+    /// <summary>Shows or hides everything but the stick.</summary>
+    public void EnableHudUI(bool status)
+    {
+        foreach (Node part in HUD)
+            if (part.GetBelow<Joystick>(hidden: true) is null)
+                part.Active = status;
+        DisableHudInL5 = !status;
+    }
+
+    public bool IsHudDisabled() => DisableHudInL5;
+
+    /// <summary>Brings the controls into sight without giving them back.</summary>
+    public void EnableOnlyHudPanel() => ShowHUD(true);
+
     private void TakeScreen(bool isDark)
     {
-        if (isDark && darkScreen is { } dark)
-        {
-            dark.Node.Active = true;
-            dark.Alpha = 0;
-            dark.FadeTo(Darkness, FadeTime);
-        }
+        if (isDark)
+            Darken(Darkness);
         DisableHUD();
         hudDisabledByDialogueController = true;
     }
@@ -72,12 +89,14 @@ public sealed partial class DialogueController
         isHUDActive = isShown;
         foreach (Node part in HUD)
             part.Active = isShown;
-        if (Mission is not { inputController: var input })
+    }
+
+    private void Darken(float alpha)
+    {
+        if (darkScreen is not { } dark || alpha == 0 && !dark.Node.Active)
             return;
-        input.canEnableMobility = isShown;
-        if (isShown)
-            input.IsEnabled = true;
-        else
-            input.MobilityEnabled = false;
+        darkScreenAnim?.Destroy();
+        dark.Node.Active = true;
+        darkScreenAnim = dark.FadeTo(alpha, FadeTime).Then(() => dark.Node.Active = alpha > 0);
     }
 }

@@ -49,14 +49,17 @@ public sealed partial class DialogueController : Component
     }
 
     /// <param name="onDialogueEnd">Called when it ends by itself.</param>
+    /// <param name="isHeadExplodeSequence">At its end the collars of all guards go off.</param>
     /// <param name="enableTrajectory">After the first line the hero learns to aim with his shoe knife.</param>
     public void DisplayDialogue(int dialogueIndex, bool ping, float displayDelay, Callback? onDialogueEnd, bool disableHUD, float hudAppearDelay,
-        bool darkenScreen, bool enableTrajectory = false)
+        bool darkenScreen, bool isHeadExplodeSequence = false, bool enableTrajectory = false)
     {
         if (Manager.isInfiniteLevel || Mission is { missionCompleted: true } || dialogueIndex >= levelDialogues.Length)
             return;
         if (displaying)
             DismissDialogue(false);
+        if (showingControls && isIdleTutorial)
+            DismissControlScreen();
         displaying = true;
         dialogue = StartRoutine(Play());
 
@@ -71,14 +74,18 @@ public sealed partial class DialogueController : Component
             DialogueLine[] lines = levelDialogues[dialogueIndex];
             for (int i = 0; i < lines.Length; i++)
             {
-                yield return StartRoutine(Say(lines[i], canSkip: !IsStep(dialogueIndex) || i < lines.Length - 1));
+                yield return StartRoutine(Say(lines[i], CanSkip(dialogueIndex, isLastLine: i == lines.Length - 1)));
                 TeachAfterLine(dialogueIndex, i);
+                TeachWeaponAfterLine(dialogueIndex, i);
+                yield return StartRoutine(Hold());
                 if (i == 0 && enableTrajectory)
                     TeachShoeKnife();
             }
             if (IsStep(dialogueIndex))
                 yield break;
             yield return StartRoutine(Leave());
+            if (isHeadExplodeSequence)
+                Mission?.enemyController.BlowAllEnemiesInLevel();
             if (disableHUD)
             {
                 hudDisabledByDialogueController = false;
@@ -115,8 +122,9 @@ public sealed partial class DialogueController : Component
         End();
         EnableHUD();
         DialogueEndAction?.Invoke();
-        if (showNextStep && currentDialogueIndex == 10)
-            DisplayDialogue(11, ping: false, displayDelay: 0.5f, null, disableHUD: false, hudAppearDelay: 0, darkenScreen: false);
+        combatTutorialShowing = false;
+        if (showNextStep && currentDialogueIndex == 10 && Mission?.playerController is { IsJumping: false } hero)
+            TeachPistol(hero);
     }
 
     /// <summary>The first tap completes the line, the second goes on.</summary>
@@ -151,6 +159,10 @@ public sealed partial class DialogueController : Component
         while (typing is { IsDone: false })
             yield return Wait.Frame;
         isTyping = false;
+    }
+
+    private IEnumerator<Wait> Hold()
+    {
         for (timeElapsed = 0; timeElapsed < dialogueDelay; timeElapsed += World.Time.Delta)
             yield return Wait.Frame;
     }
@@ -159,6 +171,7 @@ public sealed partial class DialogueController : Component
     {
         ShowSkip(false);
         yield return StartRoutine(currentDialogueBox!.Slide(isIn: false));
+        combatTutorialShowing = false;
         currentDialogueBox.Node.Active = false;
     }
 

@@ -77,5 +77,5 @@ public sealed class DialogueTrigger : Component
 
     private void Ask(DialogueController player, int dialogue, DialogueController.Callback? atEnd = null) =>
         player.DisplayDialogue(dialogue, ping, delayTime, atEnd, disableHUD || dialogue == 25 && forceShoot, hudAppearDelay, darkenScreen,
-            enableTrajectory);
+            enableTrajectory: enableTrajectory);
 }

@@ -1,0 +1,33 @@
+namespace Velbrand;
+
+/// <summary>Draws the jump that a lesson wants: a bow from the hero to where he should land.</summary>
+public sealed class CurveRenderer : Component
+{
+    /// <param name="arcHeight">How far its middle lies above the straight line.</param>
+    /// <param name="segments">How many points it has.</param>
+    /// <param name="combat">Its end is red: behind the pause in mid-air.</param>
+    /// <returns>The place in its middle.</returns>
+    public Vector2 DrawCurve(Vector3 startPos, Vector3 targetPos, float arcHeight, int segments, bool combat)
+    {
+        Node.Position = startPos;
+        LineRenderer line = Node.GetOrAdd<LineRenderer>();
+        line.Clear();
+        Vector2 from = Flat(startPos), way = Flat(targetPos) - from;
+        for (int i = 1; i <= segments; i++)
+        {
+            float part = (float)i / segments;
+            line.Add(from + way * part + new Vector2(0, 4 * arcHeight * part * (1 - part)));
+        }
+        line.Dashes = segments;
+        (line.StartWidth, line.EndWidth) = (0.75f, 0.25f);
+        line.Gradient = new()
+        {
+            Stepped = true,
+            Colours = { new(combat ? 0.67f : 1, Colour.White), new(1, combat ? new(1, 0, 0) : Colour.White) },
+            Alphas = { new(0, 0.25f), new(1, 0.25f) },
+        };
+        return line[segments / 2];
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+}

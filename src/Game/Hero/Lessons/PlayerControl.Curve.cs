@@ -1,0 +1,48 @@
+namespace Velbrand;
+
+// The bow that shows where a lesson wants him to jump.
+public sealed partial class PlayerControl
+{
+    private const string Curve = "Prefabs/Ingame_Prefabs/CurveObject";
+
+    /// <summary>Until it is taken away again, he only starts where it leads.</summary>
+    public void DrawCurve(Vector3 endPosition, float height, int segments, bool combatGradient)
+    {
+        RemoveCurveLine();
+        if (endPosition.X == Node.Place.X || World.Resources.Load<Blueprint>(Curve)?.Build() is not { } curve)
+            return;
+        jumpTutorialTrajectory = curve;
+        Vector2 middle = curve.GetOrAdd<CurveRenderer>()
+            .DrawCurve(Node.Position + new Vector3(0, 3, 1), endPosition, height, segments, combatGradient);
+        Mission?.JoyStickController?.isTrajectoryDrawing = true;
+        trajectory?.tutorialPosition = endPosition;
+        if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera } driver)
+            return;
+        sign.Sprite = driver.trajectoryWrong;
+        sign.Node.Area!.AnchorMin = sign.Node.Area.AnchorMax = camera.ToViewport(middle);
+        sign.Node.Active = true;
+    }
+
+    public void RemoveCurveLine()
+    {
+        if (jumpTutorialTrajectory is null)
+            return;
+        jumpTutorialTrajectory.Destroy();
+        jumpTutorialTrajectory = null;
+        Mission?.JoyStickController?.isTrajectoryDrawing = false;
+        trajectory?.tutorialPosition = null;
+        Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
+    }
+
+    /// <summary>Once there is something to read about it, and he stands far enough away.</summary>
+    public IEnumerator<Wait> DrawCurveTrajectoryInTutorial(Vector3 endPosition, float delay)
+    {
+        yield return delay;
+        if (DialogueController.instance is not { } lesson)
+            yield break;
+        if (lesson is { combatTutorialShowing: true, currentDialogueIndex: 10 })
+            DrawCurve(endPosition, 26, 29, true);
+        else if (lesson is { displaying: true, currentDialogueIndex: 12 } && MathF.Abs(endPosition.X - Node.Place.X) >= 15)
+            DrawCurve(endPosition, 6, 30, false);
+    }
+}

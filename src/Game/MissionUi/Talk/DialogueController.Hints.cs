@@ -1,0 +1,80 @@
+namespace Velbrand;
+
+// Hands that show how the hero is moved. They keep no finger from trying it.
+public sealed partial class DialogueController
+{
+    /// <summary>Seconds until the gesture has been seen often enough, and until the hint goes by itself after that.</summary>
+    private const float Demonstration = 2.4f, Rest = 2;
+
+    /// <summary>The hands; what lies around them is their parent.</summary>
+    public Node? movementControl, jumpControl, jumpControlReversed, dashControl;
+    public Node? moveTutorialText, moveIdleText, jumpTutorialText, jumpIdleText;
+
+    /// <summary>The hints about the controls are on the screen.</summary>
+    public bool showingControls;
+
+    private bool isIdleTutorial, canDismissControls;
+    private Vector3 jumpTutorialCurveEnd;
+
+    private Node? JumpControl => Manager.IsTrajectoryControlReversed ? jumpControlReversed : jumpControl;
+
+    /// <param name="jumpHighlight">Where the first jump should lead.</param>
+    public void ShowControlScreen(ControlScreen screen, Node? jumpHighlight)
+    {
+        if (movementControl is not { Parent: { } overlay })
+            return;
+        isIdleTutorial = screen == ControlScreen.both;
+        bool isJump = screen == ControlScreen.jump || isIdleTutorial && Mission is { playerController.HasJumpBoots: true };
+        movementControl.Active = screen is ControlScreen.movement or ControlScreen.both;
+        dashControl?.Active = screen == ControlScreen.dash;
+        jumpControl?.Active = false;
+        jumpControlReversed?.Active = false;
+        JumpControl?.Active = isJump;
+        Choose(moveTutorialText, moveIdleText, movementControl.Active);
+        Choose(jumpTutorialText, jumpIdleText, isJump);
+        if (jumpHighlight is not null)
+            jumpTutorialCurveEnd = jumpHighlight.Position;
+        if (screen is ControlScreen.movement or ControlScreen.jump)
+            Mission?.FireTutorialAnalytics(screen == ControlScreen.movement ? "movement_tut" : "jump_tut");
+
+        showingControls = true;
+        canDismissControls = false;
+        overlay.Active = true;
+        CancelLater(DismissControlScreen);
+        CancelLater(EnableButtonOnDelay);
+        Later(Demonstration, EnableButtonOnDelay);
+
+        void Choose(Node? lesson, Node? reminder, bool isShown)
+        {
+            lesson?.Active = isShown && !isIdleTutorial;
+            reminder?.Active = isShown && isIdleTutorial;
+        }
+    }
+
+    /// <summary>The gesture has been shown: now the next touch ends the hint, or time does.</summary>
+    public void EnableButtonOnDelay()
+    {
+        canDismissControls = true;
+        Later(Rest, DismissControlScreen);
+    }
+
+    public void DismissControlScreen()
+    {
+        CancelLater(DismissControlScreen);
+        CancelLater(EnableButtonOnDelay);
+        if (!showingControls)
+            return;
+        showingControls = false;
+        if (isIdleTutorial)
+            Mission?.inputController.IdleTutorialDismissed();
+        else if (JumpControl is { Active: true })
+            Mission?.playerController?.DrawCurve(jumpTutorialCurveEnd, 17.5f, 24, false);
+        movementControl?.Parent?.Active = false;
+    }
+
+    public override void EachFrame()
+    {
+        if (showingControls && canDismissControls && World.Touches.WentDown)
+            DismissControlScreen();
+    }
+}

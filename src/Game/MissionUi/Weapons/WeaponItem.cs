@@ -1,0 +1,68 @@
+namespace Velbrand;
+
+/// <summary>A weapon on the bar, with what is left of it in this mission.</summary>
+public sealed class WeaponItem : Component
+{
+    /// <summary>What the knife shows: it never runs out.</summary>
+    private const string Endless = "∞";
+
+    public Image icon = null!;
+    public Label ammo = null!;
+
+    /// <summary>The slot in which it lies.</summary>
+    public int positionId;
+    public string objectCode = "";
+
+    /// <summary>Of the umbrella's shield.</summary>
+    public float maxArmour, currentArmour;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private ArmoryLevelData? Values => Manager.owDataHolder.GetArmoryLevelData(objectCode);
+
+    public void UpdateObjectCode(string code) => objectCode = code;
+
+    public string GetObjectCode() => objectCode;
+
+    /// <summary>Takes on a weapon. One that was not used in this mission yet is full.</summary>
+    public void InitializeParameters(string weaponCode)
+    {
+        objectCode = weaponCode;
+        if (Values is not { } values || GetArmoryInSelectedArmories(weaponCode) is not { } weapon)
+            return;
+        if (weapon.usedAmmoCount <= 0)
+            Refill(weapon, values);
+        maxArmour = values.armourHealth;
+        currentArmour = weaponCode == Constants.UMBRELLAGUN && Manager.extenedGamePlayLevel ? Manager.lv7UmbrellaHealth : weapon.armourHealth;
+        UpdateAmmoText(weapon.ammoCount);
+    }
+
+    public void UpdateAmmoText(int ammoCount) =>
+        ammo.Text = objectCode == Constants.KNIFE ? Endless : $"{ammoCount}/{Values?.ammoUseLimit}";
+
+    /// <summary>What is left; 1 for what never runs out.</summary>
+    public int GetAvailableAmmo() =>
+        objectCode != Constants.KNIFE && GetArmoryInSelectedArmories(objectCode) is { } weapon ? weapon.ammoCount : 1;
+
+    /// <summary>The hero takes it.</summary>
+    public void OnClickedButtonAction()
+    {
+        LevelManager.Instance?.playerController?.UpdateSelectedWeapon(objectCode);
+        LevelManager.Instance?.mainDriver?.UpdateAmmoInHud(objectCode != Constants.KNIFE, false);
+    }
+
+    public ArmoryModel? GetArmoryInSelectedArmories(string weaponCode)
+    {
+        foreach (ArmoryModel weapon in Manager.gameSessionHandler.selectedArmories)
+            if (weapon.objectCode == weaponCode)
+                return weapon;
+        return null;
+    }
+
+    internal static void Refill(ArmoryModel weapon, ArmoryLevelData values)
+    {
+        weapon.usedAmmoCount = 0;
+        weapon.ammoCount = values.ammoUseLimit;
+        weapon.armourHealth = values.armourHealth;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Velbrand;
+
+// Which weapon he has in his hand.
+public sealed partial class WeaponSlide
+{
+    /// <summary>The weapon in his hand is drawn a little larger.</summary>
+    private const float InHand = 1.05f;
+
+    /// <summary>A slot was tapped.</summary>
+    public void OnClickedWeapon(int index)
+    {
+        TapSound.Play();
+        if (index == 0)
+        {
+            MoveWeaponsSlide();
+            AnalyticsManager.FireAnalyticsEvent("inventory_used", null);
+            return;
+        }
+        if (IsShoeKnifeLesson && ItemIn(index).objectCode != Constants.SHOE_KNIFE)
+            return;
+        UpdateSelectedWeaponSlot(index);
+        MoveWeaponsSlide();
+    }
+
+    public void OnClickedWeapon(Node weaponObject) => OnClickedWeapon(weaponObject.Get<WeaponItem>()!.positionId);
+
+    public void EquipWeapon(string weaponCode)
+    {
+        if (activeSlots > 0 && SlotOf(weaponCode) is >= 0 and var slot)
+            UpdateSelectedWeaponSlot(slot);
+    }
+
+    /// <summary>The weapon in his hand ran dry: he takes the first that is not. Who throws decides himself.</summary>
+    public void SetOutOfAmmoImage()
+    {
+        SetNormalAmmoImage();
+        if (activeSlots < 1 || equippedWeapon is not { objectCode: not (Constants.GRENADE or Constants.CUFFLINK_MINE) })
+            return;
+        for (int i = 0; i <= activeSlots; i++)
+        {
+            if (ItemIn(i).GetAvailableAmmo() <= 0)
+                continue;
+            UpdateSelectedWeaponSlot(i);
+            return;
+        }
+    }
+
+    private void UpdateSelectedWeaponSlot(int slot)
+    {
+        WeaponItem chosen = ItemIn(slot), last = ItemIn(0);
+        if (!LessonAllows(chosen.objectCode))
+            return;
+        DisableTutorialArrow();
+        Put(last, slot, 1);
+        Put(chosen, 0, InHand);
+        equippedWeapon = chosen;
+        chosen.OnClickedButtonAction();
+        SetAmmoStateIndex(0);
+        SetAmmoStateIndex(slot);
+        SetArmourActive(chosen.objectCode == Constants.UMBRELLAGUN);
+        AnalyticsManager.FireAnalyticsEvent("weapon_shift", null);
+    }
+
+    private void Put(WeaponItem item, int slot, float scale)
+    {
+        item.Node.Attach(weaponSlots[slot].Node);
+        item.Node.Scale = new(scale, scale, 1);
+        item.positionId = slot;
+    }
+}

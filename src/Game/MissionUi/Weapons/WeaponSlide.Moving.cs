@@ -1,0 +1,89 @@
+namespace Velbrand;
+
+// The slide comes out from under the weapon in his hand, and goes back.
+public sealed partial class WeaponSlide
+{
+    /// <summary>Seconds for each weapon on it.</summary>
+    private const float Pace = 0.07f;
+
+    private Area slideRT = null!;
+    private Routine? slideMover;
+    /// <summary>Left while it comes out, right while it goes back.</summary>
+    private Direction direction;
+
+    private float SlideX
+    {
+        get => slideRT.AnchoredPosition.X;
+        set => slideRT.AnchoredPosition = slideRT.AnchoredPosition with { X = value };
+    }
+
+    /// <summary>Out of sight.</summary>
+    private float ClosedX => slideRT.Width;
+
+    /// <summary>The last weapon lies beside the one in his hand.</summary>
+    private float OpenX => MathF.Abs(weaponSlots[activeSlots].AnchoredPosition.X) - weaponSlots[1].Width / 2;
+
+    /// <summary>Fights hold it open.</summary>
+    public void OpenSlideForCombat(bool status)
+    {
+        if (activeSlots > 0 && Node.IsShown)
+            Move(status);
+    }
+
+    /// <summary>Out or back, unless a lesson or a fight holds it.</summary>
+    public void MoveWeaponsSlide()
+    {
+        HandOutPistol();
+        if (IsHeldByLesson() || activeSlots < 1 || Loadout.Count < 2)
+            return;
+        if (IsPistolLesson)
+        {
+            if (Hero?.weaponType != WeaponType.Gun)
+                Move(outwards: true);
+        }
+        else if (!IsHeroFighting)
+            Move(outwards: !slide.Active || direction == Direction.Right);
+    }
+
+    /// <summary>Away at once.</summary>
+    public void DisableWeaponSlide()
+    {
+        DisableTutorialArrow();
+        slide.Active = false;
+    }
+
+    private void Close()
+    {
+        slideMover?.Stop();
+        direction = Direction.None;
+        SlideX = ClosedX;
+        slide.Active = false;
+    }
+
+    private void Move(bool outwards)
+    {
+        slideMover?.Stop();
+        slideMover = StartRoutine(WeaponsSlideMover(outwards));
+    }
+
+    private IEnumerator<Wait> WeaponsSlideMover(bool outwards)
+    {
+        float target = outwards ? OpenX : ClosedX, duration = activeSlots * Pace;
+        if (outwards)
+            slide.Active = true;
+        direction = outwards ? Direction.Left : Direction.Right;
+        for (float elapsed = 0; elapsed <= duration;)
+        {
+            elapsed += World.Time.Delta;
+            // From where it is, so it slows down towards the end.
+            SlideX = float.Lerp(SlideX, target, Math.Min(elapsed / duration, 1));
+            yield return Wait.Frame;
+        }
+        SlideX = target;
+        direction = Direction.None;
+        if (outwards)
+            PointAtWeapon();
+        else
+            DisableWeaponSlide();
+    }
+}

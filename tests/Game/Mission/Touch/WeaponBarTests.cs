@@ -1,0 +1,68 @@
+namespace Velbrand.Tests;
+
+public sealed class WeaponBarTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public WeaponBarTests()
+    {
+        stage.Play("Level3", 3);
+        DialogueController.instance!.DismissDialogue(false);
+        DialogueController.instance.DisableHUD();
+        DialogueController.instance.EnableHUD();
+        stage.Player.selectedArmories = [.. new[] { "o198", "o88", "o59", "o94" }.Select(static code => new ArmoryModel { objectCode = code })];
+        Bar.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.3f);
+    }
+
+    private WeaponSlide Bar => stage.Mission.mainDriver!.weaponSelectionScript!;
+
+    /// <summary>What lies in the slots.</summary>
+    private string Shown => string.Join(' ', Bar.weaponSlots.Where(static slot => slot.Node.Active)
+        .Select(static slot => slot.Node.GetBelow<WeaponItem>(hidden: true)!.objectCode));
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void WeaponsLieInOrderAndChangePlaces()
+    {
+        Assert.Equal("o59 o88 o198", Shown);
+        Assert.False(Bar.slide.IsShown);
+        Bar.OnClickedWeapon(0);
+        stage.Wait(0.3f);
+        Assert.True(Bar.slide.IsShown);
+        Bar.OnClickedWeapon(2);
+        Assert.Equal("o198 o88 o59", Shown);
+        stage.Wait(0.3f);
+        Assert.False(Bar.slide.IsShown);
+        Bar.EquipWeapon("o59");
+        Assert.Equal("o59 o88 o198", Shown);
+    }
+
+    [Fact]
+    public void WhoRunsDryTakesWhatIsLeftUnlessHeThrows()
+    {
+        Bar.EquipWeapon("o88");
+        Use("o88");
+        Assert.Equal("o59 o88 o198", Shown);
+        Bar.EquipWeapon("o198");
+        Use("o198");
+        Assert.StartsWith("o198", Shown);
+    }
+
+    [Fact]
+    public void AFoundWeaponComesLast()
+    {
+        stage.Player.selectedArmories.Add(new() { objectCode = "o61" });
+        Bar.AddNewWeapon("o61");
+        Assert.Equal("o59 o88 o198 o61", Shown);
+        Bar.RepopulateWeaponSlide();
+        Assert.Equal("o59 o61 o88 o198", Shown);
+    }
+
+    private void Use(string code)
+    {
+        stage.Player.selectedArmories.Find(weapon => weapon.objectCode == code)!.ammoCount = 0;
+        Bar.SetOutOfAmmoImage();
+    }
+}

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Replace by the real ones.
 public sealed partial class CCCameraController
 {
+    public bool canTrackPlayer;
+    public BoxCollider cameraBoxCollider = null!;
     public bool isLeftFacing;
     public SecurityRoom[] hackSources = [];
 

@@ -4,6 +4,7 @@ namespace Velbrand;
 public sealed partial class SentryGun
 {
     public bool isSentryGunDied, isSentryGunHacked, playerDetected, isPlayertargeted;
+    public BoxCollider GunBoxCollider = null!;
 
     public void UpdateSentryGunTurn() => Open.Seam();
 

@@ -4,6 +4,9 @@ namespace Velbrand;
 public sealed partial class WallTurret : Component
 {
     public bool isTurretDead, isTurretHacked, playerDetected, isPlayertargeted;
+    /// <summary>The lesson about the glasses needs it.</summary>
+    public bool hackTutorialTurret;
+    public BoxCollider turretBoxCollider = null!;
 
     public void UpdateWallTurretTurn() => Open.Seam();
 

@@ -78,14 +78,9 @@ public sealed partial class PlayerControl
 
     public void showHealthReceivedPopUp(int life) => Open.Seam();
 
-    // Taps and shots
-    public void OnSingleTap(Vector2 tappedPosition) => Open.Seam();
-
-    public bool CanSeeEnemy(EnemyPatrol enemy) => Open.Seam(false);
-
-    public bool CanShowIcon() => Open.Seam(false);
-
-    public void ShootEnemy(EnemyPatrol enemy) => Open.Seam();
+    // Shots
+    /// <param name="sign">Whether the target is to the right.</param>
+    public void SetShootParameters(Node targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy) => Open.Seam();
 
     public void EndPlayerShootWithDelay() => Open.Seam();
 
@@ -106,6 +101,12 @@ public sealed partial class PlayerControl
     public void UpdateKnifeInHud() => Open.Seam();
 
     // Throws and swings
+    public void CheckAndPlaceGranade(Vector2 tappedPosition) => Open.Seam();
+
+    public void PrepareToThrow(Vector2 tappedPosition) => Open.Seam();
+
+    public void SwingObjectAtEnemy(EnemyPatrol enemy) => Open.Seam();
+
     public void ThrowCufflinkMine() => Open.Seam();
 
     public void ExitCufflinkMineMode() => Open.Seam();

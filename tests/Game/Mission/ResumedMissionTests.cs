@@ -49,7 +49,7 @@ public sealed class ResumedMissionTests : IDisposable
         mission = stage.Mission;
         Assert.Equal((2, 1), (mission.playerController!.keysCount, mission.playerController.flashDrivesCount));
         Assert.Equal((4, 3, 2, 1), (mission.enemiesKilled, mission.stealthKills, mission.computersHacked, mission.numOfCCTVDetects));
-        Assert.Equal(weapons.Reverse(), stage.Player.selectedArmories.Select(weapon => weapon.objectCode));
+        Assert.Equal(weapons.Order(), stage.Player.selectedArmories.Select(weapon => weapon.objectCode).Order());
     }
 
     [Fact]

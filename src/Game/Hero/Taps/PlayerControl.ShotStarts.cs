@@ -1,0 +1,123 @@
+namespace Velbrand;
+
+// The beginning of a shot, by what it is meant for.
+public sealed partial class PlayerControl
+{
+    private const float GlassRoom = 6;
+
+    private bool MayShoot => !isFallingFromMidAirShoot && MayShootAtGlass;
+
+    private bool MayShootAtGlass => CanShowIcon() && !isShooting && !inBulletImpact && !ClimbingUp;
+
+    public void ShootEnemy(EnemyPatrol enemy)
+    {
+        playerJumpedOrDashed = false;
+        if (enemy.knifeButton is { Node.IsShown: true } knife)
+        {
+            enemy.OnClickedKnifeButton(knife.Node);
+            return;
+        }
+        if (enemy.isStabButtonEnabled() || !MayShoot)
+            return;
+        RemoveCurveLine();
+        LeaveSneaking();
+        if (IsGlassAhead())
+        {
+            // He would shoot the pane to pieces before his own nose.
+            TargtedEnemy = enemy.Node;
+            GoToPosition(Node.Position - new Vector3(IsFacingRight ? GlassRoom : -GlassRoom, 0, 0), ShootEnemyWithDelay, 0.5f, false);
+        }
+        else
+            AimAt(enemy);
+        if (GameManager.Instance.currentChapterIndex == 2 && Teacher is { displaying: true, currentDialogueIndex: 12 } lesson)
+        {
+            showDamageStep = true;
+            lesson.DismissDialogue(false);
+        }
+        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, true);
+    }
+
+    /// <summary>He has stepped back from the glass.</summary>
+    public void ShootEnemyWithDelay()
+    {
+        if (TargtedEnemy?.Get<EnemyPatrol>() is { } enemy)
+            AimAt(enemy);
+    }
+
+    /// <param name="exp">A barrel or a thing that falls.</param>
+    public void ShootExplosive(Node exp)
+    {
+        if (MayShoot)
+            AimAt(exp, "Explosive", exp.GetBelow<BoxCollider>()?.Bounds.Centre ?? exp.Place);
+    }
+
+    public void ShootSentryGun(SentryGun enemy)
+    {
+        if (!MayShoot)
+            return;
+        AimAt(enemy.Node, "SentryGun", enemy.GunBoxCollider.Bounds.Centre);
+        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
+    }
+
+    public void ShootWallTurret(WallTurret enemy)
+    {
+        if (!MayShoot)
+            return;
+        AimAt(enemy.Node, "WallTurret", enemy.turretBoxCollider.Bounds.Centre);
+        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
+    }
+
+    public void ShootCamera(CCCameraHolder? camera, Node camSizeCOl)
+    {
+        if (!MayShoot)
+            return;
+        LeaveSneaking();
+        AimAt(camSizeCOl, "CCCamera", camSizeCOl.Get<BoxCollider>()?.Bounds.Centre ?? camSizeCOl.Place);
+    }
+
+    public void ShootGlass(Node exp)
+    {
+        if (MayShootAtGlass)
+            AimAt(exp, "Glass", exp.GetBelow<Collider>()?.Bounds.Centre ?? exp.Place);
+    }
+
+    /// <summary>Costs nothing: the scene wants it.</summary>
+    public void ShootNarrativeEnemy(NarrativeEnemyBehaviour enemy)
+    {
+        if (IsInGlassesView || isFallingFromMidAirShoot || !isCufflinkMinePlaced || isRopeWalk || isInLadder || !IsPlayerAccessible || !isActive
+            || playerInHideAttack || isOpeningDoor || isPlayerHacking || isMovingToPlaceMine || isInMeleeAttack || isInBoxMovingMode || inAirVent
+            || InDogAttack || fallDown || isJumping || jumpStarted || isDashing || inClingEffect || isShooting || inBulletImpact || IsPlayerHidden
+            || FallingFromHang || ClimbingUp)
+            return;
+        TargtedEnemy = enemy.Node;
+        ignoreAmmo = true;
+        AimAt(enemy.Node, "NarrativeEnemy", enemy.Node.GetBelow<BoxCollider>()?.Bounds.Centre ?? enemy.Node.Place, isEnemy: true);
+    }
+
+    private void AimAt(EnemyPatrol enemy)
+    {
+        AimAt(enemy.Node, "Enemy", enemy.bounds.Centre, isEnemy: true);
+        enemy.attackedByGun = true;
+    }
+
+    private void AimAt(Node target, string kind, Vector2 place, bool isEnemy = false) =>
+        SetShootParameters(target, target.Place.X - Node.Place.X, kind, new(place, Node.Position.Z), isEnemy);
+
+    private void LeaveSneaking()
+    {
+        if (!IsSneakWalking)
+            return;
+        inStealthAttackPose = false;
+        StopSneakWalk();
+    }
+
+    private bool IsGlassAhead()
+    {
+        var from = new Vector2(Node.Place.X, bounds.Centre.Y);
+        int count = World.Physics.Find(Probe.Line(from, from + new Vector2(IsFacingRight ? GlassRoom : -GlassRoom, 0)), Layers.Ground, tapHits);
+        for (int i = 0; i < count; i++)
+            if (tapHits[i].Node.GetAbove<GlassScattering>() is { } glass && glass.invisibleColldier is not { Node.IsShown: true })
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,124 @@
+namespace Velbrand;
+
+// A tap on the world is his main attack: at whoever or whatever lies under the finger, else a throw, else a pane of glass.
+public sealed partial class PlayerControl
+{
+    private static readonly Layer tapped = Layers.EnemyTouch | Layers.AREffected | Layers.SentryGun | Layers.WallTurret | Layers.Explosives
+        | Layers.WallwithDoor | Layers.HitBox | Layers.Ground;
+
+    private readonly Hit[] tapHits = new Hit[8];
+
+    public void OnSingleTap(Vector2 tappedPosition)
+    {
+        if ((!isGrounded && !isPaused) || isShooting || isMovingToPlaceMine || !isCufflinkMinePlaced || onFire
+            || Mission?.mainDriver?.mainCamera is not { } camera)
+            return;
+        playerJumpedOrDashed = false;
+        Vector2 place = camera.ToWorld(tappedPosition);
+        Hit hit = default;
+        if (World.Physics.Tap(place, tapped, new Span<Hit>(ref hit)) == 0 || !TapOn(hit.Node))
+            ExecuteEmptyTap(place, tappedPosition);
+    }
+
+    /// <summary>Whether the tap was meant for that, and could be.</summary>
+    private bool TapOn(Node target)
+    {
+        if (!CanShowIcon())
+            return false;
+        if (target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { } enemy)
+        {
+            if (enemy.isEnemyDied || enemy.isCollapsed || enemy.IsEnemyFallDown || !shootLearned
+                || !(IsGunEquipped || weaponType == WeaponType.PoisonDart) || !CanSeeEnemy(enemy))
+                return false;
+            TappedOnEnemy(enemy);
+            return true;
+        }
+        return IsGunEquipped && TapOnThing(target);
+    }
+
+    private bool TapOnThing(Node target)
+    {
+        if (target.Layer.Meets(Layers.Explosives))
+        {
+            if (!(target.GetBelow<ExplosiveBarrel>() is { canShoot: true } barrel && IsClearTo(barrel.bounds.Centre))
+                && !(target.GetBelow<ShootableProp>() is { canShoot: true } prop && IsClearTo(prop.bounds.Centre)))
+                return false;
+            ShootExplosive(target);
+        }
+        else if (target.Layer.Meets(Layers.SentryGun))
+        {
+            if (target.GetBelow<SentryGun>() is not { isSentryGunDied: false, isSentryGunHacked: false } gun
+                || !IsClearTo(gun.GunBoxCollider.Bounds.Centre))
+                return false;
+            ShootSentryGun(gun);
+        }
+        else if (target.Layer.Meets(Layers.WallTurret))
+        {
+            if (target.Get<WallTurret>() is not { isTurretHacked: false, isTurretDead: false, hackTutorialTurret: false } turret
+                || !IsClearTo(turret.turretBoxCollider.Bounds.Centre))
+                return false;
+            ShootWallTurret(turret);
+        }
+        else
+        {
+            if (target.Get<CCCameraHolder>() is not { targetCameraController: { canTrackPlayer: true, arHacked: false, tutorialCam: false } eye } holder
+                || !IsClearTo(eye.cameraBoxCollider.Bounds.Centre))
+                return false;
+            ShootCamera(holder, target);
+        }
+        return true;
+    }
+
+    public void TappedOnEnemy(EnemyPatrol enemy)
+    {
+        if (weaponType == WeaponType.UmbrellaGun && canSwingObject)
+            SwingObjectAtEnemy(enemy);
+        else if (IsGunEquipped || (weaponType == WeaponType.PoisonDart && enemy.propertiesComponent?.currentEnemyType != EnemyType.kRobotDogs))
+            ShootEnemy(enemy);
+    }
+
+    /// <summary>Nothing under the finger that he could shoot at.</summary>
+    /// <param name="place">In the world.</param>
+    public void ExecuteEmptyTap(Vector2 place, Vector2 tappedPosition)
+    {
+        if (MayThrow)
+        {
+            if (IsInGlassesView || !CheckForAvailableAmmo(true, selectedWeapon ?? "", false))
+                return;
+            if (weaponType == WeaponType.Granade)
+                CheckAndPlaceGranade(tappedPosition);
+            else if (!isThrowing)
+                PrepareToThrow(tappedPosition);
+        }
+        else if (MayShootGlass && GlassAt(place) is { } glass)
+            ShootGlass(glass.Node);
+    }
+
+    /// <summary>Also from the pause in mid-air, but only a grenade; a mine only while nobody fights him.</summary>
+    private bool MayThrow =>
+        (weaponType == WeaponType.Granade ? isGrounded || isPaused : weaponType == WeaponType.CufflinkMine && isGrounded && !IsPlayerInCombatMode)
+        && isActive && IsPlayerAccessible && !PausedByNarratveEnemy
+        && !inAirVent && !isInBoxMovingMode && !playerInsiderElevator && !IsPlayerHidden && !isRopeWalk && !FallingFromHang
+        && !isJumping && !jumpStarted && !isDashing && !fallDown
+        && !isPlayerHacking && !isOpeningDoor && !isInMeleeAttack && !InDogAttack && !inStealthAttackPose;
+
+    /// <summary>Only what has a barrel breaks it from here.</summary>
+    private bool MayShootGlass =>
+        IsGunEquipped && !IsInGlassesView && CanPlayerMoveUsingJoystick() && !IsPlayerInCombatMode
+        && isActive && IsPlayerAccessible && !inClingEffect && !isInLadder && !isRopeWalk
+        && !playerInsiderElevator && !IsPlayerHidden && !playerCollectingSafe;
+
+    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
+
+    /// <summary>The nearest pane that is still whole. A computer before it takes the tap.</summary>
+    private GlassScattering? GlassAt(Vector2 place)
+    {
+        if (World.Physics.Tap(place, Layer.Everything, tapHits.AsSpan(0, 1)) > 0 && tapHits[0].Node.Tag == Tags.Computer)
+            return null;
+        int count = World.Physics.TapVolumes(place, Layer.Everything, tapHits);
+        for (int i = 0; i < count; i++)
+            if (tapHits[i].Node.Tag == Tags.Glass && tapHits[i].Node.GetAbove<GlassScattering>() is { glassBroken: false } glass)
+                return glass;
+        return null;
+    }
+}

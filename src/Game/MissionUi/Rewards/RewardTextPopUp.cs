@@ -1,0 +1,19 @@
+namespace Velbrand;
+
+/// <summary>Words that rise from a place and are gone.</summary>
+public sealed class RewardTextPopUp : Component
+{
+    private const float Rise = 7, Seconds = 1;
+
+    public WorldText? text;
+
+    /// <summary>They always rise as far and as fast, whatever is asked for.</summary>
+    public void updateRewardText(string rewardText, float animationDuration, float distance)
+    {
+        text ??= Node.GetBelow<WorldText>();
+        if (text is null)
+            return;
+        text.Text = Neutral.Upper(rewardText);
+        text.Node.MoveTo(Node.Position + new Vector3(0, Rise, 0), Seconds).Then(() => Node.Destroy());
+    }
+}

@@ -1,0 +1,41 @@
+namespace Velbrand.Tests;
+
+public sealed class SceneryPauseTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Scenery_stands_still_with_the_game_and_only_what_moved_goes_on()
+    {
+        stage.Play("Level1", 1);
+        var scenery = new Node("scenery");
+        Particles smoke = scenery.Add<Particles>(), burst = new Node("burst", scenery).Add<Particles>();
+        var sign = new Node("hidden", scenery) { Active = false }.Add<Animator>();
+        scenery.Add<AnimationParticleReporter>();
+        (smoke.Loop, smoke.Rate) = (true, 10);
+        smoke.Play();
+        burst.Clear();
+        stage.Wait(0.1f);
+
+        stage.Mission.timeManager.Pause();
+        Assert.Equal(0, sign.Speed);
+        stage.Mission.timeManager.Resume();
+        Assert.Equal((1, true, false), (sign.Speed, smoke.IsPlaying, burst.IsPlaying));
+    }
+
+    [Fact]
+    public void Pictures_come_forward_while_the_glasses_are_on()
+    {
+        stage.Play("Level1", 1);
+        var picture = new Node("sign").Add<PictureRenderer>();
+        picture.Node.Add<LayerOrderSwitchSubscriber>();
+        stage.Wait(0.1f);
+        stage.Mission.cameraController!.EnableARMode();
+        stage.Wait(0.6f);
+        Assert.Equal(stage.Mission.arLayerOrder, picture.Order);
+        stage.Mission.cameraController.DisableARMode();
+        Assert.Equal(stage.Mission.normalLayerOrder, picture.Order);
+    }
+}

@@ -83,7 +83,7 @@ public sealed partial class LevelDocument
     private IEnumerable<Thing> Each(string kind, Func<LevelThing, Thing> rule) => level[kind].Select(rule);
 
     /// <summary>What the row is called in the game: many things are found by name.</summary>
-    private static string NameOf(LevelThing row) => row.Text("name") is { Length: > 0 } name ? name : row.Name;
+    private static string NameOf(LevelThing row) => row.GameName.Length > 0 ? row.GameName : row.Name;
 
     // Pictures: the rooms lie below -100, figures have the order 32.
     private const int Behind = -60, Things = -50, Before = -40, FrontOfFigures = 34;

@@ -25,14 +25,11 @@ public sealed partial class MainDriver
         if (CurrentObjective is not { } objective)
             return;
         WriteHint(objective);
-        if (Dialogues is not { displaying: true } dialogues)
-        {
-            CancelLater(ShowObjectives);
-            Later(1, ShowObjectives);
-            return;
-        }
-        dialogues.DialogueEndAction -= ShowObjectives;
-        dialogues.DialogueEndAction += ShowObjectives;
+        CancelLater(ShowObjectivesInTurn);
+        if (Dialogues is { displaying: true })
+            ShowObjectivesInTurn();
+        else
+            Later(1, ShowObjectivesInTurn);
     }
 
     public void ShowObjectives()
@@ -81,6 +78,18 @@ public sealed partial class MainDriver
         campaignObjectivesPopUp.Active = true;
         mover = Slide.SlideTo(Slide.AnchoredPosition with { X = status ? SlideShown : Slide.Width }, SlideTime).Ease(Ease.Linear)
             .Then(() => campaignObjectivesPopUp.Active = movingToStatus);
+    }
+
+    /// <summary>A dialogue may have begun meanwhile.</summary>
+    private void ShowObjectivesInTurn()
+    {
+        if (Dialogues is not { displaying: true } dialogues)
+        {
+            ShowObjectives();
+            return;
+        }
+        dialogues.DialogueEndAction -= ShowObjectives;
+        dialogues.DialogueEndAction += ShowObjectives;
     }
 
     private void HideSlideAtOnce()

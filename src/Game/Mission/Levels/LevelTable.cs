@@ -118,6 +118,10 @@ public sealed class LevelThing
 
     public float Y1 { get; set; }
 
+    /// <summary>What it is called in the game, where that is not its id: some things are found by name.</summary>
+    [JsonPropertyName("name")]
+    public string GameName { get; set; } = "";
+
     /// <summary>What it looks like, in words; the first known one chooses the picture.</summary>
     public string Look { get; set; } = "";
 

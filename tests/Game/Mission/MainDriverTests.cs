@@ -1,0 +1,215 @@
+namespace Velbrand.Tests;
+
+public sealed class MainDriverTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    private MainDriver Driver => stage.Mission.mainDriver!;
+
+    private static DialogueController Dialogues => DialogueController.instance!;
+
+    private bool IsWon => stage.Player.gameSession!.campaignWinStreakCount > 0;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AChapterBeginsWithItsFilmAndThenGivesTheControls()
+    {
+        Begin("Level6", 6);
+        stage.Wait(2.5f);
+        Assert.True(Driver is { showingCutscene: true, videoCamera.Node.Active: true, isEngageButtonClicked: false });
+        Assert.False(Driver.skipButton.Active);
+
+        Driver.SkipVideoAction();
+        Driver.SkipVideoAction();
+        stage.Wait(3);
+        Assert.True(Driver is { showingCutscene: false, mainCamera.Node.Active: true, isEngageButtonClicked: true });
+        Assert.True(Dialogues.isHUDActive);
+        Assert.True(Driver.campaignObjectivesPopUp.Active);
+        Assert.Equal(["L6_1"], stage.Player.gameSession!.cutSceneCodes);
+    }
+
+    [Fact]
+    public void PausingBeforeTheMissionCountsLeavesIt()
+    {
+        Begin("Level6", 6);
+        Driver.PauseGame();
+        stage.World.Frame(0.02f);
+        Assert.Null(Driver.pauseScreen);
+        Assert.True(stage.Manager.sceneSwitcher.IsChanging);
+    }
+
+    [Fact]
+    public void TheEndOfTheBaseIsTheEndOfTheMission()
+    {
+        stage.Play("Level9", 9);
+        stage.Wait(1);
+        Driver.selfDestructionModeTime = 3;
+        Driver.ShowLevelShutDownTimer();
+        Assert.True(stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!.Active);
+        stage.Wait(1.5f);
+        Assert.Equal(1, Driver.TimerText.Number);
+
+        stage.Mission.timeManager.Pause();
+        stage.Wait(4);
+        Assert.False(stage.Mission.missionCompleted);
+        stage.Mission.timeManager.Resume();
+        stage.Wait(2.5f);
+        Assert.True(stage.Mission.missionCompleted);
+        Assert.False(IsWon);
+    }
+
+    [Fact]
+    public void AnAlarmCountsToNothingByItself()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        Driver.ShowCountDownTimer();
+        stage.Wait(0.1f);
+        Assert.Equal(15, Driver.TimerText.Number);
+        stage.Wait(18);
+        Assert.Equal(0, Driver.TimerText.Number);
+        Assert.False(stage.Mission.missionCompleted);
+        Driver.DisableCountDownTimer();
+        Assert.False(Driver.canvasRedTexture.Active);
+    }
+
+    [Fact]
+    public void TheBarOfTheCamerasRestsWhileSomebodySpeaks()
+    {
+        stage.Play("Level3", 3);
+        Driver.ChangeIncrementState(true);
+        stage.Wait(3);
+        Assert.Equal(0.5f, Driver.GetCameraTimerProgressValue(), 0.02f);
+        Dialogues.DisableHUD();
+        stage.Wait(3);
+        Assert.Equal(0.5f, Driver.GetCameraTimerProgressValue(), 0.02f);
+        Dialogues.EnableHUD();
+        Driver.ChangeIncrementState(false);
+        stage.Wait(6.5f);
+        Assert.False(Driver.CameraDetectionProgressbar.Active);
+    }
+
+    [Fact]
+    public void ChargesOfTheGlassesAreSpentAndGivenBack()
+    {
+        stage.Play("Level3", 3);
+        Driver.UpdateArModeHackCount();
+        Driver.UpdateArModeHackCount();
+        Assert.Equal((false, 0), (Driver.CanHackInArMode(), Driver.ArHackCountText.Number));
+        Driver.ReduceArHackCount(5);
+        Assert.Equal((0, 2), (Driver.ArModeHackCount, Driver.GetARAmmoCount()));
+        Driver.SetARAmmoCount(1);
+        Assert.Equal((1, 1), (Driver.ArModeHackCount, Driver.ArHackCountText.Number));
+    }
+
+    [Fact]
+    public void WhatWasAchievedIsShownWhenNobodySpeaksAnyMore()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(10);
+        Dialogues.DisplayDialogue(1, false, 0, null, false, 0, false);
+        stage.Mission.objectiveController.UpdateObjective(stage.Mission.objectiveController.GetPrimaryObjectiveType());
+        stage.Wait(1.5f);
+        Assert.False(Driver.campaignObjectivesPopUp.Active);
+        Dialogues.DismissDialogue(false);
+        stage.Wait(0.3f);
+        Assert.True(Driver.campaignObjectivesPopUp.Active);
+        Driver.OnDalmerButtonClick();
+        stage.Wait(0.3f);
+        Assert.False(Driver.campaignObjectivesPopUp.Active);
+    }
+
+    [Fact]
+    public void ANumberOfThingsIsShownUntilTheLastIsSpent()
+    {
+        stage.Play("Level3", 3);
+        Node cell = Driver.missionBottomHUD.keyPanel;
+        stage.Mission.playerController!.keysCount = 1;
+        Driver.refreshLockables(true);
+        Assert.True(cell.Active);
+        stage.Mission.playerController!.keysCount = 0;
+        Driver.deductLockables();
+        stage.Wait(2);
+        Assert.Equal((true, 0), (cell.Active, Driver.keyPanelText.Number));
+        stage.Wait(1);
+        Assert.False(cell.Active);
+    }
+
+    [Theory]
+    [InlineData("0", 9)]
+    [InlineData("40", 95)]
+    [InlineData("7", 3)]
+    public void NumbersCountUpToTheirEnd(string from, long to)
+    {
+        stage.Play("Level3", 3);
+        Driver.keyPanelText.Text = from;
+        Driver.StartRoutine(Driver.UpdateTextWithAnimation(Driver.keyPanelText, to));
+        stage.Wait(1);
+        Assert.Equal(Math.Max(to, int.Parse(from, System.Globalization.CultureInfo.InvariantCulture)), Driver.keyPanelText.Number);
+    }
+
+    // Ways out
+
+    [Fact]
+    public void TheLastFilmWinsTheMission()
+    {
+        stage.Play("Level3", 3);
+        stage.Walk(Exit.Node.Place);
+        stage.Wait(2);
+        Assert.True(Driver.showingCutscene);
+        Assert.False(IsWon);
+        Driver.SkipVideoAction();
+        stage.Wait(1.5f);
+        Assert.True(IsWon);
+    }
+
+    [Fact]
+    public void TheFilmAboutTheBossLeadsToTheLastOne()
+    {
+        stage.Play("Level5", 5);
+        stage.Walk(Exit.Node.Place);
+        foreach (string film in (string[])["L5_2", "L6_1"])
+        {
+            stage.Wait(4);
+            Assert.Equal((film, true, false), (Driver.currentCutsceneCode, Driver.showingCutscene, IsWon));
+            Driver.SkipVideoAction();
+        }
+        stage.Wait(1.5f);
+        Assert.True(IsWon);
+    }
+
+    /// <summary>He dies while the last film or the last dialogue runs.</summary>
+    [Theory]
+    [InlineData("Level3", 3)]
+    [InlineData("Level1", 1)]
+    public void WhoDiesOnTheWayOutHasNotWonButMayTryAgain(string layout, int chapter)
+    {
+        stage.Play(layout, chapter);
+        stage.Mission.TakeSnapshot();
+        MissionAchieved exit = Exit;
+        Vector2 before = stage.Hero.Place;
+        stage.Walk(exit.Node.Place);
+        stage.Wait(2);
+        stage.Mission.LevelFailed();
+        stage.Wait(15);
+        Assert.True(stage.Mission.missionCompleted);
+        Assert.False(IsWon);
+        Assert.True(Driver.mainCamera!.Node.Active);
+
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Walk(before);
+        Assert.True(exit.Node.Active);
+    }
+
+    private MissionAchieved Exit => stage.World.FindAll<MissionAchieved>(hidden: true)[0];
+
+    /// <summary>Opens a level as the loading overlay does.</summary>
+    private void Begin(string layout, int chapter)
+    {
+        stage.Play(layout, chapter);
+        Driver.isEngageButtonClicked = false;
+        Dialogues.DisableHUD();
+        Driver.LevelStart();
+    }
+}

@@ -1,0 +1,98 @@
+namespace Velbrand.Tests;
+
+public sealed class ZoneTests : IDisposable
+{
+    private static readonly Vector2 place = new(300, 300);
+
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AStoryWaitsForTheEndOfADialogueAndIsToldOnce()
+    {
+        stage.Play("Level3", 3);
+        CutsceneTrigger zone = Zone<CutsceneTrigger>(static zone => (zone.cutsceneType, zone.cutsceneCode) = (CutsceneType.Photo, "map"));
+        DialogueController.instance!.DisplayDialogue(1, false, 0, null, false, 0, false);
+        stage.Walk(place);
+        Assert.False(zone.triggered);
+        DialogueController.instance.DismissDialogue(false);
+        stage.Wait(0.1f);
+        Assert.Equal((true, "map"), (zone.triggered, stage.Mission.mainDriver!.currentCutsceneCode));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AThingIsSwitchedOnceAndARevivePutsItBack(bool afterDialogue, bool isHard)
+    {
+        stage.Manager.hardLevelSelected = isHard;
+        stage.Play("Level3", 3);
+        var thing = new Node("thing");
+        DisableObjectOnTrigger zone = Zone<DisableObjectOnTrigger>(zone =>
+            (zone.objectToDisable, zone.setStatusAfterDialogue, zone.dialogueIndex) = (thing, afterDialogue, afterDialogue ? 1 : -1));
+        stage.Walk(place);
+        Assert.Equal(afterDialogue || isHard, thing.Active);
+        if (isHard)
+            return;
+        for (int i = 0; i < 60 && DialogueController.instance!.displaying; i++)
+        {
+            DialogueController.instance.SkipTyping();
+            stage.Wait(0.2f);
+        }
+        Assert.False(thing.Active);
+        zone.Reset();
+        Assert.Equal((true, false), (thing.Active, zone.triggered));
+    }
+
+    [Theory]
+    [InlineData("IconDisableTrigger", 1, false)]
+    [InlineData("IconDisableTrigger", 3, true)]
+    public void AStepOfALessonActsInItsChaptersOnly(string name, int chapter, bool hasLearned)
+    {
+        stage.Play($"Level{chapter}", chapter);
+        stage.Mission.playerController!.shootLearned = true;
+        TutorialTrigger zone = Zone<TutorialTrigger>(zone => zone.Node.Name = name);
+        TutorialTrigger nameless = Zone<TutorialTrigger>(static zone => zone.Node.Name = "step");
+        stage.Wait(0.1f);
+        Assert.Equal((true, false), (zone.Node.Active, nameless.Node.Active));
+        stage.Walk(place);
+        Assert.Equal((false, hasLearned), (zone.Node.Active, stage.Mission.playerController.shootLearned));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFallenCeilingTellsTheLevel(bool isResumed)
+    {
+        stage.Play("Level3", 3);
+        Node[] ceiling = [new("whole"), new("left"), new("right")];
+        foreach (Node piece in ceiling)
+            piece.Active = false;
+        int told = 0;
+        NarrativeObject zone = Zone<NarrativeObject>(zone => (zone.isFallingAnimationTrigger, zone.fallingCeilingObj) = (true, ceiling));
+        zone.OnTriggerPublished += _ => told++;
+        if (isResumed)
+            zone.PerformNarration(resume: true);
+        else
+            stage.Walk(place);
+        Assert.Equal((true, isResumed, 0), (ceiling[0].Active, ceiling[1].Active, told));
+        stage.Wait(1.5f);
+        stage.Walk(place + new Vector2(20, 0));
+        stage.Walk(place);
+        stage.Wait(1.5f);
+        Assert.Equal((true, 1), (ceiling[2].Active, told));
+    }
+
+    private static T Zone<T>(Action<T> set) where T : Component, new()
+    {
+        var node = new Node("zone") { Place = place, Active = false };
+        var box = node.Add<BoxCollider>();
+        (box.Size, box.Trigger) = (new(4, 12), true);
+        var zone = node.Add<T>();
+        set(zone);
+        node.Active = true;
+        return zone;
+    }
+}

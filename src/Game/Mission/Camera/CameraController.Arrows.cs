@@ -31,10 +31,11 @@ public sealed partial class CameraController
     private void PointAt(Vector2 feet, Node arrow, Node holder, Canvas canvas)
     {
         var way = feet - HeroPlace;
-        arrow.LocalRotation = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+        arrow.LocalRotation = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
         if (!ReferenceEquals(holder.Parent, canvas.Node))
         {
             holder.Attach(canvas.Node);
+            holder.SiblingIndex = 0; // below all buttons
             holder.Scale = Vector3.One;
         }
         holder.Active = true;

@@ -54,6 +54,9 @@ public sealed partial class ElevatorStop
         if (!IsInARView && !hero.IsPlayerInCombatMode)
             changeOpenIconState(true);
         playerOnCol = true;
+        // He may have died in there and come back at a checkpoint.
+        if (isNew && !stateChanging && !hero.playerInsiderElevator)
+            playerInside = false;
         // A device that wants the button back gets it.
         var mayOffer = offered is null && !hero.IsPlayerInCombatMode
             || isNew && offered?.clickType is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;

@@ -27,7 +27,7 @@ public sealed class AirBlowers : Component
 
     public override void PhysicsStep()
     {
-        if (hero is null || !CheckPlayerInRange() || hero.IsGrounded || hero.inJumpEndAnim)
+        if (hero is null || !CheckPlayerInRange() || hero.IsGrounded || hero.inJumpEndAnim || hero.InClingEffect)
         {
             distanceMultiplier = MathF.Max(0, distanceMultiplier - Decay);
             return;

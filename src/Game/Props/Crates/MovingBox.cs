@@ -84,8 +84,9 @@ public sealed partial class MovingBox : Component
     {
         isActive = status;
         RememberPlace();
+        // The hook moves it, not its weight.
         if (activeStatusInCrain)
-            body.Frozen = status ? Axes.All : Axes.X | Axes.Rotation;
+            body.Frozen = Axes.All;
     }
 
     private void FindRoom()

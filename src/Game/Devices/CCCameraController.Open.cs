@@ -14,6 +14,8 @@ public sealed partial class CCCameraController
 
     public void disableTimerForCamera() => Open.Seam();
 
+    public void PerformArHack() => Open.Seam();
+
     public void SetCamStateToHacked() => Open.Seam();
 
     public void SetCamStateToDestroyed() => Open.Seam();

@@ -17,6 +17,8 @@ public sealed partial class SecurityRoom
         set => Open.Seam();
     }
 
+    public bool isSideComputer;
+    public EventSource? eventSource;
     public int hackSourceIndex;
     public HealthBar? healthBar;
     public Node? MainSystemAnimation;
@@ -33,6 +35,8 @@ public sealed partial class SecurityRoom
     }
 
     public void ResetComputer() => Open.Seam();
+
+    public void InterruptHack() => Open.Seam();
 
     public void EnableFlashKeyLock(ECEnemyWithFlashDriveModal itemLock) => Open.Seam();
 }

@@ -6,4 +6,5 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public ActionType CurrentType;
 
     public void CalculateBounds() => Open.Seam();
+    public void TriggerGetUpAnimationForScientist() => Open.Seam();
 }

@@ -9,4 +9,6 @@ public sealed partial class Gun : Component
     public void PlayEnemyShotSound() => Open.Seam();
 
     public void Shoot(bool isChopper) => Open.Seam();
+
+    public void ShootPoisonDart() => Open.Seam();
 }

@@ -3,7 +3,10 @@ namespace Velbrand;
 // His attacks under way.
 public sealed partial class PlayerControl
 {
-    public const float MeleeAttackRange = 15;
+    internal const float UsualMeleeRange = 15;
+
+    /// <summary>Shorter while he hides.</summary>
+    public float MeleeAttackRange = UsualMeleeRange;
 
     // Shots and throws
     public bool isShooting, isGroundShoot, shootHandSprites, isThrowing;

@@ -28,4 +28,61 @@ public sealed partial class PlayerControl : Component
     }
 
     private static LevelManager? Mission => LevelManager.Instance;
+
+    private static GameManager Game => GameManager.Instance;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public override void Created()
+    {
+        animator = Node.GetBelow<Animator>(hidden: true)!;
+        rigidBody = Node.Get<Body>()!;
+        trajectory = Node.Get<Trajectory>();
+        PlayerCollider = Node.Get<CapsuleCollider>()!;
+        SetupAudioSources();
+        lastPosition = Node.Position;
+        playerZvalue = Node.LocalPosition.Z;
+        skipHealthDeduction = HasFreeHand;
+        groundLayerMask = Layers.Ground;
+        previousPos = Node.Place;
+    }
+
+    public override void EachFrame()
+    {
+        Vector3 now = Node.Position;
+        if (World.Time.Delta > 0)
+            velocity = (now - lastPosition) / World.Time.Delta;
+        lastPosition = now;
+        CheckForGround();
+        CheckForSwingableObjects();
+        bounds = PlayerBoxCollider.Bounds;
+        WatchForLostEvents();
+    }
+
+    public override void PhysicsStep()
+    {
+        if (isDead)
+        {
+            // Whoever dies on an edge still drops off it.
+            CheckAndUpdatePlayerWhenFallingFromMidAir();
+            return;
+        }
+        CountTurn();
+        if (isDashing)
+            UpdateDash();
+        else if (isJumping)
+            UpdateJump();
+        else if (!playerHoldingBox)
+            UpdateWalk();
+        else if (isInBoxMovingMode)
+            UpdateBoxMovement();
+        PlaySteps();
+        previousPos = Node.Place;
+    }
+
+    private void TellJumpStart() => OnJumpStart?.Invoke();
+
+    private void TellJumpEnd() => OnJumpEnd?.Invoke();
+
+    private static void TellDeath() => OnDied?.Invoke();
 }

@@ -13,7 +13,9 @@ public sealed class CameraTests : IDisposable
         stage.World.Screen.Size = new(1920, 1080);
         stage.Play("Level1", 1);
         view = stage.Mission.cameraController!;
-        stage.Mission.playerController!.rigidBody = stage.Hero.Get<Body>()!;
+        // The tests choose what is framed.
+        stage.Hero.Find("room")!.Active = false;
+        stage.Wait(0.04f);
     }
 
     public void Dispose() => stage.Dispose();

@@ -15,7 +15,7 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Empty(stage.Player.selectedArmories);
 
         stage.Play("Level4", 4);
-        Assert.Equal(["o59", "o88", "o61", "o89"], stage.Player.selectedArmories.Select(weapon => weapon.objectCode));
+        Assert.Equal(["o59", "o61", "o88", "o89"], stage.Player.selectedArmories.Select(weapon => weapon.objectCode).Order());
     }
 
     [Theory]

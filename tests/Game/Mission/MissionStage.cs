@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>A mission as the player gets it, with a stand-in for the hero who only has a place.</summary>
+/// <summary>A mission as the player gets it, but for the hero: he stays where a test puts him, in mid-air too.</summary>
 internal sealed class MissionStage : IDisposable
 {
     private readonly PlayerStage player = new();
@@ -36,12 +36,18 @@ internal sealed class MissionStage : IDisposable
         for (var i = 0; i < 200 && Mission.playerController is not { Node.IsShown: true }; i++)
             World.Frame(0.02f);
         Assert.True(Hero.IsShown);
+        Hero.Get<Body>()!.Frozen = Axes.All;
         // As after the first dialogue.
         Mission.mainDriver!.OnEngageButtonClicked();
         DialogueController.instance!.EnableHUD();
-        Hero.Get<Body>()!.GravityScale = 0;
+        // He notices the room that he is in.
+        World.Frame(0.02f);
+        World.Frame(0.02f);
         Mission.cameraController!.Snap();
     }
+
+    /// <summary>Lets the hero stand, walk and fall by himself.</summary>
+    public void ReleaseHero() => Hero.Get<Body>()!.Frozen = Axes.Rotation;
 
     public Node Find(string path) => Mission.missionBaseLoader!.levelObject!.Find($"LevelAssets/{path}")!;
 

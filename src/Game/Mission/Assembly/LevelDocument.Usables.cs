@@ -27,7 +27,7 @@ public sealed partial class LevelDocument
     }
 
     private Thing Medikit(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
-        .Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6).With("Medikit", row.Flag("pistol") ? new { pistol = true } : null, row.Set)
+        .Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6).With("Medikit", row.Flag("pistol") ? new { tutorialGunObject = true } : null, row.Set)
         .Holds(Picture(row.Flag("pistol") ? "pistol_table" : "medikit", row.X, row.Y));
 
     private Thing Collectible(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger")

@@ -12,6 +12,7 @@ public sealed class GestureTests : IDisposable
     {
         stage.World.Screen.Size = new(1920, 1080);
         stage.Play("Level1", 1);
+        stage.Mission.playerController!.HasJumpBoots = true;
         DialogueController.instance!.DismissDialogue(false);
         DialogueController.instance.DisableHUD();
         DialogueController.instance.EnableHUD();
@@ -99,6 +100,7 @@ public sealed class GestureTests : IDisposable
     [Fact]
     public void AnIconAnswersOnlyAFingerThatStaysOnIt()
     {
+        stage.Wait(3); // The camera comes to rest.
         Camera camera = stage.Mission.mainDriver!.mainCamera!;
         var node = new Node("icon") { Layer = Layers.SpriteButton, Place = camera.ToWorld(world) };
         node.Add<CircleCollider>().Radius = 1;

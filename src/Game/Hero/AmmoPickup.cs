@@ -1,0 +1,19 @@
+namespace Velbrand;
+
+/// <summary>Ammunition that a guard has dropped.</summary>
+public sealed class AmmoPickup : Component
+{
+    public CollectibleSafeAmmoReward ammoReward = new();
+
+    public void Init(CollectibleSafeAmmoReward ammoPickupData) => ammoReward = ammoPickupData;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other is not BoxCollider { Node.Layer: var layer } || layer != Layers.Hero)
+            return;
+        // Fists and the like have none.
+        if (GameManager.Instance.owDataHolder.GetArmoryLevelData(ammoReward.objectCode) is { ammoUseLimit: >= 1 })
+            LevelManager.Instance?.playerController?.AddAmmo(ammoReward.count, ammoReward.objectCode);
+        Node.Destroy();
+    }
+}

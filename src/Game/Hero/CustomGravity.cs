@@ -1,0 +1,20 @@
+namespace Velbrand;
+
+/// <summary>Its body falls by a gravity of its own.</summary>
+public sealed class CustomGravity : Component
+{
+    public float gravityScale = 1;
+    public Body? thisRigidBody;
+
+    public override void Created()
+    {
+        thisRigidBody = Node.Get<Body>();
+        thisRigidBody?.GravityScale = 0;
+    }
+
+    public override void FirstFrame()
+    {
+        if (thisRigidBody is not null)
+            LevelManager.Instance?.customGravityHandler.AddCustomGravityReciever(gravityScale, thisRigidBody);
+    }
+}

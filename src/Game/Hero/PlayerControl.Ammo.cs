@@ -1,0 +1,58 @@
+namespace Velbrand;
+
+// Ammunition: each weapon of the loadout has its own.
+public sealed partial class PlayerControl
+{
+    /// <summary>Seconds after which the second part of level 7 is a level like all others.</summary>
+    private const float ExtensionTime = 5;
+
+    /// <param name="isEnemy">Darts are for living targets only.</param>
+    public bool CheckForAvailableAmmo(bool isEnemy, string weaponCode, bool iconEnableCheck) =>
+        (isEnemy || weaponCode != Constants.POISON_DART)
+        && (Player.selectedArmories is null || GetArmoryInSelectedArmories(weaponCode) is { ammoCount: >= 1 });
+
+    /// <summary>Spends ammunition.</summary>
+    public void UpdateAmmoCount(int count, string weaponCode)
+    {
+        if (ignoreAmmo || HasFreeHand)
+        {
+            ignoreAmmo = false;
+            return;
+        }
+        if (GetArmoryInSelectedArmories(weaponCode) is not { } weapon)
+            return;
+        weapon.ammoCount = availableAmmoCount = Math.Max(0, weapon.ammoCount - count);
+        weapon.usedAmmoCount += count;
+        if (usedWeapon == selectedWeapon)
+            Mission?.mainDriver?.UpdateAmmoInHud(true, true);
+    }
+
+    /// <summary>Fills a weapon up, as far as he can carry.</summary>
+    public void AddAmmo(int count, string weaponCode)
+    {
+        if (weaponCode == Constants.AR_GLASSES || GetArmoryInSelectedArmories(weaponCode) is not { } weapon)
+            return;
+        weapon.ammoCount = Math.Min(weapon.ammoCount + count, LevelDataOf(weaponCode)?.ammoUseLimit ?? 0);
+        if (weaponCode != selectedWeapon)
+        {
+            Mission?.mainDriver?.weaponSelectionScript?.RefreshUIForWeapon(weaponCode);
+            return;
+        }
+        availableAmmoCount = weapon.ammoCount;
+        Mission?.mainDriver?.UpdateAmmoInHud(true, true);
+    }
+
+    /// <summary>Each level counts its shots anew; the second part of level 7 goes on counting.</summary>
+    public void UpadateUsedAmmoCountForLevel()
+    {
+        if (Game.extenedGamePlayLevel)
+        {
+            Later(ExtensionTime, ChangeExtendedGamePlayStatus);
+            return;
+        }
+        foreach (ArmoryModel weapon in Player.GetArmoryInfo())
+            weapon.usedAmmoCount = 0;
+    }
+
+    public void ChangeExtendedGamePlayStatus() => Game.extenedGamePlayLevel = false;
+}

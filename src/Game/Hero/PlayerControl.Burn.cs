@@ -1,0 +1,28 @@
+namespace Velbrand;
+
+// Fire on his clothes: it hurts once a second until he has been out of the flames for a while.
+public sealed partial class PlayerControl
+{
+    public void ApplyBurn(int dps)
+    {
+        timeElapsed = 0;
+        if (!onFire)
+            StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
+    }
+
+    public IEnumerator<Wait> Burn(int damage, float interval)
+    {
+        OnFire = true;
+        effectsManager?.ShowEffect(EffectType.kBurn, true);
+        while (timeElapsed <= GameConstants.BURN_DURATION)
+        {
+            double before = World.Time.Now;
+            CheckAndDie(damage, 0, false, null, null, false, EffectType.kBurn, false, ignoreArmor: true, 0, false);
+            yield return interval;
+            timeDelta = (float)(World.Time.Now - before);
+            timeElapsed += timeDelta;
+        }
+        effectsManager?.StopEffect(EffectType.kBurn, true);
+        OnFire = false;
+    }
+}

@@ -1,0 +1,196 @@
+namespace Velbrand;
+
+// Everything that hurts him comes this way: shield, luck, armour, health, and at the end death.
+public sealed partial class PlayerControl
+{
+    private const int GasDamage = 100;
+    private const float HitEffectTime = 1;
+
+    private Routine? hitFade;
+
+    public bool OnFire
+    {
+        get => onFire;
+        set
+        {
+            onFire = value;
+            isInIdleState = false;
+            if (value)
+                return;
+            holdTime = 0;
+            CheckAndSetIdleState();
+        }
+    }
+
+    /// <summary>The one entry for all harm.</summary>
+    /// <param name="enemyId">Of the guard who did it, or 0.</param>
+    /// <param name="isSentryGunHit">A shot of a gun, a turret or the helicopter.</param>
+    /// <param name="triggerName">How he dies of it, or is thrown back.</param>
+    /// <param name="enemy">Who did it.</param>
+    /// <param name="fallDownEffect">It throws him back.</param>
+    /// <param name="type">What is seen on him.</param>
+    /// <param name="isBulletHit">Shots and blasts make him stagger.</param>
+    /// <param name="animState">Which of several deaths of that name.</param>
+    public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
+        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
+    {
+        if (Mission is not { missionCompleted: true })
+            CheckAndUpdateHealth(livesToDeduct, enemyId, isSentryGunHit, triggerName, enemy, fallDownEffect, type, isBulletHit, ignoreArmor,
+                animState, chopperHit);
+    }
+
+    public void CheckAndUpdateHealth(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
+        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
+    {
+        if (isDead)
+            return;
+        EnemyType attacker = enemy?.Get<EnemyPatrol>()?.propertiesComponent?.currentEnemyType ?? EnemyType.kNone;
+        int damage = BehindUmbrella(livesToDeduct, enemy, attacker);
+        ShowHit(type, damage, isSentryGunHit, enemy);
+        if (isGrounded && fallingFromAir)
+            JumpEndAnimationFinished(canTriggerDeath: true);
+        if (isTurnAction && isPaused)
+            SetJumpParaemterAfterBulletHit();
+
+        if (!LifesAvailable(damage, ignoreArmor))
+        {
+            Die(triggerName, enemy, attacker, type, animState);
+            return;
+        }
+        bool isDog = attacker is EnemyType.kRobotDogs or EnemyType.kDogs;
+        if (!isDog && (weaponType == WeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn
+            && !chemicalBarrelDamage && !inGasRoom && !isDashing && CanBeThrownOff && !isInMeleeAttack && !fallDown)
+            SetBulletImapct();
+        UpdateHealth(deductHealth: true);
+        if (fallDownEffect && CanBeThrownOff && IsHeavy(attacker))
+        {
+            TurnIndicator?.Active = false;
+            if (!string.IsNullOrEmpty(triggerName))
+                animator.Fire(triggerName);
+        }
+        if (type == EffectType.kBurn)
+            Cry("sfx_hero_onfire");
+        else if (!chemicalBarrelDamage)
+            Cry("sfx_hero_take_hit");
+    }
+
+    /// <summary>Takes a hit. False when it killed him.</summary>
+    public bool LifesAvailable(int lifesToDeduct, bool ignoreArmor)
+    {
+        if (skipHealthDeduction)
+            return true;
+        if (Mission?.mainDriver?.playerArmor is { IsShown: true } && Happens(GetEvasionChance()))
+        {
+            EnableOutOfAmmoPopUp("MISS");
+            return true;
+        }
+        if (lifesToDeduct > 0)
+        {
+            if (!inGasRoom && !ignoreArmor && armorPoints >= 1 && ArmourTakes(ref lifesToDeduct))
+                return true;
+            LoseHealth(lifesToDeduct);
+        }
+        lifes = Math.Max(0, lifes);
+        return lifes > 0;
+    }
+
+    /// <summary>Adds health without a look at the limit.</summary>
+    public void UpdateLifes(int life) => lifes += life;
+
+    public void SkipHealthDeduction(bool status) => skipHealthDeduction = status;
+
+    public void UpdateDamageInGasRoom()
+    {
+        if (LifesAvailable(GasDamage, ignoreArmor: true))
+            UpdateHealth(deductHealth: true);
+        else
+            CheckAndDie(lifes, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+    }
+
+    /// <summary>A shot makes him stagger and ends what he was about to do.</summary>
+    public void SetBulletImapct()
+    {
+        if (inTrajectoryAnticipation)
+            trajectory?.cancelTrajectoryAfterCheckpoint();
+        isTurnAction = false;
+        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, is3Dshake: true);
+        isInIdleState = false;
+        animator.Reset(GoToIdle);
+        animator.Fire("BulletImpact");
+        inBulletImpact = true;
+        EndPlayerShoot();
+        rigidBody.Velocity = Vector2.Zero;
+    }
+
+    public void BulletImpactAnimationCompleted()
+    {
+        inBulletImpact = false;
+        if (isPaused)
+            EndPauseState(jumpCall: false, selectedWeapon ?? "");
+        else if (!isShooting)
+            SetIdleState();
+    }
+
+    private bool CanBeThrownOff =>
+        isGrounded && !IsJumping && !inBulletImpact && !inClingEffect && !isGroundShoot && !isShooting && !isEnemyStabbed;
+
+    private static bool IsHeavy(EnemyType attacker) =>
+        attacker is EnemyType.kOslan or EnemyType.kOslan2 or EnemyType.kGrennick1 or EnemyType.kGrennick2;
+
+    private bool Happens(int percent) => percent > 0 && World.Random.NextSingle() <= percent / 100f;
+
+    /// <summary>The open umbrella stops what comes from the front. Rockets are too much for it: half of them always comes through.</summary>
+    private int BehindUmbrella(int damage, Node? enemy, EnemyType attacker)
+    {
+        if (enemy is null || weaponType != WeaponType.UmbrellaGun || !(isShooting || isFallingFromMidAirShoot))
+            return damage;
+        umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
+        if (umbrellaGunModel is not { armourHealth: > 0 } umbrella || (enemy.Get<EnemyPatrol>() is { } guard && IsEnemyBehindZuvek(guard)))
+            return damage;
+        int left = umbrella.armourHealth - damage;
+        umbrella.armourHealth = Math.Max(0, left);
+        Mission?.mainDriver?.weaponSelectionScript?.UpdateArmourHealth(umbrella.armourHealth);
+        return attacker is EnemyType.kGrennick1 or EnemyType.kGrennick2 ? damage / 2 : Math.Max(0, -left);
+    }
+
+    private void ShowHit(EffectType type, int damage, bool isSentryGunHit, Node? enemy)
+    {
+        if (effectsManager is not { } effects)
+            return;
+        if (type != EffectType.kBurn && damage > 0 && !chemicalBarrelDamage)
+        {
+            if (type != EffectType.kHitBlood || (!isSentryGunHit && !fallDown && !inGasRoom))
+                effects.ShowEffect(type, true);
+            SetEffectRotation(type, enemy);
+        }
+        hitFade?.Stop();
+        hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
+    }
+
+    /// <summary>True when the armour takes all of it; else what is left goes on to his health.</summary>
+    private bool ArmourTakes(ref int damage)
+    {
+        int left = armorPoints - damage;
+        armorPoints = Math.Max(0, left);
+        Mission?.mainDriver?.armorLifeProgress?.Fill = armorPoints * armoryProgressOffset;
+        if (Player.userInfo is { vibrationOn: true })
+            Device.Vibrate();
+        if (left > 0)
+        {
+            tookDamage = true;
+            TeachDamage();
+            return true;
+        }
+        damage = -left;
+        return false;
+    }
+
+    private void LoseHealth(int damage)
+    {
+        tookDamage = true;
+        if (!Game.hardLevelSelected)
+            TeachDamage();
+        Mission?.mainDriver?.ShowHurtEffect(damage);
+        lifes -= damage;
+    }
+}

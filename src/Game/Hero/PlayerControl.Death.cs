@@ -1,0 +1,164 @@
+namespace Velbrand;
+
+// How he dies, and what ends with him.
+public sealed partial class PlayerControl
+{
+    private const int LaserDamage = 10000;
+    private const string SplitDeath = "SplitDeath", LaserDeath = "LaserDeath";
+
+    private static readonly string[] deaths = ["Die", LaserDeath, "SpikeWallDeath", "SpikePlateDeath"];
+
+    private static readonly string[] actions =
+    [
+        "Die", "JumpAnticipation", "MidAirShootRoll", "MidAirUmbrellaRoll", "MidAirRiffleShootRoll", "MidAirDartShootRoll",
+        "MidAirKnifeAttackRoll", "BoxMoving", GoToIdle, "Floating", LaserDeath, "FallDown", "WallHit",
+    ];
+
+    /// <summary>A laser cuts through every protection.</summary>
+    public void PerformPlayerLaserDeath(float state)
+    {
+        Mission?.mainDriver?.EnableRedAlertForCanvas();
+        lifes = 0;
+        SetVelocityZero();
+        skipHealthDeduction = false;
+        CheckAndDie(LaserDamage, 0, false, LaserDeath, null, false, EffectType.kHitBlood, false, false, state, false);
+    }
+
+    /// <param name="isBalcony">What crushed him hangs in the air; he falls on.</param>
+    public void MovingPlatformDeathCrush(bool isBalcony)
+    {
+        CheckAndDie(GetPlayerLifes(), 0, false, "PlatformDeath", null, false, EffectType.kHitBlood, false, false, 0, false);
+        canFallFromBalcony = isBalcony;
+    }
+
+    /// <summary>The boss cuts him in two.</summary>
+    public void SpiltPlayer(Node enemy, long id)
+    {
+        CheckAndDie(GetPlayerLifes(), id, false, SplitDeath, enemy, false, EffectType.kHitBlood, false, false, PickSplit(), false);
+        fallFromVantrelAttack = false;
+    }
+
+    /// <summary>The cameras have him. He does not fall, the mission is over.</summary>
+    public void PerformPlayerDeath()
+    {
+        isDead = true;
+        Mission?.LevelFailed();
+    }
+
+    /// <param name="status">He was shot from behind, and turns to who did it.</param>
+    public void CheckAndFlipAfterDeath(bool status)
+    {
+        if (status)
+            IsFacingRight = !IsFacingRight;
+    }
+
+    public void ResetAnimationTriggers()
+    {
+        foreach (string action in actions)
+            animator.Reset(action);
+        animator.Set("JumpVelocity", 0);
+        animator.Set("Hacking", false);
+    }
+
+    public void ResetDeathAnimationTriggers()
+    {
+        foreach (string death in deaths)
+            animator.Reset(death);
+    }
+
+    private float PickSplit() => World.Random.Next(6) < 4 ? 0 : 1;
+
+    private void Die(string? triggerName, Node? enemy, EnemyType attacker, EffectType type, float animState)
+    {
+        LetGoOfEverything();
+        if (attacker == EnemyType.kMeetVantrel && string.IsNullOrEmpty(triggerName))
+            (triggerName, animState) = (SplitDeath, PickSplit());
+        UpdateHealth(deductHealth: true);
+        HealthUpdateText?.Node.Active = false;
+        HealthPointsBg?.Active = false;
+        DisableHands();
+        animator.Set("Dead", true);
+        // A dog keeps him where he lies.
+        if (attacker is not (EnemyType.kRobotDogs or EnemyType.kDogs))
+            ShowDeath(string.IsNullOrEmpty(triggerName) ? "Die" : triggerName, animState);
+        CountDeath();
+
+        isActive = enemyHitAnimationOnlyOnce = false;
+        isDead = true;
+        FallWhereHeDied(type);
+        if (deathTriggerName == "SpikeWallDeath" || (OnInclinedPath && enemy?.Get<EnemyPatrol>() is { isOnStairCases: true }))
+        {
+            rigidBody.Frozen = Axes.All;
+            isDashing = false;
+        }
+
+        HandlePlayersTurnCompletion();
+        TellDeath();
+        if (type is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
+            Cry("sfx_spike_death");
+        if (Mission is not { } mission)
+            return;
+        if (mission.cameraController?.GetState() == CameraController.CameraState.ARMode)
+            mission.mainDriver?.DisableARMode();
+        else if (inCombatMode)
+            IsPlayerInCombatMode = false;
+        AnalyticsManager.FireAnalyticsEvent("player_death", null);
+        mission.enemyController.CheckAndMoveEnemiesToNormalStateAfterPlayerDeath();
+        mission.enemyController.SetEnemiesToNormalModeAfterPlayerDeath();
+        mission.LevelFailed();
+    }
+
+    private void LetGoOfEverything()
+    {
+        animator.On = true;
+        animator.Reset("HangToLanding");
+        animator.Reset("JumpAscending");
+        ResetAnimationTriggers();
+        animator.Reset("JumpEnd");
+        if (isInBoxMovingMode)
+            currentMovingBox?.HandleButtonClick(Node);
+        if (fallDown)
+            enemyKicked?.MeleeKickFinished();
+    }
+
+    private void ShowDeath(string trigger, float variant)
+    {
+        deathTriggerName = trigger;
+        animator.Fire(trigger);
+        if (trigger == LaserDeath)
+            animator.Set("LaserDeathState", variant);
+        else if (trigger == SplitDeath)
+            animator.Set("DeathSplitState", variant);
+    }
+
+    private static void CountDeath()
+    {
+        if (Mission is not { } mission)
+            return;
+        mission.playerDeathCount++;
+        Player.gameSession?.playerDeathCount = mission.playerDeathCount;
+    }
+
+    private void FallWhereHeDied(EffectType type)
+    {
+        rigidBody.Velocity = Vector2.Zero;
+        if (type == EffectType.kSpikeGround)
+        {
+            rigidBody.Frozen = Axes.Rotation;
+            IsJumping = false;
+            rigidBody.Velocity = Vector2.Zero;
+        }
+        if (isGrounded || inClingEffect)
+            return;
+        rigidBody.Frozen = Axes.Rotation;
+        canFallFromBalcony = true;
+        isPaused = false;
+        IsJumping = false;
+        if (isDashing && deathTriggerName != "SpikeWallDeath")
+            ResetDashParameters();
+        rigidBody.Velocity = Vector2.Zero;
+        jumpVector = null;
+        jumpEndAnimationOnlyOnce = playerAttackAnimationOnlyOnce = enemyHitAnimationOnlyOnce = false;
+        rigidBody.GravityScale = UsualGravity;
+    }
+}

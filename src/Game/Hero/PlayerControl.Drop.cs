@@ -1,0 +1,39 @@
+namespace Velbrand;
+
+// Over an edge on foot: his legs hang, and he is seen and heard to arrive.
+public sealed partial class PlayerControl
+{
+    /// <summary>Shorter drops are steps.</summary>
+    private const float ShortestDrop = 3;
+
+    private float? dropFrom;
+    private bool isDropShown;
+
+    private void ShowDrop()
+    {
+        dropFrom ??= Node.Place.Y;
+        if (isDropShown || dropFrom - Node.Place.Y < ShortestDrop)
+            return;
+        isDropShown = true;
+        isInIdleState = false;
+        animator.Fire("JumpAscending");
+        animator.Set("JumpVelocity", PullDown);
+    }
+
+    private void EndDrop()
+    {
+        dropFrom = null;
+        if (!isDropShown)
+            return;
+        isDropShown = false;
+        // Something else may have taken him over on the way.
+        if (animator.State != "JumpAscending")
+            return;
+        isInIdleState = true;
+        animator.Fire(GoToIdle);
+        if (!isGrounded)
+            return;
+        PlayBodySound("sfx_hero_land");
+        KickUpDust();
+    }
+}

@@ -1,0 +1,86 @@
+namespace Velbrand;
+
+// What is under his feet, and which way he looks.
+public sealed partial class PlayerControl
+{
+    private const float UsualGravity = 12, StairsGravity = 8;
+    private const float UsualSpeed = 16, StairsSpeed = 15;
+    private const float GroundReach = 2;
+
+    public bool IsFacingRight
+    {
+        get => Node.Scale.X >= 0;
+        set
+        {
+            if (IsFacingRight == value)
+                return;
+            Node.Scale = Node.Scale with { X = -Node.Scale.X };
+            // What is written over him stays readable.
+            float sign = value ? 1 : -1;
+            if (OutOfAmmo is { IsShown: true } words)
+                words.Scale = new(sign * MathF.Abs(words.Scale.X), 1, 1);
+            UpdateHealthUpdateTextScale();
+            HealthPointsBg?.Scale = HealthPointsBg.Scale with { X = sign * MathF.Abs(HealthPointsBg.Scale.X) };
+        }
+    }
+
+    /// <summary>Set by stairs; they are climbed without a fall at every step.</summary>
+    public bool IsOnStaircases
+    {
+        get => isOnStaircases;
+        set
+        {
+            isOnStaircases = value;
+            (rigidBody.GravityScale, maxSpeed) = value ? (StairsGravity, StairsSpeed) : (UsualGravity, UsualSpeed);
+            if (value)
+                rigidBody.Velocity = Vector2.Zero;
+            else
+                rigidBody.Frozen = Axes.Rotation;
+        }
+    }
+
+    /// <param name="sign">Where to: positive is right, 0 changes nothing.</param>
+    public void CheckAndFlip(float sign)
+    {
+        if (sign != 0 && !inClingEffect && !FallingFromHang && !playerCollectingSafe)
+            IsFacingRight = sign > 0;
+    }
+
+    public void CheckForGround()
+    {
+        Vector2 feet = Node.Place;
+        start_GroundCheck = Node.Position;
+        end_GroundCheck = start_GroundCheck - new Vector3(0, GroundReach, 0);
+        bool isFloorNear = World.Physics.Find(Probe.Line(feet, feet - new Vector2(0, GroundReach)), groundLayerMask, out Hit floor);
+        groundElevation = isFloorNear ? CalculateAngleIn360(Vector2.UnitY, floor.Normal) : 0;
+        if (isOnStaircases)
+        {
+            isGrounded = isFloorNear;
+            return;
+        }
+
+        size_GroundCheck = new(fallingFromAir && !isEnemyStabbed && !isOnMovingPlatform ? 1 : 1.5f, inAirVentJump ? 1 : 0.5f);
+        point_GroundCheck = feet - new Vector2(0, size_GroundCheck.Y / 2);
+        isGrounded = World.Physics.Find(Probe.Box(point_GroundCheck, size_GroundCheck), groundLayerMask, groundDetected.AsSpan()) > 0;
+    }
+
+    public Layer GetGroundLayers() => Layers.Ground | Layers.Clinging;
+
+    /// <summary>Counter-clockwise from one direction to the other, 0 to 360.</summary>
+    public float CalculateAngleIn360(Vector2 from, Vector2 to)
+    {
+        float angle = Maths.AngleBetween(from, to);
+        return from.X * to.Y - from.Y * to.X < 0 ? (360 - angle) % 360 : angle;
+    }
+
+    /// <summary>Stands on the steps without sliding down.</summary>
+    public void SetParametersIfPlayerOnStairs()
+    {
+        if (inAirBlowerRoom || !isOnStaircases)
+            return;
+        rigidBody.Velocity = Vector2.Zero;
+        rigidBody.Spin = rigidBody.GravityScale = 0;
+    }
+
+    public bool CanTargetOnMovingPlatform() => true;
+}

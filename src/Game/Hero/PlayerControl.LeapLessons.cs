@@ -1,0 +1,118 @@
+namespace Velbrand;
+
+// What the first two chapters teach about jumps, dashes and the pause in mid-air.
+public sealed partial class PlayerControl
+{
+    private static int Lesson => DialogueController.instance?.currentDialogueIndex ?? 0;
+
+    private static bool IsHard => GameManager.Instance.hardLevelSelected;
+
+    /// <summary>The last fight of chapter 1, which practises all of it.</summary>
+    private static bool IsLastPractice => !IsHard && Chapter == 1 && Lesson > 28;
+
+    /// <summary>Chapter 2 from its first leap under fire on.</summary>
+    private static bool IsDamageLesson => !IsHard && Chapter == 2 && Lesson > 11;
+
+    private static int Chapter => GameManager.Instance.currentChapterIndex;
+
+    private static void Tell(int dialogue) => DialogueController.instance?.DisplayDialogue(dialogue, false, 0, null, true, 0, false);
+
+    private void LearnAfterLeap()
+    {
+        if (IsHard)
+        {
+            shootLearned = true;
+            return;
+        }
+        if (Chapter != 1 || Lesson != 10 || GameManager.Instance.gameSessionHandler.userInfo is { firstLevelTutorialFinished: true })
+            return;
+        shootLearned = true;
+        if (Mission?.enemyController is not { } director || !director.CheckCombatTutorialEnemyAlive())
+            return;
+        if (weaponType == WeaponType.Gun)
+        {
+            DialogueController.instance?.DismissDialogue(false);
+            director.ShowTutorialArrow();
+            return;
+        }
+        Tell(11);
+        StartRoutine(SetCombatTutorialFlags(11, 0));
+    }
+
+    private void LearnAtPause()
+    {
+        if (IsLastPractice)
+        {
+            if (pauseLoopStepCount <= 1
+                && (!midairPauseStepShown || Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is true))
+            {
+                enableCombatTimer = false;
+                Tell(30);
+                midairPauseStepShown = true;
+                pauseLoopStepCount++;
+            }
+            if (showDashStep)
+            {
+                Tell(33);
+                showDashStep = false;
+            }
+        }
+        if (IsDamageLesson && showDamageStep)
+        {
+            actionFromMidair = true;
+            enableCombatTimer = false;
+            Tell(13);
+        }
+    }
+
+    private void LearnAtLanding()
+    {
+        if (IsLastPractice && showJumpLoopStep && canShowJumpLoop)
+            ShowJumpLoopStep(false);
+        if (!IsDamageLesson || !showDamageStep)
+            return;
+        enableCombatTimer = false;
+        Later(0.5f, ShowDamageStep);
+    }
+
+    private void LearnAfterDash()
+    {
+        bool isRepeated = IsLastPractice && showJumpLoopStep && canShowJumpLoop;
+        LearnAtLanding();
+        if (isRepeated)
+            showJumpLoopStep = false;
+    }
+
+    /// <summary>He does what the dialogue asks for.</summary>
+    private void LearnAtDash()
+    {
+        if (DialogueController.instance is { displaying: true } lesson)
+            AnswerByDash(lesson);
+        RemoveCurveLine();
+        showJumpLoopStep = true;
+    }
+
+    private void AnswerByDash(DialogueController lesson)
+    {
+        switch (lesson.currentDialogueIndex)
+        {
+            case 10:
+                bool hasPistol = weaponType == WeaponType.Gun;
+                lesson.DismissDialogue(!hasPistol);
+                if (hasPistol)
+                    Mission?.enemyController.ShowTutorialArrow();
+                break;
+            case 18 when Chapter == 1:
+                lesson.DismissDialogue(false);
+                Mission?.mainDriver?.weaponSelectionScript?.weaponTutorialArrow?.Active = false;
+                break;
+            case 12 when Chapter == 2:
+                showDamageStep = true;
+                lesson.DismissDialogue(false);
+                break;
+            case 29 or 30 or 31 or 33 or 34:
+                lesson.DismissDialogue(false);
+                break;
+        }
+    }
+}

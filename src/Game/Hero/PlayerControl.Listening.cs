@@ -1,0 +1,49 @@
+namespace Velbrand;
+
+// Whom he listens to while he is there.
+public sealed partial class PlayerControl
+{
+    private TimeManager? timeManager;
+    private CameraController? watchedCamera;
+
+    public override void Enabled()
+    {
+        InputController.OnSingleTap += OnSingleTap;
+        InputController.OnMultiTap += OnMultiTap;
+        InputController.OnMoving += OnMoving;
+        InputController.OnMoving += OnMovingInClingingEffect;
+        if (Mission is not { } mission)
+            return;
+        timeManager = mission.timeManager;
+        timeManager?.OnPause += HandlePause;
+        timeManager?.OnResume += HandleResume;
+        watchedCamera = mission.cameraController;
+        watchedCamera?.OnExitARMode += ExitARMode;
+    }
+
+    public override void Disabled()
+    {
+        InputController.OnSingleTap -= OnSingleTap;
+        InputController.OnMultiTap -= OnMultiTap;
+        InputController.OnMoving -= OnMoving;
+        InputController.OnMoving -= OnMovingInClingingEffect;
+        timeManager?.OnPause -= HandlePause;
+        timeManager?.OnResume -= HandleResume;
+        watchedCamera?.OnExitARMode -= ExitARMode;
+    }
+
+    public void HandlePause()
+    {
+        if (Mission is { ComputerHackEffect.Active: true } mission)
+            mission.DisableComputerHackEffect();
+    }
+
+    public void HandleResume()
+    {
+        isPlayerTargeted = false;
+        TurnIndicator?.Active = false;
+        Mission?.enemyController.CheckAndUpdatePlayerDetectedTextFlag();
+    }
+
+    public void ExitARMode() => IsSneakWalking = CanSneakWalk();
+}

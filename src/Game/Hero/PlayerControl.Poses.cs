@@ -1,0 +1,134 @@
+namespace Velbrand;
+
+// How he stands while nothing happens, or while somebody else moves him.
+public sealed partial class PlayerControl
+{
+    private const string GoToIdle = "GoToIdle";
+
+    /// <summary>Rises from a landing, a dash or the end of a run.</summary>
+    public Particles? dust;
+
+    public void SetVelocityZero()
+    {
+        StandStill();
+        holdTime = 0;
+        movementDirection = Vector2.Zero;
+    }
+
+    /// <summary>Done with whatever he did; he can be moved again.</summary>
+    public void SetIdleState()
+    {
+        if (isInIdleState || fallDown || isDead)
+        {
+            animator.Reset(GoToIdle);
+            return;
+        }
+        inStealthAttackPose = false;
+        Mission?.cameraController?.stealthAttackEnemy = null;
+        isOpeningDoor = inBulletImpact = FallingFromHang = playerPunchedEnemy = jumpFromAirVentExit = false;
+        isInIdleState = true;
+        animator.On = true;
+        holdTime = 0;
+        animator.Reset("JumpEnd");
+        ResetAnimationTriggers();
+        animator.Fire(GoToIdle);
+        if (!(PausedByNarratveEnemy && Game.currentChapterIndex == 5))
+            Mission?.inputController.IsEnabled = true;
+        animator.Set("IdleState", 0);
+    }
+
+    /// <summary>The fire on him is out.</summary>
+    public void CheckAndSetIdleState()
+    {
+        if (!inBulletImpact && !fallDown && !isInBoxMovingMode && !IsJumping && !isDashing)
+            SetIdleState();
+    }
+
+    public void SetIdleAnimation()
+    {
+        animator.Set(Speed, 0);
+        SetIdleState();
+    }
+
+    public void SetSitAnimation()
+    {
+        isInIdleState = false;
+        animator.Fire("SitAnim");
+    }
+
+    public void SetIdleStateOnTrajectoryCancel()
+    {
+        if (inTrajectoryAnticipation)
+        {
+            inTrajectoryAnticipation = isInIdleState = false;
+            SetIdleState();
+            if (isSneakWalking && timeManager is { IsPaused: true })
+                timeManager.Resume();
+        }
+        if (Game.currentChapterIndex == 1 && Mission?.mainDriver is { trajectoryTutorialCheck: { Node.IsShown: true } check } driver)
+            check.Sprite = driver.trajectoryWrong;
+    }
+
+    /// <param name="isSide">He turns a wheel or opens a locker; else he looks away from us or at us.</param>
+    public void TriggerLiftPose(bool isSide)
+    {
+        StopSneakWalk();
+        SetVelocityZero();
+        isInIdleState = false;
+        animator.Fire("LiftPose");
+        animator.Set("LiftPoseState", isSide ? 1 : 0);
+    }
+
+    /// <param name="xPos">Of the door that he opens by hand.</param>
+    public void TriggerDoorAnimation(int state, float xPos)
+    {
+        if (isOpeningDoor)
+            return;
+        isInIdleState = false;
+        float place = Node.Place.X;
+        CheckAndFlip(xPos - place);
+        Node.Place = Node.Place with { X = place > xPos ? xPos + 2 : xPos - 2.5f };
+        isOpeningDoor = true;
+        animator.Fire("OpenDoor");
+    }
+
+    /// <summary>Somebody else walks him: into lifts, to safes and computers.</summary>
+    public void SetWalkAnimationForZuvek(float sign)
+    {
+        isInIdleState = false;
+        animator.Set(Speed, 1);
+        if (playerCollectingSafe && sign != 0)
+            IsFacingRight = sign > 0;
+    }
+
+    public bool CanDogAttackPlayer()
+    {
+        if (isDead || inAirVent || inAirVentJump || isShooting || isInMeleeAttack || isEnemyStabbed || IsJumping || isDashing || isPlayerHacking
+            || isOpeningDoor || ClimbingUp || FallingFromHang || isMovingToPlaceMine || !isCufflinkMinePlaced || onFire)
+            return false;
+        return !inClingEffect || OfferedAction is ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyShoeKnife;
+    }
+
+    public void EnableSoftGlow(bool status) => SoftGlow?.Active = status;
+
+    /// <summary>The acid swallows him.</summary>
+    public void SetSkeletonRendererActive(bool status, float delay)
+    {
+        StartRoutine(ShowLater());
+
+        IEnumerator<Wait> ShowLater()
+        {
+            yield return delay;
+            skeletonRenderer?.On = status;
+            HealthPointsBg?.Active = status;
+        }
+    }
+
+    private void StandStill()
+    {
+        animator.Set(Speed, 0);
+        rigidBody.Velocity = Vector2.Zero;
+    }
+
+    private void KickUpDust() => dust?.Restart();
+}

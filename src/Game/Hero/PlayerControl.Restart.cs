@@ -1,0 +1,101 @@
+namespace Velbrand;
+
+// Back to life, or back into a mission.
+public sealed partial class PlayerControl
+{
+    private const float CombatOffDelay = 0.5f;
+
+    /// <summary>At the last checkpoint, as if nothing had happened since.</summary>
+    public void SetParametersAtCheckPoint()
+    {
+        isDead = isShooting = fallDown = isInMeleeAttack = InDogAttack = isEnemyStabbed = isEnemyCollided = false;
+        isActive = IsPlayerAccessible = true;
+        animator.On = true;
+        animator.Set("Dead", false);
+        ResetJumpParameters();
+        JumpEndAnimationFinished(canTriggerDeath: false);
+        inGasRoom = false;
+        AddLife(Game.owDataHolder.masterValues?.playerHealth ?? totalLives);
+        PutOutFire();
+        HealthPointsBg?.Active = true;
+        HealthPointsBg?.LocalPosition = healthBarPosition;
+        skeletonRenderer?.On = true;
+        (rigidBody.GravityScale, rigidBody.Drag, rigidBody.Velocity) = (UsualGravity, 0, Vector2.Zero);
+        rigidBody.Frozen = Axes.Rotation;
+        movementDirection = Vector2.Zero;
+        // The rope first: it hangs on the ladder's flag.
+        IsInRopeWalk = false;
+        IsInLadder = false;
+        animator.Set("Climbing", false);
+        LeaveFight();
+
+        skipHealthDeduction = HasFreeHand;
+        enemyHitAnimationOnlyOnce = spawnVantrel = false;
+        ResetAttackParameters();
+        showDashStep = canShowJumpLoop = false;
+        ResetDeathAnimationTriggers();
+        isInIdleState = false;
+        SetIdleState();
+
+        trajectory?.cancelTrajectoryAfterCheckpoint();
+        pauseLoopStepCount = jumpLoopStepCount = 0;
+        showDamageStep = lastCombatTutorialShown = tutorialShownInL2 = fallFromVantrelAttack = isSentryGunTargeting = false;
+        showImmuneStep = true;
+        ResetDamageBar();
+        if (Game.currentChapterIndex == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })
+            DialogueController.instance?.EnableHudUI(false);
+    }
+
+    public void ReviveFinished()
+    {
+        reviveAvailable = false;
+        if (!fallDown)
+            SetIdleState();
+        isActive = true;
+        AddLife(Game.owDataHolder.masterValues?.revive ?? 0);
+    }
+
+    /// <summary>A resumed mission gives him back what he had.</summary>
+    public void SetPlayerLifesAndArmor(int playerHealth, int playerArmor)
+    {
+        lifes = playerHealth;
+        totalLives = Game.owDataHolder.masterValues?.playerHealth ?? totalLives;
+        SetUpHealthBar();
+        MainDriver? driver = Mission?.mainDriver;
+        armorPoints = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
+        if (Game.currentChapterIndex != 2 || driver is { armorUnlocked: true })
+            AddArmorToPlayer();
+        else
+            driver?.playerArmor?.Active = false;
+
+        bool isFirst = Player.currentLevel == "L1";
+        if (isFirst)
+            driver?.playerArmor?.Active = false;
+        armorPoints = isFirst ? 0 : playerArmor;
+        driver?.armorLifeProgress?.Fill = armoryProgressOffset * armorPoints;
+    }
+
+    private void LeaveFight()
+    {
+        if (inCombatMode)
+            IsPlayerInCombatMode = false;
+        if (Mission?.mainDriver is { } driver)
+        {
+            driver.DisableRedAlertAndDetectedText();
+            driver.DisableCombatTimerText();
+        }
+        setCombatTime();
+        isPlayersTurn = PausedByNarratveEnemy = false;
+        pauseCamPosition = null;
+        // A gun that still has him in its sights may start the fight again.
+        Later(CombatOffDelay, disableCombatMode);
+    }
+
+    private void PutOutFire()
+    {
+        StopRoutines(nameof(Burn));
+        onFire = false;
+        effectsManager?.ShowEffect(EffectType.kBurn, false);
+        animator.Set("RunState", 0);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Velbrand;
+
+// What carries him without the player: straight to a point, or along an arc.
+public sealed partial class PlayerControl
+{
+    /// <summary>He has arrived.</summary>
+    public delegate void Callback();
+
+    /// <param name="canPlayerAccess">He can be reached on the way.</param>
+    public void GoToPosition(Vector3 target, Callback? OnTargetReached, float timeDuration, bool canPlayerAccess) =>
+        playerTween = Node.MoveTo(target, timeDuration).Ease(Ease.Linear)
+            .OnBegin(() => BeginMove(target, canPlayerAccess))
+            .Then(() =>
+            {
+                Later(0.5f, makePlayerAccesssible);
+                OnTargetReached?.Invoke();
+            });
+
+    /// <summary>Bends towards the control point. A hero who died before he left stays where he is, and nobody is called.</summary>
+    public IEnumerator<Wait> GoToPositionBezier(Vector3 start, Vector3 control, Vector3 end, float duration, float startDelay,
+        Callback? onArrival, float callbackDelay)
+    {
+        if (startDelay > 0)
+            yield return startDelay;
+        if (isDead)
+            yield break;
+        for (float elapsed = World.Time.Delta; elapsed < duration; elapsed += World.Time.Delta)
+        {
+            float t = elapsed / duration;
+            Node.Position = Vector3.Lerp(Vector3.Lerp(start, control, t), Vector3.Lerp(control, end, t), t);
+            yield return Wait.Frame;
+        }
+        Node.Position = end;
+        if (onArrival is null)
+            yield break;
+        if (callbackDelay > 0)
+            yield return callbackDelay;
+        onArrival();
+    }
+
+    public void stopPlayerTween()
+    {
+        playerTween?.Destroy();
+        playerTween = null;
+    }
+
+    private void BeginMove(Vector3 target, bool canPlayerAccess)
+    {
+        if (!fallDown)
+            IsPlayerAccessible = canPlayerAccess;
+        else if (canPlayerAccess)
+            IsPlayerAccessible = true;
+        if (!isInMeleeAttack && !isEnemyStabbed && !IsPlayerHidden && !fallDown)
+            CheckAndFlip(target.X - Node.Place.X);
+    }
+
+    private void ReturnToDepth() => Node.LocalPosition = Node.LocalPosition with { Z = playerZvalue };
+}

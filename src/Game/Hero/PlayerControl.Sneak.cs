@@ -1,0 +1,72 @@
+namespace Velbrand;
+
+// Behind a guard who knows nothing he sneaks by himself.
+public sealed partial class PlayerControl
+{
+    private const float EyeHeight = 2.5f, SneakRange = 12.5f;
+    private const float MusicInFront = 0.65f, SneakMusic = 0.75f;
+
+    public bool IsSneakWalking
+    {
+        get => isSneakWalking;
+        set
+        {
+            if (isSneakWalking == value || (!value && inStealthAttackPose))
+                return;
+            isSneakWalking = value;
+            if (value)
+            {
+                AudioSources.Instance.music[0].Volume = 0;
+                SoundManager.Instance.PlayMusic("music_sneakwalk", 1, cacheClip: false, SneakMusic, 0);
+            }
+            else
+            {
+                StopSneakMusic();
+                AudioSources.Instance.music[0].Volume = MusicInFront;
+            }
+        }
+    }
+
+    /// <summary>Guards are near, and none of them would notice him.</summary>
+    public bool CanSneakWalk()
+    {
+        if (!isGrounded || fallDown || inCombatMode || isMovingToPlaceMine || !isCufflinkMinePlaced || playerMovingInLadder)
+            return false;
+        EnemyPatrol? left = GuardAhead(-1), right = GuardAhead(1);
+        return (left ?? right) != null && (left == null || CanApproach(left)) && (right == null || CanApproach(right));
+    }
+
+    public void StopSneakWalk()
+    {
+        IsSneakWalking = false;
+        movementDirection = rigidBody.Velocity = Vector2.Zero;
+        holdTime = 0;
+        animator.Set("Sneakwalk", isSneakWalking);
+    }
+
+    private void UpdateSneaking()
+    {
+        IsSneakWalking = CanSneakWalk();
+        if (animator.GetBool("Sneakwalk") == isSneakWalking)
+            return;
+        inRollState = false;
+        animator.Set("Sneakwalk", isSneakWalking);
+        animator.Set("SneakWalkState", CanShowHandAction(Constants.KNIFE) ? 1 : 0);
+    }
+
+    /// <summary>A living guard before the next wall.</summary>
+    private EnemyPatrol? GuardAhead(float direction)
+    {
+        Vector2 eyes = Node.Place + new Vector2(0, EyeHeight);
+        return World.Physics.Find(Probe.Ray(eyes, new(direction, 0), SneakRange), Layers.Enemy | Layers.Ground, out Hit hit)
+            && hit.Node.Layer == Layers.Enemy && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard ? guard : null;
+    }
+
+    private bool CanApproach(EnemyPatrol guard)
+    {
+        bool looksRight = guard.Node.Scale.X >= 0;
+        bool isBehind = looksRight ? Node.Place.X < guard.Node.Place.X : Node.Place.X > guard.Node.Place.X;
+        return !guard.playerDetected && isBehind && looksRight == IsFacingRight && !isInLadder && !isRopeWalk && !IsPlayerHidden
+            && !guard.isEnemySpawnedAtLift && !guard.spawnEnemyWalking && !guard.IsEnemyDisabled() && !IsPlayerInAttackState();
+    }
+}

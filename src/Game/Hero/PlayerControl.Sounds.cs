@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+// What is heard of him: his body, his voice, his steps.
+public sealed partial class PlayerControl
+{
+    private const string LadderSteps = "sfx_ladder_loop", TunnelSteps = "sfx_footsteps_tunnel_loop";
+
+    /// <summary>His steps on the floor that he walks on, and those while he pushes a crate.</summary>
+    public string footsteps = "sfx_footsteps_loop_hard", footstepsPushing = "sfx_footsteps_pushing_loop_hard";
+    public bool stepsSoundPlaying;
+
+    private void Cry(string name) => Play(vocalAudio, name, RandomPitch(0.15f));
+
+    private float RandomPitch(float spread) => 1 + spread * (2 * World.Random.NextSingle() - 1);
+
+    private static void Play(SoundSource? source, string name, float pitch) =>
+        SoundManager.Instance.PlaySound(source, name, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+
+    private void SetupAudioSources()
+    {
+        physicalAudio ??= Node.GetOrAdd<SoundSource>();
+        vocalAudio ??= Node.Add<SoundSource>();
+        (physicalAudio.PlaceMix, physicalAudio.Priority) = (0.4f, 64);
+        (vocalAudio.PlaceMix, vocalAudio.Priority) = (0.4f, 65);
+    }
+
+    private void PlaySteps()
+    {
+        Vector2 speed = rigidBody.Velocity;
+        if (stepsSoundPlaying)
+        {
+            bool stands = isInLadder ? speed.Y == 0 : speed.X == 0 || velocity == Vector3.Zero;
+            if (stands)
+            {
+                if (IsStep(physicalAudio?.Clip?.Name))
+                    StopSteps();
+                return;
+            }
+            if (isClinging || IsPlayerHidden)
+            {
+                StopSteps();
+                return;
+            }
+        }
+        if (speed != Vector2.Zero && physicalAudio is { IsPlaying: false } && StepsNow() is { } steps)
+        {
+            stepsSoundPlaying = true;
+            Play(physicalAudio, steps, RandomPitch(0.1f));
+        }
+    }
+
+    private bool IsStep(string? clip) =>
+        clip is not null && (isInLadder ? clip == LadderSteps : clip == footsteps || clip == footstepsPushing || clip == TunnelSteps);
+
+    private string? StepsNow()
+    {
+        if (IsJumping || isSneakWalking || isClinging || inStealthAttackPose)
+            return null;
+        if (isInLadder && velocity.X == 0)
+            return LadderSteps;
+        if (!isGrounded || MathF.Abs(velocity.X) < 1)
+            return null;
+        return inAirVent ? TunnelSteps : isInBoxMovingMode ? footstepsPushing : footsteps;
+    }
+
+    private void StopSteps()
+    {
+        stepsSoundPlaying = false;
+        SoundManager.Instance.Stop(physicalAudio);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Velbrand.Tests;
+
+public sealed class DamageTests : IDisposable
+{
+    private readonly HeroStage stage = new();
+
+    private PlayerControl Hero => stage.Hero;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(100, 60, false, 0, 460)]
+    [InlineData(60, 60, false, 0, 500)]
+    [InlineData(40, 60, false, 20, 500)]
+    [InlineData(100, 60, true, 60, 400)]
+    [InlineData(5000, 60, false, 0, 0)]
+    public void ArmourTakesItFirst(int damage, int armour, bool ignored, int armourLeft, int healthLeft)
+    {
+        (Hero.lifes, Hero.armorPoints) = (500, armour);
+        Hit(damage, ignoreArmour: ignored);
+        Assert.Equal((armourLeft, healthLeft, healthLeft == 0), (Hero.armorPoints, Hero.lifes, Hero.isDead));
+    }
+
+    /// <param name="shieldLeft">Of 30.</param>
+    [Theory]
+    [InlineData(EnemyType.kNormal1, 25, 5, 500)]
+    [InlineData(EnemyType.kNormal1, 40, 0, 490)]
+    [InlineData(EnemyType.kGrennick1, 20, 10, 490)]
+    [InlineData(EnemyType.kGrennick2, 40, 0, 480)]
+    public void TheOpenUmbrellaIsAShield(EnemyType attacker, int damage, int shieldLeft, int healthLeft)
+    {
+        (Hero.lifes, Hero.armorPoints) = (500, 0);
+        ArmoryModel umbrella = stage.Carry(Constants.UMBRELLAGUN);
+        umbrella.armourHealth = 30;
+        (Hero.weaponType, Hero.isShooting) = (WeaponType.UmbrellaGun, true);
+        var guard = new Node("guard") { Place = new(10, 0) }.Add<EnemyPatrol>();
+        guard.propertiesComponent = guard.Node.Add<EnemyProperties>();
+        guard.propertiesComponent.currentEnemyType = attacker;
+        Hit(damage, from: guard.Node);
+        Assert.Equal((shieldLeft, healthLeft), (umbrella.armourHealth, Hero.lifes));
+    }
+
+    [Fact]
+    public void FireHurtsAtOnceAndEachSecondUntilHeHasBeenOutOfItForLong()
+    {
+        (Hero.lifes, Hero.armorPoints) = (1500, 100);
+        Hero.ApplyBurn(100);
+        Assert.Equal(1400, Hero.lifes);
+        stage.Wait(1.5f);
+        Hero.ApplyBurn(100);
+        Assert.Equal(1300, Hero.lifes);
+        stage.Wait(4);
+        Assert.Equal((1100, 100, false), (Hero.lifes, Hero.armorPoints, Hero.OnFire));
+    }
+
+    [Fact]
+    public void AStaggerThatWasCutOffEndsAllTheSame()
+    {
+        Hero.lifes = 500;
+        Hit(10, isBullet: true);
+        stage.Wait(0.04f);
+        Assert.Equal("BulletImpact", Hero.Animator.State);
+        Hero.Animator.Play("GoToIdle");
+        stage.Wait(1.2f);
+        Assert.False(Hero.inBulletImpact);
+        stage.Push(new(1, 0), 0.3f);
+        Assert.True(Hero.Node.Place.X > 3);
+    }
+
+    [Fact]
+    public void ADiveThatMissesDoesNotHoldTheGameForEver()
+    {
+        Hero.Node.Place = new(0, 10);
+        stage.Manager.timeManager.Pause();
+        (Hero.isEnemyStabbed, Hero.fallingFromAir, Hero.stabEndDirection) = (true, true, new(0, -70));
+        stage.Wait(1.5f);
+        Assert.False(Hero.isEnemyStabbed || Hero.fallingFromAir);
+        stage.Push(new(1, 0), 0.3f);
+        Assert.True(Hero.Node.Place.X > 3);
+    }
+
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(60, 250)]
+    [InlineData(89.9f, 250)]
+    [InlineData(90, 1500)]
+    public void WhoIsKickedOverAnEdgePaysForTheDepth(float depth, int damage)
+    {
+        (Hero.lifes, Hero.armorPoints) = (1500, 0);
+        Hero.Node.Place = new(0, 6);
+        (Hero.fallDown, Hero.canFallFromBalcony, Hero.fallStartyPos, Hero.fallEndPosition) = (true, true, depth, new(0, 0, 11));
+        stage.Wait(1);
+        Assert.Equal(1500 - damage, Hero.lifes);
+    }
+
+    private void Hit(int damage, bool ignoreArmour = false, bool isBullet = false, Node? from = null) =>
+        Hero.CheckAndDie(damage, 0, false, null, from, false, EffectType.kHitBlood, isBullet, ignoreArmour, 0, false);
+}

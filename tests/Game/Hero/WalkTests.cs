@@ -1,0 +1,127 @@
+namespace Velbrand.Tests;
+
+public sealed class WalkTests : IDisposable
+{
+    private readonly HeroStage stage = new();
+
+    private PlayerControl Hero => stage.Hero;
+
+    public void Dispose() => stage.Dispose();
+
+    /// <param name="slope">Of the ground, rising to the right.</param>
+    [Theory]
+    [InlineData(1, 0, 24)]
+    [InlineData(-1, 0, 24)]
+    [InlineData(0.1f, 0, 24)]
+    [InlineData(1, 25, 24)]
+    [InlineData(-1, 25, 24)]
+    public void HeWalksAsFastOnSlopesAndStopsWithTheFinger(float stick, float slope, float speed)
+    {
+        stage.Floor(new(1000, 500), 200, slope);
+        Hero.Node.Place = new(1000, 501);
+        stage.Wait(0.3f);
+        stage.Push(new(stick, 0), 0.3f);
+        Vector2 from = Hero.Node.Place;
+        stage.Push(new(stick, 0), 0.5f);
+        Vector2 way = Hero.Node.Place - from;
+        Assert.Equal(speed * 0.5f, way.Length(), 0.5f);
+        Assert.Equal(stick > 0, way.X > 0);
+        Assert.Equal(stick > 0, Hero.IsFacingRight);
+
+        stage.LetGo();
+        stage.Wait(0.04f);
+        from = Hero.Node.Place;
+        stage.Wait(1);
+        Assert.Equal(from.X, Hero.Node.Place.X, 0.05f);
+    }
+
+    [Fact]
+    public void HeAnswersInTheFrameOfTheTouch()
+    {
+        Hero.OnMoving(default, TouchState.Began, default, JoyStickDirection.None);
+        Hero.OnMoving(new(-1, 0), TouchState.Touching, default, JoyStickDirection.Left);
+        Assert.False(Hero.IsFacingRight);
+        Assert.True(Hero.Animator.GetFloat("Speed") > 14);
+    }
+
+    [Fact]
+    public void AHeldDirectionIsCountedFromItsSecondUpdate()
+    {
+        stage.Push(new(1, 0), 0.12f);
+        Assert.Equal(5, Hero.GetJoyStickDirectionThresholdValue());
+        stage.Push(new(-1, 0), 0.02f);
+        Assert.Equal(0, Hero.GetJoyStickDirectionThresholdValue());
+
+        // What is left of a gesture that was broken off neither counts nor moves him.
+        stage.LetGo();
+        int count = Hero.GetJoyStickDirectionThresholdValue();
+        Hero.OnMoving(new(1, 0), TouchState.Touching, default, JoyStickDirection.Right);
+        Assert.Equal((count, Vector2.Zero), (Hero.GetJoyStickDirectionThresholdValue(), Hero.GetMovementDirection()));
+    }
+
+    [Fact]
+    public void OverAnEdgeHeFallsAtOnceAndGoesOnBelow()
+    {
+        stage.Floor(new(1000, 500), 20);
+        stage.Floor(new(1060, 480), 100);
+        Hero.Node.Place = new(1000, 500);
+        stage.Push(new(1, 0), 1.2f);
+        Assert.Equal(480, Hero.Node.Place.Y, 0.1f);
+        Assert.True(Hero.IsGrounded);
+        Assert.Equal("GoToIdle", Hero.Animator.State);
+        Assert.InRange(Hero.Node.Place.X, 1020, 1035);
+    }
+
+    [Fact]
+    public void InAFightNobodyWalks()
+    {
+        Hero.inCombatMode = true;
+        stage.Push(new(1, 0), 0.4f);
+        Assert.Equal(0, Hero.Node.Place.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(8, "", true)]
+    [InlineData(8, "guard turned", false)]
+    [InlineData(8, "hero turned", false)]
+    [InlineData(8, "alert", false)]
+    [InlineData(8, "dead", false)]
+    [InlineData(8, "wall", false)]
+    [InlineData(20, "", false)]
+    [InlineData(8, "another one sees him", false)]
+    public void HeSneaksBehindAGuardWhoKnowsNothing(float distance, string but, bool sneaks)
+    {
+        EnemyPatrol guard = Guard(distance, looksRight: but != "guard turned");
+        (guard.playerDetected, guard.isEnemyDied) = (but == "alert", but == "dead");
+        if (but == "wall")
+            stage.Floor(new(4, 10), 1).Get<BoxCollider>()!.Size = new(1, 20);
+        if (but == "another one sees him")
+            Guard(-8, looksRight: true);
+        Hero.IsFacingRight = but != "hero turned";
+        Assert.Equal(sneaks, Hero.CanSneakWalk());
+    }
+
+    [Fact]
+    public void SneakingIsSlowerAndHasMusicOfItsOwn()
+    {
+        Guard(10, looksRight: true);
+        stage.Push(new(1, 0), 0.2f);
+        Assert.True(Hero.IsSneakWalking);
+        Assert.Equal(11.2f, Hero.PlayerVeloMagnitude, 0.1f);
+        Assert.Equal("Sneakwalk", Hero.Animator.State);
+        Assert.Equal(0, AudioSources.Instance.music[0].Volume);
+
+        Hero.StopSneakWalk();
+        Assert.Equal(0.65f, AudioSources.Instance.music[0].Volume);
+    }
+
+    private static EnemyPatrol Guard(float x, bool looksRight)
+    {
+        var node = new Node("guard") { Layer = Layers.Enemy, Place = new(x, 0), Scale = new(looksRight ? 1 : -1, 1, 1) };
+        var body = node.Add<BoxCollider>();
+        (body.Trigger, body.Size, body.Offset) = (true, new(2, 6), new(0, 3));
+        var guard = node.Add<EnemyPatrol>();
+        guard.isEnemyDied = false;
+        return guard;
+    }
+}

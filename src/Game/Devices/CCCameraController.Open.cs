@@ -10,6 +10,8 @@ public sealed partial class CCCameraController
 
     public bool tutorialCam, arHacked, isCameraDead;
 
+    public void CheckAndDie(int damageCount) => Open.Seam();
+
     public void hackCompleted(Node? sender) => Open.Seam();
 
     public void disableTimerForCamera() => Open.Seam();

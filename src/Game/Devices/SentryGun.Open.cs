@@ -8,6 +8,8 @@ public sealed partial class SentryGun
 
     public void UpdateSentryGunTurn() => Open.Seam();
 
+    public void CheckAndDie(int damageCount) => Open.Seam();
+
     public void SetSentryStateToHacked() => Open.Seam();
 
     public void SetSentryStateToDestroyed() => Open.Seam();

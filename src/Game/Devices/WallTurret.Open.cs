@@ -10,6 +10,8 @@ public sealed partial class WallTurret : Component
 
     public void UpdateWallTurretTurn() => Open.Seam();
 
+    public void CheckAndDie(int damageCount) => Open.Seam();
+
     public void SetTurretStateToHacked() => Open.Seam();
 
     public void SetTurretStateToDestroyed() => Open.Seam();

@@ -4,12 +4,16 @@ namespace Velbrand;
 public sealed partial class QVPlayerControl
 {
     public bool isDead, isDashing;
+    public bool isNearToExplosiveBarrel;
+    public IExplosive? nearExplosiveBarrel;
 
     public bool IsGrounded => Open.Seam(true);
 
     public bool IsJumping => Open.Seam(false);
 
     public bool IsFacingRight => Open.Seam(true);
+
+    public int GetCufflinkMineDamage(string weaponCode) => Open.Seam(0);
 
     public void TriggerDoorAnimation(float xPos) => Open.Seam();
 

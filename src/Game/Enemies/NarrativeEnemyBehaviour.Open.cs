@@ -4,6 +4,7 @@ namespace Velbrand;
 public sealed partial class NarrativeEnemyBehaviour : Component
 {
     public ActionType CurrentType;
+    public bool isDead;
 
     public void CalculateBounds() => Open.Seam();
     public void TriggerGetUpAnimationForScientist() => Open.Seam();

@@ -40,7 +40,7 @@ public sealed partial class PlayerControl
     {
         if (target.Layer.Meets(Layers.Explosives))
         {
-            if (!(target.GetBelow<ExplosiveBarrel>() is { canShoot: true } barrel && IsClearTo(barrel.bounds.Centre))
+            if (!(target.GetBelow<ExplosiveBarrel>() is { canShoot: true } barrel && IsClearTo(barrel.parentBounds.Centre))
                 && !(target.GetBelow<ShootableProp>() is { canShoot: true } prop && IsClearTo(prop.bounds.Centre)))
                 return false;
             ShootExplosive(target);

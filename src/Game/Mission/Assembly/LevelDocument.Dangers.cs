@@ -71,21 +71,36 @@ public sealed partial class LevelDocument
                 .With("ExplosiveBarrel", new { barrels = drums.Select((_, i) => $"../drum{i}").ToArray() }, row.Set));
         foreach (var (i, x) in drums.Index())
         {
-            group.Holds(new Thing($"drum{i}", x, row.Y).With("Barrels", new { actualObj = "./barrel_explosive", effectedObj = "./wreck" })
-                .Holds(Picture("barrel_explosive", x, row.Y)).Holds(new Thing("wreck", x, row.Y).Hidden()));
+            group.Holds(Parts("barrel_explosive", x, row.Y, name: $"drum{i}").With("Barrels", new { actualObj = "./whole", effectedObj = "./wreck" })
+                .Holds(new Thing("whole", x, row.Y)).Holds(new Thing("wreck", x, row.Y)));
         }
         return group;
     }
 
-    /// <summary>Hangs until somebody shoots it down.</summary>
+    /// <summary>Hangs until somebody shoots it down. Rope and load are parts of one drawing, and so are the pieces that are left of it.</summary>
     private Thing Load(LevelThing row)
     {
-        var (x, y) = (row.Middle, row.Y);
-        return new Thing(NameOf(row), x, y).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6).With("ShootableProp", null, row.Set)
-            .Holds(new Thing("load", x, y).Solid(row.X0, row.X1, y, y + 2).With("Body", new { kind = "Kinematic" })
-                .With("CustomGravity").With("FallingPlatform", new { platform2D = "./below" })
-                .Holds(Picture(looks.Find("loads", row.Look), x, y))
-                .Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D")));
+        const float weight = 8, iconHeight = 5;
+        var (x, y, wide, picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
+        var pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
+        var load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
+            .With("FallingPlatform", new
+            {
+                platform2D = "./below", rope = "../rope", whole = "./whole", dustParticles = "./dust", materialType = "Metal",
+                rigidbodies = pieces.Select(static piece => "./" + piece).ToArray(),
+            })
+            .Holds(new Thing("whole", x, y).With("PictureRenderer"))
+            .Holds(pieces.Select(piece => Falling(piece, x, y, 2, 1)))
+            .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"))
+            .Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
+        return Parts(picture, x, y, name: NameOf(row)).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6)
+            .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, iconHeight, 0 } }, row.Set)
+            .Holds(new Thing("rope", x, y)).Holds(load);
+
+        // It lands on floors and touches nobody: the zone below it does.
+        static Thing Falling(string name, float x, float y, float wide, float high) => new Thing(name, x, y).On("Explosives")
+            .With("Body", new { kind = "Kinematic", gravityScale = weight, friction = 1 })
+            .With("VolumeCollider", new { size = new[] { wide, high, 10 }, centre = new[] { 0, high / 2, 0 } });
     }
 
     /// <summary>One brings it in, one fights; neither is there at the start.</summary>

@@ -35,8 +35,10 @@ public sealed partial class LevelDocument
         var isBarrier = row.Flag("barrier");
         var wide = isBarrier ? 4 : 1.5f;
         var group = new Thing($"{row.Name} pane", row.X, row.Y0)
-            .Holds(new Thing("whole", row.X, row.Y0).Id($"{row.Name} whole").Holds(Column("glass_wall", row.X, row.Y0, row.Y1, Storey)))
-            .Holds(new Thing("broken", row.X, row.Y0).Id($"{row.Name} broken").Hidden());
+            .Holds(Pane("still"))
+            .Holds(new Thing("whole", row.X, row.Y0).Id($"{row.Name} whole").Holds(Pane("whole")))
+            .Holds(new Thing("broken", row.X, row.Y0).Id($"{row.Name} broken").Hidden().Holds(Pane("broken")))
+            .Holds(Pane("still2"));
         if (isBarrier)
             group.Holds(new Thing("barrier", row.X, row.Y0).Id($"{row.Name} barrier").On("Ground").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1));
         return group.Holds(new Thing(row.Name, row.X, row.Y0).Id(row.Name).On("Default").Zone(row.X - wide, row.X + wide, row.Y0, row.Y1)
@@ -47,6 +49,13 @@ public sealed partial class LevelDocument
                 invisibleColldier = isBarrier ? $"{row.Name} barrier" : null,
             }, row.Set)
             .Holds(new Thing("pane", row.X, row.Y0).On("Ground").Tagged("Obstacles").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1)));
+
+        // One drawing a storey: its frame stays, the glass in it is whole or broken.
+        IEnumerable<Thing> Pane(string part)
+        {
+            for (var y = row.Y0; y < row.Y1; y += Storey)
+                yield return new Thing(part, row.X, y).With("PictureRenderer", new { sprite = $"{rooms.PathOf("glass_wall", row.X, y)}#{part}", order = Things });
+        }
     }
 
     /// <summary>The upper stops; the foot is built with the wiring. Each stop carries the rungs below it.</summary>

@@ -94,8 +94,8 @@ public sealed partial class LevelDocument
         new Thing(name.Split(" #")[0], x, y, z).Mirrored(flip).With("PictureRenderer", new { sprite = rooms.PathOf(name, x, y), order, closed });
 
     /// <summary>A picture whose parts move.</summary>
-    private Thing Parts(string name, float x, float y, int order = Things) =>
-        new Thing(name, x, y).With("PictureParts", new { sprite = rooms.PathOf(name, x, y), order });
+    private Thing Parts(string picture, float x, float y, int order = Things, string? name = null) =>
+        new Thing(name ?? picture, x, y).With("PictureParts", new { sprite = rooms.PathOf(picture, x, y), order });
 
     /// <summary>Copies of a picture, one every few units.</summary>
     private IEnumerable<Thing> Row(string name, float from, float to, float step, float y, int order = Things)

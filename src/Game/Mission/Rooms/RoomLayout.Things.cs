@@ -20,6 +20,9 @@ public sealed partial class RoomLayout
     /// <summary>Where a picture lies in the content, in the colours of the room at a place; none = nobody has drawn it.</summary>
     public string? PathOf(string name, float x, float y) => Picture(name, x, y)?.Name;
 
+    /// <summary>The names of the parts that a picture is drawn in.</summary>
+    public IEnumerable<string> PartsOf(string name, float x, float y) => Picture(name, x, y)?.Parts.Select(static part => part.Name) ?? [];
+
     /// <summary>How long one tile of a row is.</summary>
     public float? LengthOf(string tile, float x, float y) => (Picture(tile, x, y)?.Size.X - 2) / Unit;
 

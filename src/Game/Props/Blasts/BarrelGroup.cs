@@ -1,0 +1,151 @@
+namespace Velbrand;
+
+/// <summary>
+/// Barrels that stand together. They blow up one after the other, but hurt at once and together. While the hero stands beside them,
+/// guards may aim at them instead of at him.
+/// </summary>
+public abstract class BarrelGroup : Explosive
+{
+    private const float NearPart = 0.8f;
+
+    /// <summary>In the order in which they explode.</summary>
+    public List<Barrels> barrels = [];
+    public Box parentBounds;
+    /// <summary>The hero is beside them, or their blast reached him.</summary>
+    public bool isPlayerEffected;
+
+    private readonly Hit[] heroes = new Hit[3];
+
+    protected override Vector2 Centre => parentBounds.Centre;
+
+    protected override bool ReachesHero
+    {
+        get => isPlayerEffected;
+        set => isPlayerEffected = value;
+    }
+
+    /// <summary>How guards die of it; null = as they do of any blast.</summary>
+    protected virtual string? DeathOfGuards => null;
+
+    /// <summary>What carries the group: it is found, aimed at and recorded by it.</summary>
+    protected Node Group => Node.Parent!;
+
+    public override void FirstFrame()
+    {
+        if (Group.Get<BoxCollider>() is { } box)
+            parentBounds = box.Bounds;
+    }
+
+    public override void EachFrame()
+    {
+        if (!IsExploded())
+            CheckIfPlayerInBarrelRegion();
+    }
+
+    public override Node? GetParentGameObject() => Group;
+
+    public override bool IsEnemyInRange()
+    {
+        foreach (var hit in World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), Layers.HitBox).ToArray())
+        {
+            if (hit.Node.Tag == Tags.Enemy && !IsBehindWall(hit.Collider) && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false })
+                return true;
+        }
+        return false;
+    }
+
+    public void CheckIfPlayerInBarrelRegion()
+    {
+        var isNear = false;
+        var count = World.Physics.Find(Probe.Circle(Centre, NearPart * explosionRadius), Layers.Hero, heroes);
+        for (var i = 0; i < count; i++)
+            isNear |= heroes[i].Collider is CapsuleCollider;
+        if (isNear ? !isPlayerEffected || NearestToHero is null : isPlayerEffected)
+            SetPlayerNearBarrel(isNear);
+    }
+
+    public void SetPlayerNearBarrel(bool status)
+    {
+        isPlayerEffected = status;
+        NearestToHero = status ? this : null;
+    }
+
+    /// <summary>The explosive that the hero stands beside.</summary>
+    private static IExplosive? NearestToHero
+    {
+        get => IsEndless ? LevelManager.Instance?.qvPlayerController?.nearExplosiveBarrel : LevelManager.Instance?.playerController?.nearExplosiveBarrel;
+        set
+        {
+            if (IsEndless)
+            {
+                if (LevelManager.Instance?.qvPlayerController is { } runner)
+                    (runner.isNearToExplosiveBarrel, runner.nearExplosiveBarrel) = (value is not null, value);
+            }
+            else if (LevelManager.Instance?.playerController is { } hero)
+                (hero.isNearToExplosiveBarrel, hero.nearExplosiveBarrel) = (value is not null, value);
+        }
+    }
+
+    protected void ShowAll(bool isWhole)
+    {
+        foreach (var barrel in barrels)
+            barrel.Show(isWhole);
+    }
+
+    /// <summary>The common part: the blast, then one barrel after the other, then the neighbours.</summary>
+    protected void Explode(float delay)
+    {
+        CheckEffectedObjects();
+        StartRoutine(DamageEffectedUnits(delay));
+        foreach (var (i, barrel) in barrels.Index())
+            StartRoutine(ExplodeBarrel(barrel, delay + i * GameConstants.CHAIN_EXPLOSION_DELAY));
+        SetOffOthers();
+    }
+
+    protected void NoteForRevive()
+    {
+        if (!IsEndless && Mission.HasActiveCheckPoint)
+            Mission.AddCheckPointData(Group);
+    }
+
+    /// <summary>One barrel bursts, with all that is seen and heard of it.</summary>
+    protected abstract IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay);
+
+    protected void ShowFireball(Barrels barrel, string template)
+    {
+        const float height = 2.2f, shownFor = 2;
+        if (World.Resources.Load<Blueprint>(template)?.Build(barrel.Node.Position + new Vector3(0, height, 0)) is { } fireball)
+            Later(shownFor, () => fireball.Destroy());
+    }
+
+    private IEnumerator<Wait> DamageEffectedUnits(float delay)
+    {
+        if (delay > 0)
+            yield return delay;
+        NearestToHero = null;
+        HurtGuards();
+        if (isPlayerEffected)
+            HurtHero();
+        HurtDevices();
+        BreakGlass();
+    }
+
+    private void HurtGuards()
+    {
+        var isBossHit = false;
+        foreach (var guard in effectedEnemies)
+        {
+            if (guard.isEnemyDied)
+                continue;
+            guard.barrelExploded = true;
+            guard.propertiesComponent.searchTimerFactor = 1.5f;
+            Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
+            guard.CheckAndDie(DeathOfGuards, false, DamageTo(guard.Node), Centre.X > guard.Node.Position.X ? 1 : 0);
+            guard.barrelExploded = false;
+        }
+        foreach (var guard in effectedEnemies)
+            isBossHit |= guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: EnemyType.kMeetVantrel };
+        if (!isBossHit)
+            Mission.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Velbrand;
+
+/// <summary>Barrels of acid, which burst when the prop that carries them is shot. Guards die of the acid, and nobody hears it.</summary>
+public sealed class ChemicalBarrel : BarrelGroup, IShootable
+{
+    public bool exploded;
+
+    protected override string? DeathOfGuards => "AcidDeath";
+
+    public override bool IsExploded() => exploded;
+
+    public void HandleBulletHit() => StartExplosion(0);
+
+    public override void StartExplosion(float delay)
+    {
+        exploded = true;
+        Explode(delay);
+        NoteForRevive();
+    }
+
+    public void Reset()
+    {
+        exploded = false;
+        ShowAll(isWhole: true);
+    }
+
+    public void SetInteractedOnResume()
+    {
+        ShowAll(isWhole: false);
+        exploded = true;
+    }
+
+    protected override IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay)
+    {
+        yield return delay;
+        barrel.Show(isWhole: false);
+        ShowFireball(barrel, "Prefabs/Effects/ExplosionChemical");
+        Shake();
+        PlayBang("sfx_chemical_explosion");
+        SetPlayerNearBarrel(false);
+    }
+}

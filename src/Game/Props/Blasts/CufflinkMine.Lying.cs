@@ -1,0 +1,87 @@
+namespace Velbrand;
+
+// The mine on the floor.
+public sealed partial class CufflinkMine
+{
+    private const float Range = 6;
+
+    public override void EachFrame()
+    {
+        currentPosY = Node.Position.Y;
+        directionY = currentPosY - previousPosY;
+        if (isCufflinkMineLanded && leftRange is { Node.Active: true })
+            AdjustRangeFill();
+        var camera = LevelManager.Instance?.cameraController;
+        // Once the hero has left its room, it is not heard any more.
+        if (isPlayerNearCufflinkMine && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
+        {
+            StopBeep();
+            isPlayerNearCufflinkMine = false;
+        }
+        audioSource?.Volume = camera?.GetState() == CameraController.CameraState.ARMode ? 0 : 1;
+    }
+
+    public override void LateFrame() => previousPosY = currentPosY;
+
+    /// <summary>The bars show how far its blast reaches on the floor: to the next wall, at most.</summary>
+    public void AdjustRangeFill()
+    {
+        var from = new Vector2(rangeAdjustOrigin.X, rangeAdjustOrigin.Y);
+        rightRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, Vector2.UnitX, Range), Layers.Ground, out var right)
+            ? (right.Collider.Bounds.Min.X - Node.Position.X) / Range : 1;
+        leftRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, -Vector2.UnitX, Range), Layers.Ground, out var left)
+            ? (Node.Position.X - left.Collider.Bounds.Max.X) / Range : 1;
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        var other = contact.Other.Node;
+        if (contact.Solid)
+        {
+            if (IsMine && !isCufflinkMineLanded && IsFloor(other))
+                Land(other);
+        }
+        else if (isCufflinkMineLanded && !isMineExploded && other.Layer == Layers.Enemy && !IsBehindWall(contact.Other))
+            Meet(other);
+    }
+
+    /// <summary>It comes down on a floor, not on a door or a balcony.</summary>
+    private bool IsFloor(Node other)
+    {
+        const float below = 0.5f;
+        return directionY < 0 && other.Layer == Layers.Ground && !IsDoorOrBalcony(other.Parent)
+            && World.Physics.Find(Probe.Ray(Node.Place, -Vector2.UnitY, below), Layers.Ground, out _);
+    }
+
+    private static bool IsDoorOrBalcony(Node? carrier) => carrier is not null && (carrier.Layer == Layers.WallwithDoor || carrier.Layer == Layers.Balcony);
+
+    private void Land(Node floor)
+    {
+        (cufflinkRigidBody.Velocity, cufflinkRigidBody.Kind) = (Vector2.Zero, BodyKind.Static);
+        leftRange?.Node.Active = true;
+        rightRange?.Node.Active = true;
+        CalculateBounds();
+        if (audioSource is not null)
+            SoundManager.Instance.PlaySoundAmbientLoop(audioSource, "CufflinkMineBeep", false, 1, 1);
+        if (!IsEndless)
+            Mission.enemyController.MoveEnemiesTowardsCufflinkMine(Node.Position, roomSizeCollider);
+        isCufflinkMineLanded = true;
+        mineTrigger.On = true;
+        rangeAdjustOrigin = new Vector3(mineTrigger.Bounds.Centre, Node.Position.Z);
+        mainCollider.Trigger = true;
+        hitMarginCollider?.On = false;
+        Node.Parent = floor;
+    }
+
+    /// <summary>A living guard sets it off, and so does somebody of the story.</summary>
+    private void Meet(Node other)
+    {
+        if (other.GetAbove<EnemyPatrol>() is { } guard)
+        {
+            if (!guard.isEnemyDied)
+                ExplodeCufflinkMine(guard);
+        }
+        else if (other.GetAbove<NarrativeEnemyBehaviour>() is { isDead: false })
+            ExplodeCufflinkMine(null);
+    }
+}

@@ -1,0 +1,168 @@
+namespace Velbrand;
+
+/// <summary>
+/// The blast of barrels, mines and grenades. First it looks who is in reach and not behind a wall; when it goes off, each of them is
+/// hurt by how near he is then: fully near its centre, by a quarter at its edge.
+/// </summary>
+public abstract class Explosive : Component, IExplosive
+{
+    public const float explosionRadius = 10, maxDamageRadius = 4;
+
+    private const float BodyHeight = 3, EdgePart = 0.25f;
+
+    private static readonly Layer reached =
+        Layers.Explosives | Layers.HitBox | Layers.Weapon | Layers.WallTurret | Layers.SentryGun | Layers.Default;
+
+    public int damage = 400;
+
+    // In reach. Whoever was found twice is hurt twice.
+    public readonly List<EnemyPatrol> effectedEnemies = [];
+    public readonly List<IExplosive> effectedExplosives = [];
+    public readonly List<SentryGun> effectedSentries = [];
+    public readonly List<WallTurret> effectedWallTurrets = [];
+    public readonly List<CCCameraController> effectedCCTVs = [];
+    public readonly List<GlassScattering> effectedGlass = [];
+
+    /// <summary>The middle of the blast.</summary>
+    protected abstract Vector2 Centre { get; }
+
+    /// <summary>From here it is seen who stands behind a wall.</summary>
+    protected virtual Vector2 Origin => Centre;
+
+    /// <summary>The hero is in reach.</summary>
+    protected abstract bool ReachesHero { get; set; }
+
+    protected static LevelManager Mission => LevelManager.Instance!;
+
+    protected static bool IsEndless => GameManager.Instance.isInfiniteLevel;
+
+    public abstract bool IsExploded();
+
+    public abstract bool IsEnemyInRange();
+
+    public abstract Node? GetParentGameObject();
+
+    public abstract void StartExplosion(float delay);
+
+    public int GetApplicableDamage(float distance)
+    {
+        var part = Math.Clamp((distance - maxDamageRadius) / (explosionRadius - maxDamageRadius), 0, 1);
+        return (int)(damage + (EdgePart * damage - damage) * part);
+    }
+
+    /// <summary>Finds who and what is in reach.</summary>
+    public void CheckEffectedObjects()
+    {
+        effectedEnemies.Clear();
+        effectedExplosives.Clear();
+        effectedSentries.Clear();
+        effectedWallTurrets.Clear();
+        effectedCCTVs.Clear();
+        effectedGlass.Clear();
+        var found = World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), reached);
+        // The next question uses the same room for its answers.
+        foreach (var collider in found.Select(static hit => hit.Collider).Reverse().ToArray())
+        {
+            if (!IsBehindWall(collider))
+                Note(collider);
+        }
+    }
+
+    protected bool IsBehindWall(Collider collider) =>
+        World.Physics.Find(Probe.Line(Origin, collider.Bounds.Centre), Layers.Ground, out _);
+
+    protected int DamageTo(Node figure) => GetApplicableDamage(Vector2.Distance(Centre, figure.Place + new Vector2(0, BodyHeight)));
+
+    protected void HurtHero()
+    {
+        if (IsEndless)
+        {
+            if (Mission.qvPlayerController is { isDead: false } runner)
+                runner.CheckAndDie(DamageTo(runner.Node), 0, false, "ExplosiveBarrelEffect", null, false, EffectType.kExplosionDeath, true, false, 0, false);
+        }
+        else if (Mission.playerController is { isDead: false } hero)
+        {
+            var strength = DamageTo(hero.Node);
+            hero.CheckAndTriggerTurnAction();
+            hero.CheckAndDie(strength, 0, false, "ExplosiveBarrelEffect", null, false, EffectType.kExplosionDeath, true, false, 0, false);
+        }
+    }
+
+    /// <summary>Devices take half.</summary>
+    protected void HurtDevices()
+    {
+        foreach (var gun in effectedSentries)
+        {
+            if (!gun.isSentryGunDied)
+                gun.CheckAndDie(DamageTo(gun.GunBoxCollider) / 2);
+        }
+        foreach (var turret in effectedWallTurrets)
+        {
+            if (!turret.isTurretDead)
+                turret.CheckAndDie(DamageTo(turret.turretBoxCollider) / 2);
+        }
+        foreach (var camera in effectedCCTVs)
+        {
+            if (!camera.isCameraDead)
+                camera.CheckAndDie(DamageTo(camera.cameraBoxCollider) / 2);
+        }
+    }
+
+    protected void BreakGlass()
+    {
+        foreach (var glass in effectedGlass)
+            glass.TentativeCollisionCheck(glass.Node.Position.X - Centre.X);
+    }
+
+    /// <summary>Whatever else can explode does so a moment later.</summary>
+    protected void SetOffOthers()
+    {
+        // They look around themselves; the list may change under way.
+        foreach (var other in effectedExplosives.ToArray())
+        {
+            if (!other.IsExploded())
+                other.StartExplosion(GameConstants.CHAIN_EXPLOSION_DELAY);
+        }
+    }
+
+    protected static void Shake() => Mission.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
+
+    protected void PlayBang(string clip, float spread = 0.15f) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false,
+        1 + spread * (2 * World.Random.NextSingle() - 1), 1, false);
+
+    /// <summary>The room in which a place lies.</summary>
+    protected BoxCollider? RoomAt(Vector2 place) =>
+        World.Physics.Find(Probe.Point(place), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+
+    private int DamageTo(BoxCollider device) => GetApplicableDamage(Vector2.Distance(Centre, device.Bounds.Centre));
+
+    private void Note(Collider collider)
+    {
+        var node = collider.Node;
+        if (node.Layer == Layers.Explosives)
+            Add(effectedExplosives, node.GetBelow<IExplosive>());
+        else if (node.Layer == Layers.Weapon)
+        {
+            if (!collider.Trigger && node.Tag is Tags.Granade or Tags.CufflinkMine)
+                Add(effectedExplosives, node.Get<IExplosive>());
+        }
+        else if (node.Layer == Layers.WallTurret)
+            Add(effectedWallTurrets, node.Get<WallTurret>());
+        else if (node.Layer == Layers.SentryGun)
+            Add(effectedSentries, node.GetBelow<SentryGun>());
+        else if (node.Layer == Layers.Default)
+            Add(effectedGlass, node.Get<GlassScattering>());
+        else if (node.Tag == Tags.Enemy)
+            Add(effectedEnemies, node.GetAbove<EnemyPatrol>());
+        else if (node.Tag == Tags.CCCamera)
+            Add(effectedCCTVs, node.Get<CCCameraHolder>()?.targetCameraController);
+        else if (node.Tag == Tags.Player)
+            ReachesHero = true;
+    }
+
+    private static void Add<T>(List<T> list, T? found) where T : class
+    {
+        if (found is not null)
+            list.Add(found);
+    }
+}

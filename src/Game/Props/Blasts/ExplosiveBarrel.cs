@@ -1,0 +1,79 @@
+namespace Velbrand;
+
+/// <summary>Fuel barrels. The hero shoots them by their icon, or a guard does to get at him.</summary>
+public sealed class ExplosiveBarrel : BarrelGroup
+{
+    /// <summary>They stand.</summary>
+    public bool canShoot = true;
+    public Clickable? shootIcon;
+    public BoxCollider? roomSizeCollider;
+    public Renderer? barrelMesh;
+
+    private ShootIcon? icon;
+
+    public override void FirstFrame()
+    {
+        const float step = 2, height = 9;
+        base.FirstFrame();
+        roomSizeCollider = RoomAt(Centre);
+        if (barrels is not [{ actualObj: { } first }, ..])
+            return;
+        barrelMesh = first.GetBelow<Renderer>(hidden: true);
+        if (IsEndless)
+        {
+            Mission.enemyController.explosiveBarrels.Add(this);
+            return;
+        }
+        icon = ShootIcon.Build(first, new Vector3((barrels.Count - 1) * step, height, 0), ClickableType.kActionCameraShoot, OnClickedShootButton);
+        shootIcon = icon?.Target;
+    }
+
+    public override void EachFrame()
+    {
+        base.EachFrame();
+        icon?.Update(canShoot && IsVisible(), Centre);
+    }
+
+    public override bool IsExploded() => !canShoot;
+
+    public bool IsVisible() => barrelMesh is { IsInView: true };
+
+    public bool CanSeeBarrel() => ShootIcon.IsInSight(Centre);
+
+    public void OnClickedShootButton(Node sender) => Mission.playerController?.ShootExplosive(Group);
+
+    public override void StartExplosion(float delay)
+    {
+        canShoot = false;
+        Explode(delay);
+        if (IsEndless)
+            return;
+        NoteForRevive();
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kBarrel, Node);
+    }
+
+    /// <summary>They were blown up before the player left the mission.</summary>
+    public void SetBarrelsExploded()
+    {
+        ShowAll(isWhole: false);
+        canShoot = false;
+    }
+
+    public void ResetBarrelAfterGameReviveFromCheckPoint()
+    {
+        canShoot = true;
+        ShowAll(isWhole: true);
+    }
+
+    protected override IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay)
+    {
+        yield return delay;
+        barrel.Show(isWhole: false);
+        ShowFireball(barrel, "Prefabs/Effects/Explosion");
+        if (roomSizeCollider is { } room)
+            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+        Shake();
+        PlayBang("sfx_barrel_explosion");
+        SetPlayerNearBarrel(false);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Velbrand;
+
+/// <summary>
+/// A load on a rope. Shot, it falls and crushes whoever stands below; on the floor it breaks into its pieces, which come to rest.
+/// </summary>
+public sealed class FallingPlatform : Component, IShootable
+{
+    private const float WoodVolume = 0.7f;
+
+    public Node? rope, dustParticles;
+    /// <summary>Crushes people while the load falls.</summary>
+    public Node? platform2D;
+    /// <summary>The load as it hangs; on the floor its pieces take its place.</summary>
+    public Node? whole;
+    public List<Body> rigidbodies = [];
+    public MaterialType materialType;
+    /// <summary>So long after the landing everything lies still.</summary>
+    public float setKinematicDelay = 2;
+    public Body thisRigidBody = null!;
+    public float volume;
+    public Vector3 platformPos;
+    public List<Vector3> fragmentPositions = [];
+
+    private float UsualVolume => materialType == MaterialType.Wood ? WoodVolume : 1;
+
+    public override void Created()
+    {
+        thisRigidBody = Node.Get<Body>()!;
+        platformPos = Node.Position;
+        volume = UsualVolume;
+    }
+
+    public override void FirstFrame()
+    {
+        dustParticles?.Active = false;
+        platform2D?.Active = false;
+        fragmentPositions = [.. rigidbodies.Select(static piece => piece.Node.LocalPosition)];
+    }
+
+    public void HandleBulletHit()
+    {
+        thisRigidBody.Kind = BodyKind.Dynamic;
+        platform2D?.Active = true;
+        rope?.Active = false;
+    }
+
+    /// <summary>It falls again, in silence.</summary>
+    public void SetInteractedOnResume()
+    {
+        volume = 0;
+        HandleBulletHit();
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Solid && contact.Other.Node.Layer == Layers.Ground && thisRigidBody.Kind == BodyKind.Dynamic)
+            Land();
+    }
+
+    public void SetRigidBodiesKinematic()
+    {
+        foreach (var piece in rigidbodies)
+            Hold(piece);
+        Hold(thisRigidBody);
+    }
+
+    public void Reset()
+    {
+        CancelLater(SetRigidBodiesKinematic);
+        rope?.Active = true;
+        whole?.Active = true;
+        dustParticles?.Active = false;
+        platform2D?.Active = false;
+        foreach (var (piece, place) in rigidbodies.Zip(fragmentPositions))
+        {
+            Hold(piece);
+            piece.Node.Active = false;
+            (piece.Node.LocalPosition, piece.Node.LocalRotation) = (place, Vector3.Zero);
+        }
+        Hold(thisRigidBody);
+        Node.Position = platformPos;
+    }
+
+    private void Land()
+    {
+        if (rigidbodies.Count > 0)
+            whole?.Active = false;
+        foreach (var piece in rigidbodies)
+            Scatter(piece);
+        dustParticles?.Active = true;
+        platform2D?.Active = false;
+        LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
+        var clip = materialType == MaterialType.Wood ? "sfx_platform_drop_wooden" : "sfx_platform_drop_metal";
+        var pitch = 0.85f + 0.3f * World.Random.NextSingle();
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, pitch, volume, false);
+        volume = UsualVolume;
+        if (!IsLater(SetRigidBodiesKinematic))
+            Later(setKinematicDelay, SetRigidBodiesKinematic);
+    }
+
+    /// <summary>Pieces fly off to the side on which they were.</summary>
+    private void Scatter(Body piece)
+    {
+        const float aside = 2, up = 7;
+        if (piece.Kind == BodyKind.Dynamic)
+            return;
+        piece.Node.Active = true;
+        piece.Kind = BodyKind.Dynamic;
+        piece.Velocity = new Vector2(aside * piece.Node.LocalPosition.X, up * World.Random.NextSingle());
+        piece.Spin = -30 * piece.Velocity.X;
+    }
+
+    private static void Hold(Body body) => (body.Kind, body.Velocity, body.Spin) = (BodyKind.Kinematic, Vector2.Zero, 0);
+}

@@ -1,0 +1,69 @@
+namespace Velbrand;
+
+/// <summary>Something that one shot breaks: a load that falls, or barrels of acid. What happens then is up to what it carries.</summary>
+public sealed class ShootableProp : Component
+{
+    /// <summary>While this is on the screen, it can be shot at.</summary>
+    public Renderer? visibilityCheckMesh;
+    public bool canShoot;
+    public Vector3 shootIconLocalPos;
+    public Box bounds;
+    public Clickable? shootIcon;
+    public BoxCollider? roomSizeCollider;
+
+    private ShootIcon? icon;
+
+    private static LevelManager Mission => LevelManager.Instance!;
+
+    private IShootable? Load => Node.GetBelow<IShootable>(hidden: true);
+
+    public override void FirstFrame()
+    {
+        canShoot = true;
+        CalculateBounds();
+        if (GameManager.Instance.isInfiniteLevel)
+        {
+            Mission.enemyController.shootableProps.Add(this);
+            return;
+        }
+        icon = ShootIcon.Build(Node, shootIconLocalPos, ClickableType.kActionShootableProp, OnClickedShootButton);
+        icon?.Target.Node.Parent!.Scale = new Vector3(1, 1, 4);
+        shootIcon = icon?.Target;
+    }
+
+    public override void EachFrame() => icon?.Update(canShoot && IsVisible(), bounds.Centre);
+
+    /// <summary>Where it is, and in which room.</summary>
+    public void CalculateBounds()
+    {
+        if (Node.Get<BoxCollider>() is not { } box)
+            return;
+        bounds = box.Bounds;
+        if (World.Physics.Find(Probe.Point(bounds.Centre), Layers.Room, out var hit))
+            roomSizeCollider = hit.Collider as BoxCollider;
+    }
+
+    public bool CanSeeProp() => ShootIcon.IsInSight(bounds.Centre);
+
+    public bool IsVisible() => visibilityCheckMesh is { IsInView: true };
+
+    public void OnClickedShootButton(Node sender) => Mission.playerController?.ShootExplosive(Node);
+
+    /// <summary>A shot has hit it.</summary>
+    public void OnPropShot()
+    {
+        canShoot = false;
+        Load?.HandleBulletHit();
+        if (Mission.HasActiveCheckPoint)
+            Mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kShootableProp, Node);
+        if (roomSizeCollider is { } room)
+            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+    }
+
+    public void ResetProp()
+    {
+        canShoot = true;
+        Load?.Reset();
+    }
+}

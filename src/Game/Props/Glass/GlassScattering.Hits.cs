@@ -1,0 +1,48 @@
+namespace Velbrand;
+
+// Who runs or flies into it.
+public sealed partial class GlassScattering
+{
+    public override void TouchBegan(in Contact contact)
+    {
+        if (glassBroken)
+            return;
+        if (IsHero(contact.Other))
+        {
+            if (player is { } hero && (inclined || hero.IsJumping || hero.isDashing))
+                TentativeCollisionCheck(hero.Node.Scale.X);
+        }
+        else
+            MeetGadget(contact.Other.Node);
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (glassBroken || player is not { } hero)
+            return;
+        if (IsHero(contact.Other))
+        {
+            if (invisibleColldier is not { Node.IsShown: true } && (hero.IsJumping || hero.isDashing))
+                TentativeCollisionCheck(hero.Node.Scale.X);
+        }
+        else if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Enemy)
+        {
+            // Thrown through it as he dies, or the boss on his way in.
+            if (contact.Other.Node.GetAbove<EnemyPatrol>() is { isJumping: true } guard && (guard.isDeathSequenceStarted || guard.vantrelSpawned))
+                TentativeCollisionCheck(hero.Node.Scale.X);
+        }
+        else
+            MeetGadget(contact.Other.Node);
+    }
+
+    private static bool IsHero(Collider other) => other is CapsuleCollider && other.Node.Layer == Layers.Hero;
+
+    private void MeetGadget(Node other)
+    {
+        if (other.Get<CufflinkMine>() is not { } gadget)
+            return;
+        mine = gadget;
+        if (!gadget.isCufflinkMineLanded || gadget.isMineExploded)
+            TentativeCollisionCheck(gadget.cufflinkRigidBody.Velocity.X);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Velbrand;
+
+/// <summary>
+/// A wall of glass. Whoever jumps or dashes into it breaks it, and so do shots, blasts and flying things. The guards on both sides
+/// hear it.
+/// </summary>
+public sealed partial class GlassScattering : Component
+{
+    private const string Effect = "Prefabs/Ingame_Prefabs/Glasseffect";
+
+    public PlayerControl? player;
+    public CufflinkMine? mine;
+    public Node? leftRoom, rightRoom;
+    public bool glassBroken;
+    /// <summary>Keeps the hero back although the glass is gone.</summary>
+    public BoxCollider? invisibleColldier;
+    public Node? glassObj, brokenGlassObj, glassEffectObj;
+    /// <summary>A roof of glass: it does not even carry somebody who walks.</summary>
+    public bool inclined;
+    /// <summary>Those of the wall when it broke.</summary>
+    public BoxCollider[] childColliders = [];
+    /// <summary>A resumed mission knows that it was broken.</summary>
+    public bool interactionUpdated;
+
+    public override void FirstFrame()
+    {
+        player = LevelManager.Instance?.playerController;
+        if (glassEffectObj is null && World.Resources.Load<Blueprint>(Effect) is { } template)
+            glassEffectObj = template.Build(Node.Position, parent: Node, configure: static shards => shards.Active = false);
+        MakeTapTarget();
+        leftRoom = FindRoom(-1);
+        rightRoom = FindRoom(1);
+    }
+
+    /// <summary>Breaks it, once.</summary>
+    /// <param name="xDirection">Above 0, what hits it flies to the right, and so do the shards.</param>
+    public void TentativeCollisionCheck(float xDirection)
+    {
+        if (glassBroken)
+            return;
+        glassBroken = true;
+        if (glassEffectObj is { } shards)
+        {
+            shards.Rotation = shards.Rotation with { Y = xDirection > 0 ? 0 : 180 };
+            shards.Active = true;
+        }
+        var pitch = 0.87f + 0.26f * World.Random.NextSingle();
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_glass_shatter", false, false, pitch, 1, false);
+        Node.Get<BoxCollider>()?.Trigger = true;
+        childColliders = [.. Node.GetAllBelow<BoxCollider>()];
+        Array.Find(childColliders, IsPane)?.Node.Active = false;
+        EnableGlassBreakMesh(true);
+        NoteBreak();
+        var guards = LevelManager.Instance?.enemyController;
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
+    }
+
+    /// <summary>Shows it broken or whole.</summary>
+    public void EnableGlassBreakMesh(bool status)
+    {
+        brokenGlassObj?.Active = status;
+        glassObj?.Active = !status;
+    }
+
+    /// <summary>The hero lives again at a checkpoint before it broke.</summary>
+    public void ResetGlassWall()
+    {
+        glassBroken = false;
+        EnableGlassBreakMesh(false);
+        glassEffectObj?.Active = false;
+        Node.Get<BoxCollider>()?.Trigger = true;
+        foreach (var pane in childColliders.Where(IsPane))
+            pane.Node.Active = true;
+        invisibleColldier?.Node.Active = true;
+    }
+
+    /// <summary>It was broken before the player left the mission.</summary>
+    public void ResetGlassAfterResume()
+    {
+        glassBroken = interactionUpdated = true;
+        EnableGlassBreakMesh(true);
+        Node.Active = false;
+        invisibleColldier?.Node.Active = true;
+    }
+
+    private static bool IsPane(BoxCollider part) => part.Node.Tag == Tags.Obstacles;
+
+    private void NoteBreak()
+    {
+        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
+            mission.AddCheckPointData(Node);
+        if (interactionUpdated)
+            return;
+        interactionUpdated = true;
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kGlassScatter, Node);
+    }
+
+    /// <summary>By this a finger finds the glass, to shoot at it.</summary>
+    private void MakeTapTarget()
+    {
+        var target = new Node("GlassCollider", Node) { Tag = Tags.Glass };
+        if (inclined)
+            target.LocalPosition = new Vector3(-2, 0, 0);
+        var volume = target.Add<VolumeCollider>();
+        (volume.Trigger, volume.Size, volume.Centre) = (true, new Vector3(2, 30, 30), new Vector3(0, 15, 15));
+    }
+
+    private Node? FindRoom(int side)
+    {
+        const float aside = 5, up = 5, above = 10, length = 5;
+        var from = Node.Place + (inclined ? new Vector2(0, side * above) : new Vector2(side * aside, up));
+        return World.Physics.Find(Probe.Ray(from, new Vector2(side, 0), length), Layers.Room, out var hit) ? hit.Node : null;
+    }
+}

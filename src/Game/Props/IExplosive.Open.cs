@@ -1,4 +1,0 @@
-namespace Velbrand;
-
-// Replace by the real one.
-public partial interface IExplosive;

@@ -1,0 +1,118 @@
+namespace Velbrand.Tests;
+
+/// <summary>What explodes, falls and breaks.</summary>
+public sealed class BlastTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(0, 400)]
+    [InlineData(4, 400)]
+    [InlineData(7, 250)]
+    [InlineData(10, 100)]
+    [InlineData(30, 100)]
+    public void A_blast_hurts_less_further_away(float distance, int expected) =>
+        Assert.Equal(expected, new ExplosiveBarrel().GetApplicableDamage(distance));
+
+    [Fact]
+    public void Barrels_set_their_neighbours_off_and_stand_again_after_a_revive()
+    {
+        stage.Play("Level3", 3);
+        stage.Mission.HasActiveCheckPoint = true;
+        var drums = stage.World.FindFirst<ExplosiveBarrel>()!;
+        var acid = Neighbour(drums, new Vector2(12, 0));
+        var hidden = Neighbour(drums, new Vector2(-8, 0));
+        var wall = new Node("wall") { Layer = Layers.Ground, Place = drums.parentBounds.Centre - new Vector2(7, 0) };
+        wall.Add<BoxCollider>().Size = new Vector2(0.5f, 10);
+        stage.Wait(0.1f);
+
+        drums.StartExplosion(0);
+        stage.Wait(0.06f);
+        Assert.Equal([false, true, true], drums.barrels.Select(static barrel => barrel.actualObj!.Active));
+        stage.Wait(0.4f);
+        Assert.All(drums.barrels, static barrel => Assert.True(barrel.effectedObj!.Active));
+        Assert.Equal((true, false), (acid.exploded, hidden.exploded));
+
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        Assert.True(drums.canShoot);
+        Assert.All(drums.barrels, static barrel => Assert.Equal((true, false), (barrel.actualObj!.Active, barrel.effectedObj!.Active)));
+    }
+
+    [Fact]
+    public void A_load_falls_to_the_floor_and_hangs_again_after_a_revive()
+    {
+        stage.Play("Level4", 4);
+        var load = stage.World.FindFirst<ShootableProp>()!;
+        var platform = load.Node.GetBelow<FallingPlatform>()!;
+        stage.Mission.HasActiveCheckPoint = true;
+        stage.Wait(0.1f);
+        load.OnPropShot();
+        Assert.True(platform.platform2D!.Active);
+        stage.Wait(4);
+        Assert.InRange(platform.Node.Position.Y, 9.9f, 10.2f);
+        Assert.Equal((false, false, true), (load.canShoot, platform.platform2D.Active, platform.thisRigidBody.Kind == BodyKind.Kinematic));
+
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        stage.Wait(0.1f);
+        Assert.Equal((true, platform.platformPos), (load.canShoot, platform.Node.Position));
+    }
+
+    [Fact]
+    public void Glass_breaks_once_and_lets_the_hero_through()
+    {
+        stage.Play("Level5", 5);
+        stage.Mission.HasActiveCheckPoint = true;
+        var glass = stage.World.FindAll<GlassScattering>().First(static pane => pane.Node.Name == "pane1");
+        var record = stage.Player.levelSession.interactables;
+        var before = record.Count;
+        var pane = glass.Node.Find("pane")!;
+        glass.TentativeCollisionCheck(-1);
+        glass.TentativeCollisionCheck(1);
+        Assert.Equal((false, false, true), (pane.Active, glass.glassObj!.Active, glass.brokenGlassObj!.Active));
+        Assert.Equal(180, glass.glassEffectObj!.Rotation.Y);
+        Assert.Equal(before + 1, record.Count);
+        Assert.Equal(("serv", "wait"), (glass.leftRoom!.Name, glass.rightRoom!.Name));
+
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        Assert.Equal((true, true, false), (pane.Active, glass.glassObj.Active, glass.brokenGlassObj.Active));
+        glass.TentativeCollisionCheck(1);
+        Assert.Equal(before + 1, record.Count);
+    }
+
+    [Fact]
+    public void A_mine_lies_down_and_a_grenade_goes_off_by_itself()
+    {
+        stage.Play("Level1", 1);
+        var (mine, grenade) = (Throw("CufflinkMine"), Throw("Granade"));
+        stage.Wait(1.5f);
+        Assert.True(mine.isCufflinkMineLanded);
+        Assert.True(mine.mineTrigger.On);
+        Assert.False(grenade.isMineExploded);
+
+        stage.Wait(0.55f);
+        Assert.True(grenade.isMineExploded);
+        stage.Wait(0.2f);
+        // No blast reaches a mine that lies.
+        Assert.False(mine.isMineExploded);
+        mine.ExplodeCufflinkMine(null);
+        stage.Wait(2.1f);
+        Assert.True(mine.Gone && grenade.Gone);
+    }
+
+    private CufflinkMine Throw(string template)
+    {
+        var thrown = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + template)!.Build(stage.Hero.Position + new Vector3(3, 5, 0)).Get<CufflinkMine>()!;
+        thrown.Init(Vector2.Zero);
+        return thrown;
+    }
+
+    private static ChemicalBarrel Neighbour(ExplosiveBarrel drums, Vector2 way)
+    {
+        var group = new Node("acid") { Layer = Layers.Explosives, Place = drums.parentBounds.Centre + way };
+        var box = group.Add<BoxCollider>();
+        (box.Size, box.Trigger) = (new Vector2(4, 6), true);
+        return new Node("barrels", group).Add<ChemicalBarrel>();
+    }
+}

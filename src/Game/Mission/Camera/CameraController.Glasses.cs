@@ -27,6 +27,7 @@ public sealed partial class CameraController
         Node.GetOrAdd<HackController>().hackObjectType = HackObjectType.ARCamera;
         mission.inputController.MobilityEnabled = false;
         roomDepth = RoomDepthInGlasses;
+        HideArrows(currentRoomEnemies);
         ShowThroughGlasses(true);
         arTween?.Destroy();
         arTween = Node.MoveTo(new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth), GlassesTime).Then(() =>

@@ -20,6 +20,7 @@ public sealed partial class CameraController
     public void GoToPosition(Vector3 position, Callback? OnTargetReached, Callback? OnSourceReached, bool fasterAnimation, bool zoom)
     {
         DialogueController.instance?.DisableHUD();
+        HideArrows(currentRoomEnemies);
         var pace = fasterAnimation ? 0.5f : 1;
         var target = zoom ? position : position with { Z = Node.Position.Z };
         isRoaming = true;

@@ -82,7 +82,7 @@ public sealed partial class PlayerControl
         jumpVector = prevJumpVector = direction + Boost(direction);
         jumpFinalPosition = finalJumpPosition;
         jumpStartPosition = Node.Place;
-        TakeMark(direction, finalJumpPosition, isAimed: totalMagnitude > 0);
+        TakeLine(direction, finalJumpPosition, isAimed: totalMagnitude > 0);
         pausedPositionThreshold = pausePointThreshold;
         jumpDistanceCovered = 0;
         HandOverAtLaunch(jumpVector.Value.X);
@@ -98,8 +98,8 @@ public sealed partial class PlayerControl
     {
         if (jumpVector is not null)
             ApplyJumpVelocity();
-        else if (isSteeringDue)
-            SteerToMark();
+        else if (followsLine)
+            FollowLine();
         if (!isFallingFromMidAirShoot && jumpEndAnimationOnlyOnce && !isDead && !inAirBlowerRoom)
             animator.Set(JumpVelocity, rigidBody.Velocity.Y);
         if (inCombatMode && pausedPositionThreshold is not null && !playerKickedEnemy && !jumpFromAirVentExit)
@@ -120,7 +120,6 @@ public sealed partial class PlayerControl
             return;
         rigidBody.Velocity = launch;
         jumpVector = null;
-        isSteeringDue = true;
         jumpEndAnimationOnlyOnce = playerAttackAnimationOnlyOnce = true;
         enemyHitAnimationOnlyOnce = false;
     }

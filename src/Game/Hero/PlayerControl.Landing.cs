@@ -5,6 +5,12 @@ public sealed partial class PlayerControl
 {
     private const string JumpEnd = "JumpEnd", JumpEndState = "JumpEndState";
 
+    /// <summary>His feet notice the floor from this far above it.</summary>
+    private const float FootReach = 0.5f;
+
+    /// <summary>The way of two physics steps: nobody sees it.</summary>
+    private const float MostSlide = 2;
+
     /// <summary>Speed ahead of a roll after a long leap: a quarter of a unit in each step.</summary>
     private const float RollSpeed = 0.25f / Clock.Step;
 
@@ -106,13 +112,17 @@ public sealed partial class PlayerControl
         PutFeetDown();
     }
 
-    /// <summary>A fast fall is noticed a little above the floor; the rest of the way must not take longer than the fall.</summary>
+    /// <summary>A fast fall is noticed a little before its end; the rest of the way must not take longer than the fall.</summary>
     private void PutFeetDown()
     {
         Vector2 feet = Node.Place;
-        if (World.Physics.Find(Probe.Line(feet + new Vector2(0, FootReach), feet - new Vector2(0, 2 * FootReach)), Layers.Ground, out Hit floor)
+        if (mark is { } goal && Vector2.Distance(feet, goal) < MostSlide)
+            Node.Place = goal;
+        else if (World.Physics.Find(Probe.Line(feet + new Vector2(0, FootReach), feet - new Vector2(0, 2 * FootReach)), Layers.Ground, out Hit floor)
             && floor.Distance > 0)
             Node.Place = feet with { Y = floor.Point.Y };
+        mark = null;
+        followsLine = false;
     }
 
     /// <summary>As long as there is floor ahead.</summary>

@@ -103,6 +103,8 @@ public sealed partial class Trajectory : Component
     {
         if (IsReversed)
             drag = -drag;
+        // First: the mark hangs on him and would turn with him.
+        hero.CheckAndFlip(MathF.Sign(drag.X));
         if (IsReversed ? finger.Y >= jumpLine : finger.Y <= jumpLine)
             AimDash(drag);
         else if (!hero.InClingEffect && !hero.isPaused)
@@ -111,7 +113,6 @@ public sealed partial class Trajectory : Component
             finalPosition = hero.Node.Place;
         CheckLesson();
         View?.FollowTrejectory(null, new(finalPosition, 0));
-        hero.CheckAndFlip(MathF.Sign(drag.X));
         Poise();
     }
 

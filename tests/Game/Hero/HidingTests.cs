@@ -1,0 +1,54 @@
+namespace Velbrand.Tests;
+
+public sealed class HidingTests : IDisposable
+{
+    private readonly LeapStage stage = new();
+    private readonly PlayerHider spot;
+
+    public HidingTests()
+    {
+        spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(LeapStage.Start + new Vector2(2, 0), 0)).Get<PlayerHider>()!;
+        stage.Wait(0.1f);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void He_goes_in_and_comes_out_at_the_depth_where_he_walks()
+    {
+        PlayerControl hero = stage.Hero;
+        float depth = hero.Node.Position.Z;
+
+        spot.HandleButtonClick(null);
+        spot.HandleButtonClick(null);
+        Assert.True(hero.IsPlayerHidden);
+        stage.WaitFor(() => !hero.movingInHide);
+        Assert.True(spot.playerInside);
+        Assert.Equal(new Vector3(LeapStage.Start + new Vector2(2, 0), 20), hero.Node.Position, Near);
+
+        spot.OnMoving(default, TouchState.Touching, default, JoyStickDirection.Left);
+        Assert.True(hero.IsPlayerHidden);
+        stage.WaitFor(() => !hero.movingInHide);
+        Assert.False(spot.playerInside || hero.IsPlayerHidden);
+        Assert.Equal(depth, hero.Node.Position.Z);
+        Assert.True(hero.CanDrag);
+    }
+
+    [Fact]
+    public void Under_fire_he_can_come_out_but_not_go_in()
+    {
+        PlayerControl hero = stage.Hero;
+        hero.inCombatMode = true;
+        spot.HandleButtonClick(null);
+        Assert.False(hero.IsPlayerHidden);
+
+        hero.inCombatMode = false;
+        spot.HandleButtonClick(null);
+        stage.WaitFor(() => !hero.movingInHide);
+        (hero.inCombatMode, hero.canPlayerHide) = (true, false);
+        spot.HandleButtonClick(null);
+        stage.WaitFor(() => !hero.IsPlayerHidden);
+    }
+
+    private static bool Near(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.1f;
+}

@@ -1,0 +1,66 @@
+namespace Velbrand.Tests;
+
+public sealed class HoldTests
+{
+    private static readonly Vector3 top = new(LeapStage.Start + new Vector2(8, 20), 11), hold = top + new Vector3(-2, -6, 0);
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void He_climbs_up_from_where_he_holds_on(bool isWall, bool isInFlight)
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        LeapStage.Floor(new(top.X + 20, top.Y), 42);
+        Catch(stage, isWall, isInFlight);
+        Assert.Equal(new Vector2(hold.X, hold.Y), hero.Node.Place, (one, other) => Vector2.Distance(one, other) < 0.1f);
+
+        hero.OnMovingInClingingEffect(default, TouchState.Touching, default, JoyStickDirection.Right);
+        stage.Wait(1.2f);
+
+        Assert.True(hero.CanDrag);
+        Assert.Equal(top.Y, hero.Node.Place.Y, 0.1f);
+        Assert.InRange(hero.Node.Place.X, top.X, top.X + 1.1f);
+    }
+
+    [Fact]
+    public void He_lets_go_when_the_stick_leads_away()
+    {
+        using var stage = new LeapStage();
+        Catch(stage, isWall: false, isInFlight: true);
+
+        stage.Hero.OnMovingInClingingEffect(default, TouchState.Touching, default, JoyStickDirection.Left);
+        stage.WaitFor(() => stage.Hero.CanDrag);
+
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+    }
+
+    [Fact]
+    public void On_a_crate_he_stands_however_often_he_is_told_that_he_is_up()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        LeapStage.Block(LeapStage.Start + new Vector2(6, 3), new(6, 6));
+        hero.StartAirVentMovement(new(LeapStage.Start + new Vector2(5, 6), 11), hero.Node.Position, boxJump: true, platfromJump: false);
+        stage.Wait(1.6f);
+        hero.AirVentClimbFinished();
+        stage.Wait(0.1f);
+
+        Assert.Equal(new Vector2(5, 6), stage.Way, (one, other) => Vector2.Distance(one, other) < 0.1f);
+        Assert.False(hero.inAirVent || hero.inAirVentJump);
+        Assert.True(hero.CanDrag);
+    }
+
+    private static void Catch(LeapStage stage, bool isWall, bool isInFlight)
+    {
+        if (isInFlight)
+        {
+            stage.Hero.StartJump(new(5, 40), default, null, 40, 0);
+            stage.Wait(0.2f);
+        }
+        stage.Hero.MovePlayerToHangingOrClingingEffect(hold, top, isWall, flip: true);
+        stage.Wait(0.1f);
+        stage.WaitFor(() => stage.Hero.CanDrag);
+    }
+}

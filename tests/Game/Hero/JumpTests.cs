@@ -1,0 +1,91 @@
+namespace Velbrand.Tests;
+
+public sealed class JumpTests
+{
+    /// <param name="x">Aimed speed ahead.</param>
+    /// <param name="y">Aimed speed up.</param>
+    /// <param name="height">Of the floor on which he lands, above his own.</param>
+    /// <param name="gap">From the end of his floor to that one; 0 = one floor.</param>
+    [Theory]
+    [InlineData(40, 82.5f, 0, 0)]
+    [InlineData(-40, 82.5f, 0, 0)]
+    [InlineData(40, 0, 0, 0)]
+    [InlineData(-12, 3, 0, 0)]
+    [InlineData(25, 16, 0, 0)]
+    [InlineData(0, 50, 0, 0)]
+    [InlineData(40, 82.5f, 0, 45)]
+    [InlineData(40, 82.5f, 28, 20)]
+    [InlineData(-20, 60, 10, 8)]
+    [InlineData(40, 40, -30, 20)]
+    [InlineData(-40, 0, -50, 15)]
+    public void He_lands_where_the_curve_ends(float x, float y, float height, float gap)
+    {
+        using var stage = new LeapStage(gap == 0 ? 200 : 10);
+        if (gap > 0)
+            LeapStage.Floor(LeapStage.Start + new Vector2((x < 0 ? -1 : 1) * (55 + gap), height), 100);
+        Vector2 mark = stage.Aim(new(x, y));
+
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+
+        Assert.Equal(height, stage.Way.Y, 0.1f);
+        Assert.Equal(mark.X, stage.Hero.Node.Place.X, 0.1f);
+    }
+
+    [Fact]
+    public void Under_fire_a_long_jump_stops_in_the_air_and_still_ends_at_its_mark()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
+        Vector2 mark = stage.Aim(new(40, 60));
+        stage.LiftFinger();
+
+        stage.WaitFor(() => hero.isPaused);
+        Vector2 paused = stage.Way;
+        stage.Wait(1);
+        Assert.Equal(paused, stage.Way);
+        Assert.InRange(paused.X, 20, 35);
+
+        hero.EndPauseState(jumpCall: false);
+        stage.Wait(0.2f);
+        Assert.Equal(paused, stage.Way);
+        stage.WaitFor(() => hero.inJumpEndAnim);
+        Assert.Equal(mark.X, hero.Node.Place.X, 0.1f);
+        Assert.False(hero.isPaused);
+    }
+
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(56, 300)]
+    [InlineData(86, 750)]
+    public void Deep_falls_hurt_through_all_armour(float depth, int damage)
+    {
+        using var stage = new LeapStage(10);
+        LeapStage.Floor(LeapStage.Start + new Vector2(60, -depth), 100);
+        PlayerControl hero = stage.Hero;
+        (hero.lifes, hero.armorPoints) = (1500, 400);
+        // Without it nothing misses him by luck.
+        stage.Mission.mainDriver!.playerArmor!.Active = false;
+        hero.StartJump(new(40, 20), default, null, 40, 0);
+
+        stage.WaitFor(() => hero.inJumpEndAnim);
+        stage.WaitFor(() => !hero.IsJumping);
+
+        Assert.Equal((1500 - damage, 400), (hero.lifes, hero.armorPoints));
+    }
+
+    [Fact]
+    public void A_launch_that_comes_to_nothing_leaves_him_free_to_act()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        hero.StartJump(new(40, 20), default, null, 40, 0.4f);
+        hero.isShooting = true;
+        stage.Wait(0.5f);
+        hero.isShooting = false;
+
+        Assert.Equal(0, stage.Way.X);
+        Assert.True(hero.CanDrag);
+    }
+}

@@ -51,7 +51,13 @@ public sealed partial class EnemyPatrol
 
     public void EnemyFallDownComplete() => Open.Seam();
 
+    public void ShowDartTimer(float seconds) => Open.Seam();
+
+    public void SetStunnedProperties(bool status) => Open.Seam();
+
     // Shots
+    public void SetMissTargetProperties(bool status) => Open.Seam();
+
     public void Shoot() => Open.Seam();
 
     public bool CanEnemyShoot() => Open.Seam(true);

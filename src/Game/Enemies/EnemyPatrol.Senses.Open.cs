@@ -4,18 +4,6 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     // States
-    public void SetEnemyState(EnemyState state) => Open.Seam();
-
-    public void UpdateEnemyState() => Open.Seam();
-
-    public void IdleSurprisedFinished() => Open.Seam();
-
-    public void DogSitToStandCompleted() => Open.Seam();
-
-    public void TriggerDogStandToIdleSitAnimation() => Open.Seam();
-
-    public void RemoveAllTimers() => Open.Seam();
-
     public void MoveEnemyToAwareModeInSearchState() => Open.Seam();
 
     public void MoveEnemyToPatrolIdleInSearchState() => Open.Seam();
@@ -24,21 +12,9 @@ public sealed partial class EnemyPatrol
 
     public void MoveEnemyToForceAlertedState(bool fromEnemyKick) => Open.Seam();
 
-    public void MoveEnemyToCollapseMode() => Open.Seam();
-
     public void BulletImpactFinished() => Open.Seam();
 
-    public void KickPlayerInTargetedState() => Open.Seam();
-
     // Walking
-    public void UpdateTargetSpeed() => Open.Seam();
-
-    public void UpdateWalkSpeed(float speedValue) => Open.Seam();
-
-    public bool CanEnemyMoveInForwardDirection() => Open.Seam(true);
-
-    public void MoveEnemyWhenOverlappedWithOtherEnemy(Vector3 endPosition) => Open.Seam();
-
     public void CheckAndUpdateEnemyProgressBarDirectionInSearchState() => Open.Seam();
 
     public void MoveEnemyFromLift() => Open.Seam();
@@ -47,7 +23,27 @@ public sealed partial class EnemyPatrol
 
     public void SetInitialScaleAfterReloadFromCheckpoint() => Open.Seam();
 
+    // Search
+    public void CheckAndSetSearchState(bool playerVisible) => Open.Seam();
+
+    public bool CheckAndTargetPlayerInSearchState(bool playerVisible) => Open.Seam(false);
+
+    public void ResumeEnemyFromSearchState() => Open.Seam();
+
+    public void ResumeWalkFromPatrolIdleInSearchState() => Open.Seam();
+
+    public void OnForceWalkCompletion() => Open.Seam();
+
+    public void CheckAndAlertEnemyIfEncounteredWithDeadBody() => Open.Seam();
+
+    public void CheckAndEnableStealthKillStabButton(bool playerVisible) => Open.Seam();
+
+    /// <summary>What is said over his body when the hero comes near.</summary>
+    public void CheckForStoryDialogue() => Open.Seam();
+
     // Senses
+    public bool CheckForCufflinkMine() => Open.Seam(false);
+
     public bool CanSeePlayerInPrimaryScope() => Open.Seam(false);
 
     public bool CanSeePlayerInSecondaryScope() => Open.Seam(false);
@@ -89,6 +85,10 @@ public sealed partial class EnemyPatrol
     public void StartCinematicJump() => Open.Seam();
 
     // The boss
+    public void UpdateJump() => Open.Seam();
+
+    public void VantrelDeathSequenceFinished() => Open.Seam();
+
     public void AttackPlayerInMidAir() => Open.Seam();
 
     public void AttackPlayerInMidAirAfterZuvekShoot() => Open.Seam();

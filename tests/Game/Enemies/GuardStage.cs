@@ -42,13 +42,14 @@ internal sealed class GuardStage : IDisposable
         return room;
     }
 
-    public EnemyPatrol Guard(float x, string template = "Enemy", bool left = false)
+    public EnemyPatrol Guard(float x, string template = "Enemy", bool left = false, bool walks = false)
     {
         Node node = World.Resources.Load<Blueprint>($"Prefabs/Lvl_Prefabs/Enemies/{template}")!.Build(new(x, 0, 11.5f), parent: Director.levelAssets);
         EnemyPatrol guard = node.Get<EnemyPatrol>()!;
         node.Scale = node.Scale with { X = left ? -1 : 1 };
         guard.id = Director.enemiesList.Count + 1;
         node.Name = Neutral.Text(guard.id);
+        guard.patrolDisable = !walks;
         guard.CalculateBounds(0);
         guard.propertiesComponent.GetEnemyInfo();
         Director.enemiesList.Add(guard);

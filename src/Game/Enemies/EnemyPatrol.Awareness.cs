@@ -1,0 +1,200 @@
+namespace Velbrand;
+
+// From a first suspicion to the fight.
+public sealed partial class EnemyPatrol
+{
+    private const float LookTime = 1, AwareWalkTime = 2, SurpriseBeforeShot = 0.5f, AwareHurry = 1.5f;
+
+    /// <summary>A second to make sure, then he goes and looks, or knows.</summary>
+    public void OnAwareStateCompletion()
+    {
+        surprisedAnimationPlaying = false;
+        if (isPlayerVisible)
+        {
+            SetEnemyState(EnemyState.Alert);
+        }
+        else
+        {
+            playerDetected = false;
+            SetEnemyState(EnemyState.NormalWalk);
+        }
+        timeManager.RemoveTimer(OnAwareStateCompletion);
+    }
+
+    public void MoveEnemyToAwareWalkMode()
+    {
+        if (isEnemyDied)
+            return;
+        timeManager.RemoveAllTimers(Node);
+        ResetAnimationTriggers();
+        surprisedAnimationPlaying = false;
+        if (!canSeePlayer || player is not { } hero || !(hero.IsGrounded || hero.InClingEffect || hero.IsInLadder || hero.IsInRopeWalk))
+        {
+            SetEnemyState(EnemyState.Search);
+        }
+        else if (CanSeePlayerInPrimaryScope())
+        {
+            OnAwareStateCompletion();
+        }
+        else if (IsWithinPatrol((int)Node.Position.X) || CanEnemyMoveInForwardDirection())
+        {
+            isEnemyPaused = false;
+            patrolDisable = idleByDefault;
+            Pose(AnimationState.Walk);
+            UpdateWalkSpeed(AwareHurry);
+            Soon(AwareWalkTime, OnAwareStateCompletion);
+            if (!hero.IsPlayerInCombatMode)
+                hero.IsPlayerInCombatMode = true;
+        }
+        else
+        {
+            SetPatrolIdleAnimation(0);
+            patrolDisable = isEnemyPaused = true;
+            Soon(LookTime, OnAwareStateCompletion);
+        }
+    }
+
+    /// <summary>The surprise is over.</summary>
+    public void IdleSurprisedFinished()
+    {
+        if (currentState != EnemyState.Aware)
+            surprisedAnimationPlaying = false;
+    }
+
+    public void KickPlayerInTargetedState()
+    {
+        timeManager.RemoveAllTimers(Node);
+        isEnemyPaused = false;
+        patrolDisable = true;
+        ResetAnimationTriggers();
+        KickPlayer(false);
+        if (player is { IsPlayerInCombatMode: false } hero)
+            hero.IsPlayerInCombatMode = true;
+    }
+
+    /// <summary>From a forced walk he shoots at once.</summary>
+    public void MoveEnemyToTargetedStateInForceMoveState()
+    {
+        currentState = EnemyState.Alert;
+        LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
+        forceWalkCompleted = true;
+        inForceSusipiciousMode = forceMove = false;
+        timeManager.RemoveAllTimers(Node);
+        RemoveModeIndicator();
+        Shoot();
+    }
+
+    public void TargetPlayerDuringEnemyForceMove()
+    {
+        forceMove = targetInForceState = false;
+        TargetHeroCharcter();
+        validAngleSearchWalk = false;
+        MoveEnemyToTargetedStateInForceMoveState();
+    }
+
+    /// <summary>A dog has found the mine that lured him: he barks at it.</summary>
+    public void MoveDogToCufflinkMineState()
+    {
+        timeManager.RemoveAllTimers(Node);
+        RemoveModeIndicator();
+        isMovingTowardscufflinkMine = false;
+        ResetAnimationTriggers();
+        animator.Set("BarkState", 1f);
+        animator.Fire("Bark");
+        currentState = EnemyState.NormalWalk;
+        isEnemyPaused = isDogNearCufflineMine = true;
+    }
+
+    private void MoveEnemyToAwareState()
+    {
+        if (propertiesComponent.currentEnemyType == EnemyType.kThessin)
+            TargetHeroCharcter();
+        if (!forceWalkCompleted)
+        {
+            SetEnemyState(EnemyState.Alert);
+            return;
+        }
+        timeManager.RemoveAllTimers(Node);
+        RemoveModeIndicator();
+        animator.On = true;
+        ResetAnimationTriggers();
+        patrolDisable = true;
+        bool isClose = CanSeePlayerInPrimaryScope();
+        if (isClose && surprisedAnimationPlaying)
+            return;
+        SetPatrolIdleAnimation(1);
+        surprisedAnimationPlaying = !IsDog;
+        Soon(LookTime, isClose || idleByDefault ? OnAwareStateCompletion : MoveEnemyToAwareWalkMode);
+        if (!isClose)
+            ShowModeIndicator(LookTime, false);
+    }
+
+    private void MoveEnemyToTargetedState()
+    {
+        forceWalkCompleted = true;
+        inForceSusipiciousMode = isDogNearCufflineMine = false;
+        RemoveModeIndicator();
+        if (spawnEnemyWalking)
+            CheckEnemyIsInPlayerRoom(true);
+        LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
+        if (isEnemyDied || isEnemyStunned || player is not { } hero || (!IsBoss && hero.IsJumping))
+        {
+            timeManager.RemoveAllTimers(Node);
+            return;
+        }
+        if (!isPlayerVisible)
+        {
+            timeManager.RemoveAllTimers(Node);
+            SetEnemyState(EnemyState.NormalWalk);
+            return;
+        }
+        TargetHeroCharcter();
+        inAttack = forceMove = false;
+        Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
+        if (way.X < KickRange(hero) && way.Y < 2 && hero is { IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
+        {
+            shooted = shooting = false;
+            KickPlayerInTargetedState();
+            return;
+        }
+        if (surprisedAnimationPlaying && !playerDetected)
+            return;
+        timeManager.RemoveAllTimers(Node);
+        if (surprisedAnimationPlaying || playerDetected)
+        {
+            surprisedAnimationPlaying = false;
+            Shoot();
+        }
+        else
+        {
+            SetPatrolIdleAnimation(0);
+            surprisedAnimationPlaying = true;
+            Soon(SurpriseBeforeShot, Shoot);
+        }
+    }
+
+    private float KickRange(PlayerControl hero) => propertiesComponent.currentEnemyType switch
+    {
+        EnemyType.kOslan or EnemyType.kOslan2 => 6,
+        EnemyType.kMeetVantrel when propertiesComponent.playerDamage >= hero.GetPlayerLifes() => hero.MeleeAttackRange,
+        EnemyType.kMeetVantrel or EnemyType.kDogs or EnemyType.kRobotDogs => 5,
+        _ => 4,
+    };
+
+    /// <param name="triggerState">0 = looks about, 1 = startles.</param>
+    private void SetPatrolIdleAnimation(float triggerState)
+    {
+        if (isEnemyDied)
+            return;
+        if (IsDog)
+        {
+            Pose(AnimationState.Idle);
+            return;
+        }
+        if (triggerState <= 0 && animator.State == "PatrolIdle")
+            return;
+        animator.Reset("Walk");
+        animator.Set("PatrolState", triggerState);
+        animator.Fire("PatrolIdle");
+    }
+}

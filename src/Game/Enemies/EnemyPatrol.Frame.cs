@@ -1,0 +1,232 @@
+namespace Velbrand;
+
+// One frame of a guard: what he sees, what follows from it, and a step of his way.
+public sealed partial class EnemyPatrol
+{
+    private const float NearInRoom = 11, StabIconReach = 25;
+
+    public override void EachFrame()
+    {
+        if (LevelManager.Instance is not { EditorEnabled: false } || updateDisabled && !GameManager.Instance.hardLevelSelected
+            || isCollapsed || canFallFromBalcony)
+            return;
+        if (IsBoss && isDeathSequenceStarted)
+        {
+            FlyAway();
+            return;
+        }
+        if (isEnemyDied)
+        {
+            CheckForStoryDialogue();
+            return;
+        }
+        if (IsSeenThroughGlasses)
+            return;
+        LookForHero();
+        if (isJumping || isDashing)
+        {
+            UpdateJump();
+            return;
+        }
+        if (attackedZuvekInMidAirShoot)
+            return;
+        WalkIn();
+        if (combatDelayTimer > 0)
+        {
+            combatDelayTimer -= World.Time.Delta;
+            return;
+        }
+        if (isEnemyStunned && IsStillStunned())
+            return;
+        CheckAndEnablePlayerSelectedWeapon();
+        if (!IsDog)
+            ScopeControls();
+        if (IsFree)
+            Act();
+        else
+            WaitForHero();
+    }
+
+    /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
+    private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !enemyFallDown && !handsAnimating && kickingAnimationFinished
+        && !inForceSusipiciousMode && !isEnemySpawnedAtLift
+        && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
+
+    private void FlyAway()
+    {
+        if (!isJumping && !isDashing)
+            return;
+        if (isVisible)
+            UpdateJump();
+        else
+            VantrelDeathSequenceFinished();
+    }
+
+    /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>
+    private void LookForHero()
+    {
+        if (currentState is EnemyState.NormalWalk or EnemyState.Patrol && !CanSeePlayerInTertiaryScope())
+            isPlayerVisible = canSeePlayer = false;
+        else
+            isPlayerVisible = IsPlayerVisible();
+    }
+
+    private void WalkIn()
+    {
+        if (!spawnEnemyWalking)
+            return;
+        if (!isEnemyPaused)
+            Step();
+        if (isPlayerVisible && player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) < NearInRoom && IsEnemyAndPlayerAreInSameRoom())
+            CheckEnemyIsInPlayerRoom(true);
+    }
+
+    private bool IsStillStunned()
+    {
+        CheckAndEnableStealthKillStabButton(isPlayerVisible);
+        if (stunDuration <= propertiesComponent.stunDuration)
+        {
+            stunDuration += World.Time.Delta;
+            return true;
+        }
+        SetStunnedProperties(false);
+        return false;
+    }
+
+    private void Act()
+    {
+        if (missTarget && targetMissDuration <= propertiesComponent.missDuration)
+            targetMissDuration += World.Time.Delta;
+        else if (missTarget)
+            SetMissTargetProperties(false);
+
+        if (currentState == EnemyState.ForceMove)
+            StepToShootingPlace();
+        else if (currentState == EnemyState.CufflinkForceMove)
+            StepToMine();
+        else
+            Watch();
+    }
+
+    private void Watch()
+    {
+        CheckAndSetSearchState(isPlayerVisible);
+        if (CheckAndTargetPlayerInSearchState(isPlayerVisible) || !GoOnPatrol() || inAttack || !Notice())
+            return;
+        if (CanTargetPlayer() || (playerDetected && isPlayerVisible && player is { } hero && hero.CanPlayerTargeted()))
+            TargetHeroCharcter();
+        if (!idleByDefault && !spawnEnemyWalking)
+            CheckAndAlertEnemyIfEncounteredWithDeadBody();
+        CheckAndEnableStealthKillStabButton(isPlayerVisible);
+    }
+
+    /// <returns>False when a dog's run has ended and this frame with it.</returns>
+    private bool GoOnPatrol()
+    {
+        if (patrolDisable || shooting || spawnEnemyWalking)
+        {
+            if (!isPlayerVisible && currentState == EnemyState.NormalWalk && !idleByDefault)
+                patrolDisable = false;
+            return true;
+        }
+        UpdateEnemyPatrolPosition();
+        return !inAttack || !HasRunFarEnough();
+    }
+
+    private bool HasRunFarEnough()
+    {
+        int x = (int)Node.Position.X;
+        if (x >= (int)rightPatrolEndPosition.X || x <= (int)leftPatrolEndPosition.X)
+        {
+            if (CanSeePlayerInTertiaryScope())
+            {
+                SetEnemyState(EnemyState.Alert);
+                return true;
+            }
+            inAttack = false;
+            SetEnemyState(EnemyState.Search);
+            return true;
+        }
+        if (player is not { } hero || !(hero.isPaused || hero.InClingEffect) || MathF.Abs(hero.Node.Position.X - Node.Position.X) >= 1)
+            return false;
+        SetEnemyState(EnemyState.Alert);
+        return true;
+    }
+
+    /// <returns>False when he noticed something and this frame is over.</returns>
+    private bool Notice()
+    {
+        if (currentState == EnemyState.Aware)
+        {
+            if (CanSeePlayerInPrimaryScope())
+                SetEnemyState(EnemyState.Alert);
+            return false;
+        }
+        if (!CanDetectPlayer())
+            return true;
+        if (currentState is not (EnemyState.Search or EnemyState.SearchAware) && !spawnEnemyWalking && CanSeePlayerInSecondaryScope())
+        {
+            bool isNews = !playerDetected;
+            playerDetected = true;
+            SetEnemyState(isNews ? EnemyState.Aware : EnemyState.Alert);
+            return false;
+        }
+        if (playerDetected)
+        {
+            if (CanSeePlayerInTertiaryScope())
+                MoveEnemyToNearPlayerForShooting();
+            else if (forceWalkCompleted)
+                SetEnemyState(EnemyState.Search);
+            else
+                return true;
+            return false;
+        }
+        bool isNear = spawnEnemyWalking ? player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) <= NearInRoom : CanSeePlayerInTertiaryScope();
+        if (!forceWalkCompleted && !inForceSusipiciousMode && isNear)
+            OnForceWalkCompletion();
+        return true;
+    }
+
+    private void StepToMine()
+    {
+        if (!isMovingTowardscufflinkMine)
+            return;
+        if (isPlayerVisible && CanSeePlayerInSecondaryScope() && CanDetectPlayer())
+        {
+            TargetHeroCharcter();
+            MoveEnemyToTargetedStateInForceMoveState();
+        }
+        else if (IsDog && CheckForCufflinkMine())
+        {
+            MoveDogToCufflinkMineState();
+        }
+        else
+        {
+            Step();
+            if (IsWithinPatrol(Node.Position.X))
+                return;
+            isMovingTowardscufflinkMine = false;
+            SetEnemyState(EnemyState.Search);
+        }
+    }
+
+    private void WaitForHero()
+    {
+        if (isDogNearCufflineMine && isPlayerVisible && CanSeePlayerInTertiaryScope())
+        {
+            SetEnemyState(EnemyState.Alert);
+            return;
+        }
+        if (enemyFallDown)
+        {
+            if (player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) > StabIconReach)
+                enemyBehaviour.SetVisibilityStatusForStabButton(false);
+        }
+        else if (stabIndex == 2 && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
+        {
+            EnableStabButton(2);
+        }
+        if (inForceSusipiciousMode)
+            CheckAndEnableStealthKillStabButton(isPlayerVisible);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Velbrand;
+
+// Where he goes to shoot: near enough, not too steep, and not on a comrade's feet.
+public sealed partial class EnemyPatrol
+{
+    private const float Steepest = 0.93f, LevelEnough = 2.5f, AfterKickHurry = 1.5f;
+
+    /// <summary>No wall or edge between him and the hero's distance.</summary>
+    public bool CanEnemyMoveInForwardDirection()
+    {
+        float reach = player is { } hero ? Vector2.Distance(hero.Node.Place, Node.Place) : 0;
+        return reach <= 0 || Look(Node.Place + new Vector2(0, 0.2f), Side * Vector2.UnitX, Layers.Ground | Layers.Clinging, reach) is null;
+    }
+
+    /// <summary>Some steps nearer if the hero is far away, else the fight begins.</summary>
+    public void MoveEnemyToNearPlayerForShooting()
+    {
+        const float ahead = 12, hurry = 1.2f;
+        if (player is { } hero && MathF.Abs(hero.Node.Position.Y - Node.Position.Y) < 1.5f && !CanSeePlayerInSecondaryScope())
+        {
+            speed = Side * hurry * propertiesComponent.walkSpeed;
+            Vector3 place = Node.Position + new Vector3(Side * ahead, 0, 0);
+            if (Vector3.Distance(place, hero.Node.Position) > propertiesComponent.secondaryScopeRange
+                && place.X >= leftPatrolEndPosition.X && place.X <= rightPatrolEndPosition.X)
+            {
+                MoveEnemyPositionToTargetPlayerForValidAngle(place);
+                return;
+            }
+        }
+        SetEnemyState(EnemyState.Alert);
+    }
+
+    /// <summary>Nobody shoots straight up, and the heavy kinds do not shoot straight down.</summary>
+    public bool CheckEnemyAndPlayerAreAtValidAngle(Vector3 enemyPosition, Vector3 playerPosition)
+    {
+        if (MathF.Abs(enemyPosition.Y - playerPosition.Y) <= LevelEnough || (IsBoss && isPaused) || player is { IsJumping: true })
+            return true;
+        float down = Vector3.Normalize(enemyPosition - playerPosition).Y;
+        return down >= -Steepest && (down <= Steepest || IsBoss || enemyBehaviour.IsNormalEnemyType());
+    }
+
+    /// <summary>Steps aside when the shot would be too steep; away from the hero if there is room.</summary>
+    /// <returns>Whether he keeps the hero in sight.</returns>
+    public bool CheckAndAdjustEnemyPositionIfNotAtValidAngleWithPlayer(Vector3 fromPosition, Vector3 toPosition)
+    {
+        if (player is not { } hero || (IsBoss && hero.isPaused) || forceMove || enemyFallDown || IsDog
+            || CheckEnemyAndPlayerAreAtValidAngle(fromPosition, toPosition))
+            return true;
+        bool isHeld = shooting || isDashing;
+        if (isHeld || !(hero.isPaused || (hero.InClingEffect && isVisible && playerDetected)))
+            return isHeld;
+        float way = propertiesComponent.walkSpeed * (totalPatrolDistance < ShortWay ? Between(1.3f, 1.6f) : Between(1.9f, 2.5f));
+        float x = Node.Position.X, away = x > hero.Node.Position.X ? 1 : -1;
+        bool canGoAway = IsWithinPatrol(x + away * way), canGoNear = IsWithinPatrol(x - away * way);
+        targetInForceState = !canGoAway && !canGoNear;
+        speed = canGoAway || !canGoNear ? away * way : -away * way;
+        MoveEnemyPositionToTargetPlayerForValidAngle(Node.Position with { X = x + speed });
+        validAngleSearchWalk = true;
+        enemyController.CanMoveEnemiesAtSamePositionDuringPlayerPause(this, speed < 0, true);
+        return true;
+    }
+
+    /// <summary>Sets off. The angle, not the place, decides where he stops.</summary>
+    public void MoveEnemyPositionToTargetPlayerForValidAngle(Vector3 endPosition)
+    {
+        animator.Reset("IdleWithGun");
+        animator.Reset("StoopDown");
+        animator.On = true;
+        DisableHandsWithDelay(false);
+        currentState = EnemyState.ForceMove;
+        if (!isDashing && !isJumping)
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.Walk);
+        combatDelayTimer = 0;
+        isEnemyPaused = patrolDisable = shooting = shooted = false;
+    }
+
+    /// <summary>Out of a comrade's way.</summary>
+    public void MoveEnemyWhenOverlappedWithOtherEnemy(Vector3 endPosition)
+    {
+        forceMoveEndPos = endPosition;
+        forceMove = true;
+        TargetHeroCharcter();
+        crossedForcePos = false;
+        speed = endPosition.X >= Node.Position.X ? propertiesComponent.walkSpeed : -propertiesComponent.walkSpeed;
+        MoveEnemyPositionToTargetPlayerForValidAngle(endPosition);
+    }
+
+    public void UpdateEnemyPositionDuringEnemiesOverlapInCombat()
+    {
+        if (player is not { } hero)
+            return;
+        float next = Node.Position.X + speed * World.Time.Delta;
+        bool isThere = MathF.Abs(next - forceMoveEndPos.X) < 1, isAtEnd = !IsWithinPatrol(next);
+        if (hero.isPaused && (isThere || crossedForcePos))
+        {
+            crossedForcePos = true;
+            Vector3 head = new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2, 0);
+            isThere = CheckEnemyAndPlayerAreAtValidAngle(head, new(hero.bounds.Centre, 0));
+        }
+        if (isThere || isAtEnd)
+            TargetPlayerDuringEnemyForceMove();
+        else
+            Step();
+    }
+
+    /// <summary>After his own kick he goes after the hero, to where he lands.</summary>
+    public void UpdateEnemyPositionToEnd(bool fromEnemyKick)
+    {
+        if (isEnemyDied || player is not { } hero)
+            return;
+        patrolDisable = false;
+        bool isSeen = roomSizeCollider is { } room && LevelManager.Instance?.cameraController?.roomFollow == room;
+        if (isSeen || fromEnemyKick)
+        {
+            float target = hero.jumpFinalPosition != Vector2.Zero ? hero.jumpFinalPosition.X : hero.Node.Position.X;
+            Head((int)target >= (int)Node.Position.X, AfterKickHurry);
+            int x = (int)Node.Position.X;
+            if (IsFacingRight ? x < (int)rightPatrolEndPosition.X : x > (int)leftPatrolEndPosition.X)
+            {
+                ResetAnimationTriggers();
+                Pose(AnimationState.Walk);
+                return;
+            }
+        }
+        OnForceWalkCompletion();
+    }
+
+    private void StepToShootingPlace()
+    {
+        if (forceMove)
+        {
+            UpdateEnemyPositionDuringEnemiesOverlapInCombat();
+            return;
+        }
+        if (!targetInForceState && player is { } hero && !CheckEnemyAndPlayerAreAtValidAngle(Node.Position, new(hero.bounds.Centre, Node.Position.Z))
+            && IsWithinPatrol(Node.Position.X + speed * World.Time.Delta))
+        {
+            Step();
+            return;
+        }
+        TargetPlayerDuringEnemyForceMove();
+    }
+}

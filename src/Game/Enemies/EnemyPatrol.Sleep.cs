@@ -1,0 +1,33 @@
+namespace Velbrand;
+
+// Put to sleep by a dart.
+public sealed partial class EnemyPatrol
+{
+    private const string Dart = "o93";
+
+    public void MoveEnemyToCollapseMode()
+    {
+        if (player is not { } hero)
+            return;
+        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inAttack = playerDetected = inForceSusipiciousMode = false;
+        DestoryTrajectoryPath();
+        RemoveAllTimers();
+        isCollapsed = forceWalkCompleted = true;
+        enemyController.CanEnemiesTargetPlayer();
+        enemyBehaviour.EnableOrDisableTurnIndicator(false);
+        enemyBehaviour.SetVisibilityStatusForPoisonDartButton(false);
+        shooting = shooted = false;
+        if (animator.On)
+            DisableHandsWithDelay(false);
+        ResetAnimationTriggers();
+        int seconds = hero.GetDamageCount(Dart, null);
+        ShowDartTimer(seconds);
+        if (propertiesComponent.currentEnemyType != EnemyType.kDogs)
+        {
+            fallDownDirection = hero.IsFacingRight == IsFacingRight ? 1 : 0;
+            animator.Set("CollapseDirection", fallDownDirection);
+        }
+        animator.Fire("Collapse");
+        StartRoutine(ActivateEnemy(seconds));
+    }
+}

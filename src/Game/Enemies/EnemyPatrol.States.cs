@@ -1,0 +1,114 @@
+namespace Velbrand;
+
+// How he comes from one state into another. Some states have no way in from here: those who cause them write them.
+public sealed partial class EnemyPatrol
+{
+    public void SetEnemyState(EnemyState state)
+    {
+        Action? enter = state switch
+        {
+            EnemyState.NormalWalk => StartUpdateAgain,
+            EnemyState.Patrol => MoveEnemyToPatrolIdleState,
+            EnemyState.Aware => MoveEnemyToAwareState,
+            EnemyState.Alert => MoveEnemyToTargetedState,
+            EnemyState.Search => MoveEnemyToSearchState,
+            EnemyState.SearchAware => Nothing,
+            EnemyState.ForceAlert => ForceAlert,
+            EnemyState.Collapse => MoveEnemyToCollapseMode,
+            EnemyState.Attack => MoveToDogRunAndAttackState,
+            EnemyState.MidAirJump => Jump,
+            _ => null,
+        };
+        if (enter is null)
+            return;
+        currentState = state;
+        enter();
+    }
+
+    /// <summary>Finds his state again after a pause.</summary>
+    public void UpdateEnemyState()
+    {
+        if (playerDetected)
+            isPlayerVisible = IsPlayerVisible();
+        if (playerDetected && isPlayerVisible && player is { } hero)
+        {
+            FaceHeroAgain(hero);
+            enemyFallDown = false;
+        }
+        else if (patrolDisable)
+        {
+            Pose(AnimationState.IdleWithGun);
+            currentState = EnemyState.NormalWalk;
+            if (playerDetected)
+                HideArm();
+        }
+        else if (playerDetected && forceWalkCompleted && currentState is not (EnemyState.Search or EnemyState.SearchAware))
+            SetEnemyState(EnemyState.Search);
+        else
+            SetEnemyState(EnemyState.NormalWalk);
+    }
+
+    /// <summary>His patrol without a change of state.</summary>
+    public void MoveEnemyToNormalWalkState() => StartUpdateAgain();
+
+    /// <summary>Drops what he was going to do next; a shot that is due stays.</summary>
+    public void RemoveAllTimers()
+    {
+        timeManager.RemoveTimer(OnAwareStateCompletion);
+        timeManager.RemoveTimer(MoveEnemyToAwareWalkMode);
+        timeManager.RemoveTimer(MoveEnemyToAwareModeInSearchState);
+        timeManager.RemoveTimer(ResumeEnemyFromSearchState);
+        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleInSearchState);
+        timeManager.RemoveTimer(PauseEnemyOnSearchState);
+        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleState);
+    }
+
+    private static void Nothing()
+    {
+    }
+
+    private void ForceAlert() => MoveEnemyToForceAlertSuspiciousMode(false);
+
+    private void Jump() => StartJump(false);
+
+    private void FaceHeroAgain(PlayerControl hero)
+    {
+        Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
+        if (IsBoss && hero.playerJumpedOrDashed)
+        {
+            if (propertiesComponent.playerDamage < hero.GetPlayerLifes() || way.X > hero.MeleeAttackRange || way.Y >= 2 || isPaused)
+            {
+                StartJump(false);
+                return;
+            }
+            hero.playerJumpedOrDashed = false;
+            KickPlayerInTargetedState();
+        }
+        else if (way is { X: < 4, Y: < 2 } && hero is { IsPlayerFallDown: false, InClingEffect: false, IsJumping: false })
+        {
+            TargetHeroCharcter();
+            SetEnemyState(EnemyState.Alert);
+        }
+        else
+        {
+            if (IsWounded)
+                enemyBehaviour.SetEnemyAnimationState(AnimationState.StoopDown);
+            else
+                Pose(AnimationState.IdleWithGun);
+            patrolDisable = true;
+            currentState = EnemyState.NormalWalk;
+            HideArm();
+        }
+    }
+
+    private bool IsWounded => !IsDog && propertiesComponent.lives <= propertiesComponent.GetLowHealthVaue();
+
+    private void HideArm()
+    {
+        if (HandSprite is { Active: true })
+            DisableHandsWithDelay(false);
+    }
+
+    /// <summary>Calls back after some seconds; the logic pause holds it.</summary>
+    private void Soon(float seconds, OnCompletion call) => timeManager.AddTimer(seconds, call, Node);
+}

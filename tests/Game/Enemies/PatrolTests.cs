@@ -1,0 +1,70 @@
+namespace Velbrand.Tests;
+
+/// <summary>A guard's round, his search, and the places from which he shoots.</summary>
+public sealed class PatrolTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public PatrolTests()
+    {
+        stage.Floor(0, 300);
+        stage.Wall(80);
+        stage.Wall(140);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void He_walks_to_and_fro_between_his_ends_with_a_pause_at_each()
+    {
+        EnemyPatrol guard = stage.Guard(100, walks: true);
+        float least = 100, most = 100, still = 0;
+        for (var i = 0; i < 60 * 50; i++)
+        {
+            float before = guard.Node.Position.X;
+            stage.World.Frame(0.02f);
+            float x = guard.Node.Position.X;
+            (least, most) = (MathF.Min(least, x), MathF.Max(most, x));
+            still += x == before ? 0.02f : 0;
+            Assert.True(x == before || x > before == guard.IsFacingRight, "he walks backwards");
+        }
+        Assert.InRange(least, 88.5f, 89);
+        Assert.InRange(most, 131, 131.5f);
+        Assert.InRange(still, 6, 45);
+    }
+
+    [Theory]
+    [InlineData(110, 101, 119)] // 9 to each side
+    [InlineData(93, 89, 131)] // near an end: his whole patrol
+    public void He_searches_around_the_place(float x, float from, float to)
+    {
+        EnemyPatrol guard = stage.Guard(x);
+        guard.SetEnemyState(EnemyState.Search);
+        Assert.Equal((from, to), (guard.patrolLeftEndPosition.X, guard.patrolRightEndPosition.X));
+        Assert.Equal(10, stage.Director.searchModeTimer, 1);
+    }
+
+    [Theory]
+    [InlineData("Enemy", 30, 2.5f, true)]
+    [InlineData("Enemy", 0.5f, 6, false)] // straight up
+    [InlineData("Enemy", 0.5f, -6, true)] // straight down
+    [InlineData("OslanSkin1", 0.5f, -6, false)]
+    [InlineData("OslanSkin1", 6, -6, true)]
+    public void Too_steep_a_shot_is_not_taken(string template, float ahead, float above, bool isValid)
+    {
+        EnemyPatrol guard = stage.Guard(110, template);
+        Vector3 place = guard.Node.Position;
+        Assert.Equal(isValid, guard.CheckEnemyAndPlayerAreAtValidAngle(place, place + new Vector3(ahead, above, 0)));
+    }
+
+    [Theory]
+    [InlineData(EnemyState.Suspected)]
+    [InlineData(EnemyState.ForceMove)]
+    [InlineData(EnemyState.Death)]
+    public void Nobody_is_told_to_be_what_only_happens_to_him(EnemyState state)
+    {
+        EnemyPatrol guard = stage.Guard(110);
+        guard.SetEnemyState(state);
+        Assert.Equal(EnemyState.NormalWalk, guard.currentState);
+    }
+}

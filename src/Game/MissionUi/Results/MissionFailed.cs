@@ -1,0 +1,24 @@
+namespace Velbrand;
+
+/// <summary>A panel that ends a lost mission: back to the main menu, or once more from the beginning.</summary>
+public sealed class MissionFailed : Component
+{
+    /// <summary>To the main menu.</summary>
+    public Button? button;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    public override void FirstFrame() => button?.Clicked.Add(Leave);
+
+    public void OnClickedRestartButton()
+    {
+        TapSound.Play();
+        Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, Manager.levelStates.LevelType, 2.5f);
+    }
+
+    private static void Leave()
+    {
+        TapSound.Play();
+        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+    }
+}

@@ -1,0 +1,103 @@
+namespace Velbrand.Tests;
+
+public sealed class AimTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+    private readonly Trajectory aim;
+    private readonly PlayerControl hero;
+    private Vector2 start;
+
+    /// <summary>An open field, far from the level: floor at 1000, a ceiling wherever a test wants one.</summary>
+    public AimTests()
+    {
+        stage.World.Screen.Size = new(2048, 1536);
+        stage.Play("Level4", 4);
+        stage.Player.gameSession!.userInfo = new() { trajectroyReversed = false };
+        hero = stage.Mission.playerController!;
+        aim = hero.Node.Get<Trajectory>()!;
+        AddBox(new(2000, 999), new(400, 2));
+        stage.Walk(new(2000, 1000));
+        stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
+        start = new(1000, 700);
+    }
+
+    private LineRenderer Line => hero.Node.Get<LineRenderer>()!;
+
+    private Vector2 End => Line[Line.Count - 1];
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(100, 80, true)]
+    [InlineData(100, 50, false)]
+    [InlineData(-100, 80, true)]
+    [InlineData(-100, -50, false)]
+    public void AboveItsStartTheFingerAimsJumpsAndBelowDashes(float x, float y, bool isJump)
+    {
+        Drag(x, y);
+        Assert.True(Line.On);
+        Assert.Equal(isJump, Line.Count > 2);
+        Assert.Equal(x > 0, End.X > 2000);
+        Assert.Equal(1000, End.Y, 4f);
+        // Turned round, the same finger means the opposite.
+        aim.cancelTrajectoryAfterCheckpoint();
+        Assert.False(Line.On);
+        stage.Manager.IsTrajectoryControlReversed = true;
+        Drag(-x, -y);
+        Assert.Equal((isJump, x > 0), (Line.Count > 2, End.X > 2000));
+    }
+
+    [Fact]
+    public void ACeilingMakesTheJumpFlatter()
+    {
+        Drag(90, 200);
+        float free = Highest();
+        aim.cancelTrajectoryAfterCheckpoint();
+        AddBox(new(2000, 1029), new(400, 2));
+        Drag(90, 200);
+        Assert.InRange(Highest(), 1010, 1022);
+        Assert.True(free > 1025);
+    }
+
+    [Theory]
+    [InlineData(200, 0, -28)]
+    [InlineData(-200, 0, -152)]
+    [InlineData(10, -200, -87)]
+    public void FromThePauseInMidAirHeDashesDown(float x, float y, float angle)
+    {
+        hero.Node.Place = new(2000, 1100);
+        hero.isPaused = true;
+        Drag(x, y);
+        Vector2 way = End - Line[0];
+        Assert.Equal(angle, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI, 0.5f);
+        Assert.Equal(35, way.Length(), 0.1f);
+    }
+
+    [Fact]
+    public void WhoIsHitMeanwhileKeepsNothingOfHisAim()
+    {
+        Drag(90, 200);
+        Assert.False(hero.canTouchUIObject);
+        hero.inBulletImpact = true;
+        aim.OnDragging(start, default, TouchState.Ended);
+        Assert.Equal((false, true), (Line.On, hero.canTouchUIObject));
+    }
+
+    private void Drag(float x, float y)
+    {
+        var way = new Vector2(x, y);
+        aim.OnDragging(start, Vector2.Zero, TouchState.Began);
+        aim.OnDragging(start + way, way, TouchState.Touching);
+    }
+
+    private float Highest()
+    {
+        float highest = 0;
+        for (int i = 0; i < Line.Count; i++)
+            highest = MathF.Max(highest, Line[i].Y);
+        return highest;
+    }
+
+    private static void AddBox(Vector2 place, Vector2 size) =>
+        new Node("floor") { Layer = Layers.Ground, Place = place }.Add<BoxCollider>().Size = size;
+}

@@ -1,0 +1,65 @@
+namespace Velbrand.Tests;
+
+public sealed class TapTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+    private readonly PlayerControl hero;
+    private readonly EnemyPatrol guard;
+
+    /// <summary>A guard and the hero on open ground, 15 apart.</summary>
+    public TapTests()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(2);
+        DialogueController.instance!.DismissDialogue(false);
+        hero = stage.Mission.playerController!;
+        guard = stage.World.FindFirst<EnemyPatrol>()!;
+        guard.On = false;
+        guard.knifeButton!.Node.Active = guard.stabButton!.Node.Active = false;
+        AddBox(new(2000, 999), new(400, 2));
+        guard.Node.Place = new(2015, 1000);
+        stage.Walk(new(2000, 1000));
+        guard.bounds = new(new(2014, 1000), new(2016, 6 + 1000));
+        hero.shootLearned = true;
+        hero.weaponType = WeaponType.Gun;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ATapOnAGuardWhomHeSeesIsAShot() => Assert.True(IsShot());
+
+    [Fact]
+    public void NobodyIsShotThroughAWall()
+    {
+        AddBox(new(2008, 1010), new(2, 20));
+        Assert.False(IsShot());
+    }
+
+    [Theory]
+    [InlineData(WeaponType.Knife)]
+    [InlineData(WeaponType.ShoeKnife)]
+    [InlineData(WeaponType.Granade)]
+    public void WhatHasNoBarrelDoesNotShoot(WeaponType weapon)
+    {
+        hero.weaponType = weapon;
+        Assert.False(IsShot());
+    }
+
+    [Fact]
+    public void WhoHangsHasNoHandFree()
+    {
+        hero.inClingEffect = true;
+        Assert.False(IsShot());
+    }
+
+    private bool IsShot()
+    {
+        Camera camera = stage.Mission.mainDriver!.mainCamera!;
+        hero.OnSingleTap(camera.ToScreen(new Vector2(2015, 1003)));
+        return guard.attackedByGun;
+    }
+
+    private static void AddBox(Vector2 place, Vector2 size) =>
+        new Node("box") { Layer = Layers.Ground, Place = place }.Add<BoxCollider>().Size = size;
+}

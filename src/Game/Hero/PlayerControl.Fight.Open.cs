@@ -1,48 +1,8 @@
 namespace Velbrand;
 
-// His half of the fight in turns, knock-downs, shots, throws and blows: replace by the real ones.
+// His knock-downs, throws and blows: replace by the real ones.
 public sealed partial class PlayerControl
 {
-    // Turns
-    public bool IsPlayerInCombatMode
-    {
-        get => inCombatMode;
-        set
-        {
-            if (inCombatMode == value)
-                return;
-            Open.Seam();
-            inCombatMode = value;
-            (value ? OnEnterCombatMode : OnExitCombatMode)?.Invoke();
-        }
-    }
-
-    public void disableCombatMode() => IsPlayerInCombatMode = false;
-
-    public void UpdatePlayersTurn(bool fromEnemyFall) => Open.Seam();
-
-    public void HandlePlayersTurnCompletion() => Open.Seam();
-
-    public void AutomaticTurnCompletion() => Open.Seam();
-
-    public void ResetCombatTimer() => Open.Seam();
-
-    public void setCombatTime() => Open.Seam();
-
-    public void PlayerTargeted() => Open.Seam();
-
-    public void EnablePlayerTurnIndicator() => Open.Seam();
-
-    public void DisablePlayerTurnIndicator() => TurnIndicator?.Active = false;
-
-    public void CheckAndTriggerTurnAction() => Open.Seam();
-
-    public IEnumerator<Wait> CheckAndSetJumpAfterCombatTimerFinished()
-    {
-        Open.Seam();
-        yield break;
-    }
-
     // Knock-downs and the health badge
     public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage) => Open.Seam();
 
@@ -77,28 +37,6 @@ public sealed partial class PlayerControl
     public void ShowHealthAnimation() => Open.Seam();
 
     public void showHealthReceivedPopUp(int life) => Open.Seam();
-
-    // Shots
-    /// <param name="sign">Whether the target is to the right.</param>
-    public void SetShootParameters(Node targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy) => Open.Seam();
-
-    public void EndPlayerShootWithDelay() => Open.Seam();
-
-    public void EndPlayerShoot() => Open.Seam();
-
-    public void ShootingFinished() => Open.Seam();
-
-    public void DisableHands() => HandSprite?.Active = false;
-
-    public void TriggerEnemyShoot() => Open.Seam();
-
-    public void SetEffectRotation(EffectType effectType, Node? source) => Open.Seam();
-
-    public void EnableOutOfAmmoPopUp(string? text) => Open.Seam();
-
-    public void UpdateHandActionIconInHud() => Open.Seam();
-
-    public void UpdateKnifeInHud() => Open.Seam();
 
     // Throws and swings
     public void CheckAndPlaceGranade(Vector2 tappedPosition) => Open.Seam();

@@ -36,6 +36,9 @@ public sealed partial class CameraController
 
     public void RemoveEnemyFromCombatantList(Node enemy) => enemiesInCombat.Remove(enemy);
 
+    /// <summary>The fight is over.</summary>
+    public void ForgetCombatants() => enemiesInCombat.Clear();
+
     private void FollowHero()
     {
         camPosition = FollowPoint(hero!);

@@ -1,0 +1,65 @@
+namespace Velbrand;
+
+// What is written over his head, and which way his effects point.
+public sealed partial class PlayerControl
+{
+    /// <param name="text">Null = that he is out of ammunition.</param>
+    public void EnableOutOfAmmoPopUp(string? text)
+    {
+        if (weaponType == WeaponType.Knife || OutOfAmmo is not { Active: false } words)
+            return;
+        words.Get<WorldText>()?.Text = text ?? LocalizationManager.Instance.GetText("TL240");
+        Show(words);
+        Later(2, DisableOutOfBulletsTextPopUp);
+    }
+
+    public void DisableOutOfBulletsTextPopUp() => OutOfAmmo?.Active = false;
+
+    public void EnableTargetMissedTextPopUp()
+    {
+        if (TargetMissedTextPopUp is not { } words)
+            return;
+        Show(words);
+        Later(0.5f, DisableTargetMissedTextPopUp);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_gunshot_target_miss", false, false, 1, 1, false);
+    }
+
+    public void DisableTargetMissedTextPopUp() => TargetMissedTextPopUp?.Active = false;
+
+    /// <param name="source">Where the blow came from; null = the way he looks.</param>
+    public void SetEffectRotation(EffectType effectType, Node? source)
+    {
+        if (effectsManager is not { } effects || (effectType switch
+            {
+                EffectType.kTwoSplit => effects.TwoSplitEffect,
+                EffectType.kTurretDeath => effects.TurretDeathEffect,
+                EffectType.kGun => effects.GunEffect,
+                EffectType.kRifle => effects.RifleEffect,
+                EffectType.kHitBlood => effects.HitBloodEffect,
+                EffectType.kSpikeWall => effects.SpikeWallEffect,
+                _ => null,
+            }) is not { } effect)
+            return;
+        bool isFromLeft = source is not null && source.Place.X < Node.Place.X, isForward = IsFacingRight != isFromLeft;
+        effect.Scale = effect.Scale with { X = MathF.CopySign(effect.Scale.X, isForward ? 1 : -1) };
+    }
+
+    /// <summary>Nothing left but his fists.</summary>
+    public void UpdateHandActionIconInHud() => TakeWithoutBar(Constants.HAND_ACTIONS, WeaponType.HandAction);
+
+    public void UpdateKnifeInHud() => TakeWithoutBar(Constants.KNIFE, WeaponType.Knife);
+
+    private void TakeWithoutBar(string weapon, WeaponType type)
+    {
+        Mission?.mainDriver?.UpdateSelectedWeaponInHUd(World.Resources.Load<Sprite>($"Sprites/icons/Hud_Icons/{weapon}_hud_1"), false, true);
+        weaponType = type;
+        selectedWeapon = weapon;
+    }
+
+    /// <summary>Readable, whichever way he looks.</summary>
+    private void Show(Node words)
+    {
+        words.Scale = new(IsFacingRight ? 1 : -1, 1, 1);
+        words.Active = true;
+    }
+}

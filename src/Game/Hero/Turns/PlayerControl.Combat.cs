@@ -1,0 +1,76 @@
+namespace Velbrand;
+
+// Somebody fights him, or nobody does any more.
+public sealed partial class PlayerControl
+{
+    private const string FightMusic = "music_combat";
+
+    public bool IsPlayerInCombatMode
+    {
+        get => inCombatMode;
+        set
+        {
+            isPlayerDetectedAtleaseOnce = true;
+            if (value && !inCombatMode)
+                Mission?.mainDriver?.ShowPlayerDetectedText();
+            if (inCombatMode == value)
+                return;
+            inCombatMode = value;
+            if (value)
+                BeginFight();
+            else
+                EndFight();
+        }
+    }
+
+    public void disableCombatMode() => IsPlayerInCombatMode = false;
+
+    private void BeginFight()
+    {
+        List<SoundSource> music = AudioSources.Instance.music;
+        SoundManager.Instance.PlayMusic(FightMusic, 2, cacheClip: false, volume: 1, delay: 0);
+        music[0].Pause();
+        music[1].Stop();
+        Mission?.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);
+        OnEnterCombatMode?.Invoke();
+        Mission?.enemyController.DisableSearchModeTimer();
+        SetVelocityZero();
+        Mission?.JoyStickController?.TouchEnded();
+        if (!IsSneakWalking)
+            return;
+        bool wasAboutToStab = inStealthAttackPose;
+        StopSneakWalk();
+        if (!wasAboutToStab)
+            return;
+        isInIdleState = false;
+        SetIdleState();
+        IsSneakWalking = false;
+    }
+
+    private void EndFight()
+    {
+        List<SoundSource> music = AudioSources.Instance.music;
+        music[2].Stop();
+        music[0].Resume();
+        isPlayerTargeted = false;
+        pauseCamPosition = null;
+        if (Mission is { } mission)
+        {
+            mission.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(false);
+            mission.mainDriver?.DisableRedAlertAndDetectedText();
+            mission.mainDriver?.DisableCombatTimerText();
+            mission.enemyController.canPlayTargetSound = true;
+            if (isPaused && !isShooting && !isInMeleeAttack)
+            {
+                pauseEndFromNonCombat = true;
+                callEnemyShootFromPauseEnd = mission.enemyController.IsAnyEnemyTargetingPlayer();
+                EndPauseState(false, selectedWeapon);
+            }
+            if (mission.timeManager.IsPaused)
+                mission.timeManager.Resume();
+        }
+        DisablePlayerTurnIndicator();
+        OnExitCombatMode?.Invoke();
+        Mission?.cameraController?.ForgetCombatants();
+    }
+}

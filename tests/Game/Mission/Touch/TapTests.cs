@@ -21,7 +21,7 @@ public sealed class TapTests : IDisposable
         stage.Walk(new(2000, 1000));
         guard.bounds = new(new(2014, 1000), new(2016, 6 + 1000));
         hero.shootLearned = true;
-        hero.weaponType = WeaponType.Gun;
+        hero.UpdateSelectedWeapon("o88");
     }
 
     public void Dispose() => stage.Dispose();
@@ -51,6 +51,18 @@ public sealed class TapTests : IDisposable
     {
         hero.inClingEffect = true;
         Assert.False(IsShot());
+    }
+
+    [Fact]
+    public void TheBulletReachesHimAndHisTurnIsOver()
+    {
+        hero.IsPlayerInCombatMode = true;
+        hero.UpdatePlayersTurn(false);
+        Assert.True(IsShot());
+        stage.Wait(0.1f);
+        Assert.False(guard.bulletHit);
+        stage.Wait(1.5f);
+        Assert.Equal((true, false, false), (guard.bulletHit, hero.isShooting, hero.isPlayersTurn));
     }
 
     private bool IsShot()

@@ -1,0 +1,184 @@
+namespace Velbrand;
+
+// Whom a bullet hurts: guards, guns and turrets the hero, hacked guns their guard, the hero's what he tapped.
+public sealed partial class Bullet
+{
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static PlayerControl? Hero => Mission?.playerController;
+
+    private bool IsHeros => Node.Layer == Layers.HeroBullet;
+
+    /// <summary>Whether it ends there.</summary>
+    private bool Hits(Collider other)
+    {
+        if (Hero is not { } hero)
+            return false;
+        Node node = other.Node;
+        if (node.Layer == Layers.HitBox)
+            return node.Tag switch
+            {
+                Tags.Player => HitsHero(hero),
+                Tags.Enemy => HitsGuard(hero, node),
+                Tags.CCCamera => IsHeros && hero.shootObject == "CCCamera" && HitsCamera(hero, node),
+                _ => false,
+            };
+        if (node.Layer == Layers.SentryGun)
+            return IsHeros && other is BoxCollider && HitsSentryGun(hero, node);
+        if (node.Layer == Layers.WallTurret)
+            return IsHeros && other is BoxCollider && HitsTurret(hero, node);
+        if (node.Layer == Layers.Explosives)
+            return HitsExplosive(hero, node);
+        if (node.Get<GlassScattering>() is { glassBroken: false } glass)
+            glass.TentativeCollisionCheck(Node.Place.X - startPos.X);
+        return false;
+    }
+
+    private bool HitsHero(PlayerControl hero)
+    {
+        if (Node.Layer == Layers.EnemyBullet)
+            return owner?.Get<EnemyPatrol>() is { targetedToBarrel: false } guard && HitsHero(hero, guard);
+        int damage;
+        if (Node.Layer == Layers.SentryGunBullet && owner?.Get<SentryGun>() is { isSentryGunHacked: false } gun)
+            damage = gun.GetSentryGunDamageValue() / 4;
+        else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<WallTurret>() is { isTurretHacked: false } turret)
+            damage = turret.GetTurretDamageValue() / 4;
+        else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null && !hero.isDead)
+        {
+            hero.CheckAndTriggerTurnAction();
+            hero.CheckAndDie(2500, 0, true, null, null, false, EffectType.kTurretDeath, false, false, 0, true);
+            return true;
+        }
+        else
+            return false;
+
+        if (bulletIndex == 0)
+            hero.CheckAndTriggerTurnAction();
+        hero.CheckAndDie(damage, 0, true, null, owner, false, EffectType.kTurretDeath, true, false, 0, false);
+        if (hero.isDead && Node.Layer == Layers.SentryGunBullet && body.Velocity.X > 0 == hero.IsFacingRight)
+            hero.CheckAndFlipAfterDeath(true);
+        return true;
+    }
+
+    private bool HitsHero(PlayerControl hero, EnemyPatrol guard)
+    {
+        int damage = guard.propertiesComponent.playerDamage;
+        bool tearsApart = hero.GetPlayerLifes() - damage < 1 && guard.propertiesComponent.currentEnemyType
+            is EnemyType.kOslan or EnemyType.kOslan2 or EnemyType.kGrennick1 or EnemyType.kThessin;
+        if (bulletIndex == 0)
+            hero.CheckAndTriggerTurnAction();
+        // His first shot out of the air is a lesson, and costs him nothing.
+        if (GameManager.Instance.currentLevelCode != "L1" || guard.id != 1 || !hero.JumpingFromMidAirShoot())
+            hero.CheckAndDie(guard.enemyBehaviour.IsEnemyOslanType() ? damage / 4 : damage, guard.id, false, tearsApart ? "BazookaDeath" : null,
+                guard.Node, false, EffectType.kHitBlood, true, false, 0, false);
+        if (hero.isDead && hero.IsFacingRight == guard.Node.Scale.X >= 0)
+            hero.CheckAndFlipAfterDeath(true);
+        return true;
+    }
+
+    private bool HitsGuard(PlayerControl hero, Node node)
+    {
+        if (IsHeros && hero.shootObject == "NarrativeEnemy")
+        {
+            if (bulletIndex != 0 || node.GetAbove<NarrativeEnemyBehaviour>() is not { isDead: false } character)
+                return false;
+            character.Die();
+            return true;
+        }
+        if (node.GetAbove<EnemyPatrol>() is not { } guard)
+            return false;
+        if (IsHeros)
+            return hero.shootObject == "Enemy" && guard.Node == target && HitsTarget(hero, guard);
+        bool isGun = owner?.Get<SentryGun>() is { isSentryGunHacked: true } gun && gun.targetObject == guard.Node;
+        bool isTurret = owner?.Get<WallTurret>() is { isTurretHacked: true } turret && turret.targetObject == guard.Node;
+        if (guard.isEnemyDied || !(isGun || isTurret))
+            return false;
+        KillByDevice(guard, owner!);
+        if (isGun)
+            Mission?.objectiveController.UpdateObjective(ObjectiveType.KillUsingSentryGun);
+        return true;
+    }
+
+    private bool HitsTarget(PlayerControl hero, EnemyPatrol guard)
+    {
+        if (guard.isEnemyDied)
+        {
+            if (guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel)
+                guard.CheckandEndPlayerMidAirStateAfterVantrelDeath();
+            return true;
+        }
+        bool isRifle = hero.usedWeapon == Constants.AUTOMATIC_RIFFLE;
+        if (!isRifle && bulletIndex != 0)
+            return false;
+        guard.bulletHit = true;
+        // Without a number the guard works out the damage of the weapon himself.
+        guard.CheckAndDie(null, false, isRifle ? hero.GetDamageCount(hero.usedWeapon, guard) / 3 : 0, 0);
+        return true;
+    }
+
+    /// <summary>A gun that changed sides needs one bullet.</summary>
+    private static void KillByDevice(EnemyPatrol guard, Node device)
+    {
+        bool isDog = guard.propertiesComponent.currentEnemyType is EnemyType.kRobotDogs or EnemyType.kDogs;
+        guard.CheckAndDie(isDog ? "DeadByGun" : "BigGunDeath", false, guard.propertiesComponent.lives,
+            !isDog && device.Place.X > guard.Node.Place.X ? 1 : 0);
+        guard.effectsManager?.ShowEffect(EffectType.kTurretDeath, true);
+        guard.SetEffectRotation(EffectType.kTurretDeath, device);
+    }
+
+    private bool HitsCamera(PlayerControl hero, Node node)
+    {
+        if (node.Get<CCCameraHolder>()?.targetCameraController is not { isCameraDead: false } eye)
+            return true;
+        if (DamageOf(hero) is not { } damage)
+            return false;
+        eye.CheckAndDie(damage);
+        return true;
+    }
+
+    private bool HitsSentryGun(PlayerControl hero, Node node)
+    {
+        if (node.GetBelow<SentryGun>() is not { isSentryGunDied: false } gun)
+            return true;
+        if (hero.shootObject != "SentryGun" || DamageOf(hero) is not { } damage)
+            return false;
+        gun.CheckAndDie(damage);
+        return true;
+    }
+
+    private bool HitsTurret(PlayerControl hero, Node node)
+    {
+        if (node.Get<WallTurret>() is not { isTurretDead: false } turret)
+            return true;
+        if (hero.shootObject != "WallTurret" || DamageOf(hero) is not { } damage)
+            return false;
+        turret.CheckAndDie(damage);
+        return true;
+    }
+
+    private bool HitsExplosive(PlayerControl hero, Node node)
+    {
+        bool isHerosTarget = IsHeros && bulletIndex == 0 && hero.shootObject == "Explosive" && node == target;
+        bool isGuardsTarget = Node.Layer == Layers.EnemyBullet && owner?.Get<EnemyPatrol>() is { targetedToBarrel: true } && node == target;
+        bool isFromAbove = owner?.Get<Chopper>() is not null && !hero.isDead;
+        if (!isHerosTarget && !isGuardsTarget && !isFromAbove)
+            return false;
+        bool acted = false;
+        if (node.GetBelow<ExplosiveBarrel>() is { } barrel && (barrel.canShoot || isGuardsTarget))
+        {
+            barrel.StartExplosion(0);
+            acted = true;
+        }
+        if (!isFromAbove && node.GetBelow<ShootableProp>() is { } prop && (prop.canShoot || isGuardsTarget))
+        {
+            prop.OnPropShot();
+            acted = true;
+        }
+        return acted && !isFromAbove;
+    }
+
+    /// <summary>Each bullet of the rifle does a third; of other bursts only the first counts.</summary>
+    private int? DamageOf(PlayerControl hero) => hero.usedWeapon == Constants.AUTOMATIC_RIFFLE ? hero.GetDamageCount(null, null) / 3
+        : bulletIndex == 0 ? hero.GetDamageCount(null, null)
+        : null;
+}

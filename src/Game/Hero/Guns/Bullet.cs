@@ -1,0 +1,73 @@
+namespace Velbrand;
+
+/// <summary>
+/// Flies straight on until it meets something solid or whatever its shooter aimed at; everybody else it passes. Belongs to the
+/// <see cref="BulletPool"/>.
+/// </summary>
+public sealed partial class Bullet : Component
+{
+    /// <summary>The hero's, and everybody else's.</summary>
+    public Sprite? yours, theirs;
+
+    public Node? owner, target;
+
+    /// <summary>Its place in a burst.</summary>
+    public int bulletIndex;
+
+    private Body body = null!;
+    private PictureRenderer picture = null!;
+    private bool bulletExploded = true;
+    private Vector2 startPos;
+
+    public override void Created()
+    {
+        body = Node.Get<Body>()!;
+        picture = Node.GetBelow<PictureRenderer>(hidden: true)!;
+    }
+
+    public void Launch(Vector2 place, float angle, Layer layer, Vector2 velocity, Node owner, Node? target, int index)
+    {
+        Node.Position = new(place, owner.Position.Z);
+        Node.Angle = angle;
+        Node.Layer = layer;
+        Node.Active = true;
+        (this.owner, this.target, bulletIndex, bulletExploded, startPos) = (owner, target, index, false, place);
+        picture.Sprite = layer == Layers.HeroBullet ? yours : theirs;
+        body.Velocity = velocity;
+    }
+
+    /// <summary>Back to the others.</summary>
+    public void ResetBullet()
+    {
+        if (bulletExploded)
+            return;
+        bulletExploded = true;
+        Node.Layer = Layers.Default;
+        body.Velocity = Vector2.Zero;
+        owner = target = null;
+        BulletPool.instance?.ReturnBullet(this);
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (bulletExploded)
+            return;
+        Node other = contact.Other.Node;
+        if (!contact.Solid)
+        {
+            if (Hits(contact.Other))
+                ResetBullet();
+            return;
+        }
+        if (other.Layer.Meets(Layers.Ground | Layers.Default) && BulletPool.instance is { } pool)
+            pool.GetFX().Init(contact.Point, contact.Normal, Node.Position.Z);
+        ResetBullet();
+    }
+
+    /// <summary>Nothing stopped it: it has left the level.</summary>
+    public override void EachFrame()
+    {
+        if (Vector2.DistanceSquared(Node.Place, startPos) > Probe.Unlimited * Probe.Unlimited)
+            ResetBullet();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Velbrand;
+
+/// <summary>The bullets of a mission, and the marks they leave on walls. What is not in the air waits here, so that a shot makes nothing new.</summary>
+public sealed class BulletPool : Component
+{
+    [ThreadStatic] public static BulletPool? instance;
+
+    public int bulletCount = 12;
+    public Blueprint bulletPrefab = null!, fxPrefab = null!;
+
+    private readonly Queue<Bullet> bulletPool = [];
+    private readonly Queue<BulletHitFX> fxPool = [];
+
+    public override void Created() => instance = this;
+
+    public override void Destroyed()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    public override void FirstFrame()
+    {
+        for (int i = 0; i < bulletCount; i++)
+        {
+            ReturnBullet(Make<Bullet>(bulletPrefab));
+            ReturnFX(Make<BulletHitFX>(fxPrefab));
+        }
+    }
+
+    public Bullet GetBullet() => bulletPool.TryDequeue(out Bullet? bullet) ? bullet : Make<Bullet>(bulletPrefab);
+
+    public void ReturnBullet(Bullet bullet)
+    {
+        bullet.Node.Active = false;
+        bulletPool.Enqueue(bullet);
+    }
+
+    public BulletHitFX GetFX() => fxPool.TryDequeue(out BulletHitFX? mark) ? mark : Make<BulletHitFX>(fxPrefab);
+
+    public void ReturnFX(BulletHitFX fx) => fxPool.Enqueue(fx);
+
+    private T Make<T>(Blueprint template) where T : Component => template.Build(parent: Node).Get<T>()!;
+}

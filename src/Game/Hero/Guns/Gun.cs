@@ -1,0 +1,81 @@
+namespace Velbrand;
+
+/// <summary>
+/// Every shot of the game leaves through one of these: the hero's, those of guards, sentry guns, turrets and the helicopter. It finds
+/// out by itself whose it is, and from that where the shot comes from, where it goes and how many bullets it has.
+/// </summary>
+public sealed partial class Gun : Component
+{
+    private const float Speed = 200;
+
+    /// <summary>Less above or below is a level shot.</summary>
+    private const float Level = 2;
+
+    /// <summary>Where the shot leaves; written by every owner but the hero, before each shot.</summary>
+    public Vector3 enemyGunPosition;
+
+    /// <summary>Its number in a volley of several guns. Only the first bullet ends turns and sets things off.</summary>
+    public int bulletIndex;
+
+    /// <summary>Of the last shot.</summary>
+    public Node? owner_c, target_c;
+
+    private static PlayerControl? Hero => LevelManager.Instance?.playerController;
+
+    /// <summary>What a shot is before it leaves.</summary>
+    private readonly record struct Aim(Vector2 Muzzle, Vector2 End, bool IsToTheRight, Layer Layer, int Bullets = 1, float Interval = 0)
+    {
+        public Vector2 Way => End - Muzzle;
+
+        public bool IsLevel => MathF.Abs(Way.Y) < Level;
+
+        public float Angle => IsLevel ? IsToTheRight ? 0 : 180 : MathF.Atan2(Way.Y, Way.X) * (180 / MathF.PI);
+
+        public Vector2 Direction => IsLevel ? new(IsToTheRight ? 1 : -1, 0) : Vector2.Normalize(Way);
+    }
+
+    /// <param name="isChopper">Not needed: the helicopter is known.</param>
+    public void Shoot(bool isChopper)
+    {
+        if (Hero is not { isDead: false } hero || Load(hero) is not { } aim)
+            return;
+        if (owner_c?.Get<EnemyPatrol>() is { propertiesComponent.currentEnemyType: EnemyType.kGrennick1 or EnemyType.kGrennick2 })
+            LaunchRocket(aim);
+        else if (aim.Bullets > 1)
+            StartRoutine(ShootBulletWithDelay(aim));
+        else
+            Launch(aim, bulletIndex);
+    }
+
+    public void PlayEnemyShotSound()
+    {
+        (string sound, float spread) = Node.GetAbove<EnemyPatrol>()?.propertiesComponent?.currentEnemyType switch
+        {
+            EnemyType.kHadrik or EnemyType.kTamsk or EnemyType.kThessinYoung or EnemyType.kSnowHenchMan => ("sfx_rifle_single", 0.15f),
+            EnemyType.kOslan or EnemyType.kOslan2 => ("sfx_minigun", 0.1f),
+            EnemyType.kGrennick1 or EnemyType.kGrennick2 => ("sfx_bazooka", 0.1f),
+            _ => ("sfx_handgun", 0.15f),
+        };
+        Play(sound, spread);
+    }
+
+    private IEnumerator<Wait> ShootBulletWithDelay(Aim aim)
+    {
+        for (int i = 0; i < aim.Bullets; i++)
+        {
+            Launch(aim, i);
+            yield return aim.Interval;
+        }
+    }
+
+    private void Launch(in Aim aim, int index)
+    {
+        if (owner_c is { } owner)
+            BulletPool.instance?.GetBullet().Launch(aim.Muzzle, aim.Angle, aim.Layer, aim.Direction * Speed, owner, target_c, index);
+    }
+
+    private static void Play(string sound, float spread) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 1 + Random.Shared.NextSingle() * 2 * spread - spread, 1, false);
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+}

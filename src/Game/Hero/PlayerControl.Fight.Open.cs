@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// His knock-downs, throws and blows: replace by the real ones.
+// His knock-downs and blows: replace by the real ones.
 public sealed partial class PlayerControl
 {
     // Knock-downs and the health badge
@@ -37,21 +37,6 @@ public sealed partial class PlayerControl
     public void ShowHealthAnimation() => Open.Seam();
 
     public void showHealthReceivedPopUp(int life) => Open.Seam();
-
-    // Throws and swings
-    public void CheckAndPlaceGranade(Vector2 tappedPosition) => Open.Seam();
-
-    public void PrepareToThrow(Vector2 tappedPosition) => Open.Seam();
-
-    public void SwingObjectAtEnemy(EnemyPatrol enemy) => Open.Seam();
-
-    public void ThrowCufflinkMine() => Open.Seam();
-
-    public void ExitCufflinkMineMode() => Open.Seam();
-
-    public int GetCufflinkMineDamage(string weaponCOde) => Open.Seam(0);
-
-    public void CheckForSwingableObjects() => Open.Seam();
 
     // Blows
     public void OnMultiTap() => Open.Seam();

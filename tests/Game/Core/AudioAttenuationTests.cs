@@ -8,7 +8,11 @@ public sealed class AudioAttenuationTests : IDisposable
     public AudioAttenuationTests()
     {
         level = new Node("LevelManager").Add<LevelManager>();
-        level.playerController = new Node("Hero").Add<PlayerControl>();
+        var hero = new Node("Hero");
+        hero.Add<Body>().GravityScale = 0;
+        hero.Add<Animator>();
+        level.playerController = hero.Add<PlayerControl>();
+        level.playerController.On = false;
         level.cameraController = new Node("Camera").Add<CameraController>();
     }
 

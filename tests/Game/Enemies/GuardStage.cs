@@ -14,7 +14,10 @@ internal sealed class GuardStage : IDisposable
         player.Manager.currentLevelCode = "L3";
         Mission = new Node("LevelManager").Add<LevelManager>();
         Director.levelAssets = new Node("Characters");
-        Hero = new Node("Hero") { Layer = Layers.Hero, Tag = Tags.Player }.Add<PlayerControl>();
+        var hero = new Node("Hero") { Layer = Layers.Hero, Tag = Tags.Player };
+        hero.Add<Body>().GravityScale = 0;
+        hero.Add<Animator>();
+        Hero = hero.Add<PlayerControl>();
         Hero.On = false;
         Mission.playerController = Hero;
     }

@@ -88,8 +88,8 @@ public abstract class Explosive : Component, IExplosive
         }
     }
 
-    /// <summary>Devices take half.</summary>
-    protected void HurtDevices()
+    /// <summary>Devices take half, or turrets and cameras still less.</summary>
+    protected void HurtDevices(int partOfOthers = 2)
     {
         foreach (var gun in effectedSentries)
         {
@@ -99,12 +99,12 @@ public abstract class Explosive : Component, IExplosive
         foreach (var turret in effectedWallTurrets)
         {
             if (!turret.isTurretDead)
-                turret.CheckAndDie(DamageTo(turret.turretBoxCollider) / 2);
+                turret.CheckAndDie(DamageTo(turret.turretBoxCollider) / partOfOthers);
         }
         foreach (var camera in effectedCCTVs)
         {
             if (!camera.isCameraDead)
-                camera.CheckAndDie(DamageTo(camera.cameraBoxCollider) / 2);
+                camera.CheckAndDie(DamageTo(camera.cameraBoxCollider) / partOfOthers);
         }
     }
 

@@ -65,6 +65,24 @@ public sealed class TapTests : IDisposable
         Assert.Equal((true, false, false), (guard.bulletHit, hero.isShooting, hero.isPlayersTurn));
     }
 
+    [Theory]
+    [InlineData(12)]
+    [InlineData(-30)]
+    public void AGrenadeComesDownWhereHeTapped(float way)
+    {
+        stage.Player.selectedArmories.Add(new() { objectCode = "o198", ammoCount = 1 });
+        hero.UpdateSelectedWeapon("o198");
+        Node? grenade = null;
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(2000 + way, 1000.5f)));
+        for (int i = 0; i < 200 && grenade is not { Place.Y: < 1001 }; i++)
+        {
+            stage.World.Frame(0.02f);
+            grenade = stage.World.Find("Granade");
+        }
+        Assert.Equal(2000 + way, grenade!.Place.X, 3f);
+        Assert.False(hero.isThrowing);
+    }
+
     private bool IsShot()
     {
         Camera camera = stage.Mission.mainDriver!.mainCamera!;

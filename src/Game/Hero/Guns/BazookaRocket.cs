@@ -1,0 +1,109 @@
+namespace Velbrand;
+
+/// <summary>A heavy guard's rocket. It goes off at the first wall, at the hero, or at the barrel it was meant for.</summary>
+public sealed class BazookaRocket : Explosive
+{
+    public Node? explosion, rocketSprite;
+    public Node? target;
+    public bool exploded, isPlayerEffected;
+
+    private EnemyPatrol? owner;
+    private Body body = null!;
+    private BoxCollider thisBoxCollider = null!;
+    private float startXPos;
+
+    protected override Vector2 Centre => thisBoxCollider.Bounds.Centre;
+
+    protected override bool ReachesHero
+    {
+        get => isPlayerEffected;
+        set => isPlayerEffected = value;
+    }
+
+    public override void Created()
+    {
+        body = Node.Get<Body>()!;
+        thisBoxCollider = Node.Get<BoxCollider>()!;
+        explosion?.Active = false;
+    }
+
+    public void Launch(Node owner, Node? target)
+    {
+        this.owner = owner.Get<EnemyPatrol>();
+        this.target = target;
+        damage = this.owner?.propertiesComponent.playerDamage ?? 0;
+        startXPos = Node.Place.X;
+    }
+
+    public override bool IsExploded() => exploded;
+
+    public override bool IsEnemyInRange() => false;
+
+    public override Node? GetParentGameObject() => null;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (exploded)
+            return;
+        Node other = contact.Other.Node;
+        bool isForBarrel = owner is { targetedToBarrel: true };
+        if (contact.Solid)
+            StartExplosion(0);
+        else if (other.Layer == Layers.HitBox && other.Tag == Tags.Player)
+        {
+            if (!isForBarrel)
+                StartExplosion(0);
+        }
+        else if (other.Layer == Layers.Explosives)
+        {
+            if (!isForBarrel || other != target)
+                return;
+            StartExplosion(0);
+            other.GetBelow<ShootableProp>()?.OnPropShot();
+        }
+        else if (other.Get<GlassScattering>() is { glassBroken: false } glass)
+            glass.TentativeCollisionCheck(Node.Place.X - startXPos);
+    }
+
+    public override void StartExplosion(float delay)
+    {
+        exploded = true;
+        CheckEffectedObjects();
+        if (delay > 0)
+            Later(delay, DamageEffectedUnits);
+        else
+            DamageEffectedUnits();
+        rocketSprite?.Active = false;
+        explosion?.Active = true;
+        body.Frozen = Axes.All;
+        body.Velocity = Vector2.Zero;
+        PlayBang("sfx_bazooka_explosion", 0);
+        Shake();
+        Node.Destroy(1);
+    }
+
+    private void DamageEffectedUnits()
+    {
+        foreach (EnemyPatrol guard in effectedEnemies)
+            if (!guard.isEnemyDied)
+                Hurt(guard);
+        if (isPlayerEffected && Mission.playerController is { isDead: false } hero)
+        {
+            int strength = DamageTo(hero.Node);
+            hero.CheckAndTriggerTurnAction();
+            hero.CheckAndDie(strength, owner?.id ?? 0, false, "BazookaDeath", owner?.Node, false, EffectType.kExplosionDeath, false, false, 0, false);
+        }
+        HurtDevices(partOfOthers: 8);
+        SetOffOthers();
+        BreakGlass();
+    }
+
+    private void Hurt(EnemyPatrol guard)
+    {
+        guard.barrelExploded = true;
+        guard.propertiesComponent.searchTimerFactor = 1.5f;
+        Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
+        guard.CheckAndDie(null, false, DamageTo(guard.Node) / 4, Centre.X > guard.Node.Place.X ? 1 : 0);
+        guard.barrelExploded = false;
+    }
+}

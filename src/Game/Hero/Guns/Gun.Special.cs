@@ -1,0 +1,40 @@
+namespace Velbrand;
+
+// What flies slower than a bullet.
+public sealed partial class Gun
+{
+    private const float LevelRocket = 1.5f;
+
+    public Blueprint? poisonDart, bazookaRocket;
+
+    /// <summary>The hero's. It is for the guard he tapped.</summary>
+    public void ShootPoisonDart()
+    {
+        if (Hero is not { TargtedEnemy: { } target } hero || target.Get<EnemyPatrol>() is not { } guard || poisonDart is not { } template)
+            return;
+        var aim = new Aim(Flat(hero.dartUPosition), guard.bounds.Centre, hero.IsFacingRight, Layers.HeroBullet);
+        PoisonDart dart = Send(template, aim, aim.Direction * Speed).Get<PoisonDart>()!;
+        (dart.owner, dart.target) = (hero.Node, target);
+    }
+
+    private void LaunchRocket(in Aim aim)
+    {
+        if (bazookaRocket is not { } template || owner_c is not { } owner)
+            return;
+        // One that flies level keeps its height.
+        bool isLevel = MathF.Abs(aim.Way.Y) <= LevelRocket;
+        Vector2 way = Vector2.Normalize(aim.Way);
+        Vector2 velocity = isLevel ? aim.Direction * 80 : aim.IsLevel ? way * new Vector2(70, 50) : way * new Vector2(60, 90);
+        Node rocket = Send(template, aim, velocity);
+        rocket.Get<BazookaRocket>()?.Launch(owner, target_c);
+        rocket.Get<Body>()?.Frozen = isLevel ? Axes.Rotation | Axes.Y : Axes.Rotation;
+    }
+
+    private Node Send(Blueprint template, Aim aim, Vector2 velocity)
+    {
+        Node thing = template.Build(new(aim.Muzzle, Node.Position.Z), new(0, 0, aim.Angle));
+        thing.Layer = aim.Layer;
+        thing.Get<Body>()?.Velocity = velocity;
+        return thing;
+    }
+}

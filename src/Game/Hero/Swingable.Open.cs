@@ -1,4 +1,0 @@
-namespace Velbrand;
-
-// Replace by the real one.
-public sealed partial class Swingable : Component;

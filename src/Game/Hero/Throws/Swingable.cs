@@ -1,0 +1,86 @@
+namespace Velbrand;
+
+/// <summary>A loose thing that the hero can hurl at a guard. It knocks him down, or breaks at a wall.</summary>
+public sealed class Swingable : Component
+{
+    private static readonly Vector2 heightOffset = new(0, 3);
+
+    public Node? beforeHit, afterHit;
+    /// <summary>Of the outline while it can be taken.</summary>
+    public Colour highlightColor = new(1, 0.882f, 0.494f);
+    public EnemyPatrol? target;
+    public bool objExploded;
+
+    private Body thisRB = null!;
+    private BoxCollider boxCollider = null!;
+
+    public bool Highlighted
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (Renderer picture in Node.GetAllBelow<Renderer>())
+                picture.Outline = value ? new() { Colour = highlightColor, Amount = 0.2f } : null;
+        }
+    }
+
+    public override void Created()
+    {
+        thisRB = Node.Get<Body>()!;
+        boxCollider = Node.Get<BoxCollider>()!;
+        boxCollider.Trigger = true;
+        afterHit?.Active = false;
+    }
+
+    public void Launch(EnemyPatrol enemy, float speed, float angularVelocity)
+    {
+        target = enemy;
+        Highlighted = false;
+        Node.Layer = Layers.HeroBullet;
+        boxCollider.Size /= 2;
+        thisRB.Velocity = Vector2.Normalize(enemy.Node.Place + heightOffset - Node.Place) * speed;
+        thisRB.Spin = angularVelocity;
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        Node other = contact.Other.Node;
+        if (objExploded || target is not { } guard)
+            return;
+        if (other.Layer == Layers.Enemy && other.GetAbove<EnemyPatrol>() == guard && !guard.isEnemyDied)
+        {
+            guard.FallDown(0, 0);
+            Node.Position = guard.Node.Position with { Y = Node.Position.Y };
+            Explode();
+        }
+        else if (other.Layer == Layers.Ground)
+            HitWall(other, guard);
+    }
+
+    public void Explode()
+    {
+        objExploded = true;
+        afterHit?.Active = true;
+        beforeHit?.Active = false;
+        thisRB.Kind = BodyKind.Kinematic;
+        thisRB.Velocity = Vector2.Zero;
+        thisRB.Spin = 0;
+        Node.Destroy(1.2f);
+    }
+
+    /// <summary>Through a pane he hears it.</summary>
+    private void HitWall(Node wall, EnemyPatrol guard)
+    {
+        if (wall.GetAbove<GlassScattering>() is { } glass)
+        {
+            if (glass.glassBroken)
+                return;
+            glass.TentativeCollisionCheck(thisRB.Velocity.X);
+            guard.AlertPlayer();
+        }
+        Explode();
+    }
+}

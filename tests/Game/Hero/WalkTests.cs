@@ -73,6 +73,22 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void WalkingCostsNoMemory()
+    {
+        Guard(60, looksRight: true);
+        stage.Push(new(1, 0), 1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 50; i++)
+        {
+            Hero.OnMoving(new(1, 0), TouchState.Touching, default, JoyStickDirection.Right);
+            Hero.PhysicsStep();
+            Hero.EachFrame();
+        }
+        // Now and then a step is heard.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+    }
+
+    [Fact]
     public void InAFightNobodyWalks()
     {
         Hero.inCombatMode = true;

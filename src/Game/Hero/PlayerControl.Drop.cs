@@ -3,6 +3,8 @@ namespace Velbrand;
 // Over an edge on foot: his legs hang, and he is seen and heard to arrive.
 public sealed partial class PlayerControl
 {
+    private const string StepDown = "StepDown";
+
     /// <summary>Shorter drops are steps.</summary>
     private const float ShortestDrop = 3;
 
@@ -30,7 +32,7 @@ public sealed partial class PlayerControl
         if (animator.State != "JumpAscending")
             return;
         isInIdleState = true;
-        animator.Fire(GoToIdle);
+        animator.Fire(isGrounded && movementDirection == Vector2.Zero ? StepDown : GoToIdle);
         if (!isGrounded)
             return;
         PlayBodySound("sfx_hero_land");

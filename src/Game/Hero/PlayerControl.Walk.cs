@@ -106,6 +106,8 @@ public sealed partial class PlayerControl
 
         if (isPushed)
         {
+            if (stepsWalked == 0 && animator.State == StepDown)
+                animator.Fire(GoToIdle);
             animator.Set("RunState", onFire ? 1 : 0);
             float measured = MathF.Abs(isInLadder ? velocity.Y : velocity.X);
             animator.Set(Speed, stepsWalked++ < SettingOff ? maxSpeed : measured);

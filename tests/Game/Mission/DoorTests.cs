@@ -5,7 +5,11 @@ public sealed class DoorTests : IDisposable
 {
     private readonly MissionStage stage = new();
 
-    public DoorTests() => stage.Play("Level1", 1);
+    public DoorTests()
+    {
+        stage.World.Screen.Size = new Vector2(1920, 1080);
+        stage.Play("Level1", 1);
+    }
 
     public void Dispose() => stage.Dispose();
 
@@ -60,6 +64,48 @@ public sealed class DoorTests : IDisposable
         Assert.False(door.isDoorLocked);
         Assert.False(door.darkRoomInstance!.isRevealed);
         Assert.True(door.darkRoomInstance.IsDarkRoomEnabled());
+    }
+
+    [Fact]
+    public void A_key_card_unlocks_the_door_and_the_next_tap_opens_it()
+    {
+        var door = Find("d_long");
+        var point = door.eventSources[0];
+        stage.Walk(point.Node.Place + new Vector2(-3, 0));
+        door.TriggerDoor(point.Node);
+        stage.Wait(0.4f);
+        Assert.Equal((true, false), (door.isDoorLocked, door.isOpen));
+
+        stage.Walk(point.Node.Place + new Vector2(-12, 0));
+        stage.Mission.playerController!.keysCount = 1;
+        stage.Walk(point.Node.Place + new Vector2(-3, 0));
+        door.TriggerDoor(point.Node);
+        stage.Wait(0.4f);
+        Assert.Equal((false, false, 0), (door.isDoorLocked, door.isOpen, stage.Mission.playerController.keysCount));
+
+        door.TriggerDoor(point.Node);
+        stage.Wait(0.4f);
+        Assert.True(door.isOpen);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(-1, false)]
+    public void The_hero_opens_it_by_walking_into_it(int way, bool opens)
+    {
+        var door = Find("d_coal");
+        DialogueController.instance!.DismissDialogue(false);
+        stage.Walk(door.Node.Place + new Vector2(-2.5f, 0));
+        stage.ReleaseHero();
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.04f);
+        stage.World.Touches.Move(1, thumb + new Vector2(90 * way, 0));
+        stage.Wait(0.04f);
+        stage.World.Touches.Move(1, thumb + new Vector2(95 * way, 0));
+        stage.Wait(1);
+        Assert.Equal(opens, door.isOpen);
+        Assert.Equal(opens, stage.Hero.Place.X > door.Node.Place.X + 2);
     }
 
     private TwoPanelDoor Find(string name) => stage.World.FindAll<TwoPanelDoor>().First(door => door.Node.Name == name);

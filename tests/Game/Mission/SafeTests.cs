@@ -28,6 +28,21 @@ public sealed class SafeTests : IDisposable
     }
 
     [Fact]
+    public void The_hero_walks_up_to_it_and_takes_what_it_holds()
+    {
+        var safe = Find("safe3");
+        var hero = stage.Mission.playerController!;
+        stage.Walk(new Vector2(60, 40));
+        safe.HandleButtonClick(safe.eventSource!.Node);
+        Assert.False(hero.IsPlayerAccessible);
+        stage.Wait(1);
+        Assert.Equal((66, false), (MathF.Round(stage.Hero.Place.X), safe.isHacked));
+
+        stage.Wait(2.2f);
+        Assert.Equal((true, true, false), (safe.isHacked, hero.IsPlayerAccessible, hero.playerCollectingSafe));
+    }
+
+    [Fact]
     public void The_knife_brings_the_shoe_knife_along()
     {
         stage.Player.selectedArmories.Clear();

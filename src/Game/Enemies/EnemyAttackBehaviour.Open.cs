@@ -46,28 +46,7 @@ public sealed partial class EnemyAttackBehaviour
 
     public void StabEnemyFromBalcony(string triggerName, int damage) => Open.Seam();
 
-    public void CheckAndAlertEnemyAfterAttack(bool stealthKill) => Open.Seam();
-
-    public bool CanTriggerVantrelSequence() => Open.Seam(false);
-
-    public string GetDamageSound() => Open.Seam(answer: "");
-
     public string GetVantrelAttackSound() => Open.Seam(answer: "");
-
-    // Death
-    public void Die(string? triggerName, bool stealthKill, float direction) => Open.Seam();
-
-    public void SetDeathParameters() => Open.Seam();
-
-    public void DeathByShootProp() => Open.Seam();
-
-    public void CollectRewards() => Open.Seam();
-
-    public string GetDeathSound() => Open.Seam(answer: "");
-
-    public void ResetFlags() => Open.Seam();
-
-    public void ResetCollectionAnimation() => Open.Seam();
 
     // Close quarters
     public string? GetCinematicEffectTirggerName() => Open.Seam<string?>(null);
@@ -97,6 +76,4 @@ public sealed partial class EnemyAttackBehaviour
     public Vector3 GetGlassColliderPoint(Vector3 from, Vector3 to) => Open.Seam(Vector3.Zero);
 
     public float GetGroundColliderYPoint(Vector3 from, Vector3 to, Layer layer) => Open.Seam(0f);
-
-    private void RaiseDeath() => OnDeathAction?.Invoke();
 }

@@ -3,30 +3,7 @@ namespace Velbrand;
 // How he fights and what hurts him. Replace by the real ones.
 public sealed partial class EnemyPatrol
 {
-    // Damage
-    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction) => Open.Seam();
-
-    public int GetHealthDamageCount() => Open.Seam(1);
-
-    public void EnableCriticalHitTextPopUp(string text) => Open.Seam();
-
-    public void SetEffectRotation(EffectType effectType, Node? source) => Open.Seam();
-
-    public void ShowShoeKnifeEffect() => Open.Seam();
-
-    public void ShowCinematicEffect() => Open.Seam();
-
-    public void TriggerHadrikEnemyCinematicTurn() => Open.Seam();
-
-    public void TriggerKnifeImpactAnimation() => Open.Seam();
-
-    public void KickEnemyWithShoeKnife(string triggerName) => Open.Seam();
-
-    public void VantrelMidAirDamageByPlayerAttack() => Open.Seam();
-
-    public void TriggerVantrelStealthImpact() => Open.Seam();
-
-    public void CheckandEndPlayerMidAirStateAfterVantrelDeath() => Open.Seam();
+    public void SetBulletImpactEffect() => Open.Seam();
 
     // Hazards, mines, darts
     public void ApplyBurn(int dps) => Open.Seam();
@@ -52,8 +29,6 @@ public sealed partial class EnemyPatrol
     public void EnemyFallDownComplete() => Open.Seam();
 
     public void ShowDartTimer(float seconds) => Open.Seam();
-
-    public void SetStunnedProperties(bool status) => Open.Seam();
 
     // Shots
     public void SetMissTargetProperties(bool status) => Open.Seam();
@@ -83,7 +58,7 @@ public sealed partial class EnemyPatrol
 
     public void EnemyMeleeAttackFinished() => Open.Seam();
 
-    public void PunchPlayer(bool damagePlayer, string triggerName, bool isCufflinkMine) => Open.Seam();
+    public void PunchPlayer(bool damagePlayer, string? triggerName, bool isCufflinkMine) => Open.Seam();
 
     public void PunchPlayerByThessinRoboticArm() => Open.Seam();
 

@@ -250,7 +250,7 @@ public sealed partial class EnemyPatrol
         StartEnemyFallingInAir();
     }
 
-    private Vector3 WithinPatrol(Vector3 target)
+    internal Vector3 WithinPatrol(Vector3 target)
     {
         if (target.X <= leftPatrolEndPosition.X)
             target.X = leftPatrolEndPosition.X;

@@ -65,6 +65,21 @@ public sealed class TapTests : IDisposable
         Assert.Equal((true, false, false), (guard.bulletHit, hero.isShooting, hero.isPlayersTurn));
     }
 
+    [Fact]
+    public void HeDiesOnceAndGivesWhatHeCarried()
+    {
+        guard.propertiesComponent.lives = 1;
+        guard.propertiesComponent.hasKeyCard = true;
+        hero.keysCount = 0;
+        int kills = stage.Mission.enemiesKilled;
+        Assert.True(IsShot());
+        stage.Wait(1);
+        Assert.True(guard.isEnemyDied);
+        guard.CheckAndDie(null, false, 10, 0);
+        stage.Wait(3);
+        Assert.Equal((kills + 1, 1), (stage.Mission.enemiesKilled, hero.keysCount));
+    }
+
     [Theory]
     [InlineData(12)]
     [InlineData(-30)]

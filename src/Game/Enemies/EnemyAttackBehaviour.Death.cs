@@ -1,0 +1,128 @@
+namespace Velbrand;
+
+// He dies once. What hit him decides how he falls, and what the mission makes of it.
+public sealed partial class EnemyAttackBehaviour
+{
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static ObjectiveController? Objectives => Mission?.objectiveController;
+
+    private bool IsDog => Kind is EnemyType.kRobotDogs or EnemyType.kDogs;
+
+    private bool IsBoss => Kind == EnemyType.kMeetVantrel;
+
+    public void Die(string? triggerName, bool stealthKill, float direction)
+    {
+        if (enemyPatrol.isEnemyDied || Mission is not { playerController: { } hero } mission)
+            return;
+        player = hero;
+        SetDeathParameters();
+        CountKill(mission, stealthKill);
+        if (GameManager.Instance.currentChapterIndex != 1 || enemyPatrol.id is not (2 or 6))
+            CollectRewards();
+        enemyPatrol.indicatorArrow?.Parent?.Active = false;
+
+        if (enemyPatrol.barrelExploded)
+            triggerName = "DeadByCufflinkMine";
+        Fall fall = FindFall(hero, triggerName, direction);
+        if (!enemyPatrol.canFallFromBalcony)
+            enemyPatrol.fallDownDirection = IsFromBehind(hero) ? 1 : 0;
+        float shown = stealthKill ? DieQuietly(hero, fall)
+            : triggerName is not null ? DieBy(triggerName, hero, fall, direction)
+            : DieByWeapon(hero, fall);
+
+        if (hero.IsPlayerFallDown && enemyPatrol.enemykickedPlayer && hero.enemyKicked == enemyPatrol)
+            hero.GetUpWithDelay(1);
+        animator.On = true;
+        enemyPatrol.HandSprite?.Active = false;
+        DisableStatusForButtons(null);
+        enemyPatrol.effectsManager?.StartRoutine(enemyPatrol.effectsManager.DisableEffects(shown));
+        if (triggerName != "Crushed" && !stealthKill && !deadAtBalconyEdge)
+            Later(0.7f, AdjustBloodPoolEffectPosition);
+        TellMission(mission, hero);
+    }
+
+    /// <summary>Also of the boss, when he dies in the air.</summary>
+    public void SetDeathParameters()
+    {
+        DisableStatusForButtons(null);
+        enemyPatrol.EnableOrDisableVisionCone(false);
+        enemyPatrol.MakeShootingFalse(false);
+        enemyPatrol.enemyFallDown = enemyPatrol.playerDetected = false;
+        enemyPatrol.isEnemyDied = true;
+        enemyPatrol.enemyController.DisableSearchModeTimer();
+        Mission?.playerController?.UpdatePlayersTurn(false);
+        EnableOrDisableTurnIndicator(false);
+        enemyPatrol.DestoryTrajectoryPath();
+        enemyPatrol.enemyController.CheckAndUpdatePlayerDetectedTextFlag();
+        SpawnAmmoPickup();
+        RemoveBossWall();
+    }
+
+    /// <summary>A load fell on him.</summary>
+    public void DeathByShootProp()
+    {
+        shootPropHit = true;
+        enemyPatrol.Die("Crushed", false, 0);
+    }
+
+    public string GetDeathSound() => Kind switch
+    {
+        EnemyType.kDogs => "sfx_bark",
+        EnemyType.kMeetVantrel => "sfx_vantrel_death",
+        _ => Random.Shared.Next(8) switch { <= 2 => "sfx_enemy_die1", <= 5 => "sfx_enemy_die2", _ => "sfx_enemy_die3" },
+    };
+
+    public string GetDamageSound() => Kind switch
+    {
+        EnemyType.kDogs => "sfx_bark",
+        EnemyType.kMeetVantrel => Random.Shared.Next(3) switch { 0 => "sfx_vantrel_hurt", 1 => "sfx_vantrel_hurt2", _ => "sfx_vantrel_hurt3" },
+        _ => Random.Shared.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1",
+    };
+
+    /// <summary>A checkpoint brings him back.</summary>
+    public void ResetFlags()
+    {
+        turretDeath = shootPropHit = deadAtBalconyEdge = turretDeathLeftSide = false;
+        enemyPatrol.rewardsCollected = enemyPatrol.isEnemyDied = enemyPatrol.enemyFallDown = false;
+        enemyPatrol.boxCollider.On = enemyPatrol.touchCollider.On = true;
+        enemyPatrol.EnableOrDisableVisionCone(true);
+        enemyPatrol.HealthPointsBg?.Active = true;
+        propertiesComponent.GetEnemyInfo();
+        enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, false);
+    }
+
+    public void AdjustBloodPoolEffectPosition() => enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+
+    private void CountKill(LevelManager mission, bool stealthKill)
+    {
+        mission.enemiesKilled++;
+        if (!stealthKill)
+            enemyPatrol.enemyController.CanEnemiesTargetPlayer();
+        else if (!enemyPatrol.isEnemyRevived)
+        {
+            mission.stealthKills++;
+            mission.mainDriver?.RefrestStealthCount();
+        }
+    }
+
+    private void TellMission(LevelManager mission, PlayerControl hero)
+    {
+        Objectives?.UpdateObjective(ObjectiveType.KillEnemy);
+        if (hero.GetWeaponType(hero.usedWeapon) == WeaponType.UmbrellaGun)
+            Objectives?.UpdateObjective(ObjectiveType.KillUseingUmbrellaGun);
+        if (enemyPatrol.canLevelFinish)
+            enemyPatrol.enemyController.CheckLevelFinishWhenEnemyDies();
+        enemyPatrol.enemyController.CheckIfObjectivesCompleted();
+        if (enemyPatrol is { dialogueIndex: >= 0, triggersInProximity: false })
+            DialogueController.instance?.DisplayDialogue(enemyPatrol.dialogueIndex, enemyPatrol.ping, enemyPatrol.delayTime, null, enemyPatrol.disableHUD,
+                enemyPatrol.hudAppearDelay, enemyPatrol.darkenScreen);
+        OnDeathAction?.Invoke();
+    }
+
+    private void RemoveBossWall()
+    {
+        if (IsBoss && GameManager.Instance.currentLevelCode is "L10" or "L5")
+            inivisbleGlassCollider?.Node.Active = false;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Velbrand;
+
+// Where his body ends: away from the blow, but not through a wall, and not beside an edge.
+public sealed partial class EnemyAttackBehaviour
+{
+    private const float Throw = 4, DogThrow = 5;
+
+    private readonly record struct Fall(Vector3 Target, bool IsAtWall, bool IsAtEdge);
+
+    private Fall FindFall(PlayerControl hero, string? triggerName, float direction)
+    {
+        EnemyPatrol guard = enemyPatrol;
+        Vector3 place = guard.Node.Position;
+        float way = WayOfFall(hero, triggerName, direction), height = guard.isOnStairCases ? guard.touchCollider.Bounds.Max.Y : place.Y + 1;
+        guard.falldownPosition = Vector3.Zero;
+        if (way != 0)
+        {
+            var from = new Vector2(place.X, height);
+            float reach = way + MathF.CopySign(guard.bounds.Size.Y / 2, way);
+            if (World.Physics.Find(Probe.Line(from, from + new Vector2(reach, 0)), Layers.Ground | Layers.Clinging, out Hit hit))
+            {
+                bool isEdge = hit.Node.Layer == Layers.Clinging;
+                float x = hit.Collider.Bounds.Centre.X + (isEdge ? MathF.Sign(way) : 0);
+                deadAtBalconyEdge = isEdge;
+                guard.deathFallLeftSide = isEdge && way <= 0;
+                guard.falldownPosition = place with { X = x };
+                return new(guard.falldownPosition, !isEdge, isEdge);
+            }
+        }
+        return new(guard.spawnEnemyWalking ? place : guard.WithinPatrol(place + new Vector3(way, 0, 0)), false, false);
+    }
+
+    private float WayOfFall(PlayerControl hero, string? triggerName, float direction)
+    {
+        turretDeathLeftSide = triggerName != "BigGunDeath" || direction != 0;
+        if (enemyPatrol.isCufflinkMineExploded || enemyPatrol.barrelExploded || shootPropHit || enemyPatrol.canFallFromBalcony
+            || triggerName is "HeadBlownDeath" or "AcidDeath")
+            return 0;
+        float way = IsDog ? DogThrow : Throw;
+        bool isToTheRight = triggerName == "BigGunDeath" ? direction == 0 : hero.IsFacingRight;
+        return isToTheRight ? way : -way;
+    }
+
+    private void AdjustEnemyPositionNearBalcony(Vector3 target)
+    {
+        if (target.X <= enemyPatrol.leftPatrolEndPosition.X)
+            enemyPatrol.Node.Position = target with { X = enemyPatrol.leftPatrolEndPosition.X + 2 };
+        else if (target.X >= enemyPatrol.rightPatrolEndPosition.X)
+            enemyPatrol.Node.Position = target with { X = enemyPatrol.rightPatrolEndPosition.X - 2 };
+    }
+}

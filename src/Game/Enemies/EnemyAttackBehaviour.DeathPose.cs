@@ -1,0 +1,170 @@
+namespace Velbrand;
+
+// How he dies. Each answers how many seconds its effects are seen.
+public sealed partial class EnemyAttackBehaviour
+{
+    private const float SlideTime = 0.15f;
+
+    private bool IsHeavy => IsNormalEnemyType() || IsEnemyHadrikType();
+
+    private bool IsFromBehind(PlayerControl hero) => hero.IsFacingRight == enemyPatrol.IsFacingRight;
+
+    private float DieQuietly(PlayerControl hero, Fall fall)
+    {
+        Objectives?.UpdateObjective(ObjectiveType.StealthKill);
+        (float shown, float cry) = IsEnemyBazookaType() ? (1f, 1f) : hero.cinematicEffectIndex switch
+        {
+            1 or 2 => (3f, 1.2f),
+            3 or 4 => (1.5f, 0f),
+            5 or 6 => (2f, 0.5f),
+            _ => (1f, 0.5f),
+        };
+        if (hero.cinematicEffectIndex is >= 3 and <= 6)
+            Later(0.7f, AdjustBloodPoolEffectPosition);
+        if (hero.cinematicEffectIndex is 5 or 6 && fall.IsAtEdge)
+            enemyPatrol.Node.Position += new Vector3(enemyPatrol.IsFacingRight ? -1 : 1, 0, 0);
+        if (GetCinematicEffectTirggerName() is { } trigger)
+            animator.Fire(trigger);
+        Cry(cry);
+        return shown;
+    }
+
+    private float DieBy(string trigger, PlayerControl hero, Fall fall, float direction)
+    {
+        bool isBlast = enemyPatrol.isCufflinkMineExploded || enemyPatrol.barrelExploded, isPunch = hero.playerPunchedEnemy;
+        if (trigger == "Crushed")
+        {
+            Show(EffectType.kCrushed);
+            enemyPatrol.skeletonAnimator?.On = false;
+        }
+        else if (IsDog)
+        {
+            if (isBlast)
+                animator.Fire("ExplosionDeath");
+            else
+                SetEnemyAnimationState(AnimationState.Die);
+        }
+        else if (isBlast)
+            Fell("DeadByCufflinkMine", "CufflinkMineDirection", fall, direction);
+        else if (isPunch || trigger == "DeadByStab")
+        {
+            animator.Set("StabDeathState", enemyPatrol.fallDownDirection);
+            animator.Fire(trigger);
+            if (fall.IsAtEdge && !isPunch)
+                AdjustEnemyPositionNearBalcony(fall.Target);
+        }
+        else if (fall.IsAtWall && trigger != "BigGunDeath")
+            Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
+        else if (!enemyPatrol.canFallFromBalcony)
+            DieStanding(trigger, fall, direction);
+        if (isBlast)
+            Show(EffectType.kExplosionDeath);
+        Cry(0);
+        return isPunch && trigger == "DeadByStab" ? 0.5f : 1.5f;
+    }
+
+    private void DieStanding(string trigger, Fall fall, float direction)
+    {
+        switch (trigger)
+        {
+            case "BigGunDeath":
+                Fell("BigGunDeath", "BigGunDeathState", fall, BigGunPose(fall, direction));
+                break;
+            case "DeadByShoeKnife":
+                DieByShoeKnife(fall);
+                break;
+            case "HeadBlownDeath":
+                animator.Fire(trigger);
+                break;
+            default:
+                enemyPatrol.fallWithDelay |= trigger == "DeadByKnife" && fall.IsAtEdge && IsHeavy;
+                Fell(trigger, null, fall, 0);
+                break;
+        }
+    }
+
+    private float BigGunPose(Fall fall, float direction)
+    {
+        if (fall.IsAtWall)
+        {
+            turretDeath = true;
+            return enemyPatrol.IsFacingRight ? 1 : 2;
+        }
+        return IsEnemyBazookaType() && enemyPatrol.IsFacingRight == (direction == 0) ? 4 : 0;
+    }
+
+    private float DieByWeapon(PlayerControl hero, Fall fall)
+    {
+        bool isBehind = IsFromBehind(hero);
+        WeaponType weapon = hero.GetWeaponType(hero.usedWeapon);
+        if (weapon == WeaponType.ShoeKnife && !IsDog)
+            Objectives?.UpdateObjective(ObjectiveType.KillUsingShoeKnife);
+        Cry(0);
+        if (isBehind)
+            Show(EffectType.kBloodSpill);
+        else
+        {
+            Show(EffectType.kHitBlood);
+            enemyPatrol.SetEffectRotation(EffectType.kHitBlood, hero.Node);
+        }
+        if (IsDog)
+        {
+            enemyPatrol.falldownPosition = fall.Target;
+            if (isBehind)
+                animator.Fire("DeadByBehindAttack");
+            else
+                SetEnemyAnimationState(AnimationState.Die);
+        }
+        else if (fall.IsAtWall)
+            Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
+        else if (weapon == WeaponType.ShoeKnife)
+        {
+            DieByShoeKnife(fall);
+            return isBehind ? 4 : 1;
+        }
+        else if (isBehind)
+        {
+            animator.Fire("DeadByBehindAttack");
+            if (fall.IsAtEdge)
+                AdjustEnemyPositionNearBalcony(fall.Target);
+        }
+        else if (weapon is not (WeaponType.Gun or WeaponType.UmbrellaGun or WeaponType.AutomaticRiffle))
+            Fell(IsBoss ? "DeadByStab" : "Die", null, fall, 0);
+        else if (fall.IsAtEdge && IsHeavy)
+        {
+            enemyPatrol.fallWithDelay = true;
+            animator.Fire("DeadByGun");
+        }
+        else
+            Fell("DeadByGun", null, fall, 0);
+        return 1;
+    }
+
+    private void DieByShoeKnife(Fall fall)
+    {
+        if (!fall.IsAtEdge)
+        {
+            Show(EffectType.kBHead);
+            Fell("DeadByShoeKnife", null, fall, 0);
+            return;
+        }
+        if (enemyPatrol.fallDownDirection == 0)
+            animator.Fire("FallDownDeath");
+        else if (IsHeavy)
+            animator.Fire("BalconyFallFromBackHit");
+        enemyPatrol.StartEnemyFallingInAir();
+    }
+
+    private void Fell(string trigger, string? state, Fall fall, float pose) =>
+        enemyPatrol.SetDeathAnimation(trigger, state, fall.Target, pose, SlideTime);
+
+    private void Show(EffectType effect) => enemyPatrol.effectsManager?.ShowEffect(effect, true);
+
+    /// <summary>Outside nobody hears him.</summary>
+    private void Cry(float delay)
+    {
+        if (!enemyPatrol.outsideBuilding)
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, GetDeathSound(), delay, false, false,
+                0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Velbrand;
+
+// What he carried goes to the hero.
+public sealed partial class EnemyAttackBehaviour
+{
+    private const string FlyOut = "Prefabs/Effects/CollectionAnimations", Pickup = "InGame/Prefabs/AmmoPickup";
+
+    private bool CarriesSomething => propertiesComponent.hasKeyCard || propertiesComponent.hasFlashDrive || propertiesComponent.hasRetinaKey;
+
+    public void CollectRewards()
+    {
+        if (enemyPatrol.rewardsCollected)
+            return;
+        enemyPatrol.rewardsCollected = true;
+        if (propertiesComponent.hasKeyCard)
+            Later(1, addKeyRewards);
+        if (propertiesComponent.hasFlashDrive)
+            Later(1, addFlashKeyRewards);
+        if (!propertiesComponent.hasRetinaKey)
+            return;
+        if (GameManager.Instance.currentChapterIndex == 1)
+            addRetinaKeyRewards();
+        else
+            Later(1, addRetinaKeyRewards);
+    }
+
+    public void addKeyRewards()
+    {
+        Mission?.playerController?.AddKeys(1);
+        AnimateRewards("Key");
+    }
+
+    public void addFlashKeyRewards()
+    {
+        Mission?.playerController?.AddFlashDrives(1);
+        AnimateRewards("Pendrive");
+    }
+
+    public void addRetinaKeyRewards()
+    {
+        Mission?.playerController?.AddRetinaKeys(1);
+        AnimateRewards("Retina");
+    }
+
+    public void SpawnAmmoPickup()
+    {
+        if (propertiesComponent.ammoReward is { count: not 0, objectCode.Length: > 1 } reward)
+            World.Resources.Load<Blueprint>(Pickup)?.Build(Node.Position).Get<AmmoPickup>()
+                ?.Init(new() { count = reward.count, objectCode = reward.objectCode });
+    }
+
+    /// <summary>Made when it is needed; a checkpoint has nothing to renew.</summary>
+    public void ResetCollectionAnimation()
+    {
+    }
+
+    private void AnimateRewards(string name)
+    {
+        if (!CarriesSomething || Mission is not { mainDriver: { } driver, playerController: { } hero })
+            return;
+        Vector3 place = new(Node.Place.X, hero.bounds.Max.Y, 0);
+        Node? panel = World.Resources.Load<Blueprint>(FlyOut)?.Build(parent: driver.canvas.Node);
+        panel?.Get<CollectionAnimations>()?.UpdateAnimationObjects([name], [1],
+            (driver.arCamera ?? driver.mainCamera)?.ToViewport(place) ?? new Vector3(0.5f), true);
+    }
+}

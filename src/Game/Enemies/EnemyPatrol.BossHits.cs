@@ -1,0 +1,96 @@
+namespace Velbrand;
+
+// The boss is not hurt by everything. Small shots he blocks, from blows he leaps away; only the rifle and explosions reach him.
+public sealed partial class EnemyPatrol
+{
+    public void VantrelMidAirDamageByPlayerAttack()
+    {
+        isEnemyPaused = true;
+        enemyBehaviour.SetVisibilityStatusForShootButton(false);
+        isPaused = false;
+        currentState = EnemyState.MidAirJump;
+        animator.On = true;
+        boxCollider.Offset = vantrelColliderOffset;
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirDamage);
+        midAirAttack = true;
+    }
+
+    public void BlockDamageFromPlayer()
+    {
+        surprisedAnimationPlaying = false;
+        MakeShootingFalse(false);
+        RemoveModeIndicator();
+        vantrelJumpingAway = playerDetected = isEnemyPaused = true;
+        RemoveAllTimers();
+        combatDelayTimer = 0;
+        ResetAnimationTriggers();
+        enemyBehaviour.DisableStatusForButtons(null);
+        TargetHeroCharcter();
+        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+        Cry("sfx_vantrel_block_voice");
+        animator.Fire("BlockBullet");
+        animator.Set("BulletBlockState", isPaused ? 1 : 0);
+    }
+
+    public void SetBulletImpactForVantrel()
+    {
+        isEnemyPaused = patrolDisable = playerDetected = true;
+        RemoveAllTimers();
+        RemoveModeIndicator();
+        ShowForASecond(EffectType.kHitBlood);
+        MakeShootingFalse(false);
+        animator.On = true;
+        SetBulletImpactEffect();
+    }
+
+    public void TriggerVantrelStealthImpact()
+    {
+        if (!IsBoss || !meleeAttackMode || player is not { } hero)
+            return;
+        CheckAndDie("", true, hero.GetStealthAttackDamage(), 0);
+        enemyController.UpdateEnemiesTurn();
+    }
+
+    /// <summary>Nobody is left whom the hero waits for in the air.</summary>
+    public void CheckandEndPlayerMidAirStateAfterVantrelDeath()
+    {
+        if (player is { } hero && hero.JumpingFromMidAirShoot())
+            hero.EndPauseState(false, hero.usedWeapon);
+    }
+
+    private void AnswerAsBoss(WeaponType weapon)
+    {
+        if (barrelExploded)
+        {
+            if (isPaused)
+                VantrelMidAirDamageByPlayerAttack();
+            else
+                PunchPlayer(false, null, false);
+        }
+        else if (weapon is WeaponType.Gun or WeaponType.UmbrellaGun)
+            BlockDamageFromPlayer();
+        else if (weapon == WeaponType.AutomaticRiffle)
+        {
+            if (isPaused)
+                FallFromAir();
+            else if (!midAirAttack)
+                SetBulletImpactForVantrel();
+        }
+        else if (!isPaused && !midAirAttack)
+            PunchPlayer(false, null, false);
+    }
+
+    /// <summary>He comes down near where he wanted to go, on a floor that is there.</summary>
+    private void FallFromAir()
+    {
+        playerPrevPosition.X += Random.Shared.Next(-5, 5);
+        if (!IsFloorAt(playerPrevPosition.Y - 1) && !IsFloorAt(initialYPosition))
+        {
+            initialYPosition = enemyBehaviour.GetGroundColliderYPoint(Node.Position, Node.Position with { Y = Node.Position.Y - 60 }, Layers.Ground);
+            playerPrevPosition = playerPrevPosition with { X = playerPrevPosition.X + Random.Shared.Next(-5, 5), Y = initialYPosition };
+        }
+        VantrelMidAirDamageByPlayerAttack();
+
+        bool IsFloorAt(float height) => World.Physics.Find(Probe.Line(Node.Place, Node.Place with { Y = height }), Layers.Ground, out _);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Velbrand;
+
+// Every hit ends here: what it takes from him, what is seen of it, and who hears of it.
+public sealed partial class EnemyPatrol
+{
+    private WeaponType HerosWeapon => player?.GetWeaponType(player.usedWeapon) ?? WeaponType.Gun;
+
+    private static bool IsGun(WeaponType weapon) => weapon is WeaponType.Gun or WeaponType.UmbrellaGun or WeaponType.AutomaticRiffle;
+
+    /// <param name="triggerName">The clip of his death; none = what fits the weapon.</param>
+    /// <param name="damageCount">0 = that of the hero's attack.</param>
+    /// <param name="direction">Which way he falls, for the clips that have two.</param>
+    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction)
+    {
+        if (player is not { } hero)
+            return;
+        hero.isPlayerTargeted = false;
+        hero.EnablePlayerTurnIndicator();
+        WeaponType weapon = HerosWeapon;
+        bool isSpecial = triggerName is "AcidDeath" or "BigGunDeath" || barrelExploded;
+        if (stealthKill && enemyBehaviour.IsNormalEnemyType())
+            UpdateHealth(propertiesComponent.lives);
+        else if (!IsBoss || (!stealthKill && (isSpecial || weapon == WeaponType.AutomaticRiffle)))
+            UpdateHealth(damageCount);
+        hero.InDogAttack = false;
+
+        if (enemyBehaviour.CanTriggerVantrelSequence())
+        {
+            if (weapon == WeaponType.AutomaticRiffle && isPaused)
+                FallFromAir();
+            else if (!IsEnemyFallDown && !midAirAttack)
+                StartEscapeSequenceForVantrel();
+            return;
+        }
+        if (stealthKill && !IsBoss)
+            EnableCriticalHitPopUp();
+        if (propertiesComponent.lives <= 0)
+        {
+            if (IsBoss)
+                CheckandEndPlayerMidAirStateAfterVantrelDeath();
+            Die(triggerName, stealthKill, direction);
+        }
+        else if (stealthKill || !IsBoss || (isSpecial && !barrelExploded))
+            ShowHit(stealthKill, weapon);
+        else
+            AnswerAsBoss(weapon);
+
+        Cry(enemyBehaviour.GetDamageSound());
+        if (hero.CanPlayerTargeted() && !isDoorHit)
+        {
+            isBulletShooted = false;
+            enemyBehaviour.CheckAndAlertEnemyAfterAttack(stealthKill);
+        }
+        attackedByGun = false;
+    }
+
+    /// <summary>What the hero's attack takes.</summary>
+    public int GetHealthDamageCount()
+    {
+        if (player is not { } hero)
+            return 0;
+        if (isDoorHit)
+            return GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
+        if (hero.playerPunchedEnemy)
+            return hero.GetHandAttackDamage();
+        if (stabIndex == 1 && !hero.isShooting)
+            return hero.GetStabAttackDamage();
+        if (stabIndex == 2 && !hero.isShooting)
+            return hero.GetStealthAttackDamage();
+        WeaponType weapon = HerosWeapon;
+        if (hero.isEnemyStabbed)
+            return weapon == WeaponType.ShoeKnife ? hero.GetDamageCount(hero.usedWeapon, null) : hero.GetStabAttackDamage();
+        if (weapon != WeaponType.UmbrellaGun)
+            return hero.GetDamageCount(hero.usedWeapon, this);
+        int damage = hero.GetDamageCount(null, null);
+        if (propertiesComponent.lives - damage >= 1 && Random.Shared.NextSingle() <= hero.GetStunChance() / 100f)
+            SetStunnedProperties(true);
+        return damage;
+    }
+
+    /// <summary>The umbrella may leave him standing as he is for a while.</summary>
+    public void SetStunnedProperties(bool status)
+    {
+        isEnemyStunned = status;
+        stunDuration = 0;
+        propertiesComponent.stunDuration = status ? player?.GetStunDuration() ?? 0 : 0;
+        animator.On = !status;
+        if (status)
+        {
+            EnableCriticalHitTextPopUp("STUNNED");
+            return;
+        }
+        TargetHeroCharcter();
+        if (!isPlayerVisible || !CanSeePlayerInTertiaryScope())
+            SetEnemyState(EnemyState.Search);
+        else
+        {
+            forceWalkCompleted = playerDetected = true;
+            SetEnemyState(EnemyState.Alert);
+        }
+    }
+
+    /// <summary>The knife meets him.</summary>
+    public void TriggerKnifeImpactAnimation()
+    {
+        if (player is { weaponType: WeaponType.ShoeKnife })
+        {
+            KickPlayer(true);
+            return;
+        }
+        animator.On = true;
+        MakeShootingFalse(false);
+        DisableHandsWithDelay(false);
+        animator.Reset("ShootNew");
+        if (!IsBoss)
+            animator.Fire("KnifeImpact");
+        ShowForASecond(EffectType.kHitBlood);
+    }
+
+    public void KickEnemyWithShoeKnife(string? triggerName)
+    {
+        if (player is not { } hero)
+            return;
+        hero.isPlayerTargeted = false;
+        UpdateHealth(0);
+        if (enemyBehaviour.CanTriggerVantrelSequence())
+        {
+            StartEscapeSequenceForVantrel();
+            return;
+        }
+        bool isDog = propertiesComponent.currentEnemyType == EnemyType.kDogs;
+        if (isDog)
+            UpdateHealth(propertiesComponent.lives);
+        if (propertiesComponent.lives <= 0)
+        {
+            hero.playerKickedEnemy = true;
+            CheckAndDie(triggerName, false, 0, 0);
+        }
+        else if (propertiesComponent.currentEnemyType == EnemyType.kRobotDogs)
+            MoveToDogJumpState(0);
+        else
+        {
+            SetMissTargetProperties(true);
+            if (!IsBoss)
+                FallDown(0, 0);
+            else if (hero.isEnemyStabbed)
+                PunchPlayer(false, null, false);
+        }
+        if (hero.IsPlayerInCombatMode)
+            enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+    }
+
+    private void ShowHit(bool stealthKill, WeaponType weapon)
+    {
+        if (stealthKill && enemyBehaviour.IsEnemyBazookaType())
+            ShowForASecond(EffectType.kStab);
+        else if (!stealthKill && IsGun(weapon))
+            ShowForASecond(EffectType.kHitBlood);
+    }
+
+    private void ShowForASecond(EffectType effect)
+    {
+        if (effectsManager is not { } effects)
+            return;
+        effects.ShowEffect(effect, true);
+        SetEffectRotation(effect, null);
+        effects.StartRoutine(effects.DisableEffects(1));
+    }
+
+    private static void Cry(string sound) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+}

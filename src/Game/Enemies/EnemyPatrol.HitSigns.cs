@@ -1,0 +1,54 @@
+namespace Velbrand;
+
+// Words and splashes over somebody who was hit.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>To be read whichever way he looks. One at a time.</summary>
+    public void EnableCriticalHitTextPopUp(string text)
+    {
+        if (hitPointsText is not { Active: false } words)
+            return;
+        words.GetBelow<WorldText>(hidden: true)?.Text = text;
+        words.Scale = new(IsFacingRight ? 1 : -1, 1, 1);
+        words.Active = true;
+        Later(1.5f, DisableCriticalHitTextPopUp);
+    }
+
+    public void DisableCriticalHitTextPopUp() => hitPointsText?.Active = false;
+
+    public void EnableCriticalHitPopUp()
+    {
+        if (CriticalHit is not { Active: false } sign)
+            return;
+        sign.Scale = sign.Scale with { X = MathF.CopySign(sign.Scale.X, IsFacingRight ? 1 : -1) };
+        sign.Active = true;
+        Later(2, DisableCriticalHitPopUp);
+    }
+
+    public void DisableCriticalHitPopUp() => CriticalHit?.Active = false;
+
+    /// <param name="source">Where it came from; null = from the hero.</param>
+    public void SetEffectRotation(EffectType effectType, Node? source)
+    {
+        if (effectsManager is not { } effects || (effectType switch
+            {
+                EffectType.kTwoSplit => effects.TwoSplitEffect,
+                EffectType.kTurretDeath => effects.TurretDeathEffect,
+                EffectType.kShoeKnifeSlash => effects.ShoeKnifeSlashEffect,
+                EffectType.kHitBlood => effects.HitBloodEffect,
+                EffectType.kStab => effects.StabEffect,
+                EffectType.kStealthStab => effects.StealthStabEffect,
+                EffectType.KStabOnGround => effects.StabOnGroundEffect,
+                _ => null,
+            }) is not { } effect)
+            return;
+        bool isTurned = source is not null ? source.Place.X < Node.Place.X : player is { IsFacingRight: true };
+        effect.Scale = effect.Scale with { X = MathF.CopySign(effect.Scale.X, IsFacingRight != isTurned ? 1 : -1) };
+    }
+
+    public void ShowShoeKnifeEffect() => ShowForASecond(EffectType.kShoeKnifeSlash);
+
+    public void ShowCinematicEffect() => enemyBehaviour.ShowCinematicEffect();
+
+    public void TriggerHadrikEnemyCinematicTurn() => enemyBehaviour.TriggerHadrikEnemyCinematicTurn();
+}

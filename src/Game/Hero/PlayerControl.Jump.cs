@@ -148,7 +148,7 @@ public sealed partial class PlayerControl
         playerJumpedOrDashed = true;
     }
 
-    /// <summary>Flat leaps need more help than steep ones to reach what the curve shows.</summary>
+    /// <summary>He sets off faster than he aimed, the more so the flatter he leaps.</summary>
     private static Vector2 Boost(Vector2 direction)
     {
         float boost = direction.Y < 15 ? 7 : 2;

@@ -87,7 +87,10 @@ public sealed partial class PlayerControl
                 animator.On = true;
             }
             else
+            {
                 EndAirVentMovement();
+                return false;
+            }
             return true;
         }
         if (isRopeWalk)

@@ -38,4 +38,40 @@ public sealed class DashTests
         Assert.Equal(25, stage.Way.X, 1f);
         Assert.Equal(-40, stage.Way.Y, 0.1f);
     }
+
+    [Fact]
+    public void Out_of_the_pause_in_mid_air_he_dashes_down()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
+        stage.Aim(new(40, 60));
+        stage.LiftFinger();
+        stage.WaitFor(() => hero.isPaused && hero.CanDrag);
+        Vector2 goal = hero.Node.Place + new Vector2(-15, -10);
+
+        hero.StartDash(new(-3, -2), goal);
+        stage.WaitFor(() => !hero.isDashing, longest: 0.5f);
+        Assert.Equal(goal.X, hero.Node.Place.X, 1f);
+        stage.WaitFor(() => hero.CanDrag);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+        Assert.False(hero.isPaused || hero.IsJumping);
+    }
+
+    [Fact]
+    public void Out_of_a_hold_he_dashes_as_well()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        Vector3 hold = new(LeapStage.Start + new Vector2(0, 20), 11);
+        hero.MovePlayerToHangingOrClingingEffect(hold, hold + new Vector3(2, 6, 0), clinging: false, flip: true);
+        stage.Wait(0.5f);
+
+        hero.StartDash(new(-3, -2), LeapStage.Start + new Vector2(-20, 8));
+        stage.WaitFor(() => !hero.isDashing, longest: 0.5f);
+        Assert.Equal(-20, stage.Way.X, 1f);
+        stage.WaitFor(() => hero.CanDrag);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+        Assert.False(hero.InClingEffect || hero.FallingFromHang);
+    }
 }

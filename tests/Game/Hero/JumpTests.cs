@@ -32,6 +32,37 @@ public sealed class JumpTests
         Assert.Equal(mark.X, stage.Hero.Node.Place.X, 0.1f);
     }
 
+    [Theory]
+    [InlineData(20, 3)]
+    [InlineData(2, 0)]
+    public void After_a_long_jump_he_rolls_on_as_far_as_there_is_floor(float behindMark, float least)
+    {
+        using var stage = new LeapStage(2 * (57 + behindMark));
+        Vector2 mark = stage.Aim(new(40, 82.5f));
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+        stage.WaitFor(() => stage.Hero.CanDrag);
+
+        Assert.InRange(stage.Hero.Node.Place.X - mark.X, least, behindMark + 1);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+    }
+
+    [Fact]
+    public void From_a_ladder_he_jumps_to_the_mark_as_well()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        hero.IsInLadder = true;
+        hero.rigidBody.MoveTo(LeapStage.Start + new Vector2(0, 15));
+        stage.Wait(0.2f);
+        Vector2 mark = stage.Aim(new(-30, 20));
+        stage.LiftFinger();
+        stage.WaitFor(() => hero.inJumpEndAnim);
+
+        Assert.Equal(mark.X, hero.Node.Place.X, 0.1f);
+        Assert.Equal((false, 12f), (hero.IsInLadder, hero.rigidBody.GravityScale));
+    }
+
     [Fact]
     public void Under_fire_a_long_jump_stops_in_the_air_and_still_ends_at_its_mark()
     {

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-public sealed class HoldTests
+public sealed class ClimbTests
 {
     private static readonly Vector3 top = new(LeapStage.Start + new Vector2(8, 20), 11), hold = top + new Vector3(-2, -6, 0);
 
@@ -50,6 +50,31 @@ public sealed class HoldTests
         Assert.Equal(new Vector2(5, 6), stage.Way, (one, other) => Vector2.Distance(one, other) < 0.1f);
         Assert.False(hero.inAirVent || hero.inAirVentJump);
         Assert.True(hero.CanDrag);
+    }
+
+    [Fact]
+    public void Through_a_vent_he_crawls_unseen_and_comes_out_at_the_height_where_he_went_in()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        LeapStage.Block(LeapStage.Start + new Vector2(12, 3), new(20, 6));
+        hero.StartAirVentMovement(new(LeapStage.Start + new Vector2(4, 6), 11), hero.Node.Position, boxJump: false, platfromJump: false);
+        stage.Wait(1);
+        Assert.True(hero.inAirVent && !hero.CanTargetInAirvent() && !hero.CanDrag);
+
+        // The stick takes him out at the other end.
+        hero.OnMoving(default, TouchState.Began, default, JoyStickDirection.None);
+        stage.WaitFor(() =>
+        {
+            hero.OnMoving(Vector2.UnitX, TouchState.Touching, default, JoyStickDirection.Right);
+            return !hero.inAirVent;
+        });
+        hero.OnMoving(default, TouchState.Ended, default, JoyStickDirection.None);
+        stage.WaitFor(() => hero.CanDrag);
+
+        Assert.True(hero.CanTargetInAirvent());
+        Assert.InRange(stage.Way.X, 22, 26);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
     }
 
     private static void Catch(LeapStage stage, bool isWall, bool isInFlight)

@@ -23,6 +23,8 @@ public sealed partial class EnemyAttackBehaviour : Component
         enemyPatrol = Node.Get<EnemyPatrol>()!;
         animator = Node.Get<Animator>()!;
         propertiesComponent = enemyPatrol.propertiesComponent;
+        weaponIconPosition = enemyPatrol.shootButton?.Node.LocalPosition ?? Vector3.Zero;
+        topIconPosition = weaponIconPosition + new Vector3(0, 5, 0);
     }
 
     private EnemyType Kind => propertiesComponent.currentEnemyType;

@@ -16,11 +16,9 @@ public sealed partial class EnemyPatrol
             Node.Scale = Node.Scale with { X = side * MathF.Abs(Node.Scale.X) };
             if (HealthPointsBg is { } bar)
                 bar.Scale = bar.Scale with { X = side * MathF.Abs(bar.Scale.X) };
-            CheckAndUpdateEnemyProgressBarDirectionInSearchState();
             if (hitPointsText is { Active: true } text)
                 text.Scale = new(side, 1, 1);
-            if (modeIndicator is { Node.Active: true } gauge)
-                gauge.Node.Rotation = Readable;
+            CheckAndUpdateEnemyProgressBarDirectionInSearchState();
         }
     }
 

@@ -14,15 +14,6 @@ public sealed partial class EnemyPatrol
 
     public void BulletImpactFinished() => Open.Seam();
 
-    // Walking
-    public void CheckAndUpdateEnemyProgressBarDirectionInSearchState() => Open.Seam();
-
-    public void MoveEnemyFromLift() => Open.Seam();
-
-    public void CheckForBoundsWithDelay(float duration) => Open.Seam();
-
-    public void SetInitialScaleAfterReloadFromCheckpoint() => Open.Seam();
-
     // Search
     public void CheckAndSetSearchState(bool playerVisible) => Open.Seam();
 

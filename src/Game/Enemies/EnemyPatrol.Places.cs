@@ -1,0 +1,62 @@
+namespace Velbrand;
+
+// Where he is: on the screen, on stairs, in a lift, in his room.
+public sealed partial class EnemyPatrol
+{
+    public bool IsOnStairCases
+    {
+        get => isOnStairCases;
+        set
+        {
+            isOnStairCases = value;
+            if (capusleCollider is { } feet)
+            {
+                feet.On = value;
+                if (value)
+                    rigidBody.Frozen = Axes.Rotation;
+                else if (!isJumping && !isDashing)
+                    rigidBody.Frozen = Axes.All;
+            }
+            UpdateTargetSpeed();
+        }
+    }
+
+    public override void CameIntoView() => isVisible = true;
+
+    public override void LeftView() => isVisible = false;
+
+    /// <summary>Steps out onto the floor and goes for the hero.</summary>
+    public void MoveEnemyFromLift()
+    {
+        const float floorDepth = 11.5f, stepTime = 0.3f;
+        Log.Write("MoveEnemyFromLift");
+        GoToPosition(Node.Position with { Z = floorDepth }, LeftLift, stepTime);
+    }
+
+    /// <summary>Looks soon whether he has come into his room.</summary>
+    public void CheckForBoundsWithDelay(float duration) => Later(duration, CheckBounds);
+
+    public void CheckBounds() => CheckEnemyIsInPlayerRoom(false);
+
+    /// <summary>Who stands about looks again where the level has him look.</summary>
+    public void SetInitialScaleAfterReloadFromCheckpoint()
+    {
+        if (!idleByDefault)
+            return;
+        Node.Scale = Node.Scale with { X = initialXScale };
+        UpdateFacingDirection();
+    }
+
+    public void CheckAndUpdateEnemyProgressBarDirectionInSearchState() => modeIndicator?.Node.Rotation = Readable;
+
+    private void LeftLift()
+    {
+        Log.Write("tween complete");
+        SetStateForSpawnedEnemy();
+        TargetHeroCharcter();
+        EnableOrDisableVisionCone(true);
+        idleByDefault = inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = false;
+        if (!shooting && animator.On)
+            Pose(AnimationState.Walk);
+    }
+}

@@ -110,6 +110,7 @@ public sealed partial class PlayerControl
         rigidBody.Velocity = Vector2.Zero;
         inJumpEndAnim = true;
         PutFeetDown();
+        KickUpDust();
     }
 
     /// <summary>A fast fall is noticed a little before its end; the rest of the way must not take longer than the fall.</summary>

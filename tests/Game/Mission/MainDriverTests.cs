@@ -212,6 +212,7 @@ public sealed class MainDriverTests : IDisposable
         Assert.True(Driver.mainCamera!.Node.Active);
 
         stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.True(Dialogues.isHUDActive);
         stage.Walk(before);
         Assert.True(exit.Node.Active);
     }

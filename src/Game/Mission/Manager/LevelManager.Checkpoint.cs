@@ -61,6 +61,7 @@ public sealed partial class LevelManager
         if (playerController is { HeroParent: { } parent } hero)
             hero.Node.Parent = parent;
         missionCompleted = hasFailed = false;
+        DialogueController.instance?.EnableHUD();
         inputController.IsEnabled = true;
         playerController?.SetParametersAtCheckPoint();
         mainDriver?.lives?.ResetDamageBar();
@@ -136,7 +137,7 @@ public sealed partial class LevelManager
             return;
         driver.isSelfDestructionMode = false;
         StopCountdown();
-        driver.DisableRedAlertForCanvas();
+        driver.DisableCountDownTimer();
     }
 
     private void GiveBackCarriedItems()

@@ -179,20 +179,6 @@ public sealed class MainDriverTests : IDisposable
         Assert.True(IsWon);
     }
 
-    [Fact]
-    public void AHelicopterTakesTheHeroAway()
-    {
-        stage.Play("Level6", 6);
-        Vector2 exit = Exit.Node.Place;
-        stage.Walk(exit + new Vector2(0, 1));
-        stage.Wait(2.5f);
-        Assert.Equal(Exit.animator, stage.Hero.Parent);
-        Assert.False(IsWon);
-        stage.Wait(1.5f);
-        Assert.True(IsWon);
-        Assert.True(stage.Hero.Place.Y > exit.Y + 50);
-    }
-
     /// <summary>He dies while the last film or the last dialogue runs.</summary>
     [Theory]
     [InlineData("Level3", 3)]

@@ -11,6 +11,8 @@ public sealed partial class GameManager
         owDataHolder = OWDataHolder.LoadDataFromResources() ?? new();
         gameSessionHandler = AddComponent<GameSessionHandler>();
         gameSessionHandler.ResumeUserSession();
+        if (gameSessionHandler.userInfo is { firstLaunch: true })
+            IsTrajectoryControlReversed = false;
         sceneLoadingPanel = World.Resources.Load<Blueprint>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
 
         currentChapterIndex = level.Chapter;

@@ -16,19 +16,11 @@ public sealed partial class LevelDocument
     {
         var zone = new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
             .Zone(row.X0, row.X1, row.Y0, row.Y1).With(row.Kind, null, row.Set);
-        return row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("animator", out var ladder)
-            ? zone.Holds(RopeLadder(ladder.GetString()!, row.Middle, row.Y0))
+        // The way out by air
+        return row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("animator", out var rope)
+            ? zone.Holds(new Thing("rope ladder", row.Middle, row.Y1 + 20).Id(rope.GetString()!).Hidden()
+                .With("Animator", new { controller = "animation/ropeLadder" }).With("PictureRenderer", new { sprite = rooms.PathOf("rope_ladder", row.Middle, row.Y0) }))
             : zone;
-    }
-
-    /// <summary>The way out by air. Its place is where the hero holds on; it hangs from above the view and ends a step above the floor.</summary>
-    private Thing RopeLadder(string id, float x, float floor)
-    {
-        const float tile = 10, top = 41, grip = 6;
-        var rope = new Thing("rope", x, floor + top);
-        for (var y = floor + top - tile; y > floor; y -= tile)
-            rope.Holds(Picture("rope_ladder", x, y, order: FrontOfFigures));
-        return new Thing("rope ladder", x, floor + grip).Id(id).Hidden().With("Animator", new { controller = "animation/ropeLadder" }).Holds(rope);
     }
 
     /// <summary>The lists of the level, with the stops of its ladders and lifts by name.</summary>

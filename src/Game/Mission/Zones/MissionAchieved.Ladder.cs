@@ -57,11 +57,7 @@ public sealed partial class MissionAchieved
     public void MoveRopeLadder() =>
         animator?.MoveTo(new Vector3(animator.Place.X, animator.Place.Y + RiseHeight, Node.Position.Z), RiseTime).Then(EndMissionAfterDialogue);
 
-    private void ShowLadder(bool isShown)
-    {
-        foreach (PictureRenderer picture in animator?.GetAllBelow<PictureRenderer>(hidden: true) ?? [])
-            picture.On = isShown;
-    }
+    private void ShowLadder(bool isShown) => animator?.Get<PictureRenderer>()?.On = isShown;
 
     private void TakeLadderBack()
     {

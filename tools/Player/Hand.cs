@@ -1,0 +1,47 @@
+namespace Velbrand.Player;
+
+/// <summary>One finger of the player.</summary>
+public sealed class Hand(PlayedGame game, int finger)
+{
+    private Vector2 place;
+
+    public bool IsDown { get; private set; }
+
+    private Touches Touches => game.World.Touches;
+
+    /// <param name="point">Pixels from the lower left corner, as all points here.</param>
+    public void Down(Vector2 point)
+    {
+        (place, IsDown) = (point, true);
+        Touches.Down(finger, point);
+    }
+
+    public void Move(Vector2 point)
+    {
+        if (point == place)
+            return;
+        place = point;
+        Touches.Move(finger, point);
+    }
+
+    public void Up()
+    {
+        if (IsDown)
+            Touches.Up(finger, place);
+        IsDown = false;
+    }
+
+    /// <summary>A quick touch.</summary>
+    public void Tap(Vector2 point)
+    {
+        Up();
+        game.Frame();
+        Down(point);
+        game.Wait(0.05f);
+        Up();
+        game.Frame();
+        game.Frame();
+    }
+
+    public void Tap(Area area) => Tap(area.ScreenMiddle);
+}

@@ -1,0 +1,76 @@
+namespace Velbrand.Player;
+
+/// <summary>
+/// The running game as a player has it before him: he sees where things are, touches the screen, and time passes in equal frames.
+/// Nothing is drawn unless somebody films.
+/// </summary>
+public sealed class PlayedGame : IDisposable
+{
+    private const float FrameLength = 1 / 60f;
+
+    private readonly List<Exception> faults = [];
+
+    /// <param name="folder">Where the player's files are kept.</param>
+    public PlayedGame(GameContent content, string folder, int seed)
+    {
+        GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
+        Preferences.Player = new Preferences(new GameFiles(folder));
+        World = new World { Random = new Random(seed) };
+        World.Faulted += faults.Add;
+        World.Screen.Size = new(1280, 720);
+        World.Scenes.LoadsAtOnce = true;
+        content.AddTo(World);
+    }
+
+    public World World { get; }
+
+    public double Now => World.Time.RealNow;
+
+    /// <summary>What game code let through so far.</summary>
+    public IReadOnlyList<Exception> Faults => faults;
+
+    /// <summary>After each frame; who films draws then.</summary>
+    public event Action? Framed;
+
+    public LevelManager Mission => LevelManager.Instance ?? throw new StuckException("no mission is running");
+
+    public PlayerControl Hero => Mission.playerController ?? throw new StuckException("the mission has no hero");
+
+    /// <summary>Begins a level at once, as if chosen from the menu.</summary>
+    public void Open(LevelTable level, bool hard = false)
+    {
+        GameManager.Instance.hardLevelSelected = hard;
+        GameManager.Instance.PlayDirectly(level);
+        Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
+    }
+
+    public void Frame()
+    {
+        World.Frame(FrameLength);
+        Framed?.Invoke();
+    }
+
+    public void Wait(float seconds)
+    {
+        for (double end = Now + seconds; Now < end;)
+            Frame();
+    }
+
+    /// <summary>Lets frames pass until something is so; when it takes too long the player gives up and says what he waited for.</summary>
+    public void Until(Func<bool> isSo, float seconds, string what)
+    {
+        for (double end = Now + seconds; !isSo(); Frame())
+            if (Now >= end)
+                throw new StuckException($"{what}: not within {seconds:0.#} s, {Place()}");
+    }
+
+    /// <summary>Where the hero is, for those who read what went wrong.</summary>
+    public string Place() => LevelManager.Instance?.playerController is { } hero
+        ? FormattableString.Invariant($"at {Now:0.0} s the hero is at ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0})")
+        : FormattableString.Invariant($"at {Now:0.0} s no hero is there");
+
+    public void Dispose() => World.Dispose();
+}
+
+/// <summary>The player does not get on.</summary>
+public sealed class StuckException(string message) : Exception(message);

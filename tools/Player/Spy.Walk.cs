@@ -1,0 +1,52 @@
+namespace Velbrand.Player;
+
+public sealed partial class Spy
+{
+    private const float Near = 0.6f;
+
+    private float heldAt;
+    private double heldSince;
+
+    /// <summary>Walks along the floor, through the doors on the way.</summary>
+    public void Walk(float to, float seconds = 60)
+    {
+        double end = game.Now + seconds;
+        int side = MathF.Sign(to - X);
+        bool IsThere() => MathF.Abs(X - to) < Near || MathF.Sign(to - X) != side;
+        while (!IsThere())
+        {
+            if (game.Now > end)
+                throw new StuckException($"cannot walk to {to:0.#}, {game.Place()}");
+            Listen();
+            float before = X;
+            Push(side, 0, () => IsThere() || IsHeldUp(), 5);
+            if (MathF.Abs(X - before) < 0.1f && Offers(ClickableType.kActionDoor))
+                OpenDoor();
+        }
+    }
+
+    /// <summary>Whether he has stood still for a moment though he is pushed on.</summary>
+    private bool IsHeldUp()
+    {
+        if (MathF.Abs(X - heldAt) > 0.05f)
+            (heldAt, heldSince) = (X, game.Now);
+        return game.Now - heldSince > 0.4f;
+    }
+
+    /// <summary>Holds the stick to one side until something is so, or for so long.</summary>
+    private bool Push(float x, float y, Func<bool> until, float seconds)
+    {
+        Vector2 middle = Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
+        Vector2 pushed = middle + new Vector2(x, y) * 60 * Scale;
+        thumb.Down(middle);
+        game.Wait(Rest);
+        thumb.Move(pushed);
+        heldSince = game.Now;
+        double end = game.Now + seconds;
+        while (!until() && game.Now < end)
+            game.Frame();
+        thumb.Up();
+        game.Frame();
+        return until();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Velbrand.Player;
+
+/// <summary>
+/// A player who knows what he wants: to walk there, to jump there, to open that. He does it by touches alone and looks at the game
+/// only as one who sees the picture. Each thing he can do has a file of its own.
+/// </summary>
+public sealed partial class Spy(PlayedGame game)
+{
+    /// <summary>How long a finger rests before the game takes it for a stick or an aim.</summary>
+    private const float Rest = 0.25f;
+
+    private readonly Hand thumb = new(game, 1), hand = new(game, 2);
+
+    private PlayerControl Hero => game.Hero;
+
+    private LevelManager Mission => game.Mission;
+
+    private float X => Hero.Node.Place.X;
+
+    private float Y => Hero.Node.Place.Y;
+
+    private float Scale => game.World.Screen.Size.Y / 1536;
+
+    /// <summary>The button that offers what can be done here.</summary>
+    private bool Offers(ClickableType kind) => Mission.singleActionController?.CurrentClickableObject is { } offered && offered.clickType == kind;
+
+    private void Press() => hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
+
+    /// <summary>Waits until a dialogue or a film lets him act again.</summary>
+    private void Listen() => game.Until(() => Mission.inputController.MovementEnabled, 60, "waits for his turn to move");
+}

@@ -56,6 +56,8 @@ public sealed class TapTests : IDisposable
     [Fact]
     public void TheBulletReachesHimAndHisTurnIsOver()
     {
+        // Enough to outlive a critical hit.
+        guard.propertiesComponent.lives = 1000;
         hero.IsPlayerInCombatMode = true;
         hero.UpdatePlayersTurn(false);
         Assert.True(IsShot());

@@ -6,23 +6,17 @@ public sealed partial class LevelDocument
     /// <summary>Upright beams, one of which is dark at a time.</summary>
     private Thing Lasers(LevelThing row)
     {
-        const int upright = 2;
         const float height = 28;
         var xs = row.Numbers("xs");
         var lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
-            .With("OnOffLaseTrap", new
-            {
-                currentLaserType = upright,
-                laserBeams = xs.Select((_, i) => $"./beam{i}/laser_beam").ToArray(),
-                laserSound = new[] { "./hum" },
-            }, row.Set)
-            .Holds(new Thing("hum", xs[0], row.Y).With("SoundSource", new { loop = true }));
+            .With("OnOffLaseTrap", new { laserBeams = xs.Select((_, i) => $"./beam{i}/on").ToArray(), laserSound = new[] { "./hum" } }, row.Set)
+            .Holds(new Thing("hum", xs[0], row.Y)
+                .With("SoundSource", new { clip = "sfx_laser_loop", loop = true, playAtStart = true, volume = 0.4f, placeMix = 1 }));
         foreach (var (i, x) in xs.Index())
         {
             lasers.Holds(new Thing($"beam{i}", x, row.Y).On("Trigger").Zone(x - 0.5f, x + 0.5f, row.Y, row.Y + height)
-                    .With("LaserTrap", new { currentLaserType = upright })
-                    .Holds(Picture("laser_beam", x, row.Y)))
-                .Holds(Picture(looks.Find("lasers", row.Look), x, row.Y));
+                .With("LaserTrap", new { currentLaserType = nameof(LaserType.ONOFFVERTICAL) })
+                .With("PictureParts", new { sprite = rooms.PathOf(looks.Find("lasers", row.Look), x, row.Y), order = Things }));
         }
         return lasers;
     }
@@ -32,19 +26,40 @@ public sealed partial class LevelDocument
     {
         var (x, y, plate) = (row.Middle, row.Y, row.Numbers("plate"));
         return new Thing($"{row.Name} press", x, y)
-            .Holds(new Thing(NameOf(row), x, y + 26).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, y + 20, y + 26)
-                .With("HammerTrap", new { HammerBase = "../base" }, row.Set)
-                .With("Animator", new { controller = "animation/hammer" }).With("PictureParts", new { sprite = rooms.PathOf("hammer", x, y), order = Things }))
-            .Holds(new Thing("base", x, y).On("Trigger").Zone(row.X0, row.X1, y, y + 1).With("HammerBase", new { trap = row.Name })
-                .Holds(Picture("hammer_base", x, y, order: Behind)))
+            .Holds(new Thing("ceiling", x, y + 26).Holds(new Thing(NameOf(row), x, y + 26).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, y + 22, y + 26)
+                .With("HammerTrap", new { HammerBase = "../../base", smokeObject = "../../smoke" }, row.Set)
+                .With("Animator", new { controller = "animation/hammer" }).With("PictureParts", new { sprite = rooms.PathOf("hammer", x, y), order = Things })))
+            .Holds(Parts("hammer_base", x, y, Behind))
+            .Holds(new Thing("base", x, y).On("Trigger").Zone(row.X0, row.X1, y, y + 1)
+                .With("HammerBase", new { trap = row.Name, bloodBase = "../hammer_base/blood" }))
+            .Holds(new Thing("smoke", x, y).Hidden().With("Particles", new
+            {
+                sprite = "Art/props/fx_dust", burst = 12, duration = 0.05f, order = FrontOfFigures, area = new[] { row.X1 - row.X0, 0.2f }, life = new[] { 0.3f, 0.7f },
+                speed = new[] { 3, 10 }, direction = new[] { 0, 180 }, drag = 4, size = new[] { 0.5f, 1 }, growth = 1.6f,
+            }))
             .Holds(new Thing("plate", plate.Average(), y).On("Trigger").Zone(plate[0], plate[1], y, y + 1).With("HammerPlatform", new { trap = row.Name })
                 .Holds(Picture("pressure_plate", plate.Average(), y)));
     }
 
-    private Thing Saw(LevelThing row) => Danger(row, "SawBlade").Holds(Picture(looks.Find("saws", row.Look), row.Middle, row.Y0));
+    private Thing Saw(LevelThing row)
+    {
+        var picture = looks.Find("saws", row.Look);
+        return Danger(row, "SawBlade").Holds(Parts(picture, row.Middle, row.Y0).With("Animator", new { controller = picture == "saw_drums" ? "animation/sawDrums" : "animation/sawBelt" }));
+    }
 
-    private Thing Spikes(LevelThing row) =>
-        Danger(row, "SpikeWall", new { isSpikeWall = false }).Holds(Row("spike_plate", row.X0 + 3, row.X1, 6, row.Y0));
+    /// <summary>Plates of 6 units, stretched a little to fill the whole length.</summary>
+    private Thing Spikes(LevelThing row)
+    {
+        var spikes = Danger(row, "SpikeWall", new { isSpikeWall = false });
+        var count = Math.Max(1, (int)MathF.Round((row.X1 - row.X0) / 6));
+        var step = (row.X1 - row.X0) / count;
+        for (var i = 0; i < count; i++)
+        {
+            spikes.Holds(Parts("spike_plate", row.X0 + (i + 0.5f) * step, row.Y0).Stretched(step / 6)
+                .With("Animator", new { controller = "animation/spikePlate" }));
+        }
+        return spikes;
+    }
 
     private Thing Fire(LevelThing row) => Danger(row, "InTriggerDPS").Holds(Row("fire", row.Middle - 4, row.Middle + 4.1f, 2.6f, row.Y0));
 

@@ -1,7 +1,0 @@
-namespace Velbrand;
-
-// Replace by the real one.
-public sealed partial class SpikeWall : Component
-{
-    public void PlaySpikeAnimation() => Open.Seam();
-}

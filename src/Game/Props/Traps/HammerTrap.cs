@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+/// <summary>The head of a hammer that hangs under the ceiling. Its animation brings it down and tells how far it is.</summary>
+public sealed class HammerTrap : Component
+{
+    private const string HitDown = "HitDown";
+
+    public Node? smokeObject;
+    public Node? HammerBase;
+    public bool movingDown = true;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (movingDown)
+            Victim(contact)?.MovingPlatformDeathCrush(false);
+    }
+
+    public void HitHammer() => Node.Get<Animator>()?.Set(HitDown, true);
+
+    public void HammerDownStart() => movingDown = true;
+
+    public void HammerDownHit()
+    {
+        smokeObject?.Active = true;
+        Later(0.8f, DisableSmokeEffect);
+        Rest();
+    }
+
+    public void HammerUpReached()
+    {
+        DisableSmokeEffect();
+        Rest();
+    }
+
+    /// <summary>The hero, while there is somebody left to hit.</summary>
+    internal static PlayerControl? Victim(in Contact contact) =>
+        contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false } hero ? hero : null;
+
+    private void Rest()
+    {
+        movingDown = false;
+        Node.Get<Animator>()?.Set(HitDown, false);
+    }
+
+    private void DisableSmokeEffect() => smokeObject?.Active = false;
+}

@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+/// <summary>A beam that kills whoever touches it, guards too.</summary>
+public sealed class LaserTrap : Component
+{
+    public bool trapEnabled;
+    public LaserType currentLaserType;
+
+    /// <summary>How he falls: away from an upright beam, or over one at his feet.</summary>
+    private float DeathPose => currentLaserType is LaserType.NORMAL or LaserType.ONOFFVERTICAL or LaserType.CROSS ? 1 : 0;
+
+    public override void FirstFrame() => trapEnabled = true;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (!trapEnabled)
+            return;
+        var touched = contact.Other.Node;
+        if (touched.Layer == Layers.Hero)
+        {
+            if (touched.GetAbove<PlayerControl>() is { IsPlayerHidden: false, playerInsiderElevator: false, isDead: false } hero)
+                hero.PerformPlayerLaserDeath(DeathPose);
+        }
+        else if (touched.Layer == Layers.Enemy && touched.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard)
+            guard.PerformLaserDeath();
+    }
+}

@@ -1,0 +1,85 @@
+namespace Velbrand;
+
+/// <summary>A row of beams of which one is dark, a different one every two seconds. A computer can keep all of them dark.</summary>
+public sealed class OnOffLaseTrap : Component
+{
+    private const float Turn = 2;
+
+    /// <summary>What is seen of the beams. The objects that hold them carry the deadly zones.</summary>
+    public Node[] laserBeams = [];
+    /// <summary>Hum; they stand at beams that are on.</summary>
+    public Node[] laserSound = [];
+    public float timer;
+    /// <summary>The dark one.</summary>
+    public int offLaserBeamIndex;
+    public bool isLocked;
+    /// <summary>The computer that switches the row on again.</summary>
+    public Node? lockedRoomInstance;
+
+    private TriggersController? triggers;
+
+    public override void FirstFrame()
+    {
+        if (!isLocked)
+            LayOut();
+    }
+
+    public override void EachFrame()
+    {
+        if (isLocked)
+            return;
+        if (timer >= Turn && laserBeams.Length > 0)
+        {
+            offLaserBeamIndex = (offLaserBeamIndex + 1) % laserBeams.Length;
+            LayOut();
+            timer = 0;
+        }
+        timer += World.Time.Delta;
+    }
+
+    public override void Destroyed() => triggers?.OnTriggerRecieved -= OnTriggerRecieved;
+
+    public void EnableLock()
+    {
+        isLocked = true;
+        foreach (var beam in laserBeams)
+            Switch(beam, false);
+        foreach (var hum in laserSound)
+            hum.Active = false;
+        if (triggers is not null)
+            return;
+        triggers = LevelManager.Instance?.unlockTriggersController;
+        triggers?.OnTriggerRecieved += OnTriggerRecieved;
+    }
+
+    /// <summary>The beams come back with the next turn.</summary>
+    public void OnTriggerRecieved(object sender)
+    {
+        if (sender is Node room && room == lockedRoomInstance && room.Get<SecurityRoom>() is not null)
+            isLocked = false;
+    }
+
+    private void LayOut()
+    {
+        var lit = 0;
+        foreach (var (i, beam) in laserBeams.Index())
+        {
+            var isOn = i != offLaserBeamIndex;
+            Switch(beam, isOn);
+            if (!isOn || laserSound.Length == 0)
+                continue;
+            var hum = laserSound[Math.Min(lit++, laserSound.Length - 1)];
+            hum.Active = true;
+            hum.Parent = beam.Parent;
+            hum.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    private static void Switch(Node beam, bool isOn)
+    {
+        beam.Active = isOn;
+        beam.Parent?.Get<BoxCollider>()?.On = isOn;
+        // Its lamp, where it has one.
+        beam.Parent?.Find("off")?.Active = !isOn;
+    }
+}

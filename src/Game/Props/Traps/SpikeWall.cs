@@ -1,0 +1,103 @@
+namespace Velbrand;
+
+/// <summary>
+/// Spikes: at a wall, under a ceiling, or plates in the floor. Plates come out under the hero, and once more as a warning when he comes
+/// into their room. A dash carries him over them.
+/// </summary>
+public sealed class SpikeWall : Component
+{
+    private const string Up = "SpikePlateUp", Down = "SpikePlateDown";
+
+    public Animator? animator;
+    /// <summary>A wall or ceiling; else a plate in the floor.</summary>
+    public bool isSpikeWall;
+    /// <summary>A wall; else a ceiling.</summary>
+    public bool sideWall = true;
+    public BoxCollider? roomSizeCollider;
+
+    private BoxCollider zone = null!;
+    private List<Animator> plates = [];
+
+    public override void FirstFrame()
+    {
+        zone = Node.Get<BoxCollider>()!;
+        plates = Node.GetAllBelow<Animator>(hidden: true);
+        if (animator is not null && !plates.Contains(animator))
+            plates.Add(animator);
+        if (isSpikeWall)
+        {
+            if (sideWall)
+                (zone.Size, zone.Offset) = (zone.Size with { Y = 22 }, zone.Offset with { Y = 12.5f });
+            return;
+        }
+        if (!World.Physics.Find(Probe.Point(zone.Bounds.Centre), Layers.Room, out var hit))
+            return;
+        roomSizeCollider = hit.Collider as BoxCollider;
+        hit.Node.Get<RoomBounds>()?.spikePlateObject.Add(Node);
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (HeroOf(contact) is not { } hero)
+            return;
+        if (!isSpikeWall)
+        {
+            Play(Up);
+            if (!hero.isDashing)
+                Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+        }
+        else if (!sideWall)
+        {
+            hero.Node.Place += new Vector2(0, 2);
+            Kill(hero, "SpikeWallDeath", EffectType.kSpikeCeiling);
+        }
+        else if (LevelManager.Instance?.cameraController?.roomFollow is { } room && Holds(room.Bounds, zone.Bounds.Centre))
+            Kill(hero, "SpikeWallDeath", EffectType.kSpikeWall);
+    }
+
+    public override void TouchStayed(in Contact contact)
+    {
+        if (!isSpikeWall && HeroOf(contact) is { isDashing: false } hero)
+            Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (!isSpikeWall)
+            Play(Down);
+    }
+
+    public void PlaySpikeAnimation() => StartRoutine(Warn());
+
+    private IEnumerator<Wait> Warn()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            Play(Up);
+            yield return 1.5f;
+            Play(Down);
+            yield return 1.5f;
+        }
+    }
+
+    private void Play(string state)
+    {
+        foreach (var plate in plates)
+            plate.Fire(state);
+    }
+
+    private static PlayerControl? HeroOf(in Contact contact) =>
+        contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false } hero
+            ? hero
+            : null;
+
+    private static bool Holds(in Box box, Vector2 point) =>
+        point.X >= box.Min.X && point.X <= box.Max.X && point.Y >= box.Min.Y && point.Y <= box.Max.Y;
+
+    private static void Kill(PlayerControl hero, string death, EffectType effect)
+    {
+        hero.SkipHealthDeduction(false);
+        hero.CheckAndDie(hero.GetPlayerLifes(), 0, false, death, null, false, effect, false, false, 0, false);
+    }
+}

@@ -11,12 +11,14 @@ public sealed partial class LevelDocument
         var lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
             .With("OnOffLaseTrap", new { laserBeams = xs.Select((_, i) => $"./beam{i}/on").ToArray(), laserSound = new[] { "./hum" } }, row.Set)
             .Holds(new Thing("hum", xs[0], row.Y)
-                .With("SoundSource", new { clip = "sfx_laser_loop", loop = true, playAtStart = true, volume = 0.4f, placeMix = 1 }));
+                .With("SoundSource", new { clip = "sfx_laser_loop", loop = true, playAtStart = true, volume = 0 })
+                .With("AudioAttenuation", new { zeroDistance = 40, maxVolume = 0.4f }));
         foreach (var (i, x) in xs.Index())
         {
             lasers.Holds(new Thing($"beam{i}", x, row.Y).On("Trigger").Zone(x - 0.5f, x + 0.5f, row.Y, row.Y + height)
                 .With("LaserTrap", new { currentLaserType = nameof(LaserType.ONOFFVERTICAL) })
-                .With("PictureParts", new { sprite = rooms.PathOf(looks.Find("lasers", row.Look), x, row.Y), order = Things }));
+                .With("PictureParts", new { sprite = rooms.PathOf(looks.Find("lasers", row.Look), x, row.Y), order = Things })
+                .Holds(new Thing("on", x, row.Y)).Holds(new Thing("off", x, row.Y)));
         }
         return lasers;
     }
@@ -29,7 +31,7 @@ public sealed partial class LevelDocument
             .Holds(new Thing("ceiling", x, y + 26).Holds(new Thing(NameOf(row), x, y + 26).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, y + 22, y + 26)
                 .With("HammerTrap", new { HammerBase = "../../base", smokeObject = "../../smoke" }, row.Set)
                 .With("Animator", new { controller = "animation/hammer" }).With("PictureParts", new { sprite = rooms.PathOf("hammer", x, y), order = Things })))
-            .Holds(Parts("hammer_base", x, y, Behind))
+            .Holds(Parts("hammer_base", x, y, Behind).Holds(new Thing("blood", x, y)))
             .Holds(new Thing("base", x, y).On("Trigger").Zone(row.X0, row.X1, y, y + 1)
                 .With("HammerBase", new { trap = row.Name, bloodBase = "../hammer_base/blood" }))
             .Holds(new Thing("smoke", x, y).Hidden().With("Particles", new

@@ -1,0 +1,67 @@
+namespace Velbrand.Tests;
+
+/// <summary>Lifts and stairs of the second level.</summary>
+public sealed class LiftTests : IDisposable
+{
+    private readonly PropStage stage = new("Level2", 2);
+
+    private PlayerControl Hero => stage.Hero;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void He_gets_in_rides_and_gets_out_upstairs()
+    {
+        var lift = LiftAt(46);
+        var depth = Hero.Node.Position.Z;
+        stage.Put(new Vector2(46, 10));
+        lift.stops[0].HandleInteraction("open");
+        stage.Wait(1.5f);
+        Assert.True(Hero.playerInsiderElevator);
+        Assert.Equal((true, false), (lift.stops[0].upIcon!.Node.Active, lift.stops[0].downIcon!.Node.Active));
+
+        lift.stops[0].HandleInteraction("down");
+        lift.stops[0].HandleInteraction("up");
+        stage.Wait(0.5f);
+        Assert.Equal((false, true), (Hero.Node.IsShown, lift.ElevatorBox!.IsShown));
+        stage.Wait(1.5f);
+        Assert.Equal((true, false), (Hero.Node.IsShown, lift.ElevatorBox.IsShown));
+
+        lift.stops[1].HandleInteraction("open");
+        stage.Wait(1.5f);
+        Assert.Equal((false, true), (Hero.playerInsiderElevator, Hero.IsActive));
+        AssertAt(46, 40);
+        Assert.Equal(depth, Hero.Node.Position.Z);
+    }
+
+    [Theory]
+    [InlineData(0, 254, 40)]
+    [InlineData(1, 246, 10)]
+    public void Stairs_carry_him_to_their_other_end(int from, float x, float y)
+    {
+        var stairs = LiftAt(246);
+        stage.Put(stairs.stops[from].Node.Place);
+        stairs.stops[from].HandleInteraction("open");
+        stage.Wait(4);
+        AssertAt(x, y);
+        Assert.True(Hero.IsActive);
+    }
+
+    [Fact]
+    public void A_stop_opens_when_all_its_points_were_used()
+    {
+        var stop = new Node("stop").Add<ElevatorStop>();
+        (stop.triggersList, stop.canOpenDoor) = (["pump", "valve"], false);
+        foreach (var (name, opens) in new[] { ("pump", false), ("pump", false), ("lamp", false), ("valve", true) })
+        {
+            var point = new Node(name).Add<EventSource>();
+            point.triggerName = name;
+            stop.OnTriggerRecieved(point.Node);
+            Assert.Equal(opens, stop.canOpenDoor);
+        }
+    }
+
+    private void AssertAt(float x, float y) => Assert.InRange(Vector2.Distance(new Vector2(x, y), Hero.Node.Place), 0, 0.1f);
+
+    private Elevator LiftAt(float x) => stage.World.FindAll<Elevator>().Single(lift => lift.stops[0].Node.Place.X == x);
+}

@@ -1,0 +1,68 @@
+namespace Velbrand.Tests;
+
+/// <summary>Ducts, air columns and platforms, built far from the level.</summary>
+public sealed class PassageTests : IDisposable
+{
+    private readonly PropStage stage = new();
+
+    private PlayerControl Hero => stage.Hero;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(-6, JoyStickDirection.Right, true)]
+    [InlineData(-6, JoyStickDirection.Left, false)]
+    [InlineData(24, JoyStickDirection.Left, true)]
+    [InlineData(24, JoyStickDirection.Right, false)]
+    public void A_duct_is_entered_at_its_mouths(float x, JoyStickDirection way, bool enters)
+    {
+        PropStage.Floor(PropStage.Site, 100);
+        var zone = PropStage.Box(PropStage.Site, new Vector2(30, 8), Layers.Trigger);
+        (zone.Trigger, zone.Offset) = (true, new Vector2(5, 4));
+        var duct = zone.Node.Add<Airvent>();
+        (duct.clingPosL, duct.endPosL) = (PropStage.Site - new Vector2(1, 0), PropStage.Site + new Vector2(2, 3));
+        (duct.clingPosR, duct.endPosR) = (PropStage.Site + new Vector2(21, 0), PropStage.Site + new Vector2(18, 3));
+        stage.Put(PropStage.Site + new Vector2(x, 0));
+        stage.Push(way, 0.3f);
+        Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
+    }
+
+    [Fact]
+    public void An_air_column_carries_him_to_its_top()
+    {
+        var zone = PropStage.Box(PropStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        zone.Node.Add<AirBlowers>().maxForce = 24;
+        stage.Put(PropStage.Site + new Vector2(0, 5));
+        Assert.True(Hero.inAirBlowerRoom);
+        var highest = 0f;
+        for (var i = 0; i < 100; i++)
+        {
+            stage.Wait(0.02f);
+            highest = MathF.Max(highest, Hero.Node.Place.Y - PropStage.Site.Y);
+        }
+        Assert.InRange(highest, 36, 50);
+        stage.Put(PropStage.Site + new Vector2(100, 0));
+        Assert.False(Hero.inAirBlowerRoom);
+    }
+
+    [Fact]
+    public void A_platform_waits_for_its_computer_and_takes_him_along()
+    {
+        using var other = new PropStage("Level7_2", 7);
+        var relay = other.World.FindAll<MovingPlatformAnimationEventDIspatcher>().Single(relay => relay.Node.Name == "lift3");
+        var (hero, floor) = (other.Hero, relay.platform!.platform!);
+        var start = floor.Place;
+        other.Wait(2);
+        Assert.Equal(start, floor.Place);
+
+        other.Put(start + new Vector2(0, 0.1f));
+        Assert.Equal((true, floor), (hero.isOnMovingPlatform, hero.Node.Parent));
+        other.Mission.unlockTriggersController.OnTriggerPublished(relay.lockedRoomInstance!);
+        other.Wait(2);
+        Assert.InRange(floor.Place.Y - start.Y, 5, 30);
+        Assert.Equal(floor.Place.Y, hero.Node.Place.Y, 0.5f);
+
+        other.Put(start + new Vector2(60, 50));
+        Assert.Equal((false, hero.HeroParent), (hero.isOnMovingPlatform, hero.Node.Parent));
+    }
+}

@@ -1,0 +1,58 @@
+namespace Velbrand.Tests;
+
+/// <summary>The traps of the levels, as they stand there.</summary>
+public sealed class TrapTests
+{
+    [Fact]
+    public void One_beam_of_a_row_is_dark_and_the_next_one_two_seconds_later()
+    {
+        using var stage = new PropStage("Level7_2", 7);
+        var row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
+        for (var dark = row.offLaserBeamIndex; dark < 5; dark++)
+        {
+            Assert.Equal(Enumerable.Range(0, 4).Select(i => i != dark % 4), row.laserBeams.Select(static beam => beam.Active));
+            row.timer = 2;
+            stage.Wait(0.02f);
+        }
+
+        stage.Put(row.laserBeams[row.offLaserBeamIndex].Parent!.Place);
+        Assert.False(stage.Hero.isDead);
+        stage.Hero.playerInsiderElevator = true;
+        stage.Put(row.laserBeams[(row.offLaserBeamIndex + 1) % 4].Parent!.Place);
+        Assert.False(stage.Hero.isDead);
+        stage.Hero.playerInsiderElevator = false;
+        stage.Put(row.laserBeams[(row.offLaserBeamIndex + 2) % 4].Parent!.Place);
+        Assert.True(stage.Hero.isDead);
+    }
+
+    [Fact]
+    public void The_hammer_comes_down_for_who_steps_on_the_plate()
+    {
+        using var stage = new PropStage("Level7_1", 7);
+        var hammer = stage.World.FindAll<HammerTrap>().Single(static hammer => hammer.Node.Name == "press1");
+        stage.Wait(1);
+        var height = hammer.Node.Place.Y;
+        stage.Put(new Vector2(268, 10));
+        Assert.False(stage.Hero.isDead);
+
+        stage.Put(new Vector2(258.5f, 10));
+        stage.Put(new Vector2(268, 10));
+        Assert.True(hammer.Node.Place.Y < height);
+        stage.Wait(0.3f);
+        Assert.True(stage.Hero.isDead);
+        stage.Wait(2);
+        Assert.Equal(height, hammer.Node.Place.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_dash_carries_him_over_spikes()
+    {
+        using var stage = new PropStage("Level9", 9);
+        stage.Put(new Vector2(270, 100));
+        stage.Hero.StartDash(new Vector2(1, 0), new Vector2(300, 100));
+        stage.Wait(1);
+        Assert.Equal((true, false), (stage.Hero.Node.Place.X > 291, stage.Hero.isDead));
+        stage.Put(new Vector2(283, 100));
+        Assert.True(stage.Hero.isDead);
+    }
+}

@@ -14,4 +14,16 @@ public sealed class AnimationEventDispatcher : Component
     public void OnTransitAnimCompleted() => Node.Parent?.Destroy();
 
     public void OnVibrationCompleted() => Node.Get<Animator>()?.On = false;
+
+    /// <summary>The helicopter has flown in: the one that fights takes its place.</summary>
+    public void OnChopperEntryCompleted()
+    {
+        if (World.Find("CMP_ChopperEntry") is not { } entry || entry.Get<Chopper>() is not { chopperInstance: { } fighting })
+            return;
+        entry.Active = false;
+        fighting.Active = true;
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kChopper, fighting);
+        if (fighting.Get<Chopper>() is { } chopper)
+            chopper.canUpdate = LevelManager.Instance?.cameraController?.GetState() != CameraController.CameraState.ARMode;
+    }
 }

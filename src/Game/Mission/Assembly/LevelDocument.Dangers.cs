@@ -127,12 +127,15 @@ public sealed partial class LevelDocument
             yield break;
         var (x, y, z) = (row.GetProperty("x").GetSingle(), row.GetProperty("y").GetSingle(), row.GetProperty("z").GetSingle());
         var (fighting, entry) = (row.GetProperty("name").GetString()!, row.GetProperty("entry").GetString()!);
-        yield return Body(entry).With("Chopper", new { chopperInstance = fighting });
-        yield return Body(fighting).With("Chopper", new { leftGun = "./gun", bulletPos = "./gun/muzzle" })
-            .Holds(new Thing("gun", x, y, z).Tagged("Chopper").Holds(new Thing("muzzle", x, y, z)));
+        yield return Body(entry).With("Chopper", new { chopperInstance = fighting })
+            .With("Animator", new { controller = "animation/helicopterEntry" }).With("AnimationEventDispatcher");
+        yield return Body(fighting)
+            .With("Chopper", new { leftGun = "./aim", bulletPos = "./SM_Chopper/gun/muzzle", gunFire = "./SM_Chopper/gun/fire" })
+            .Holds(new Thing("aim", x, y, z).Tagged("Chopper").With("Gun"));
 
         Thing Body(string name) => new Thing(name, x, y, z).Id(name).Hidden()
             .Holds(new Thing("SM_Chopper", x, y, z).With("Animator", new { controller = "animation/helicopter" })
-                .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 }));
+                .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 })
+                .Holds(new Thing("gun", x, y, z).Holds(new Thing("muzzle", x, y, z)).Holds(new Thing("fire", x, y, z))));
     }
 }

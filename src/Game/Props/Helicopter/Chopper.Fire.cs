@@ -1,0 +1,64 @@
+namespace Velbrand;
+
+// When it shoots.
+public sealed partial class Chopper
+{
+    private const float Reach = 120, EndOfStretch = 1060, Pause = 0.09f, AsideOfBuilding = 20;
+
+    private float coolDownTime = FirstShot;
+
+    private bool IsFighting => playerCharacter is not { IsPlayerInCombatMode: false };
+
+    public override void EachFrame()
+    {
+        if (!canUpdate || IsFighting || playerCharacter is not { } hero || camera?.GetState() == CameraController.CameraState.ARMode)
+            return;
+        FindOutWhereHeIs(hero);
+        if (coolDownTime > 0)
+            coolDownTime -= World.Time.Delta;
+        if (hero.isDead || Mission is { missionCompleted: true })
+            return;
+        if (!canMove || MathF.Abs(hero.Node.Place.X - Node.Place.X) > Reach || CheckForGround())
+            gunFire?.Active = false;
+        else if (coolDownTime <= 0)
+            Fire();
+    }
+
+    /// <summary>Whether something stands between the muzzle and the hero.</summary>
+    public bool CheckForGround()
+    {
+        if (bulletPos is not { } muzzle || playerCharacter is not { } hero)
+            return true;
+        return World.Physics.Find(Probe.Point(muzzle.Place), Layers.Room, out var room) && room.Node.Tag == Tags.RoomBounds
+            || World.Physics.Find(Probe.Line(muzzle.Place, hero.PlayerBoxCollider.Bounds.Centre), Layers.Ground, out _);
+    }
+
+    public void MoveChopperToBuilding()
+    {
+        followPos = Node.Position;
+        if (camera?.roomFollow is { } room)
+            followPos.X = room.Bounds.Min.X - AsideOfBuilding;
+    }
+
+    private void FindOutWhereHeIs(PlayerControl hero)
+    {
+        if (camera?.roomFollow is not { Node.Tag: Tags.RoomBounds } && !hero.playerInsiderElevator)
+            canMove = hero.Node.Place.X < EndOfStretch;
+        else if (canMove)
+        {
+            canMove = false;
+            MoveChopperToBuilding();
+        }
+    }
+
+    private void Fire()
+    {
+        gunFire?.Active = true;
+        coolDownTime = Pause;
+        if (gun is null)
+            return;
+        gun.enemyGunPosition = bulletPos!.Position;
+        gun.Shoot(true);
+        SoundManager.Instance.PlaySound(gunSource, gunShot, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+    }
+}

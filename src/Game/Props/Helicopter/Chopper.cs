@@ -1,0 +1,105 @@
+namespace Velbrand;
+
+/// <summary>
+/// The helicopter over an open stretch of the level. It hovers above the hero, leans into its way and fires while it sees him. Indoors
+/// and in a lift he is safe from it, and it stands still while a fight is taken in turns or the glasses are on. The one that only
+/// flies in has no gun.
+/// </summary>
+public sealed partial class Chopper : Component
+{
+    private const float FirstShot = 0.9f;
+
+    /// <summary>The flash of a shot.</summary>
+    public Node? gunFire;
+    public PlayerControl? playerCharacter;
+    /// <summary>Follows the hero; else it waits beside the building.</summary>
+    public bool canMove;
+    public Vector3 startPos;
+    /// <summary>Its direction is that of the gun, backwards. It has no picture, since turning it in depth would flatten that.</summary>
+    public Node? leftGun;
+    public Node? bulletPos;
+    /// <summary>Of the one that flies in: the one that fights.</summary>
+    public Node? chopperInstance;
+    public bool canUpdate;
+
+    private SoundSource? gunSource;
+    private Clip? gunShot;
+    private Gun? gun;
+    private CameraController? camera;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    public override void Created()
+    {
+        canUpdate = leftGun is not null;
+        gunFire?.Active = false;
+        if (leftGun is null)
+            return;
+        Node.Add(new SoundSource { Priority = 1, PlaceMix = 0.4f });
+        gunSource = Node.Add(new SoundSource { Priority = 1, PlaceMix = 0.4f }) as SoundSource;
+        Node.Add(new AudioAttenuation { priority = 1, zeroDistance = 150, minDistance = 50, ignoreRoom = true });
+    }
+
+    public override void FirstFrame()
+    {
+        if (leftGun is null || Mission is null)
+            return;
+        AssignPosition();
+        SoundManager.Instance.PlaySoundAmbientLoop(Node.Get<SoundSource>()!, "sfx_chopper_loop", true, 1, 1);
+        gunShot = SoundManager.Instance.GetClip("sfx_chopper_gunshot");
+        gun = leftGun.Get<Gun>();
+        camera = Mission.cameraController;
+        camera?.OnEnterARMode += EnterARMode;
+        camera?.OnExitARMode += ExitARMode;
+        playerCharacter?.OnEnterCombatMode += EnterCombatMode;
+        playerCharacter?.OnExitCombatMode += ExitCombatMode;
+    }
+
+    public override void Destroyed()
+    {
+        camera?.OnEnterARMode -= EnterARMode;
+        camera?.OnExitARMode -= ExitARMode;
+        playerCharacter?.OnEnterCombatMode -= EnterCombatMode;
+        playerCharacter?.OnExitCombatMode -= ExitCombatMode;
+    }
+
+    public void AssignPosition()
+    {
+        playerCharacter = Mission?.playerController;
+        startPos = Node.Position;
+        canMove = true;
+    }
+
+    public void EnterARMode() => Freeze(true);
+
+    public void ExitARMode() => Freeze(false);
+
+    public void EnterCombatMode() => canUpdate = false;
+
+    public void ExitCombatMode() => canUpdate = leftGun is not null;
+
+    /// <summary>A resumed mission had it already.</summary>
+    public void SetChopperAtReload()
+    {
+        canMove = true;
+        canUpdate = leftGun is not null;
+    }
+
+    /// <summary>Comes from afar again.</summary>
+    public void ResetChopperAtCheckpoint()
+    {
+        const float afar = 85;
+        if (Mission is not { } mission)
+            return;
+        mission.cameraController?.roomFollow = null;
+        if (mission.currentCheckPoint is { } checkpoint)
+            Node.Position = Node.Position with { X = checkpoint.Node.Place.X - afar };
+        SetChopperAtReload();
+    }
+
+    private void Freeze(bool isFrozen)
+    {
+        canUpdate = !isFrozen && leftGun is not null;
+        Node.Find("SM_Chopper")?.Get<Animator>()?.On = !isFrozen;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Velbrand.Tests;
+
+/// <summary>The helicopter over the ridge.</summary>
+public sealed class HelicopterTests : IDisposable
+{
+    private readonly PropStage stage = new("Level8", 8);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void It_flies_in_follows_the_hero_and_fires_where_it_sees_him()
+    {
+        var entry = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is null);
+        var helicopter = entry.chopperInstance!.Get<Chopper>()!;
+        stage.Put(new Vector2(440, 70));
+        entry.Node.Active = true;
+        stage.Wait(3.7f);
+        Assert.Equal((false, true), (entry.Node.IsShown, helicopter.Node.IsShown));
+        Assert.True(stage.Player.levelSession.InteractablesContain(InteractableType.kChopper, new Vector2(helicopter.startPos.X, helicopter.startPos.Y), -1));
+
+        stage.Wait(8);
+        Assert.InRange(helicopter.Node.Place.X, 425, 455);
+        Assert.Equal(stage.Hero.Node.Place.Y + 48.3f, helicopter.Node.Place.Y, 3f);
+        Assert.True(helicopter.gunFire!.Active);
+
+        // A roof over his head
+        PropStage.Floor(stage.Hero.Node.Place + new Vector2(0, 20), 80);
+        stage.Wait(0.1f);
+        Assert.False(helicopter.gunFire.Active);
+
+        helicopter.EnterARMode();
+        var place = helicopter.Node.Place;
+        stage.Put(new Vector2(500, 70));
+        Assert.Equal(place, helicopter.Node.Place);
+    }
+}

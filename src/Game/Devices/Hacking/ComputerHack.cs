@@ -1,0 +1,57 @@
+namespace Velbrand;
+
+/// <summary>A small computer at a wall that opens and closes laser doors. A tap starts its hack; the hero need not stay.</summary>
+public sealed class ComputerHack : Component
+{
+    private const float HackTime = 2, BlinkTime = 0.7f;
+
+    public EventSource? eventSource;
+    /// <summary>Of its screen.</summary>
+    public Material[] effectedMaterials = [];
+    public bool toggleColor;
+    /// <summary>Carries the bar. Without it the hack never ends.</summary>
+    public Node? healthBar;
+
+    /// <summary>Hacked; told with its object.</summary>
+    public event Action<Node>? OnHackCompleted;
+
+    public override void FirstFrame()
+    {
+        eventSource?.OnEventTriggered += OnEventTriggered;
+        Paint(Colour.White);
+    }
+
+    public void OnEventTriggered(object sender)
+    {
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hacking", true, false, 1, 1, false);
+        if (healthBar is not { Active: false } || healthBar.Get<HealthBar>() is not { } bar)
+            return;
+        bar.OnEventTriggered += OnHackAnimCompleted;
+        bar.ShowLoadingBar(HackTime);
+    }
+
+    public void OnHackAnimCompleted(object sender)
+    {
+        OnHackCompleted?.Invoke(Node);
+        Node.GetBelow<PictureRenderer>()?.Node.Active = false;
+    }
+
+    /// <summary>Has no effect: the terminals need no lesson.</summary>
+    public void ShowTutorialStep()
+    {
+    }
+
+    /// <summary>Blinks from now on.</summary>
+    public void UpdateColor()
+    {
+        Paint(toggleColor ? Colour.White : new Colour(0, 0, 1));
+        toggleColor = !toggleColor;
+        Later(BlinkTime, UpdateColor);
+    }
+
+    private void Paint(Colour colour)
+    {
+        foreach (var material in effectedMaterials)
+            material.Colour = colour;
+    }
+}

@@ -13,6 +13,7 @@ public sealed class HelicopterTests : IDisposable
         var entry = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is null);
         var helicopter = entry.chopperInstance!.Get<Chopper>()!;
         stage.Put(new Vector2(440, 70));
+        stage.Hero.SkipHealthDeduction(true);
         entry.Node.Active = true;
         stage.Wait(3.7f);
         Assert.Equal((false, true), (entry.Node.IsShown, helicopter.Node.IsShown));

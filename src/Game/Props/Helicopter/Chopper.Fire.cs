@@ -16,9 +16,8 @@ public sealed partial class Chopper
         FindOutWhereHeIs(hero);
         if (coolDownTime > 0)
             coolDownTime -= World.Time.Delta;
-        if (hero.isDead || Mission is { missionCompleted: true })
-            return;
-        if (!canMove || MathF.Abs(hero.Node.Place.X - Node.Place.X) > Reach || CheckForGround())
+        if (hero.isDead || Mission is { missionCompleted: true } || !canMove || MathF.Abs(hero.Node.Place.X - Node.Place.X) > Reach
+            || CheckForGround())
             gunFire?.Active = false;
         else if (coolDownTime <= 0)
             Fire();

@@ -74,7 +74,11 @@ public sealed partial class Chopper : Component
 
     public void ExitARMode() => Freeze(false);
 
-    public void EnterCombatMode() => canUpdate = false;
+    public void EnterCombatMode()
+    {
+        canUpdate = false;
+        gunFire?.Active = false;
+    }
 
     public void ExitCombatMode() => canUpdate = leftGun is not null;
 
@@ -100,6 +104,7 @@ public sealed partial class Chopper : Component
     private void Freeze(bool isFrozen)
     {
         canUpdate = !isFrozen && leftGun is not null;
+        gunFire?.Active = false;
         Node.Find("SM_Chopper")?.Get<Animator>()?.On = !isFrozen;
     }
 }

@@ -12,6 +12,8 @@ internal sealed class PropStage : IDisposable
         stage.Play(layout, chapter);
         Hero = stage.Mission.playerController!;
         stage.ReleaseHero();
+        // With armour he may evade any hit, by chance.
+        Mission.mainDriver!.playerArmor?.Active = false;
     }
 
     public PlayerControl Hero { get; }

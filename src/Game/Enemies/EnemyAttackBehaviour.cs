@@ -23,8 +23,7 @@ public sealed partial class EnemyAttackBehaviour : Component
         enemyPatrol = Node.Get<EnemyPatrol>()!;
         animator = Node.Get<Animator>()!;
         propertiesComponent = enemyPatrol.propertiesComponent;
-        weaponIconPosition = enemyPatrol.shootButton?.Node.LocalPosition ?? Vector3.Zero;
-        topIconPosition = weaponIconPosition + new Vector3(0, 5, 0);
+        FindIconPosition(enemyPatrol.shootButton?.Node);
     }
 
     private EnemyType Kind => propertiesComponent.currentEnemyType;

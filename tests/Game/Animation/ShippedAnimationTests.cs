@@ -1,8 +1,7 @@
 using System.Collections.Concurrent;
+using ClipState = Velbrand.Engine.AnimationState;
 
 namespace Velbrand.Tests;
-
-using AnimationState = Velbrand.Engine.AnimationState;
 
 /// <summary>The animations that the game ships: without faults, with all that the game asks of them, and on firm feet.</summary>
 public sealed class ShippedAnimationTests
@@ -39,12 +38,12 @@ public sealed class ShippedAnimationTests
         var asked = new AskedOf(name);
         Assert.Empty(asked["triggers"].Concat(asked["states"]).Except(controller.States.Keys));
         Assert.Empty(asked["floats"].Concat(asked["bools"]).Except(controller.FloatNames));
-        foreach (AnimationState state in controller.States.Values.Where(s => s != controller.Home))
+        foreach (ClipState state in controller.States.Values.Where(s => s != controller.Home))
             foreach (float value in state.What.Clip is null ? state.What.Values.Select(static v => v.From) : [0])
                 CheckEvents(controller, state, value, asked.EventsOf(state.Name, value));
     }
 
-    private static void CheckEvents(AnimationController controller, AnimationState state, float value, List<(string Name, string When)> wanted)
+    private static void CheckEvents(AnimationController controller, ClipState state, float value, List<(string Name, string When)> wanted)
     {
         var floats = new float[controller.Live.Length];
         if (state.What.Clip is null)

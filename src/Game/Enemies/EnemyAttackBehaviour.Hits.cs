@@ -1,0 +1,91 @@
+namespace Velbrand;
+
+// The hero's blows. Who survives one lies on the floor; a deadly one ends the hero's turn.
+public sealed partial class EnemyAttackBehaviour
+{
+    public void EnemyStabbed(string triggerName, int damage)
+    {
+        if (!TakeBlow(damage))
+            return;
+        if (propertiesComponent.lives > 0)
+        {
+            enemyPatrol.enemyFallDown = false;
+            enemyPatrol.isFalldownFromStab = true;
+            enemyPatrol.FallDown(0, 0);
+            enemyPatrol.clickedOnStabButton = false;
+        }
+        else
+        {
+            EndBy(triggerName);
+        }
+        enemyPatrol.enemyController.ShootBullet();
+    }
+
+    public void EnemyPunchedByPlayer(int damage)
+    {
+        if (!TakeBlow(damage))
+            return;
+        if (propertiesComponent.lives > 0)
+            enemyPatrol.FallDown(0, 0);
+        else
+            EndByPunch();
+    }
+
+    /// <summary>From behind. The heavy ones take it, and a second one, and turn round.</summary>
+    public void EnemyMeleePunchedByPlayer(int damage)
+    {
+        if (!TakeBlow(damage))
+            return;
+        if (propertiesComponent.lives <= 0)
+        {
+            EndByPunch();
+        }
+        else if (IsEnemyOslanType() || IsEnemyBazookaType())
+        {
+            enemyPatrol.meleeAttackMode = true;
+            enemyPatrol.CheckAndDie(null, true, player?.GetHandAttackDamage() ?? 0, 0);
+        }
+        else
+        {
+            enemyPatrol.FallDown(0, 0);
+        }
+    }
+
+    public void StabEnemyFromBalcony(string triggerName, int damage)
+    {
+        if (!TakeBlow(damage))
+            return;
+        if (propertiesComponent.lives <= 0)
+            EndBy(triggerName);
+        else if (IsDog)
+            enemyPatrol.MoveToDogJumpState(0);
+        else
+            enemyPatrol.FallDown(0, 0);
+    }
+
+    public string GetVantrelAttackSound() => Random.Shared.Next(6) >= 4 ? "sfx_vantrel_attack_voice1" : "sfx_vantrel_attack_voice2";
+
+    /// <returns>False when there is no life left to take.</returns>
+    private bool TakeBlow(int damage)
+    {
+        if (propertiesComponent.lives <= 0)
+            return false;
+        player?.isPlayerTargeted = false;
+        enemyPatrol.timeManager.Resume();
+        enemyPatrol.UpdateHealth(damage);
+        return true;
+    }
+
+    private void EndByPunch()
+    {
+        EndBy("DeadByStab");
+        enemyPatrol.enemyController.ShootBullet();
+    }
+
+    private void EndBy(string triggerName)
+    {
+        enemyPatrol.clickedOnStabButton = true;
+        enemyPatrol.CheckAndDie(triggerName, false, player?.GetStabAttackDamage() ?? 0, 0);
+        enemyPatrol.enemyController.UpdateEnemiesTurn();
+    }
+}

@@ -1,0 +1,138 @@
+namespace Velbrand;
+
+// The icons over him: what the hero can do to him now. Whoever shows one hides the others.
+public sealed partial class EnemyAttackBehaviour
+{
+    private const string IconTemplate = "Prefabs/DevPrefabs/ActionIcon_Anim", Pictures = "Sprites/sp_icons/";
+
+    private const float AboveGauge = 5;
+
+    private Clickable?[] icons = [];
+
+    private static SingleActionController? ActionButton => Mission?.singleActionController;
+
+    public override void FirstFrame()
+    {
+        player = Mission?.playerController;
+        CreateButtons();
+    }
+
+    /// <summary>Puts a live icon in the place of each one that his template marks.</summary>
+    public void CreateButtons()
+    {
+        EnemyPatrol guard = enemyPatrol;
+        Replace(ref guard.stabButton, ClickableType.kActionEnemyStab, "SP_meele", guard.OnStabButtonAction);
+        Replace(ref guard.shootButton, ClickableType.kActionEnemyShoot, "SP_gun", guard.OnShootButtonAction);
+        Replace(ref guard.knifeButton, ClickableType.kActionEnemyKnife, "SP_knife", guard.OnClickedKnifeButton);
+        Replace(ref guard.shoeKnifeButton, ClickableType.kActionEnemyShoeKnife, "SP_shoe", guard.OnClickedShoeKnifeButton);
+        Replace(ref guard.poisonDartButton, ClickableType.kActionEnemyPoisonDart, "SP_PoisonDart", guard.OnClickedPoisonDart);
+        Replace(ref guard.handActionButton, ClickableType.kActionEnemyHandActionIcon, "SP_Fist", guard.OnClickedHandActionButton);
+        Replace(ref guard.kickActionButton, ClickableType.kActionEnemyKnife, "SP_Kick", guard.OnClickedKickActionButton);
+        icons =
+        [
+            guard.shoeKnifeButton, guard.stabButton, guard.knifeButton, guard.shootButton, guard.poisonDartButton, guard.handActionButton,
+            guard.kickActionButton,
+        ];
+        FindIconPosition(guard.shootButton?.Node.Parent);
+    }
+
+    public Clickable CreateWeaponButton(Clickable templateIcon, ClickableType type, string spriteName)
+    {
+        Node place = templateIcon.Node;
+        Node root = World.Resources.Load<Blueprint>(IconTemplate)!.Build(parent: place.Parent);
+        root.Name = "newTriggerIcon";
+        root.LocalPosition = place.LocalPosition;
+        root.Active = false;
+        Clickable icon = root.Find("AnimObject")!.Get<Clickable>()!;
+        icon.Node.Name = place.Name;
+        icon.clickType = type;
+        icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(Pictures + spriteName);
+        return icon;
+    }
+
+    /// <summary>Shows or hides an icon, and offers it on the action button or takes it back.</summary>
+    public void CheckAndSetButtonStatus(Clickable icon, bool show)
+    {
+        if (show)
+        {
+            icon.Node.Parent!.Active = icon.Node.Active = true;
+            if (ActionButton is { } button && button.CurrentClickableObject != icon)
+                button.CurrentClickableObject = icon;
+            SetWeaponIconPosition(icon);
+            return;
+        }
+        icon.Node.Parent!.Active = false;
+        if (ActionButton is { } offering && offering.CurrentClickableObject == icon)
+            offering.CurrentClickableObject = null;
+    }
+
+    /// <summary>Above his gauge while it shows.</summary>
+    public void SetWeaponIconPosition(Clickable icon) =>
+        icon.Node.Parent!.LocalPosition = enemyPatrol.modeIndicator is { Node.Active: true } ? topIconPosition : weaponIconPosition;
+
+    public void CheckAndAdjustWeaponIconPosition()
+    {
+        foreach (Clickable? icon in icons)
+            if (icon is { Node.IsShown: true })
+                SetWeaponIconPosition(icon);
+    }
+
+    /// <param name="except">Stays as it is; null hides them all.</param>
+    public void DisableStatusForButtons(Clickable? except)
+    {
+        foreach (Clickable? icon in icons)
+            if (icon != except)
+                SetVisibility(icon, false);
+    }
+
+    public void SetVisibilityStatusForStabButton(bool status)
+    {
+        if (status && enemyPatrol.stabButton is not null)
+            player?.UpdateStealthPoseForSelectedWeapon(true);
+        SetVisibility(enemyPatrol.stabButton, status);
+    }
+
+    /// <summary>The foot on the icon kicks the way the hero will.</summary>
+    public void SetVisibilityStatusForKickActionButton(bool status)
+    {
+        if (status && player is { } hero && enemyPatrol.kickActionButton is { } icon)
+        {
+            float side = hero.Node.Position.X < Node.Position.X ? 1 : -1;
+            icon.Node.Parent!.Scale = new(side * enemyPatrol.Side, 1, 1);
+            hero.UpdateStealthPoseForSelectedWeapon(false);
+        }
+        SetVisibility(enemyPatrol.kickActionButton, status);
+    }
+
+    public void SetVisibilityStatusForShootButton(bool status) => SetVisibility(enemyPatrol.shootButton, status);
+
+    public void SetVisibilityStatusForPoisonDartButton(bool status) => SetVisibility(enemyPatrol.poisonDartButton, status);
+
+    public void SetVisibilityStatusForHandActionButton(bool status) => SetVisibility(enemyPatrol.handActionButton, status);
+
+    public void SetVisibilityStatusForKnifeButton(bool status) => SetVisibility(enemyPatrol.knifeButton, status);
+
+    public void SetVisibilityStatusForShoeKnifeButton(bool status) => SetVisibility(enemyPatrol.shoeKnifeButton, status);
+
+    private void SetVisibility(Clickable? icon, bool status)
+    {
+        // Asked every frame by many: an icon that is hidden already costs nothing.
+        if (icon is not null && (status || icon.Node.Parent!.Active))
+            CheckAndSetButtonStatus(icon, status);
+    }
+
+    /// <summary>All stand where the gun does.</summary>
+    private void FindIconPosition(Node? gun)
+    {
+        weaponIconPosition = gun?.LocalPosition ?? Vector3.Zero;
+        topIconPosition = weaponIconPosition + new Vector3(0, AboveGauge, 0);
+    }
+
+    private void Replace(ref Clickable? icon, ClickableType type, string spriteName, Action<Node> tapped)
+    {
+        if (icon is null)
+            return;
+        icon = CreateWeaponButton(icon, type, spriteName);
+        icon.OnClick += tapped;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Velbrand.Tests;
+
+/// <summary>The icons over a guard.</summary>
+public sealed class IconTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+    private readonly SingleActionController button;
+
+    public IconTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+        button = new Node("Button").Add<SingleActionController>();
+        stage.Mission.singleActionController = button;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void One_icon_at_a_time_and_the_action_button_offers_it()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        EnemyAttackBehaviour icons = guard.enemyBehaviour;
+        icons.SetVisibilityStatusForShootButton(true);
+        icons.SetVisibilityStatusForKnifeButton(true);
+        icons.DisableStatusForButtons(guard.knifeButton);
+        Assert.Equal(["knife"], Shown(guard));
+        Assert.Same(guard.knifeButton, button.CurrentClickableObject);
+
+        icons.SetVisibilityStatusForShootButton(false);
+        Assert.Same(guard.knifeButton, button.CurrentClickableObject);
+        icons.DisableStatusForButtons(null);
+        Assert.Empty(Shown(guard));
+        Assert.Null(button.CurrentClickableObject);
+    }
+
+    [Fact]
+    public void An_icon_makes_room_for_the_gauge()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.enemyBehaviour.SetVisibilityStatusForStabButton(true);
+        float usual = guard.stabButton!.Node.Position.Y;
+        guard.modeIndicator!.Node.Active = true;
+        guard.enemyBehaviour.CheckAndAdjustWeaponIconPosition();
+        Assert.Equal(usual + 5, guard.stabButton.Node.Position.Y, 3);
+        guard.modeIndicator.Node.Active = false;
+        guard.enemyBehaviour.CheckAndAdjustWeaponIconPosition();
+        Assert.Equal(usual, guard.stabButton.Node.Position.Y, 3);
+    }
+
+    [Theory]
+    [InlineData(90, false, 1)]
+    [InlineData(110, false, -1)]
+    [InlineData(90, true, 1)]
+    [InlineData(110, true, -1)]
+    public void The_foot_on_the_icon_kicks_away_from_the_hero(float hero, bool left, float side)
+    {
+        EnemyPatrol guard = stage.Guard(100, left: left);
+        stage.Hero.Node.Position = new(hero, 0, 0);
+        guard.enemyBehaviour.SetVisibilityStatusForKickActionButton(true);
+        Assert.Equal(side, MathF.Sign(guard.kickActionButton!.Node.WorldScale.X));
+    }
+
+    private static string[] Shown(EnemyPatrol guard) =>
+        [.. new[] { guard.stabButton, guard.shootButton, guard.knifeButton, guard.shoeKnifeButton, guard.poisonDartButton, guard.handActionButton, guard.kickActionButton }
+            .Where(icon => icon!.Node.IsShown).Select(icon => icon!.Node.Name)];
+}

@@ -32,25 +32,6 @@ public sealed partial class EnemyPatrol
     /// <summary>What is said over his body when the hero comes near.</summary>
     public void CheckForStoryDialogue() => Open.Seam();
 
-    // Senses
-    public bool CheckForCufflinkMine() => Open.Seam(false);
-
-    public bool CanSeePlayerInPrimaryScope() => Open.Seam(false);
-
-    public bool CanSeePlayerInSecondaryScope() => Open.Seam(false);
-
-    public bool CanSeePlayerInTertiaryScope() => Open.Seam(false);
-
-    public bool IsPlayerVisible() => Open.Seam(false);
-
-    public bool CanDetectPlayer() => Open.Seam(false);
-
-    public bool CanTargetPlayer() => Open.Seam(false);
-
-    public bool IsEnemyAndPlayerAreInSameRoom() => Open.Seam(false);
-
-    public bool CheckPlayerAndEnemyAreInSameDirection() => Open.Seam(false);
-
     // Alarms
     public void AlertCurrentEnemy(bool fromDeadEnemy) => Open.Seam();
 

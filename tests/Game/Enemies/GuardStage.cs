@@ -18,6 +18,9 @@ internal sealed class GuardStage : IDisposable
         hero.Add<Body>().GravityScale = 0;
         hero.Add<Animator>();
         Hero = hero.Add<PlayerControl>();
+        Hero.PlayerBoxCollider = hero.Add<BoxCollider>();
+        Hero.PlayerBoxCollider.Size = new(2, 6);
+        Hero.PlayerBoxCollider.Offset = new(0, 3);
         Hero.On = false;
         Mission.playerController = Hero;
     }
@@ -58,6 +61,14 @@ internal sealed class GuardStage : IDisposable
         Director.enemiesList.Add(guard);
         World.Frame(0.02f);
         return guard;
+    }
+
+    /// <summary>He stands there from now on.</summary>
+    public PlayerControl PutHero(float x, float y = 0)
+    {
+        Hero.Node.Position = new(x, y, 11);
+        Hero.isGrounded = true;
+        return Hero;
     }
 
     public void Wait(float seconds)

@@ -1,0 +1,32 @@
+namespace Velbrand;
+
+// What he makes of what he sees: whether he notices the hero, and whether he can aim at him.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>Guards notice what is before their backs; dogs and the robot arm notice all around.</summary>
+    public bool CanDetectPlayer()
+    {
+        if (shooting || !isPlayerVisible || player is not { } hero || !CanBeNoticed(hero))
+            return false;
+        return IsDog
+            ? !hero.IsInLadder
+            : propertiesComponent.currentEnemyType == EnemyType.kThessin || IsAhead(hero, IsFacingRight ? bounds.Min.X : bounds.Max.X);
+    }
+
+    /// <summary>He turns to the hero and may shoot at him.</summary>
+    public bool CanTargetPlayer() =>
+        !shooting && playerDetected && isPlayerVisible && player is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } hero
+        && (hero.CanPlayerTargeted() || hero.IsInLadder) && hero.CanTargetInAirvent()
+        && Vector3.Distance(hero.Node.Position, Node.Position) < Constants.SECONDARY_SCOPE_RANGE;
+
+    /// <summary>The hero is before him, not behind.</summary>
+    public bool CheckPlayerAndEnemyAreInSameDirection() => player is { } hero && IsAhead(hero, Node.Position.X);
+
+    public bool CheckPlayerAndEnemyAreFacingEacthOther() => player is { } hero && hero.IsFacingRight != IsFacingRight;
+
+    private static bool CanBeNoticed(PlayerControl hero) =>
+        hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
+        && hero.CanTargetInAirvent() && (hero.IsPlayerAccessible || IsAtWork(hero));
+
+    private bool IsAhead(PlayerControl hero, float x) => (hero.Node.Position.X - x) * Side > 0;
+}

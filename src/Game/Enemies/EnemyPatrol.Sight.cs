@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+// What he sees: three distances, and a line from his eyes to the hero that walls and closed doors end.
+public sealed partial class EnemyPatrol
+{
+    private const float EyesAboveCentre = 0.75f, HeroBelowCentre = 0.5f;
+
+    /// <summary>So near that he is sure at once.</summary>
+    public bool CanSeePlayerInPrimaryScope() => IsWithin(propertiesComponent.primaryScopeRange);
+
+    /// <summary>Near enough to notice something.</summary>
+    public bool CanSeePlayerInSecondaryScope() => IsWithin(propertiesComponent.secondaryScopeRange);
+
+    /// <summary>Near enough to find a hero whom he looks for. Nobody off the screen does.</summary>
+    public bool CanSeePlayerInTertiaryScope() => isVisible && IsWithin(propertiesComponent.tertiaryScope);
+
+    /// <summary>He has the hero before his eyes, and the hero is not in a place that hides him.</summary>
+    public bool IsPlayerVisible()
+    {
+        canSeePlayer = RaycastToPlayer();
+        if (!canSeePlayer || player is not { } hero || LevelManager.Instance is { missionCompleted: true })
+            return false;
+        return IsAtWork(hero) || (hero is { isDead: false, IsActive: true, IsInRopeWalk: false, IsPlayerHidden: false, playerInsiderElevator: false }
+            && (hero.InClingEffect || hero.IsPlayerClimbing() || hero.IsPlayerAccessible)
+            && hero.CanTargetOnMovingPlatform() && hero.CanTargetInAirvent());
+    }
+
+    /// <summary>Glass lets him see as far as he notices things; a crate that moves gives the hero behind it away.</summary>
+    public bool RaycastToPlayer()
+    {
+        if (player is not { } hero)
+            return false;
+        if (currentState == EnemyState.ForceMove)
+            return true;
+        canSeePlayerFromGlass = canSeeFromWodenBox = false;
+        if (isEnemyDied)
+            return false;
+        (Vector2 from, Vector2 to) = LineOfSight(hero);
+        if (!World.Physics.Find(Probe.Line(from, to), Layers.Hero | Layers.Ground, out Hit hit))
+            return false;
+        if (hit.Node.Layer == Layers.Hero)
+            return CheckAndAdjustEnemyPositionIfNotAtValidAngleWithPlayer(new(from, 0), new(to, 0)) || IsAtWork(hero);
+        if (hit.Node.GetAbove<GlassScattering>() is not null && roomSizeCollider is { } room && hero.Node.Position.Y <= room.Bounds.Max.Y)
+            return canSeePlayerFromGlass = CanSeePlayerInSecondaryScope();
+        return canSeeFromWodenBox = hit.Node.Tag == Tags.MovingCrate;
+    }
+
+    /// <summary>He stands in his own room, and no wall is nearer than its air.</summary>
+    public bool IsEnemyAndPlayerAreInSameRoom() =>
+        roomSizeCollider is { } room && Look(Node.Place + new Vector2(0, Knee), Side * Vector2.UnitX, Layers.Room | Layers.Ground) == room.Node;
+
+    public bool CheckForCufflinkMine()
+    {
+        const float reach = 5;
+        return Look(bounds.Centre, Side * Vector2.UnitX, Layers.Weapon, reach)?.Tag == Tags.CufflinkMine;
+    }
+
+    private bool IsWithin(float range) => player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) <= range;
+
+    /// <summary>From his eyes to the hero's chest; from head to head past an edge that the hero hangs at.</summary>
+    private (Vector2 From, Vector2 To) LineOfSight(PlayerControl hero)
+    {
+        Box body = hero.PlayerBoxCollider.Bounds;
+        if (hero.IsPlayerClimbing() || (hero.InClingEffect && Node.Position.Y > hero.Node.Position.Y))
+            return (new(bounds.Centre.X, bounds.Max.Y), new(body.Centre.X, body.Max.Y));
+        return (bounds.Centre + new Vector2(0, EyesAboveCentre), body.Centre - new Vector2(0, HeroBelowCentre));
+    }
+
+    /// <summary>Who works on a lock or a computer cannot hide at the same time.</summary>
+    private static bool IsAtWork(PlayerControl hero) => hero.isPlayerHacking || hero.isOpeningDoor;
+}

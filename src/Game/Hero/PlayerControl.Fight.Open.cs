@@ -1,43 +1,8 @@
 namespace Velbrand;
 
-// His knock-downs and blows: replace by the real ones.
+// His blows: replace by the real ones.
 public sealed partial class PlayerControl
 {
-    // Knock-downs and the health badge
-    public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage) => Open.Seam();
-
-    public void PunchedByThessinRoboticArm(EnemyPatrol enemy, Vector3 endPosition, int damage) => Open.Seam();
-
-    public void GetUpWithDelay(float delay) => Open.Seam();
-
-    public void GetUp() => Open.Seam();
-
-    public void StoodBack() => Open.Seam();
-
-    public void EnableCapsuleCollider() => PlayerCollider.Trigger = false;
-
-    public void DisableAnimatorAndMoveZuvek() => Open.Seam();
-
-    public void EnableAnimator() => animator.On = true;
-
-    public void SetUpHealthBar() => Open.Seam();
-
-    public void AddArmorToPlayer() => Open.Seam();
-
-    public void UpdateHealth(bool deductHealth) => Open.Seam();
-
-    public void HideDamageBar() => Open.Seam();
-
-    public void ResetDamageBar() => Open.Seam();
-
-    public void UpdateHealthUpdateTextScale() => Open.Seam();
-
-    public void AddLife(int life) => Open.Seam();
-
-    public void ShowHealthAnimation() => Open.Seam();
-
-    public void showHealthReceivedPopUp(int life) => Open.Seam();
-
     // Blows
     public void OnMultiTap() => Open.Seam();
 

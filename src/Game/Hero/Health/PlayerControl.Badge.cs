@@ -1,0 +1,122 @@
+namespace Velbrand;
+
+// The bar over his head and the one on the screen. What a hit took stays marked for a moment.
+public sealed partial class PlayerControl
+{
+    private const float MarkTime = 0.8f, MarkFade = 1.5f, FullBadge = 3;
+
+    private static readonly Colour healthy = new(0.306f, 0.949f, 0.706f), hurt = new(1, 0.302f, 0.302f);
+
+    /// <summary>Once his health is known.</summary>
+    public void SetUpHealthBar()
+    {
+        if (healthOffset != 0 || HealthProgressBar is not { } fill || HealthPointsBg is not { } badge)
+            return;
+        healthBarPosition = badge.LocalPosition;
+        healthOffset = fill.Node.Scale.X / totalLives;
+        Mission?.PartitionHealthBar(totalLives, badge, 34);
+        if (Mission?.mainDriver is { lives.lifesProgressBar: { } bar } driver)
+            driver.PartitionHealthBar(totalLives, bar.Node);
+        UpdateHealth(false);
+    }
+
+    public void AddArmorToPlayer()
+    {
+        int full = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
+        if (full <= 0)
+            return;
+        armorPoints = GameManager.Instance.extenedGamePlayLevel ? GameManager.Instance.lv7PlayerArmor : full;
+        armoryProgressOffset = 1f / full;
+        if (Mission?.mainDriver is not { } driver)
+            return;
+        driver.playerArmor?.Active = true;
+        driver.armorLifeProgress?.Fill = armoryProgressOffset * armorPoints;
+        if (driver.armorLifeProgress is { } bar && bar.Node.ChildCount == 0)
+            driver.PartitionHealthBar(full, bar.Node);
+        driver.armorUnlocked = true;
+    }
+
+    /// <param name="deductHealth">Not needed: the bars know what they showed.</param>
+    public void UpdateHealth(bool deductHealth)
+    {
+        UpdateBadge();
+        Mission?.mainDriver?.lives?.UpdatePlayerLife((float)lifes / totalLives);
+    }
+
+    public void HideDamageBar()
+    {
+        if (Node.IsShown)
+            damageBarFade = StartRoutine(FadeDamageBar());
+        else
+            ResetDamageBar();
+    }
+
+    public void ResetDamageBar()
+    {
+        CancelLater(HideDamageBar);
+        damageBarFade?.Stop();
+        Stretch(damageTakenBar, 0);
+    }
+
+    public void UpdateHealthUpdateTextScale()
+    {
+        if (HealthUpdateText is { Node: { IsShown: true } words })
+            words.Scale = words.Scale with { X = MathF.CopySign(words.Scale.X, Node.Scale.X) };
+    }
+
+    public void AddLife(int life)
+    {
+        if (lifes < totalLives)
+        {
+            Mission?.UpdateAnalyticsData("HealthCollected", 1);
+            lifes = Math.Min(totalLives, lifes + life);
+        }
+        UpdateHealth(false);
+    }
+
+    public void ShowHealthAnimation()
+    {
+        effectsManager?.ShowEffect(EffectType.kHealth, true);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_collect_medical", false, false, 1, 1, false);
+        AnalyticsManager.FireAnalyticsEvent("player_health", null);
+    }
+
+    public void showHealthReceivedPopUp(int life)
+    {
+        if (HealthUpdateText is not { } words)
+            return;
+        words.Text = $"+{GameManager.Instance.owDataHolder.masterValues?.medikitHealth}";
+        words.Node.Active = true;
+        UpdateHealthUpdateTextScale();
+        Later(2, hideHealthText);
+    }
+
+    public void hideHealthText() => HealthUpdateText?.Node.Active = false;
+
+    private void UpdateBadge()
+    {
+        if (HealthProgressBar is not { Node: var fill } bar || healthOffset == 0)
+            return;
+        float before = fill.Scale.X, now = lifes * healthOffset, marked = damageTakenBar?.Scale.X ?? 0;
+        ResetDamageBar();
+        Stretch(fill, now);
+        bar.Colour = now <= FullBadge * GameConstants.LOW_HEALTH_FILL_THRESHOLD ? hurt : healthy;
+        if (now >= before || !Node.IsShown)
+            return;
+        // It lies under the fill, so it only has to be longer.
+        Stretch(damageTakenBar, MathF.Max(marked, before));
+        Later(MarkTime, HideDamageBar);
+    }
+
+    private IEnumerator<Wait> FadeDamageBar()
+    {
+        for (float time = 0; time < MarkFade && damageTakenBar is { } mark; time += World.Time.Delta)
+        {
+            Stretch(mark, mark.Scale.X * (1 - time / MarkFade));
+            yield return Wait.Frame;
+        }
+        Stretch(damageTakenBar, 0);
+    }
+
+    private static void Stretch(Node? bar, float width) => bar?.Scale = bar.Scale with { X = width };
+}

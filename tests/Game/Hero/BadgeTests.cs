@@ -1,0 +1,42 @@
+namespace Velbrand.Tests;
+
+public sealed class BadgeTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+    private readonly PlayerControl hero;
+    private readonly EnemyPatrol guard;
+
+    public BadgeTests()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(2);
+        hero = stage.Mission.playerController!;
+        guard = stage.World.FindFirst<EnemyPatrol>()!;
+        guard.On = false;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void HeLiesUntilHeStandsUp()
+    {
+        hero.FallDown(guard, hero.Node.Position, 0);
+        Assert.True(hero.IsPlayerFallDown);
+        hero.GetUpWithDelay(0.5f);
+        stage.Wait(1);
+        hero.StoodBack();
+        Assert.Equal((false, false), (hero.IsPlayerFallDown, hero.PlayerCollider.Trigger));
+    }
+
+    [Fact]
+    public void TheBarOverHimShowsWhatIsLeft()
+    {
+        float full = hero.HealthProgressBar!.Node.Scale.X;
+        hero.lifes = hero.totalLives / 2;
+        hero.UpdateHealth(true);
+        Assert.Equal(full * hero.lifes / hero.totalLives, hero.HealthProgressBar.Node.Scale.X, 0.01f);
+        Assert.Equal(full, hero.damageTakenBar!.Scale.X, 0.01f);
+        stage.Wait(3);
+        Assert.Equal(0, hero.damageTakenBar.Scale.X);
+    }
+}

@@ -12,6 +12,7 @@ internal sealed class MenuStage : IDisposable
     {
         Faults.Found += Note;
         AddContent(World, Added);
+        World.Resources.Read(static path => new ControllerReader(path, new PoseLibrary()).Read(path, content.ReadText($"{path}.controller.json")));
         OpenScene();
     }
 

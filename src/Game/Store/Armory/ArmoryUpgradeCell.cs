@@ -1,39 +1,24 @@
 namespace Velbrand;
 
-/// <summary>A weapon of the armory: what it can do, and its price, upgrades and ammunition.</summary>
-public sealed partial class ArmoryUpgradeCell : Component, ICarouselItem
+/// <summary>A weapon of the armory, his or to be bought.</summary>
+public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 {
     /// <summary>What a weapon beside the middle offers is still to be read.</summary>
     private const float FadePart = 0.62f;
 
-    public Label ammoCountText = null!, ammoMaxStorageText = null!, damageText = null!, bluePrintText = null!, nameText = null!,
-        descriptionText = null!, armoryBuyCost = null!;
-    public Label? levelUpIntelText, damageTitle, oneMorePrice, fillUpPrice;
-    public Image armoryIcon = null!, bluePrintIcon = null!;
+    public Label ammoMaxStorageText = null!, bluePrintText = null!, nameText = null!, armoryBuyCost = null!;
+    public Image bluePrintIcon = null!;
     public Image? bluePrintFillerIcon, bluePrintBgIcon, focusFade, card;
     public Sprite? openCard, lockedCard;
-    public Button? upgradeButton;
 
-    /// <summary>One of the two is shown: what an owned weapon offers, or the way to buy it.</summary>
-    public Node mainPanel = null!, lockPanel = null!;
-    public Node? unLockPanel, infoPanel, ammunitionPanel, tutorialButton;
-
-    /// <summary>As the catalogue knows it.</summary>
+    /// <summary>The way to buy it, and what is shown right after that.</summary>
+    public Node lockPanel = null!;
+    public Node? unLockPanel;
+    public Node? tutorialButton;
     public ArmoryModel? weaponData;
-
-    /// <summary>What it does at the player's level; none when there is no such level.</summary>
-    public ArmoryLevelData? levelData;
     public ArmoryUpgradeScreen.OnAmmoButtonClick? onAmmoClick;
-    public bool isLocked;
-    public int levelNo, ammoCount, bluePrintCount, lastAmmoCost, ammoPackCost, ammoPackCount;
 
-    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
-
-    private static ArmoryData Owned => Player.gameSession!.armoryData;
-
-    private string Code => weaponData!.objectCode;
-
-    private bool IsDart => Code == Constants.POISON_DART;
+    protected override ArmoryModel Weapon => weaponData!;
 
     public override void Enabled()
     {
@@ -41,12 +26,6 @@ public sealed partial class ArmoryUpgradeCell : Component, ICarouselItem
         infoPanel?.Active = false;
         if (weaponData is not null)
             Reload();
-    }
-
-    public override void Destroyed()
-    {
-        if (GameManager.Instance is { gameSessionHandler: { } player })
-            player.OnUpdateBluePrint -= OnBluePrintUpdate;
     }
 
     public void Init(ArmoryModel data, ArmoryUpgradeScreen.OnAmmoButtonClick callBack)
@@ -57,25 +36,16 @@ public sealed partial class ArmoryUpgradeCell : Component, ICarouselItem
         Reload();
     }
 
-    public void setData()
+    public override void setData()
     {
-        Node.Name = weaponData!.objectName;
+        Node.Name = Weapon.objectName;
         isLocked = Code != Constants.AR_GLASSES && Owned.IsArmoryLocked(Code);
-        levelNo = Owned.GetArmoryLevel(Code);
-        levelData = weaponData.armoryLevelData.ElementAtOrDefault(levelNo - 1) ?? levelData;
-        ammoCount = isLocked ? weaponData.ammoCount : Owned.GetArmoryAmmoCount(Code);
-        bluePrintCount = Owned.GetBluePrintCount(weaponData.bluePrintType);
-        setArmoryData();
-    }
-
-    /// <summary>What ammunition costs next.</summary>
-    public void setArmoryData()
-    {
-        if (levelData is not { } level)
+        base.setData();
+        if (!isLocked)
             return;
-        lastAmmoCost = Owned.GetLastAmmoCost(Code) is > 0 and int raised ? raised : level.ammoCost;
-        ammoPackCount = Math.Max(level.ammoMaxStorage - ammoCount, 0);
-        ammoPackCost = lastAmmoCost * ammoPackCount;
+        // What a purchase brings along.
+        ammoCount = Weapon.ammoCount;
+        setArmoryData();
     }
 
     public void setUI()
@@ -86,39 +56,35 @@ public sealed partial class ArmoryUpgradeCell : Component, ICarouselItem
         card?.Sprite = isLocked ? lockedCard : openCard;
         armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{BluePrintOf(Code)}");
-        nameText.Text = Neutral.Upper(weaponData!.objectName);
-        descriptionText.Text = Neutral.Upper(weaponData.objectDescription);
-        armoryBuyCost.Number = weaponData.weaponCost;
+        nameText.Text = Neutral.Upper(Weapon.objectName);
+        descriptionText.Text = Neutral.Upper(Weapon.objectDescription);
+        armoryBuyCost.Number = Weapon.weaponCost;
+        armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
         setLevelUI();
         setAmmoUI();
     }
 
-    public void setLevelUI()
+    public override void setLevelUI()
     {
         if (levelData is not { } level)
             return;
         damageText.Text = Neutral.Text(level.damage) + (IsDart ? " SEC" : "");
-        damageTitle?.Text = IsDart ? "SLEEP" : LocalizationManager.Instance.GetText("uiDamage");
-        bool isLast = levelNo >= weaponData!.armoryLevelData.Length;
-        levelUpIntelText?.Number = level.upgradeCost;
-        levelUpIntelText?.Node.Active = !isLast;
-        upgradeButton?.Interactable = !isLast;
+        damageTitle?.Text = IsDart ? "SLEEP" : Text("uiDamage");
+        ShowUpgradePrice(level);
         ShowBluePrints(level);
     }
 
-    public void setAmmoUI()
+    public override void setAmmoUI()
     {
+        base.setAmmoUI();
         if (levelData is not { } level)
             return;
         bool isEndless = level.ammoMaxStorage == 0;
         ammoCountText.Text = isEndless ? "∞" : Neutral.Text(ammoCount);
         ammoMaxStorageText.Text = isEndless ? "" : $"/{level.ammoMaxStorage}";
-        ammunitionPanel?.Active = !isEndless;
-        oneMorePrice?.Number = lastAmmoCost;
-        fillUpPrice?.Number = ammoPackCost;
     }
 
-    public void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count)
+    public override void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count)
     {
         if (type != weaponData?.bluePrintType || levelData is not { } level)
             return;
@@ -126,13 +92,49 @@ public sealed partial class ArmoryUpgradeCell : Component, ICarouselItem
         ShowBluePrints(level);
     }
 
-    public ArmoryLevelData? getArmoryLevelData() => levelData;
+    public void AmmoBuyClick()
+    {
+        if (isLocked)
+            Refuse("locked");
+        else
+            onAmmoClick?.Invoke(this);
+    }
 
-    public ArmoryModel? getArmoryData() => weaponData;
+    public void TutorialButtonAction()
+    {
+        TapSound.Play();
+        Node.GetAbove<MainMenu>()?.showHelpScreenForWeapon(Code);
+    }
+
+    public void InfoButtinAction()
+    {
+        if (!isLocked)
+            ShowInfo(true);
+    }
+
+    public void InfoBackButtinAction() => ShowInfo(false);
 
     public void SetButtonActive(bool status) => tutorialButton?.Active = status;
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
+
+    protected override void AskForIntel(long missing) =>
+        Alerts.ShowCommonAlert(Text("alert"), Text("moreIntel", missing), Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert);
+
+    protected override void Bought(int price)
+    {
+        Reload();
+        unLockPanel?.Active = true;
+        AnalyticsManager.FireAnalyticsEvent("weapon_purchase", new()
+        {
+            ["weaponName"] = Weapon.objectName,
+            ["campaignLevel"] = GameManager.Instance.recentCompletedLevel,
+            ["playerLevel"] = Player.level,
+            ["intelSpent"] = price,
+            ["drivenType"] = "armory",
+            ["playingCampaignLevel"] = Player.CurrentCampaignLevel,
+        });
+    }
 
     private void Reload()
     {

@@ -12,9 +12,8 @@ public sealed partial class ArmoryCellV2 : Component
     public Button equipeButton = null!, removeButton = null!;
 
     // The look of the card.
-    public Image? frame, weaponIcon;
+    public Image? frame;
     public Sprite? equippedFrame, otherFrame;
-    public Label? itemNameText, levelNoText, damageText, ammoCountText;
 
     private static ArmoryData? Owned => GameManager.Instance.gameSessionHandler.gameSession?.armoryData;
 
@@ -23,7 +22,7 @@ public sealed partial class ArmoryCellV2 : Component
         armoryOWData = data;
         armorySessionData = Owned?.GetArmory(data.objectCode);
         objectDetectionCallback = back;
-        Show();
+        Node.Get<MapArmoryUpgradeCell>()?.Init(data);
     }
 
     /// <summary>Puts the weapon into a certain slot.</summary>
@@ -72,17 +71,5 @@ public sealed partial class ArmoryCellV2 : Component
         removeButton.Node.Active = removeButton.Interactable = isEquipped;
         equipeButton.Node.Active = equipeButton.Interactable = !isEquipped;
         frame?.Sprite = isEquipped ? equippedFrame : otherFrame;
-    }
-
-    private void Show()
-    {
-        int level = armorySessionData?.objectLevel ?? 1;
-        ArmoryLevelData? values = GameManager.Instance.owDataHolder.GetArmoryLevelData(armoryOWData.objectCode, level);
-        weaponIcon?.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{armoryOWData.objectCode}_1");
-        itemNameText?.Text = GameConstants.GetWeaponNameForObjectCode(armoryOWData.objectCode);
-        levelNoText?.Text = $"{LocalizationManager.Instance.GetText("level")} {level}";
-        damageText?.Number = values?.damage ?? 0;
-        int limit = values?.ammoUseLimit ?? 0;
-        ammoCountText?.Text = limit > 0 ? $"{Math.Min(armorySessionData?.ammoCount ?? 0, limit)}/{limit}" : "∞";
     }
 }

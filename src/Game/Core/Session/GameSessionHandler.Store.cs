@@ -1,0 +1,45 @@
+namespace Velbrand;
+
+// What the currency store gives for the badges it was paid.
+public sealed partial class GameSessionHandler
+{
+    private const int Hour = 3600;
+
+    /// <summary>What this cannot credit is not for sale.</summary>
+    public static bool CanBuy(StoreModel item) =>
+        item is { premiumCurrency: > 0, storeType: StoreModel.StoreType.Intel or StoreModel.StoreType.Badge or StoreModel.StoreType.Shield or StoreModel.StoreType.Energy };
+
+    /// <summary>Credits a store item. Its price has been taken.</summary>
+    public void BuyStoreItem(StoreModel storeData)
+    {
+        switch (storeData.storeType)
+        {
+            case StoreModel.StoreType.Badge:
+                UpdateScore(0, 0, storeData.count, 0, forceAdd: false);
+                break;
+            case StoreModel.StoreType.Intel:
+                UpdateScore(0, storeData.count, 0, 0, forceAdd: true);
+                break;
+            case StoreModel.StoreType.Shield:
+                // The hours that were paid for begin now, not when an old shield ended.
+                if (shieldEndTime < ServerTimer.Instance.ServerTimeStamp)
+                    shieldEndTime = 0;
+                AddPurchasedShield(storeData.count);
+                break;
+            case StoreModel.StoreType.Energy:
+                AddEnergyFreeTime(Math.Max(energyFreeTime, ServerTimer.Instance.ServerTimeStamp) + (long)storeData.count * Hour);
+                break;
+        }
+    }
+
+    /// <summary>Hours on top of what is left of the shield.</summary>
+    public void AddPurchasedShield(int shieldToAdd) => shieldEndTime = Lengthen(shieldEndTime, shieldToAdd);
+
+    public void AddPurchasedShieldCoolDownTime(int coolDownToAdd) => shieldCoolDown = Lengthen(shieldCoolDown, coolDownToAdd);
+
+    /// <summary>The last video that paid something was long enough ago.</summary>
+    public bool canShowVideoAd() => ServerTimer.Instance.ServerTimeStamp - (gameSession?.videoWatchedTimeStamp ?? 0)
+        > (GameManager.Instance.owDataHolder.masterValues?.videoCoolDownTime ?? int.MaxValue);
+
+    private static long Lengthen(long end, int hours) => (end > 0 ? end : ServerTimer.Instance.ServerTimeStamp) + (long)hours * Hour;
+}

@@ -1,0 +1,130 @@
+namespace Velbrand;
+
+// What the player pays for.
+public abstract partial class WeaponCell
+{
+    protected static AlertController Alerts => GameManager.Instance.uiManager.AlertControllerInstance;
+
+    /// <summary>Said when there is no room for a whole refill.</summary>
+    protected virtual string NoRoomForRefill => "reachedMaxLimit";
+
+    /// <summary>One more; each makes the next one dearer for a day.</summary>
+    public void AmmoPurchasePanelClick()
+    {
+        TapSound.Play();
+        if (BuyAmmo(1, lastAmmoCost, "reachedMaxLimit"))
+            Owned.UpdateLastAmmoCost(Code, lastAmmoCost, setTime: true);
+        ShowAmmo();
+    }
+
+    /// <summary>As many as there is room for, at the price of the next one each.</summary>
+    public void AmmoPACKPurchasePanelClick()
+    {
+        TapSound.Play();
+        BuyAmmo(ammoPackCount, ammoPackCost, NoRoomForRefill);
+        ShowAmmo();
+    }
+
+    public void ArmoryUpgradeClick()
+    {
+        TapSound.Play();
+        if (isLocked)
+            Refuse("locked");
+        else if (levelData is not { } level || IsLastLevel || Owned.IsArmoryLocked(Code))
+            Refuse("maxLevelReached");
+        else if (CanPay(level.upgradeCost))
+        {
+            Owned.UpdateArmoryLevel(Code, 1);
+            Pay(level.upgradeCost);
+            Owned.UpdateLastAmmoCost(Code, 0, setTime: false);
+            setData();
+            setLevelUI();
+            setAmmoUI();
+            ReportUpgrade();
+        }
+    }
+
+    public void ArmoryBuyClick()
+    {
+        TapSound.Play();
+        int price = Weapon.weaponCost;
+        if (Player.intel < price)
+        {
+            AskForIntel(price - Player.intel);
+            Alerts.AlertDismissAction += PurchaseAlertDismissed;
+            return;
+        }
+        Owned.UnlockArmory(Code);
+        Pay(price);
+        Bought(price);
+    }
+
+    /// <summary>The answer of who could not pay for a weapon.</summary>
+    public virtual void PurchaseAlertDismissed(bool status, bool isBack)
+    {
+        Alerts.AlertDismissAction -= PurchaseAlertDismissed;
+        TapSound.Play();
+    }
+
+    /// <summary>Says how much is missing for a weapon, and asks whether he wants to get it.</summary>
+    protected abstract void AskForIntel(long missing);
+
+    /// <summary>The weapon is his, and paid.</summary>
+    protected abstract void Bought(int price);
+
+    protected void ShowInfo(bool isShown)
+    {
+        TapSound.Play();
+        mainPanel.Active = !isShown;
+        infoPanel?.Active = isShown;
+    }
+
+    protected static void Refuse(string key) => Alerts.ShowCommonAlert(Text("alert"), Text(key));
+
+    protected static string Text(string key) => LocalizationManager.Instance.GetText(key);
+
+    protected static string Text(string key, long number) => Text(key).Replace("#", Neutral.Text(number));
+
+    private bool BuyAmmo(int count, int price, string fullKey)
+    {
+        if (levelData is not { } level)
+            Refuse("maxLevelReached");
+        else if (ammoCount >= level.ammoMaxStorage || Owned.IsArmoryLocked(Code))
+            Refuse(fullKey);
+        else if (CanPay(price))
+        {
+            ammoCount += count;
+            Owned.UpdateAmmoCount(Code, count);
+            Pay(price);
+            return true;
+        }
+        return false;
+    }
+
+    private void ShowAmmo()
+    {
+        setArmoryData();
+        setAmmoUI();
+    }
+
+    /// <summary>Says how much is missing.</summary>
+    private static bool CanPay(int price)
+    {
+        if (Player.intel >= price)
+            return true;
+        Alerts.ShowCommonAlert(Text("alert"), Text("moreIntel", price - Player.intel));
+        return false;
+    }
+
+    private static void Pay(int price) => Player.UpdateScore(0, -price, 0, 0, forceAdd: false);
+
+    private void ReportUpgrade() => AnalyticsManager.FireAnalyticsEvent("Weapons_Upgrade", new()
+    {
+        ["currentPlayerLevel"] = Neutral.Text(Player.level),
+        ["securitylevelnumber"] = Neutral.Text(Player.FetchLevel()),
+        ["totalIntel"] = Neutral.Text(Player.intel),
+        ["totalBadges"] = Neutral.Text(Player.badges),
+        ["Honorpoints"] = Neutral.Text(Player.honorPoints),
+        ["weaponName"] = $"{Code}_{Weapon.objectLevel}",
+    });
+}

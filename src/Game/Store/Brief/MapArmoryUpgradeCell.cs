@@ -1,0 +1,110 @@
+namespace Velbrand;
+
+/// <summary>The back of a weapon's card in the loadout: what it can do, and the way to improve and to load it before the mission.</summary>
+public sealed class MapArmoryUpgradeCell : WeaponCell
+{
+    public Label levelNoText = null!, itemNameText = null!;
+    public Image? infoIcon;
+
+    /// <summary>One of the two is shown: what he owns, or that he does not.</summary>
+    public Node? availablePanel, lockPanel;
+    public ArmoryModel armoryData = null!;
+
+    protected override ArmoryModel Weapon => armoryData;
+
+    protected override string NoRoomForRefill => "maxLimitReached";
+
+    public void Init(ArmoryModel data)
+    {
+        armoryData = data;
+        isLocked = Owned.IsArmoryLocked(Code);
+        Player.OnUpdateBluePrint += OnBluePrintUpdate;
+        setData();
+        setUI();
+    }
+
+    public void setUI()
+    {
+        if (isLocked)
+        {
+            availablePanel?.Active = false;
+            lockPanel?.Active = true;
+        }
+        armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
+        infoIcon?.Sprite = armoryIcon.Sprite;
+        itemNameText.Text = Neutral.Upper(Weapon.objectName);
+        descriptionText.Text = Neutral.Upper(Weapon.objectDescription);
+        setLevelUI();
+        setAmmoUI();
+    }
+
+    public override void setLevelUI()
+    {
+        levelNoText.Text = $"{Text("level")} {levelNo}";
+        if (levelData is not { } level)
+            return;
+        damageText.Text = Neutral.Text(level.damage) + (IsDart ? " SEC." : "");
+        damageTitle?.Text = IsDart ? "SLEEP" : Text("uiDamage");
+        ShowUpgradePrice(level);
+    }
+
+    public void SetUpgradeCostColor()
+    {
+        if (levelData is { } level)
+            levelUpIntelText?.Colour = ColourOf(level.upgradeCost);
+    }
+
+    public override void setAmmoUI()
+    {
+        base.setAmmoUI();
+        if (levelData is { } level)
+            ammoCountText.Text = level.ammoUseLimit == 0 ? "∞" : $"{Math.Min(ammoCount, level.ammoUseLimit)}/{level.ammoUseLimit}";
+    }
+
+    public override void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count)
+    {
+        if (type == armoryData.bluePrintType)
+            bluePrintCount = count;
+    }
+
+    public void InfoButtonAction()
+    {
+        SetUpgradeCostColor();
+        ShowInfo(true);
+    }
+
+    public void InfoBackButtonAction() => ShowInfo(false);
+
+    /// <summary>Who wants more intel leaves the brief.</summary>
+    public override void PurchaseAlertDismissed(bool status, bool isBack)
+    {
+        base.PurchaseAlertDismissed(status, isBack);
+        if (status)
+            GameManager.Instance.uiManager.BackClick();
+    }
+
+    protected override void AskForIntel(long missing) =>
+        Alerts.ShowCommonAlert(Text("purchase"), Text("getMissingIntel", missing), Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert);
+
+    protected override void Bought(int price)
+    {
+        Dictionary<string, object?> purchase = new()
+        {
+            ["weaponName"] = Weapon.objectName,
+            ["campaignLevel"] = Player.CurrentCampaignLevel,
+            ["playerLevel"] = Player.level,
+            ["intelSpent"] = price,
+        };
+        if (DrivenType() is { } driven)
+            purchase["drivenType"] = driven;
+        AnalyticsManager.FireAnalyticsEvent("weapon_purchase", purchase);
+    }
+
+    private static string? DrivenType() => GameManager.Instance.gamePlayType switch
+    {
+        GamePlayType.Campaign => "playingCampaignStart",
+        GamePlayType.PVP => "pvpStart",
+        GamePlayType.CampaignTestPlay => "armory",
+        _ => null,
+    };
+}

@@ -1,0 +1,42 @@
+namespace Velbrand;
+
+// Paying with badges.
+public sealed partial class CurrencyStoreItem
+{
+    private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
+
+    private static bool InMission => Manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.Mission;
+
+    public void BuyButtonClick()
+    {
+        TapSound.Play();
+        if (storeData is not { } item || !GameSessionHandler.CanBuy(item))
+            return;
+        if (Player.badges < item.premiumCurrency)
+        {
+            Alerts.ShowCommonAlert(Text("purchase"), Text("moreBadges").Replace("#", Neutral.Text(item.premiumCurrency - Player.badges)),
+                Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert);
+            Alerts.AlertDismissAction += PurchaseAlertDismissed;
+            return;
+        }
+        // It counts up from what he has now.
+        if (!InMission)
+            StartRoutine(StartIntelAnimation());
+        Player.UpdateScore(0, 0, -item.premiumCurrency, 0, forceAdd: false);
+        buyItem();
+    }
+
+    public void PurchaseAlertDismissed(bool status, bool isBack)
+    {
+        Alerts.AlertDismissAction -= PurchaseAlertDismissed;
+        if (status && World.Scenes.Active.Name == SceneNames.BaseBuilder)
+            Bar?.PlusButtonsAction(2, "out of resource alert");
+    }
+
+    public void buyItem()
+    {
+        Player.BuyStoreItem(storeData!);
+        if (InMission)
+            Manager.uiManager.BackClick();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Velbrand;
+
+/// <summary>Something that is sold for badges: a pack of intel, hours of a shield, or what a video gives.</summary>
+public sealed partial class CurrencyStoreItem : Component
+{
+    private const float CaseScale = 1.5f;
+
+    public Label countText = null!, typeText = null!;
+    public Label? discountText, intelSpecialPackText;
+
+    /// <summary>The price, written in a text below it.</summary>
+    public Node bedgeIcon = null!;
+    public Button? buyButton;
+    public Image itemIcon = null!;
+    public Node? glow, tutorialArrow;
+
+    /// <summary>What is shown and sold; none for a video.</summary>
+    public StoreModel? storeData;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    public void Init(StoreModel record)
+    {
+        storeData = record;
+        setUI();
+    }
+
+    public void setUI()
+    {
+        StoreModel item = storeData!;
+        countText.Number = item.count;
+        if (item.storeType == StoreModel.StoreType.Shield)
+            countText.Text += " HR";
+        typeText.Text = NameOf(item);
+        itemIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/icons/Store/{item.objectCode}_1") ?? itemIcon.Sprite;
+        if (item.storeType == StoreModel.StoreType.Briefcase)
+            itemIcon.Node.Scale = new(CaseScale, CaseScale, 1);
+        ShowPrice(item);
+    }
+
+    /// <summary>What fits into the storage now, at its price of now.</summary>
+    /// <param name="index">1 the small, 2 the large, 3 the whole storage.</param>
+    public void SetIntelPackData(int index)
+    {
+        OWDataHolder data = Manager.owDataHolder;
+        storeData = new()
+        {
+            storeType = StoreModel.StoreType.Intel,
+            premiumCurrency = data.GetPurchaseIntelCostPackOfType(index),
+            count = (int)data.GetPurchasedIntelRewardForType(index),
+        };
+        intelSpecialPackText?.Text = $"{storeData.count} INTEL";
+        ShowPrice(storeData);
+    }
+
+    public void SetVideoData(string offer, int amount)
+    {
+        typeText.Text = Text(offer);
+        countText.Text = $"+{amount}";
+        buyButton?.Interactable = true;
+    }
+
+    private void ShowPrice(StoreModel item)
+    {
+        bedgeIcon.Active = item.premiumCurrency > 0;
+        bedgeIcon.GetBelow<Label>(hidden: true)?.Number = item.premiumCurrency;
+        buyButton?.Interactable = buyButton.Node.Active = GameSessionHandler.CanBuy(item);
+    }
+
+    private static string NameOf(StoreModel item)
+    {
+        if (item.storeType == StoreModel.StoreType.Briefcase)
+            return Neutral.Upper(item.objectName);
+        string kind = item.storeType.ToString(), name = Text(Neutral.Lower(kind));
+        return name == "-NULL-" ? Neutral.Upper(kind) : name;
+    }
+
+    private static string Text(string key) => LocalizationManager.Instance.GetText(key);
+}

@@ -1,0 +1,105 @@
+using static Velbrand.StoreModel.StoreType;
+
+namespace Velbrand.Tests;
+
+/// <summary>Buys with badges in the main menu, whose resource bar counts along.</summary>
+public sealed class StoreTests : IDisposable
+{
+    private const int Price = 5;
+
+    private readonly MainMenuStage menu = new();
+
+    private GameSessionHandler Player => menu.Player;
+
+    private HudView Bar => menu.World.FindFirst<HudView>()!;
+
+    private static long Now => ServerTimer.Instance.ServerTimeStamp;
+
+    public StoreTests() => LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+
+    public void Dispose() => menu.Dispose();
+
+    [Theory]
+    [InlineData(Badge, 5, 20, 0)]
+    [InlineData(Intel, 5, 0, 20)]
+    // One is missing; and nobody pays for what he would not get.
+    [InlineData(Intel, 4, 4, 0)]
+    [InlineData(Briefcase, 5, 5, 0)]
+    public void WhatIsPaidForIsGiven(StoreModel.StoreType kind, int badges, int badgesAfter, int intelGained)
+    {
+        Player.badges = badges;
+        Player.intel = Player.totalIntelStorage - 10;
+        CurrencyStoreItem item = Offer(kind, 20);
+        item.BuyButtonClick();
+        Assert.Equal((badgesAfter, Player.totalIntelStorage - 10 + intelGained), (Player.badges, Player.intel));
+        Assert.Equal(badges < Price ? "YOU NEED 1 MORE BADGES." : null,
+            menu.Screens.alertController.CurrentAlertInfo?.Data["message"]);
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 3)]
+    [InlineData(-100, 2)]
+    public void BoughtHoursOfShieldAndEnergyFollowWhatIsLeft(int hoursLeft, int hoursAfter)
+    {
+        Player.badges = 2 * Price;
+        Player.shieldEndTime = Player.energyFreeTime = hoursLeft == 0 ? 0 : Now + hoursLeft * 3600;
+        Offer(Shield, 2).BuyButtonClick();
+        Offer(Energy, 2).BuyButtonClick();
+        Assert.InRange(Player.shieldEndTime - Now, hoursAfter * 3600 - 2, hoursAfter * 3600);
+        Assert.InRange(Player.energyFreeTime - Now, hoursAfter * 3600 - 2, hoursAfter * 3600);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheBarCountsWhatArrivesUntilTheStoreIsClosed(bool closesEarly)
+    {
+        Player.badges = Price;
+        Player.intel = 10;
+        CurrencyStoreItem item = Offer(Intel, 20);
+        item.BuyButtonClick();
+        Label sum = Bar.intelText!, count = sum.Node.Child(0).Get<Label>()!;
+        Assert.Equal((false, "10", "30"), (sum.On, count.Text, sum.Text));
+        menu.Pass(1.8f);
+        Assert.InRange(int.Parse(count.Text), 11, 29);
+        if (closesEarly)
+            item.Node.Active = false;
+        else
+            menu.Pass(1.2f);
+        Assert.Equal((true, "", "30"), (sum.On, count.Text, sum.Text));
+        Assert.False(Bar.intelAnim!.Get<Animator>()!.On);
+        menu.Pass(0.1f);
+        Assert.True(item.intel is null or { Gone: true });
+    }
+
+    [Fact]
+    public void TheLoadoutImprovesWeaponsToo()
+    {
+        Player.gameSession!.armoryData.allArmories = [new() { objectCode = Constants.GUN, objectLevel = 1, ammoCount = 7 }];
+        Player.intel = 100;
+        MapArmoryUpgradeCell card = Build("LoadoutCard").Get<MapArmoryUpgradeCell>()!;
+        card.Init(GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!);
+        Assert.Equal(("7/8", card.tooDear), (card.ammoCountText.Text, card.levelUpIntelText!.Colour));
+        card.AmmoPACKPurchasePanelClick();
+        Assert.Equal(("8/8", 8), (card.ammoCountText.Text, Player.gameSession.armoryData.GetArmoryAmmoCount(Constants.GUN)));
+        card.AmmoPACKPurchasePanelClick();
+        Assert.Equal("YOUR STORAGE IS FULL.", menu.Screens.alertController.CurrentAlertInfo?.Data["message"]);
+
+        Player.intel = 300;
+        card.InfoButtonAction();
+        Assert.Equal((card.affordable, true), (card.levelUpIntelText.Colour, card.infoPanel!.IsShown));
+        card.ArmoryUpgradeClick();
+        Assert.Equal((180, "LEVEL 2", "75"), (Player.intel, card.levelNoText.Text, card.damageText.Text));
+    }
+
+    private CurrencyStoreItem Offer(StoreModel.StoreType kind, int count)
+    {
+        CurrencyStoreItem item = Build("StoreItem").Get<CurrencyStoreItem>()!;
+        item.Init(new() { storeType = kind, count = count, premiumCurrency = Price });
+        return item;
+    }
+
+    private Node Build(string name) =>
+        menu.World.Resources.Load<Blueprint>($"Prefabs/Interface/{name}")!.Build(parent: MainCanvas.MainCanvasInstance!.Node);
+}

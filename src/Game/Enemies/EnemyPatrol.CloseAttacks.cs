@@ -64,8 +64,7 @@ public sealed partial class EnemyPatrol
 
     public void OnStabButtonAction(Node obj)
     {
-        if (player is not { } hero || LevelManager.Instance is not { cameraController: { } camera } || IsBusy(hero) || isDashing || isJumping
-            || IsSeenThroughGlasses)
+        if (FreeHero() is not { OnFire: false, inBulletImpact: false } hero || LevelManager.Instance is not { cameraController: { } camera })
             return;
         enemyBehaviour.SetVisibilityStatusForStabButton(false);
         clickedOnStabButton = true;
@@ -161,11 +160,7 @@ public sealed partial class EnemyPatrol
         animator.Reset("BulletImpact");
         forceWalkCompleted = true;
         inForceSusipiciousMode = false;
-        SoundManager.Instance.Stop("music_sneakwalk");
-        hero.inStealthAttackPose = false;
-        camera.stealthAttackEnemy = null;
-        cameraStartPosition = camera.GetCameraPosition();
-        camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
+        ApproachFromBehind(hero, camera);
     }
 
     private void StartGroundStab(PlayerControl hero)
@@ -191,10 +186,4 @@ public sealed partial class EnemyPatrol
     }
 
     private static bool IsOffered(Clickable? icon) => icon is { Node.IsShown: true };
-
-    /// <summary>He has his hands full, or no ground under his feet.</summary>
-    private static bool IsBusy(PlayerControl hero) =>
-        hero.OnFire || hero.inBulletImpact || hero.IsInRopeWalk || hero.IsInLadder || hero.isInBoxMovingMode || hero.InDogAttack
-        || hero.isInMeleeAttack || hero.IsInAirVent || hero.isEnemyStabbed || hero.isPlayerHacking || hero.isOpeningDoor || !hero.IsActive
-        || hero.isDashing || hero.IsPlayerFallDown || (hero.IsJumping && !hero.isPaused) || hero.isShooting;
 }

@@ -33,6 +33,7 @@ public sealed partial class EnemyPatrol
 
     public void ThessinHandPunchCompleted()
     {
+        Wrist?.Get<ThessinRoboticArmBehaviour>()?.MakeHitCompleteFlagFalse();
         Wrist?.Active = false;
         if (player is { IsPlayerFallDown: true, isDead: false } hero)
             hero.GetUpWithDelay(1);

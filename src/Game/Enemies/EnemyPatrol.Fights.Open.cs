@@ -47,47 +47,9 @@ public sealed partial class EnemyPatrol
 
     public void HandleResume() => Open.Seam();
 
-    // Blows
-    public void KickPlayer(bool pushPlayer) => Open.Seam();
-
-    public Vector3 MovePlayerWhenKicked() => Open.Seam(Node.Position);
-
-    public bool CheckForGroundOrBalconyLayer(Vector3 from, Vector3 to, Layer layer) => Open.Seam(false);
-
-    public void MeleeKickFinished() => Open.Seam();
-
-    public void EnemyMeleeAttackFinished() => Open.Seam();
-
-    public void PunchPlayer(bool damagePlayer, string? triggerName, bool isCufflinkMine) => Open.Seam();
-
-    public void PunchPlayerByThessinRoboticArm() => Open.Seam();
-
-    public void SplitPlayer() => Open.Seam();
-
-    // The hero's choices
-    public void CheckAndEnablePlayerSelectedWeapon() => Open.Seam();
-
-    public void CheckAndEnableStabButtonWhenEnemyFalldownOnGround() => Open.Seam();
-
-    public void EnableOrDisableKnifeButton(bool status) => Open.Seam();
-
-    public void EnableOrDisableShoeKnifeButton(bool status) => Open.Seam();
-
-    public void EnableOrDisableHandActionButton(bool status) => Open.Seam();
-
-    public void OnShootButtonAction(Node obj) => Open.Seam();
-
-    public void OnClickedKnifeButton(Node obj) => Open.Seam();
-
-    public void OnClickedShoeKnifeButton(Node obj) => Open.Seam();
-
-    public void OnClickedPoisonDart(Node obj) => Open.Seam();
-
-    public void OnClickedHandActionButton(Node obj) => Open.Seam();
-
-    public void OnClickedKickActionButton(Node obj) => Open.Seam();
-
     // Dogs
+    public void DogAttackStateCompleted() => Open.Seam();
+
     public void MoveToDogRunAndAttackState() => Open.Seam();
 
     public void MoveToDogAttackState() => Open.Seam();

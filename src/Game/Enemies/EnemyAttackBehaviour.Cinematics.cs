@@ -1,0 +1,135 @@
+namespace Velbrand;
+
+// Taken from behind. A guard dies in one of three ways, as the hero chose his strike; the heavy ones survive the first one.
+public sealed partial class EnemyAttackBehaviour
+{
+    private const int OrderAfterwards = 32;
+
+    private int Strike => player?.cinematicEffectIndex ?? 0;
+
+    /// <summary>The clip that answers the hero's strike.</summary>
+    public string? GetCinematicEffectTirggerName()
+    {
+        animator.On = true;
+        if (!IsNormalEnemyType())
+            return "FirstCinematicEffect";
+        return Strike switch
+        {
+            1 or 2 => "FirstCinematicEffect",
+            3 or 4 => "SecondCinematicDeath",
+            5 or 6 => "ThirdCinematicDeath",
+            _ => null,
+        };
+    }
+
+    /// <summary>The hero's blade goes in.</summary>
+    public void ShowCinematicEffect()
+    {
+        if (player is { playerPunchedEnemy: true })
+        {
+            Show(EffectType.kBloodSpill);
+            return;
+        }
+        if (IsEnemyHadrikType() || IsEnemyBazookaType())
+        {
+            ShowTurned(IsEnemyHadrikType() ? EffectType.kStab : EffectType.kHitBlood);
+            enemyPatrol.effectsManager?.StartRoutine(enemyPatrol.effectsManager.DisableEffects(1));
+            Cut("sfx_knife_stab", 0.2f);
+            return;
+        }
+        switch (Strike)
+        {
+            case 1 or 2:
+                ShowTurned(EffectType.kStealthStab);
+                Cut("sfx_knife_stab", 0.2f);
+                Cut("sfx_knife_stab", 0.9f);
+                break;
+            case 3 or 4:
+                ShowTurned(EffectType.kTwoSplit);
+                Cut("sfx_knife_slice", 0.3f);
+                break;
+            case 5 or 6:
+                Show(EffectType.kSlash);
+                Cut("sfx_knife_stab", 0.2f);
+                break;
+        }
+    }
+
+    /// <summary>The dead body drops: to the floor, or over an edge.</summary>
+    public void TriggerFallAfterStealthAttack()
+    {
+        if (IsEnemyBazookaType())
+            TriggerHadrikEnemyCinematicTurn();
+        // Cut in two or silenced, most stay where they are.
+        if (!IsNormalEnemyType() || Strike is 1 or 2 || (Strike is 3 or 4 && Kind is EnemyType.kNormal1 or EnemyType.kNormal2))
+            CheckForBoundariesForStealthDeath();
+    }
+
+    public void CheckForBoundariesForStealthDeath()
+    {
+        EnemyPatrol guard = enemyPatrol;
+        float way = player is { IsFacingRight: true } ? ArmsLength : -ArmsLength;
+        Vector3 place = Node.Position;
+        var from = new Vector2(place.X, place.Y + 1);
+        bool isAtEdge = World.Physics.Find(Probe.Line(from, from + new Vector2(MathF.CopySign(guard.bounds.Size.Y / 2, way), 0)), Layers.Clinging, out Hit edge);
+        guard.falldownPosition = place with { X = isAtEdge ? edge.Collider.Bounds.Centre.X : place.X + way };
+        guard.deathFallLeftSide = way <= 0;
+        if (isAtEdge)
+        {
+            guard.StartEnemyFallingInAirAfterDeath();
+            return;
+        }
+        if (guard is { isEnemyDied: true, isOnStairCases: true })
+            Node.Angle = guard.groundElevation;
+        Show(EffectType.kBloodPool);
+    }
+
+    /// <summary>Frozen in his pose while he falls.</summary>
+    public void PauseAnimatorForBalconyDeathFallDown() => animator.On = false;
+
+    /// <summary>The close view is over: the player has his controls back, and who lives takes his turn.</summary>
+    public void CheckAndTargetPlayerAfterStealthKill()
+    {
+        EnemyPatrol guard = enemyPatrol;
+        guard.skeletonAnimator?.Order = OrderAfterwards;
+        if (Mission is { } mission)
+        {
+            mission.inputController.IsEnabled = true;
+            mission.cameraController?.ResetCameraRoaming();
+        }
+        player?.isPlayerTargeted = player.isInMeleeAttack = false;
+        guard.timeManager.Resume();
+        guard.enemyController.UpdateEnemiesTurn();
+        if (!guard.isEnemyDied)
+        {
+            guard.playerDetected = true;
+            guard.TargetHeroCharcter();
+        }
+        if (IsEnemyOslanType() || IsEnemyBazookaType())
+            guard.inHandMeeleAttack = false;
+        else if (IsBoss)
+            EndAsBoss();
+        else if (!IsNormalEnemyType() && !guard.isEnemyDied)
+            guard.isMeleeKick = true;
+    }
+
+    private void EndAsBoss()
+    {
+        if (CanTriggerVantrelSequence())
+            enemyPatrol.StartEscapeSequenceForVantrel();
+        else if (propertiesComponent.lives <= 0)
+            Die("DeadByStab", false, 0);
+        else
+            enemyPatrol.SetEnemyState(EnemyState.Alert);
+    }
+
+    private void ShowTurned(EffectType effect)
+    {
+        Show(effect);
+        if (player is { } hero)
+            enemyPatrol.SetEffectRotation(effect, hero.Node);
+    }
+
+    private static void Cut(string sound, float delay) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, delay, false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+}

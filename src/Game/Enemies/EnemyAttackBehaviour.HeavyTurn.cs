@@ -1,0 +1,104 @@
+namespace Velbrand;
+
+// The heavy ones turn round to the hero after his blow, and give it back.
+public sealed partial class EnemyAttackBehaviour
+{
+    private const float TurnReach = 6, TurnStep = 3, TurnStepTime = 0.25f, NearWall = 7, LeapOver = 8, LeapOverTime = 0.2f, Waist = 0.5f;
+
+    /// <summary>He has felt the blow: he falls, or turns.</summary>
+    public void TriggerHadrikEnemyCinematicTurn()
+    {
+        if (enemyPatrol.isEnemyDied)
+            EndStabbed();
+        else if (IsEnemyBazookaType())
+            StrikeBack("BazookaAttackFallDownEffect");
+        else if (IsEnemyHadrikType())
+        {
+            // His own clip turns him.
+            if (!wallStealth)
+                animator.Set("TurnReactionState", 0);
+        }
+        else
+        {
+            animator.Fire("CinematicTurn");
+            TriggerTurnMovement();
+        }
+    }
+
+    /// <summary>A living one turns; with a wall before him he pushes himself off it.</summary>
+    public void TriggerWallStealthAnimationForHadrik()
+    {
+        if (enemyPatrol.isEnemyDied)
+            return;
+        wallStealth = FindWallAhead(out Node? wall) && MathF.Abs(wall!.Position.X - Node.Position.X) < NearWall;
+        if (wallStealth)
+            animator.Set("TurnReactionState", 1);
+        animator.Fire("CinematicTurn");
+    }
+
+    /// <summary>The step that he makes while he turns: as far as there is room.</summary>
+    public void TriggerTurnMovement()
+    {
+        Vector3 from = Node.Position + new Vector3(0, Waist, 0);
+        if (enemyPatrol.CheckForGroundOrBalconyLayer(from, from + new Vector3(enemyPatrol.Side * TurnReach, 0, 0), Layers.Clinging))
+            return;
+        float step = FindWallAhead(out Node? wall) ? MathF.Abs(Node.Position.X - wall!.Position.X) - enemyPatrol.bounds.Size.X : TurnStep;
+        Node.MoveTo(Node.Position + new Vector3(enemyPatrol.Side * step, 0, 0), TurnStepTime).Then(LeaveWall);
+    }
+
+    /// <summary>Over the hero, away from the wall.</summary>
+    public void TriggerHadrikEnemyJumpFromPlayerInCinematicNearGround()
+    {
+        if (player is { } hero)
+            Node.MoveTo(Node.Position with { X = hero.Node.Position.X + (hero.IsFacingRight ? -LeapOver : LeapOver) }, LeapOverTime);
+    }
+
+    public void OslanStealthKick()
+    {
+        bool isPunch = enemyPatrol.inHandMeeleAttack;
+        StrikeBack("OslanAttackFallDownEffect");
+        if (isPunch)
+            enemyPatrol.inHandMeeleAttack = false;
+    }
+
+    private void EndStabbed()
+    {
+        if (IsEnemyBazookaType() && !enemyPatrol.meleeAttackMode)
+            return;
+        if (enemyPatrol.meleeAttackMode && (IsEnemyBazookaType() || IsEnemyOslanType()))
+        {
+            player?.isInMeleeAttack = false;
+            player?.SetIdleState();
+            enemyPatrol.EnemyMeleeAttackFinished();
+        }
+        animator.Fire("CinematicDeath");
+    }
+
+    /// <summary>Who only used his fists is only punched.</summary>
+    private void StrikeBack(string fall)
+    {
+        if (player is not { } hero)
+            return;
+        bool isPunch = enemyPatrol.inHandMeeleAttack;
+        if (!isPunch)
+            hero.IsPlayerFallDown = true;
+        hero.CheckAndDie(propertiesComponent.kickDamage, enemyPatrol.id, false, isPunch ? "OslanPunchImpact" : fall, Node, true, EffectType.kHitBlood,
+            false, true, 0, false);
+        if (!enemyPatrol.isEnemyDied)
+            enemyPatrol.MovePlayerWhenKicked();
+    }
+
+    private void LeaveWall()
+    {
+        if (wallStealth)
+            TriggerHadrikEnemyJumpFromPlayerInCinematicNearGround();
+    }
+
+    private bool FindWallAhead(out Node? wall)
+    {
+        Vector2 from = Node.Place + new Vector2(0, Waist);
+        bool isThere = World.Physics.Find(Probe.Line(from, from + new Vector2(enemyPatrol.Side * TurnReach, 0)), Layers.Ground, out Hit hit);
+        wall = isThere ? hit.Node : null;
+        return isThere;
+    }
+}

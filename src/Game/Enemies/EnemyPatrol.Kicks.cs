@@ -1,0 +1,169 @@
+namespace Velbrand;
+
+// He kicks a hero who comes too close. From the order to the hero's getting up:
+// KickPlayer, OnEnemyKicked at the contact, EnemyKickFinished, and MeleeKickFinished when the hero stands.
+public sealed partial class EnemyPatrol
+{
+    private const float RushTime = 0.5f, RushGap = 3, DogGap = 3, DogFromEnd = 7;
+
+    /// <param name="pushPlayer">The heavy ones push instead.</param>
+    public void KickPlayer(bool pushPlayer)
+    {
+        if (player is not { } hero || !CanKick(hero))
+            return;
+        PrepareForBlow();
+        if (IsDog)
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.JumpAndAttack);
+        else if (IsBoss)
+            KickAsBoss(hero);
+        else
+        {
+            if (enemyBehaviour.IsEnemyHadrikType())
+                animator.Set("KickState", pushPlayer ? 0 : 1);
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.Kick);
+        }
+        hero.IsPlayerFallDown = true;
+        BeginBlow(hero);
+    }
+
+    /// <summary>The clip of a kick: his foot meets the hero.</summary>
+    public void OnEnemyKicked()
+    {
+        if (player is not { } hero)
+            return;
+        Vector3 end = IsDog ? JumpAt(hero) : MovePlayerWhenKicked();
+        CheckAndUpdatePositionOnNormalPath();
+        hero.FallDown(this, end, propertiesComponent.kickDamage);
+        isMeleeKick = false;
+    }
+
+    /// <summary>The end of that clip.</summary>
+    public void EnemyKickFinished()
+    {
+        EnableOrDisableVisionCone(true);
+        kickingAnimationFinished = true;
+        TargetHeroCharcter();
+        if (player is not { } hero)
+            return;
+        if (IsDog)
+        {
+            hero.InDogAttack = true;
+            DogAttackStateCompleted();
+        }
+        else if (spawnEnemyWalking || currentState is EnemyState.Search or EnemyState.SearchAware)
+        {
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.IdleWithGun);
+        }
+        else if (!CanSeePlayerInSecondaryScope() || !CanDetectPlayer())
+        {
+            currentState = EnemyState.ForceAlert;
+            enemyBehaviour.EnableOrDisableTurnIndicator(false);
+            forceWalkCompleted = false;
+            MoveEnemyToForceAlertedState(true);
+        }
+        else
+        {
+            if (propertiesComponent.currentEnemyType == EnemyType.kThessin && !hero.isDead && propertiesComponent.playerDamage >= hero.GetPlayerLifes())
+                PerformThessinJumpMeleeAttackOnPlayer();
+            else
+            {
+                isPaused = false;
+                SetEnemyState(EnemyState.Alert);
+            }
+            playerDetected = true;
+        }
+    }
+
+    /// <summary>The hero stands again.</summary>
+    public void MeleeKickFinished()
+    {
+        enemykickedPlayer = false;
+        CheckAndEnablePlayerSelectedWeapon();
+        player?.enemyKicked = null;
+    }
+
+    /// <summary>The boss answers a blow and jumps away.</summary>
+    public void PunchPlayer(bool damagePlayer, string? triggerName, bool isCufflinkMine)
+    {
+        surprisedAnimationPlaying = shooting = shooted = false;
+        RemoveModeIndicator();
+        vantrelJumpingAway = true;
+        timeManager.RemoveAllTimers(Node);
+        combatDelayTimer = 0;
+        ResetAnimationTriggers();
+        playerDetected = true;
+        enemyBehaviour.DisableStatusForButtons(null);
+        isEnemyPaused = true;
+        MoveVantrel(isCufflinkMine, triggerName ?? "");
+        if (damagePlayer)
+            player?.CheckAndDie(propertiesComponent.kickDamage, id, false, null, Node, false, EffectType.kHitBlood, false, true, 0, false);
+    }
+
+    /// <summary>The boss's rush: his blade goes through the hero.</summary>
+    public void SplitPlayer()
+    {
+        enemykickedPlayer = false;
+        player?.SpiltPlayer(Node, id);
+    }
+
+    private bool CanKick(PlayerControl hero) =>
+        !isEnemySpawned && !enemykickedPlayer && isPlayerVisible && !shooting && !enemyFallDown && !inAttack
+        && !(stabIndex == 2 && IsOffered(stabButton)) && hero.IsGrounded && !hero.IsPlayerFalling()
+        && hero is
+        {
+            IsInLadder: false, IsInRopeWalk: false, IsInAirVent: false, IsPlayerFallDown: false, IsJumping: false, isPaused: false, isDashing: false,
+            isInBoxMovingMode: false, isShooting: false, isThrowing: false, InDogAttack: false, isInMeleeAttack: false, isEnemyStabbed: false,
+            inBulletImpact: false, isCufflinkMinePlaced: true, isDead: false,
+        };
+
+    private void PrepareForBlow()
+    {
+        timeManager.RemoveAllTimers(Node);
+        combatDelayTimer = 0;
+        ResetAnimationTriggers();
+        DisableHandsWithDelay(false);
+        DestoryTrajectoryPath();
+    }
+
+    /// <summary>Until it is over the player has no controls, and the guard sees nothing else.</summary>
+    private void BeginBlow(PlayerControl hero)
+    {
+        surprisedAnimationPlaying = false;
+        playerDetected = true;
+        if (!hero.IsPlayerInCombatMode)
+            hero.IsPlayerInCombatMode = true;
+        enemykickedPlayer = true;
+        EnableOrDisableVisionCone(false);
+        LevelManager.Instance?.inputController.IsEnabled = false;
+        kickingAnimationFinished = false;
+        enemyBehaviour.DisableStatusForButtons(stabButton);
+    }
+
+    private void KickAsBoss(PlayerControl hero)
+    {
+        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_attack_swing", false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+        Cry("sfx_vantrel_attack_hit");
+        Cry(enemyBehaviour.GetVantrelAttackSound());
+        animator.On = true;
+        if (propertiesComponent.playerDamage < hero.GetPlayerLifes())
+        {
+            animator.Set("KickState", Random.Shared.Next(3));
+            animator.Fire("MeleeKick");
+            return;
+        }
+        animator.Fire("MeleeMove1");
+        Node.MoveTo(Node.Position with { X = hero.Node.Position.X - Side * RushGap }, RushTime);
+    }
+
+    /// <summary>A dog lands where the hero was, but inside its patrol, and has him before its mouth.</summary>
+    private Vector3 JumpAt(PlayerControl hero)
+    {
+        Vector3 place = hero.Node.Position;
+        if (place.X <= leftPatrolEndPosition.X)
+            place.X = leftPatrolEndPosition.X + DogFromEnd;
+        else if (place.X >= rightPatrolEndPosition.X)
+            place.X = rightPatrolEndPosition.X - DogFromEnd;
+        Node.Position = place with { Z = Node.Position.Z };
+        return hero.Node.Position = hero.Node.Position with { X = place.X + Side * DogGap };
+    }
+}

@@ -1,0 +1,60 @@
+namespace Velbrand;
+
+// How far his kick throws the hero: up to a wall, out through a broken pane or over an edge, or as far as his patrol goes.
+public sealed partial class EnemyPatrol
+{
+    private const float HeroSlide = 0.2f, StepBack = 5, StepBackTime = 0.3f, Clearance = 2, ShinHeight = 0.4f;
+
+    private float KickLength => IsWide ? 8 : IsDog ? 3 : 5;
+
+    /// <returns>Where the hero lands. He is on his way.</returns>
+    public Vector3 MovePlayerWhenKicked()
+    {
+        if (player is not { } hero)
+            return Node.Position;
+        // In the hero's own attack the man with the rocket tube strikes backwards.
+        float side = hero.isInMeleeAttack && enemyBehaviour.IsEnemyBazookaType() ? -Side : Side;
+        Vector3 here = hero.Node.Position, target = new(here.X + side * KickLength, here.Y, hero.playerZvalue);
+        Vector3 shin = here + new Vector3(0, ShinHeight, 0), to = shin with { X = target.X + side * hero.bounds.Size.Y };
+        // Things are cleared on the side from which he was kicked.
+        float back = Node.Position.X > here.X ? Clearance : -Clearance;
+
+        hero.wallhit = CheckForGroundOrBalconyLayer(shin, to, Layers.Ground);
+        if (hero.wallhit)
+            return target with { X = enemyBehaviour.GetColliderPoint(shin, to, Layers.Ground).X + back };
+        target.X = FindLanding(here.X, target.X, shin, to, back);
+        hero.Node.MoveTo(target, HeroSlide);
+        if (hero.IsFacingRight == side > 0)
+            hero.IsFacingRight = !hero.IsFacingRight;
+        return target;
+    }
+
+    public bool CheckForGroundOrBalconyLayer(Vector3 from, Vector3 to, Layer layer) =>
+        World.Physics.Find(Probe.Line(new(from.X, from.Y), new(to.X, to.Y)), layer, out _);
+
+    private float FindLanding(float start, float end, Vector3 from, Vector3 to, float back)
+    {
+        bool isOverEdge = CheckForGroundOrBalconyLayer(from, to, Layers.Clinging);
+        if (isOverEdge)
+        {
+            Vector3 edge = enemyBehaviour.GetColliderPoint(from, to, Layers.Clinging);
+            return edge == Vector3.Zero ? end : edge.X - back;
+        }
+        if (IsBoss)
+            return end;
+        int left = (int)leftPatrolEndPosition.X, right = (int)rightPatrolEndPosition.X;
+        if ((int)start > left && (int)start < right)
+        {
+            if ((int)end > left && (int)end < right)
+                return end;
+            Vector3 pane = enemyBehaviour.GetGlassColliderPoint(from, to);
+            if (pane != Vector3.Zero)
+                return pane.X - back;
+            start = end;
+        }
+        // The hero stays at the end of the patrol, and the guard makes room.
+        bool isLeft = (int)start <= left;
+        Node.MoveTo(Node.Position + new Vector3(isLeft ? StepBack : -StepBack, 0, 0), StepBackTime);
+        return isLeft ? leftPatrolEndPosition.X : rightPatrolEndPosition.X;
+    }
+}

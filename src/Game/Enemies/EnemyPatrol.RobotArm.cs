@@ -1,0 +1,74 @@
+namespace Velbrand;
+
+// The man with the robotic arm: his wrist flies at the hero and comes back, and the last blow he strikes in a leap.
+public sealed partial class EnemyPatrol
+{
+    private const float WristStep = 0.008f, ShortOfHero = 2, LeapTime = 0.7f;
+
+    public void PunchPlayerByThessinRoboticArm()
+    {
+        if (Wrist is not { } wrist)
+            return;
+        wristPosition = wrist.Position;
+        wrist.Active = true;
+        StartRoutine(ScaleWrist(MathF.Abs(playerPosition.X - Side * ShortOfHero - Node.Position.X)));
+    }
+
+    /// <summary>Out and back. Who hides the wrist meanwhile has ended the punch himself.</summary>
+    public IEnumerator<Wait> ScaleWrist(float scaleVal)
+    {
+        for (float width = 1; width <= scaleVal; width++)
+            if (StretchWrist(width))
+                yield return WristStep;
+        yield return Wait.Frame;
+        for (float width = scaleVal; width >= 1; width--)
+            if (StretchWrist(width))
+                yield return WristStep;
+        yield return Wait.Frame;
+        if (Wrist is not { Active: true })
+            yield break;
+        ShootingFinished();
+        ThessinHandPunchCompleted();
+    }
+
+    public void PerformThessinJumpMeleeAttackOnPlayer()
+    {
+        if (player is not { } hero)
+            return;
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.MeleeJump);
+        timeManager.RemoveAllTimers(Node);
+        combatDelayTimer = 0;
+        DisableHandsWithDelay(false);
+        BeginBlow(hero);
+        int damage = 2 * (GameManager.Instance.owDataHolder.masterValues?.playerKickDamage ?? 0);
+        hero.CheckAndDie(damage, id, false, null, null, false, EffectType.kHitBlood, false, false, 0, false);
+        float x = hero.Node.Position.X + Side * ShortOfHero;
+        x = IsFacingRight ? MathF.Min(x, rightPatrolEndPosition.X) : MathF.Max(x, leftPatrolEndPosition.X);
+        GoToPosition(Node.Position with { X = x }, null, LeapTime);
+    }
+
+    /// <summary>The end of that leap's clip.</summary>
+    public void MeleeJumpFinished()
+    {
+        enemykickedPlayer = false;
+        kickingAnimationFinished = true;
+        CheckAndEnablePlayerSelectedWeapon();
+        if (player is not { isDead: false } hero)
+        {
+            SetEnemyState(EnemyState.Search);
+            return;
+        }
+        hero.GetUpWithDelay(1);
+        SetEnemyState(EnemyState.Alert);
+    }
+
+    private bool StretchWrist(float width)
+    {
+        if (Wrist is not { Active: true } wrist || wrist.Get<BoxCollider>() is not { } box)
+            return false;
+        box.Size = box.Size with { X = width };
+        box.Offset = new(width / 2, 0);
+        wrist.Get<PictureRenderer>()?.Size = box.Size;
+        return true;
+    }
+}

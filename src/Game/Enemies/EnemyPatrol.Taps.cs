@@ -1,0 +1,103 @@
+namespace Velbrand;
+
+// What a tap on one of his icons begins. The icon goes first, so that nobody strikes twice.
+public sealed partial class EnemyPatrol
+{
+    private bool IsOnTheFly => isDashing || isJumping;
+
+    public void OnShootButtonAction(Node obj)
+    {
+        if (player is not { isInMeleeAttack: false, isInBoxMovingMode: false, IsInAirVent: false, isEnemyStabbed: false } hero
+            || IsSeenThroughGlasses || IsOnTheFly)
+            return;
+        enemyBehaviour.SetVisibilityStatusForShootButton(false);
+        hero.ShootEnemy(this);
+        enemyBehaviour.DisableTutorialArrow(true);
+    }
+
+    public void OnClickedPoisonDart(Node obj)
+    {
+        if (canSeePlayerFromGlass || FreeHero() is not { } hero)
+            return;
+        enemyBehaviour.SetVisibilityStatusForPoisonDartButton(false);
+        hero.ShootEnemy(this);
+    }
+
+    public void OnClickedKnifeButton(Node obj)
+    {
+        if (FreeHero() is not { OnFire: false } hero)
+            return;
+        enemyBehaviour.SetVisibilityStatusForKnifeButton(false);
+        enemyBehaviour.DisableTutorialArrow(true);
+        StabFrom(hero);
+    }
+
+    public void OnClickedShoeKnifeButton(Node obj)
+    {
+        if (FreeHero() is not { OnFire: false } hero)
+            return;
+        enemyBehaviour.SetVisibilityStatusForShoeKnifeButton(false);
+        StabFrom(hero);
+    }
+
+    public void OnClickedHandActionButton(Node obj)
+    {
+        if (FreeHero() is not { } hero)
+            return;
+        enemyBehaviour.SetVisibilityStatusForHandActionButton(false);
+        hero.StartPunchAttack(this, stabIndex);
+        stabIndex = 0;
+    }
+
+    public void OnClickedKickActionButton(Node obj)
+    {
+        if (FreeHero() is not { OnFire: false, inBulletImpact: false } hero)
+            return;
+        enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
+        enemyBehaviour.DisableTutorialArrow(true);
+        kickedByPlayer = true;
+        if (stabIndex != 2)
+            hero.KickEnemy(this, stabIndex, false);
+        else if (LevelManager.Instance?.cameraController is { } camera)
+            ApproachFromBehind(hero, camera);
+    }
+
+    /// <summary>The blow from behind and all that followed is over.</summary>
+    public void EnemyMeleeAttackFinished()
+    {
+        if (!meleeAttackMode)
+            return;
+        if (LevelManager.Instance is { } mission)
+        {
+            mission.inputController.IsEnabled = true;
+            mission.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, false);
+        }
+        meleeAttackMode = clickedOnStabButton = false;
+        enemyBehaviour.CheckAndTargetPlayerAfterStealthKill();
+        if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)
+            figure.Order = own.Order;
+        stabIndex = 0;
+    }
+
+    private void StabFrom(PlayerControl hero) =>
+        hero.StabEnemyWithKnife(this, hero.InClingEffect && Node.Position.Y > hero.Node.Position.Y);
+
+    /// <summary>The hero, if he and this guard can begin something now.</summary>
+    private PlayerControl? FreeHero() => player is { } hero && !IsBusy(hero) && !IsOnTheFly && !IsSeenThroughGlasses ? hero : null;
+
+    /// <summary>The camera comes close, then the hero steps behind him.</summary>
+    private void ApproachFromBehind(PlayerControl hero, CameraController camera)
+    {
+        SoundManager.Instance.Stop("music_sneakwalk");
+        hero.inStealthAttackPose = false;
+        camera.stealthAttackEnemy = null;
+        cameraStartPosition = camera.GetCameraPosition();
+        camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
+    }
+
+    /// <summary>He has his hands full, or no ground under his feet.</summary>
+    private static bool IsBusy(PlayerControl hero) =>
+        hero.IsInRopeWalk || hero.IsInLadder || hero.isInBoxMovingMode || hero.InDogAttack || hero.isInMeleeAttack || hero.IsInAirVent
+        || hero.isEnemyStabbed || hero.isPlayerHacking || hero.isOpeningDoor || !hero.IsActive || hero.isDashing || hero.IsPlayerFallDown
+        || (hero.IsJumping && !hero.isPaused) || hero.isShooting;
+}

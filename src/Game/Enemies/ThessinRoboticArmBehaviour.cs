@@ -1,0 +1,18 @@
+namespace Velbrand;
+
+/// <summary>The wrist of the robotic arm. One punch hits once; who is in the air when it comes is not hit by it.</summary>
+public sealed class ThessinRoboticArmBehaviour : Component
+{
+    public bool hitCompleted;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (hitCompleted || contact.Other.Node.Layer != Layers.Hero || contact.Other is not BoxCollider)
+            return;
+        hitCompleted = true;
+        if (contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false, IsGrounded: true } hero && Node.GetAbove<EnemyPatrol>() is { } guard)
+            hero.PunchedByThessinRoboticArm(guard, hero.Node.Position, 0);
+    }
+
+    public void MakeHitCompleteFlagFalse() => hitCompleted = false;
+}

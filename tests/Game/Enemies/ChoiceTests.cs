@@ -1,0 +1,75 @@
+namespace Velbrand.Tests;
+
+/// <summary>What the hero is offered over a guard.</summary>
+public sealed class ChoiceTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+    private readonly EnemyPatrol guard;
+
+    public ChoiceTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+        DialogueController talk = new Node("Talk").Add<DialogueController>();
+        talk.isHUDActive = true;
+        guard = stage.Guard(100);
+        guard.isVisible = guard.canSeePlayer = true;
+        stage.Hero.shootLearned = stage.Hero.IsPlayerAccessible = stage.Hero.IsActive = true;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(WeaponType.Gun, 25, "shoot")]
+    [InlineData(WeaponType.Gun, 200, "")]
+    [InlineData(WeaponType.PoisonDart, 25, "dart")]
+    [InlineData(WeaponType.Knife, 25, "")]
+    [InlineData(WeaponType.CufflinkMine, 25, "")]
+    public void From_afar_the_weapon_in_hand_decides(WeaponType weapon, float distance, string icon)
+    {
+        guard.propertiesComponent.tertiaryScope = 60;
+        Choose(weapon, distance);
+        Assert.Equal(icon, Shown());
+    }
+
+    [Fact]
+    public void Who_hides_is_offered_no_shot()
+    {
+        Choose(WeaponType.Gun, 25);
+        stage.Hero.IsPlayerHidden = true;
+        guard.CheckAndEnablePlayerSelectedWeapon();
+        Assert.Equal("", Shown());
+    }
+
+    [Fact]
+    public void Nearby_a_guard_who_shoots_can_be_struck_and_one_behind_the_hero_not()
+    {
+        guard.shooting = true;
+        Choose(WeaponType.Knife, 5);
+        Assert.Contains(Shown(), new[] { "knife", "fist" });
+        stage.Hero.Node.Position = new(95, 4, 0);
+        guard.CheckAndEnablePlayerSelectedWeapon();
+        Assert.Equal("", Shown());
+    }
+
+    [Fact]
+    public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
+    {
+        Choose(WeaponType.Gun, 25);
+        stage.Hero.isEnemyStabbed = true;
+        guard.OnShootButtonAction(guard.Node);
+        Assert.Equal("shoot", Shown());
+    }
+
+    private void Choose(WeaponType weapon, float distance)
+    {
+        stage.Hero.weaponType = weapon;
+        stage.Hero.Node.Position = new(100 - distance, 0, 0);
+        guard.CheckAndEnablePlayerSelectedWeapon();
+    }
+
+    private string Shown() => string.Join(" ",
+        new[] { guard.stabButton, guard.shootButton, guard.knifeButton, guard.shoeKnifeButton, guard.poisonDartButton, guard.handActionButton, guard.kickActionButton }
+            .Where(icon => icon!.Node.IsShown).Select(icon => icon!.Node.Name));
+}

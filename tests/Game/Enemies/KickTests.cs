@@ -1,0 +1,67 @@
+namespace Velbrand.Tests;
+
+/// <summary>Where a guard's kick throws the hero.</summary>
+public sealed class KickTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public KickTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Enemy", 107)]
+    [InlineData("OslanSkin1", 110)]
+    [InlineData("RoboticDog", 105)]
+    public void In_an_open_room_the_kind_decides_and_he_turns_to_the_guard(string template, float end)
+    {
+        EnemyPatrol guard = stage.Guard(100, template);
+        PutHero(102);
+        Assert.Equal(end, guard.MovePlayerWhenKicked().X);
+        Assert.False(stage.Hero.IsFacingRight);
+        stage.Wait(0.3f);
+        Assert.Equal(end, stage.Hero.Node.Position.X, 2);
+        Assert.Equal(100, guard.Node.Position.X, 2);
+    }
+
+    [Fact]
+    public void A_wall_stops_him_in_front_of_it()
+    {
+        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        PutHero(102);
+        stage.Wall(106);
+        Assert.Equal(104, guard.MovePlayerWhenKicked().X);
+        Assert.True(stage.Hero.wallhit && stage.Hero.IsFacingRight);
+    }
+
+    [Fact]
+    public void Over_an_edge_he_lands_beyond_it()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        PutHero(102);
+        stage.Edge(106);
+        Assert.Equal(108, guard.MovePlayerWhenKicked().X);
+    }
+
+    [Fact]
+    public void At_the_end_of_the_patrol_the_guard_makes_room()
+    {
+        EnemyPatrol guard = stage.Guard(50, left: true);
+        guard.leftPatrolEndPosition = new(48, 0, 0);
+        PutHero(48);
+        Assert.Equal(48, guard.MovePlayerWhenKicked().X);
+        stage.Wait(0.4f);
+        Assert.Equal(55, guard.Node.Position.X, 2);
+    }
+
+    private void PutHero(float x)
+    {
+        stage.Hero.Node.Position = new(x, 0, 0);
+        stage.Hero.IsFacingRight = true;
+    }
+}

@@ -7,6 +7,7 @@ const string Help = """
     player LEVEL WAY [options]
       WAY               one of the ways in the level's table: quiet, loud, complete
       --hard            on hard
+      --alone           without guards
       --seed N          another course of chance
       --film FOLDER     saves a picture every few seconds
       --every SECONDS   how often (2)
@@ -27,7 +28,7 @@ using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, s
 LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new ArgumentException($"no level {args[0]}");
 game.Open(level, args.Contains("--hard"));
 using Film? camera = film is null ? null : new Film(game, film, every);
-var way = new Walkthrough(game, level, args[1]);
+var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
 way.Did += Console.WriteLine;
 try
 {

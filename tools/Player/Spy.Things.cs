@@ -27,4 +27,34 @@ public sealed partial class Spy
         game.Until(() => Offers(kind), 3, $"waits for {kind}");
         Press();
     }
+
+    /// <summary>Comes out of where he hides.</summary>
+    public void LeaveHiding()
+    {
+        game.Wait(0.5f);
+        Press();
+        game.Until(() => !Hero.IsPlayerHidden, 5, "comes out of hiding");
+    }
+
+    /// <summary>Takes hold of a crate, pushes or pulls it to a place and lets go.</summary>
+    public void MoveCrate(Node crate, float to)
+    {
+        int side = MathF.Sign(to - crate.Place.X);
+        Walk(side > 0 ? crate.Place.X - 2 : crate.Place.X + 8, stopAtThings: true);
+        game.Until(() => Offers(ClickableType.kActionMovingBox), 2, "stands at the crate");
+        Press();
+        game.Wait(0.5f);
+        if (!Push(side, 0, () => (to - crate.Place.X) * side <= 0.3f, 20))
+            throw new StuckException($"the crate stops at {crate.Place.X:0.#}, {game.Place()}");
+        Press();
+        game.Until(() => Hero.CanPlayerMoveUsingJoystick() && !Hero.isInBoxMovingMode, 3, "lets go of the crate");
+    }
+
+    /// <summary>Walks over an edge and lands below.</summary>
+    public void Drop(float to)
+    {
+        float height = Y;
+        Push(MathF.Sign(to - X), 0, () => Y < height - 1, 5);
+        game.Until(() => Hero.IsGrounded && Hero.CanPlayerMoveUsingJoystick(), 5, "lands");
+    }
 }

@@ -8,7 +8,7 @@ public sealed partial class Spy
     private double heldSince;
 
     /// <summary>Walks along the floor, through the doors on the way.</summary>
-    public void Walk(float to, float seconds = 60)
+    public void Walk(float to, float seconds = 60, bool stopAtThings = false)
     {
         double end = game.Now + seconds;
         int side = MathF.Sign(to - X);
@@ -20,8 +20,12 @@ public sealed partial class Spy
             Listen();
             float before = X;
             Push(side, 0, () => IsThere() || IsHeldUp(), 5);
-            if (MathF.Abs(X - before) < 0.1f && Offers(ClickableType.kActionDoor))
+            if (MathF.Abs(X - before) > 0.1f)
+                continue;
+            if (Offers(ClickableType.kActionDoor))
                 OpenDoor();
+            else if (stopAtThings)
+                return;
         }
     }
 

@@ -26,6 +26,19 @@ public sealed partial class Spy(PlayedGame game)
 
     private void Press() => hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
 
-    /// <summary>Waits until a dialogue or a film lets him act again.</summary>
-    private void Listen() => game.Until(() => Mission.inputController.MovementEnabled, 60, "waits for his turn to move");
+    /// <summary>Waits until dialogues and films let him act again, and looks at what he was given.</summary>
+    private void Listen()
+    {
+        if (Mission.inputController.MovementEnabled)
+            return;
+        game.Until(() => Mission.inputController.MovementEnabled || IsPageOpen, 60, "waits for his turn to move");
+        while (IsPageOpen)
+        {
+            game.Wait(0.5f);
+            hand.Tap(game.World.Screen.Size / 2);
+        }
+        Listen();
+    }
+
+    private bool IsPageOpen => game.World.FindFirst<WeaponUnlockScreen>() is not null;
 }

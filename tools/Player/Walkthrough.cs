@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Velbrand.Player;
 
 /// <summary>Plays a level by one of the ways its table describes.</summary>
-public sealed class Walkthrough(PlayedGame game, LevelTable level, string name)
+/// <param name="isAlone">The guards have the day off; what they carry he finds where they would stand.</param>
+public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, bool isAlone = false)
 {
     private readonly Spy spy = new(game);
 
@@ -14,6 +15,8 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name)
     {
         if (!level.Others["walks"].TryGetProperty(name, out JsonElement walk))
             throw new ArgumentException($"{level.Name} has no way \"{name}\"");
+        if (isAlone)
+            SendGuardsHome();
         foreach (JsonElement step in walk.GetProperty("steps").EnumerateArray())
         {
             try
@@ -50,10 +53,53 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name)
                 break;
             case "hide":
                 spy.Use(Thing("hides", step).X, ClickableType.kActionHider);
+                if (isAlone)
+                    spy.LeaveHiding();
+                break;
+            case "push":
+                spy.MoveCrate(game.World.FindAll<MovingBox>().Single(crate => crate.Node.Name == step.GetProperty("id").GetString()).Node,
+                    Number(step, "to"));
+                break;
+            case "drop":
+                spy.Drop(Number(step, "to"));
+                break;
+            case "take":
+                spy.Walk(Thing("medikits", step).X);
+                break;
+            case "stab" when isAlone:
+                TakeFrom(step.GetProperty("guard"));
+                break;
+            case "fight" when isAlone:
+                foreach (JsonElement guard in step.GetProperty("guards").EnumerateArray())
+                    TakeFrom(guard);
+                break;
+            case "talk" when isAlone:
                 break;
             default:
                 throw new StuckException($"does not know how to {what}");
         }
+    }
+
+    /// <summary>Lessons that need a guard to end go with them.</summary>
+    private void SendGuardsHome()
+    {
+        game.Mission.enemyController.DeleteEnemies();
+        foreach (LevelThing zone in level["zones"])
+            if (zone.Set.TryGetProperty("enableTrajectory", out _) || zone.Set.TryGetProperty("forceShoot", out _))
+                game.World.Find(zone.Name)?.Active = false;
+    }
+
+    /// <summary>Picks up where a guard would stand what he would carry.</summary>
+    private void TakeFrom(JsonElement id)
+    {
+        LevelThing guard = level["guards"].First(row => row.Name == id.ToString());
+        spy.Walk(guard.X);
+        if (!guard.More.TryGetValue("drops", out JsonElement drops))
+            return;
+        if (drops.TryGetProperty("key", out JsonElement keys))
+            game.Hero.AddKeys(keys.GetInt32());
+        if (drops.TryGetProperty("retina", out JsonElement retinas))
+            game.Hero.AddRetinaKeys(retinas.GetInt32());
     }
 
     private LevelThing Thing(string list, JsonElement step)

@@ -92,5 +92,12 @@ public sealed partial class LadderStop
         else if (IsBottom && (Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down
             || parentLadderController is { isjoyStickDown: true }))
             StepOffAtTheFoot(hero);
+        else if (!IsTop && !IsBottom)
+        {
+            // He may climb on past this floor.
+            Open(true);
+            Above?.Open(true);
+            Below?.Open(true);
+        }
     }
 }

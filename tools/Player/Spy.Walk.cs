@@ -12,7 +12,7 @@ public sealed partial class Spy
     {
         double end = game.Now + seconds;
         int side = MathF.Sign(to - X);
-        bool IsThere() => MathF.Abs(X - to) < Near || MathF.Sign(to - X) != side;
+        bool IsThere() => Mission.missionCompleted || MathF.Abs(X - to) < Near || MathF.Sign(to - X) != side;
         while (!IsThere())
         {
             if (game.Now > end)

@@ -27,11 +27,11 @@ public sealed partial class Spy(PlayedGame game)
     private void Press() => hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
 
     /// <summary>Waits until dialogues and films let him act again, and looks at what he was given.</summary>
-    private void Listen()
+    public void Listen()
     {
-        if (Mission.inputController.MovementEnabled)
+        if (IsFree)
             return;
-        game.Until(() => Mission.inputController.MovementEnabled || IsPageOpen, 60, "waits for his turn to move");
+        game.Until(() => IsFree || IsPageOpen, 60, "waits for his turn to move");
         while (IsPageOpen)
         {
             game.Wait(0.5f);
@@ -39,6 +39,8 @@ public sealed partial class Spy(PlayedGame game)
         }
         Listen();
     }
+
+    private bool IsFree => Mission.inputController.MovementEnabled || Mission.missionCompleted;
 
     private bool IsPageOpen => game.World.FindFirst<WeaponUnlockScreen>() is not null;
 }

@@ -15,6 +15,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     {
         if (!level.Others["walks"].TryGetProperty(name, out JsonElement walk))
             throw new ArgumentException($"{level.Name} has no way \"{name}\"");
+        spy.Listen();
         if (isAlone)
             SendGuardsHome();
         foreach (JsonElement step in walk.GetProperty("steps").EnumerateArray())
@@ -29,6 +30,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
             }
             Did?.Invoke($"{game.Place()} after {step}");
         }
+        game.Until(() => game.Mission.missionCompleted, 30, "has finished the mission");
     }
 
     private void Do(JsonElement step)

@@ -15,6 +15,8 @@ public sealed partial class QVPlayerControl
 
     public int GetCufflinkMineDamage(string weaponCode) => Open.Seam(0);
 
+    public void CheckForEnemyHit(Collider other) => Open.Seam();
+
     public void TriggerDoorAnimation(float xPos) => Open.Seam();
 
     public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,

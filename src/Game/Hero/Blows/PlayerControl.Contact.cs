@@ -1,0 +1,170 @@
+namespace Velbrand;
+
+// He touches a guard. What that means depends on how he came there: out of hiding, from above, in a leap or a dash.
+public sealed partial class PlayerControl
+{
+    private static int KickDamage => Game.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
+
+    private bool HasSharpShoe => HoldsShoeKnife && CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false);
+
+    public void CheckForEnemyHit(Collider other)
+    {
+        if (other.Node.GetAbove<EnemyPatrol>() is not { } enemy)
+            return;
+        if (playerInHideAttack && isEnemyStabbed && !IsPlayerHidden && !hideAttackAnimationPlaying && !enemy.isEnemyDied && !HoldsShoeKnife)
+        {
+            StrikeOutOfHiding();
+            return;
+        }
+        isEnemyCollided = true;
+        if (isEnemyStabbed && FallingFromHang && !ClimbingUp && IsPlayerAccessible)
+            EndDropOn(enemy);
+        else if (isEnemyStabbed && fallingFromAir)
+            EndDive();
+        else if (!isPaused && enemy is { IsDog: true, isEnemyDied: false, inAttack: true } && CanDogAttackPlayer())
+            enemy.MoveToDogAttackState();
+        else
+        {
+            if (CanRam(enemy))
+                Ram(enemy);
+            if (enemy is { IsBoss: true, isEnemyDied: false })
+                MeetBoss(enemy);
+        }
+    }
+
+    public void TriggerPunchAnimationfromHang() => animator.Fire("HangToPunchAttack");
+
+    private void EndDropOn(EnemyPatrol enemy)
+    {
+        FallingFromHang = playerJumpedOrDashed = false;
+        rigidBody.Velocity = Vector2.Zero;
+        Vector3 goal = enemy.Node.Position with { Z = Node.Position.Z };
+        if (playerPunchedEnemy)
+        {
+            GoToPosition(goal, TriggerPunchAnimationfromHang, 0.2f, false);
+            return;
+        }
+        animator.Fire(HoldsShoeKnife ? "HangToClimbDownWithShoe" : "HangToClimbDownAndStab");
+        SpendBlade();
+        GoToPosition(goal, null, 0.2f, false);
+    }
+
+    private void EndDive()
+    {
+        animator.Fire(HoldsShoeKnife ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
+        Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
+        fallingFromAir = playerJumpedOrDashed = false;
+        // He does not fly through his victim.
+        rigidBody.Velocity = rigidBody.Velocity with { X = 0 };
+    }
+
+    /// <summary>In full flight, at somebody who stands on his feet; once in each leap.</summary>
+    private bool CanRam(EnemyPatrol enemy) =>
+        (IsJumping || isDashing || fallingFromAir || (canFallFromBalcony && enemy != enemyKicked)) && enemyHitAnimationOnlyOnce
+        && enemy is { isEnemyDied: false, isDashing: false, isJumping: false, canFallFromBalcony: false, IsEnemyFallDown: false }
+        && !enemy.IsEnemyDisabled() && !enemy.IsVantrelPaused() && enemy.IsVantrelGrounded();
+
+    private void Ram(EnemyPatrol enemy)
+    {
+        enemyHitAnimationOnlyOnce = playerJumpedOrDashed = false;
+        bool wasDashing = isDashing;
+        if (enemy.IsDog)
+            RamDog(enemy);
+        else if (HasSharpShoe)
+        {
+            KickWithBlade(enemy);
+            rigidBody.Velocity = Vector2.Zero;
+            if (!enemy.IsBoss)
+                Node.Place = Node.Place with { X = enemy.Node.Place.X };
+        }
+        else if (enemy.IsBoss)
+        {
+            rigidBody.Velocity = Vector2.Zero;
+            enemy.PunchPlayer(true, null, false);
+        }
+        else
+            KickDown(enemy);
+        if (wasDashing && isDashing)
+            onDashEnd();
+    }
+
+    private void RamDog(EnemyPatrol dog)
+    {
+        rigidBody.Velocity = Vector2.Zero;
+        if (IsJumping)
+            callJumpEnd();
+        if (isDashing && HasSharpShoe && dog.propertiesComponent.currentEnemyType == EnemyType.kDogs)
+            KickWithBlade(dog);
+        else
+            dog.MoveToDogJumpState(KickDamage);
+    }
+
+    private void KickWithBlade(EnemyPatrol enemy)
+    {
+        usedWeapon = Constants.SHOE_KNIFE;
+        enemy.KickEnemyWithShoeKnife(null);
+        SpendBlade();
+    }
+
+    private void KickDown(EnemyPatrol enemy)
+    {
+        usedWeapon = Constants.KNIFE;
+        if (playerPunchedEnemy)
+            FinishWithFist(enemy);
+        else
+        {
+            if (Game.currentChapterIndex == 1 && enemy.id is 3 or 4 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
+                enemy.showStabStep = true;
+            zuvekHitEnemy = true;
+            enemy.FallDown(KickDamage, 0);
+            rigidBody.Velocity = Vector2.Zero;
+        }
+        if (timeManager is { IsPaused: true })
+            TriggerEnemyShoot();
+    }
+
+    /// <summary>After a punch the leap ends beside him, with the last blow.</summary>
+    private void FinishWithFist(EnemyPatrol enemy)
+    {
+        IsJumping = false;
+        animator.Fire("JumpAttackWithoutShoeKnife");
+        animator.Set("JumpAttackState", 1);
+        enemy.FallDown(0, 0);
+        isInMeleeAttack = true;
+        rigidBody.Velocity = Vector2.Zero;
+        float distance = enemy.enemyBehaviour.IsNormalEnemyType() || enemy.propertiesComponent.currentEnemyType == EnemyType.kThessin ? 2 : 4;
+        GoToPosition(Node.Position with { X = enemy.Node.Place.X - distance * Ahead }, null, 0.3f, false);
+        enemyToBeStabbed = enemy;
+        skeletonRenderer?.Order += 1;
+    }
+
+    /// <summary>He never just takes it.</summary>
+    private void MeetBoss(EnemyPatrol boss)
+    {
+        if (boss is { isDashing: true, midAirAttack: false })
+        {
+            playerJumpedOrDashed = false;
+            boss.OnDashEnd(true);
+        }
+        else if (boss.isJumping && !IsJumping)
+            return;
+        else if (boss.IsVantrelPaused() && IsJumping)
+        {
+            PrepareForDuel();
+            boss.AttackPlayerInMidAir();
+        }
+        else if (isPaused && isFallingFromMidAirShoot)
+        {
+            PrepareForDuel();
+            boss.AttackPlayerInMidAirAfterZuvekShoot();
+            isFallingFromMidAirShoot = false;
+        }
+    }
+
+    private void PrepareForDuel()
+    {
+        playerJumpedOrDashed = false;
+        pausedPositionThreshold = null;
+        usedWeapon = selectedWeapon;
+    }
+}

@@ -1,0 +1,180 @@
+namespace Velbrand;
+
+// The knife, and the blade in his shoe: on his feet, out of a hold, or as a dive from the pause in mid-air.
+public sealed partial class PlayerControl
+{
+    /// <summary>Before a guard at whom he strikes face to face.</summary>
+    private const float KnifeReach = 3.5f;
+    private const float DropSpeed = 70, DiveSpeed = 40;
+    /// <summary>How far he pushes whoever stands at the ledge that he swings himself up to.</summary>
+    private const float LedgePush = 2;
+
+    private bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;
+
+    /// <param name="isEnemyAbove">He holds on below the guard, and comes up to him.</param>
+    public void StabEnemyWithKnife(EnemyPatrol enemy, bool isEnemyAbove)
+    {
+        usedWeapon = selectedWeapon;
+        playerJumpedOrDashed = false;
+        if ((HoldsShoeKnife && !CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false)) || isMovingToPlaceMine || inBulletImpact)
+            return;
+        if (inClingEffect)
+            StabOutOfHold(enemy, isEnemyAbove);
+        else if (!IsPlayerHidden)
+            StabFreely(enemy);
+        else if (!HoldsShoeKnife)
+            LeapOutOfHiding(enemy);
+        AnswerCombatLesson();
+        HandlePlayersTurnCompletion();
+    }
+
+    public void StabNarrativeEnemyWithKnife(NarrativeEnemyBehaviour enemy)
+    {
+        usedWeapon = selectedWeapon;
+        BeginAttack(null);
+        narrativeEnemyToBeStabbed = enemy;
+        isEnemyStabbed = true;
+        animator.Fire("KnifeGroundAttack");
+        CheckAndFlip(enemy.Node.Place.X - Node.Place.X);
+        GoToPosition(Node.Position with { X = enemy.Node.Place.X - 2 * Ahead }, null, 0.3f, false);
+        PlayBlow("sfx_stealth_kill");
+        HandlePlayersTurnCompletion();
+        Report("knife_usage");
+    }
+
+    /// <summary>Holds the game's timers until the blow has landed.</summary>
+    private void BeginAttack(EnemyPatrol? enemy)
+    {
+        timeManager?.Pause();
+        enemyToBeStabbed = enemy;
+        inBulletImpact = isInIdleState = false;
+    }
+
+    private void StabOutOfHold(EnemyPatrol enemy, bool isEnemyAbove)
+    {
+        BeginAttack(enemy);
+        if (!FallingFromHang)
+        {
+            if (isEnemyAbove)
+                SwingUpAt(enemy);
+            else
+                DropOnto(enemy);
+        }
+        PlayBlow("sfx_knife_slice", 0.2f);
+    }
+
+    /// <summary>Up over the ledge; whoever stands there has to make room.</summary>
+    private void SwingUpAt(EnemyPatrol enemy)
+    {
+        inClingEffect = canFallFromBalcony = false;
+        FallingFromHang = ClimbingUp = isEnemyStabbed = true;
+        rigidBody.Frozen = Axes.Rotation;
+        rigidBody.GravityScale = 0;
+        TriggerStabAnimation();
+        Vector3 ledge = Node.Position with { Y = climbUpPosition.Y };
+        climbUpPosition = enemy.Node.Position with { Z = Node.Position.Z };
+        Vector3 pushed = enemy.Node.Position + new Vector3(LedgePush * Ahead, 0, 0);
+        enemy.Node.MoveTo(pushed, 0.2f);
+        GoToPosition(ledge, MoveHorizontalToNearEnemy, 0.2f, false);
+    }
+
+    public void MoveHorizontalToNearEnemy() => GoToPosition(climbUpPosition, null, 0.2f, false);
+
+    public void TriggerStabAnimation()
+    {
+        animator.Fire(HoldsShoeKnife ? "HangToClimbUpWithShoe" : "HangToClimbUpAndStab");
+        SpendBlade();
+        PlayBlow("sfx_stealth_kill");
+    }
+
+    /// <summary>Lets go and falls at him; touching him ends it.</summary>
+    private void DropOnto(EnemyPatrol enemy)
+    {
+        isEnemyStabbed = canFallFromBalcony = true;
+        inClingEffect = false;
+        LetGo();
+        stabEndDirection = WayTo(enemy) * DropSpeed;
+    }
+
+    private void StabFreely(EnemyPatrol enemy)
+    {
+        BeginAttack(enemy);
+        if (isPaused)
+            EndPauseStateInStabAttack(enemy);
+        else if (HoldsShoeKnife)
+        {
+            StrikeOnGround(enemy, "ShoeKnifeKick");
+            PlayBlow("sfx_knife_slice", 0.3f);
+        }
+        else
+        {
+            StrikeOnGround(enemy, "KnifeGroundAttack");
+            PlaySteadily("sfx_stealth_kill");
+            PlayBlow("sfx_knife_stab", 0.2f);
+            PlayBlow("sfx_knife_slice", 0.75f);
+        }
+        SpendBlade();
+    }
+
+    /// <summary>Dives at him; touching him ends it.</summary>
+    public void EndPauseStateInStabAttack(EnemyPatrol enemy)
+    {
+        isInIdleState = isPaused = false;
+        isEnemyStabbed = fallingFromAir = true;
+        pausedPositionThreshold = null;
+        rigidBody.Frozen = Axes.Rotation;
+        stabEndDirection = WayTo(enemy) * DiveSpeed;
+        CheckAndFlip(stabEndDirection.X);
+    }
+
+    private void StrikeOnGround(EnemyPatrol enemy, string trigger)
+    {
+        isEnemyStabbed = true;
+        animator.Fire(trigger);
+        float side = enemy.IsFacingRight ? KnifeReach : -KnifeReach;
+        if (!HasFloorBefore(enemy, side))
+            side = enemy.Node.Place.X < Node.Place.X ? KnifeReach : -KnifeReach;
+        GoToPosition(Node.Position with { X = enemy.Node.Place.X + side }, null, 0.3f, false);
+        IsFacingRight = side < 0;
+    }
+
+    /// <summary>He does not go into a wall or over an edge to stand face to face.</summary>
+    private bool HasFloorBefore(EnemyPatrol enemy, float side)
+    {
+        Vector2 chest = enemy.Node.Place + new Vector2(0, 3), place = chest + new Vector2(side, 0);
+        return !World.Physics.Find(Probe.Line(chest, place), Layers.Ground, out _)
+            && World.Physics.Find(Probe.Line(place, place - new Vector2(0, 5)), Layers.Ground, out _);
+    }
+
+    private void SpendBlade()
+    {
+        if (HoldsShoeKnife)
+            UpdateAmmoCount(1, Constants.SHOE_KNIFE);
+        Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
+    }
+
+    private Vector2 WayTo(EnemyPatrol enemy)
+    {
+        Vector2 way = enemy.Node.Place - Node.Place;
+        return way == Vector2.Zero ? -Vector2.UnitY : Vector2.Normalize(way);
+    }
+
+    /// <summary>The lessons ask for this very attack.</summary>
+    private static void AnswerCombatLesson()
+    {
+        if (Game.currentChapterIndex != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: 10 or 11 } lesson)
+            return;
+        bool asksForWeapon = lesson.currentDialogueIndex == 11;
+        lesson.DismissDialogue(false);
+        if (asksForWeapon)
+            Mission?.mainDriver?.weaponSelectionScript?.DisableTutorialArrow();
+    }
+
+    private static void PlayBlow(string name, float delay = 0) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, false, false, AnyPitch, 1, false);
+
+    private static void PlaySteadily(string name) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, false, false, 1, 1, false);
+
+    private static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
+}

@@ -1,0 +1,44 @@
+namespace Velbrand;
+
+// What his blows take, and what others ask about them.
+public sealed partial class PlayerControl
+{
+    public int GetStealthAttackDamage() => KnifeDamage(0);
+
+    public int GetStabAttackDamage() => KnifeDamage(1);
+
+    public int GetHandAttackDamage() => LevelDataOf(Constants.HAND_ACTIONS)?.damage ?? 0;
+
+    /// <summary>He has no knife at all, and this weapon is missing or used up: his fists are offered instead.</summary>
+    public bool CanShowHandAction(string weaponCode)
+    {
+        if (Player.selectedArmories is null || GetArmoryInSelectedArmories(Constants.KNIFE) is not null)
+            return false;
+        return GetArmoryInSelectedArmories(weaponCode) is null
+            || Game.owDataHolder.GetArmory(weaponCode) is not { ammoCount: > 0 } weapon
+            || weapon.usedAmmoCount >= (LevelDataOf(weaponCode)?.ammoUseLimit ?? 0);
+    }
+
+    /// <summary>Everybody hides his icons while a blow begins.</summary>
+    public void DisbaleGameIconsInMeleeAttack() => OnEnterCombatMode?.Invoke();
+
+    public bool IsPlayerInAttackState() =>
+        isShooting || InDogAttack || isInMeleeAttack || isEnemyStabbed || playerPunchedEnemy || isFallingFromMidAirAttack
+            || isFallingFromMidAirShoot || fallDown;
+
+    public bool IsEnemyBehindZuvek(EnemyPatrol enemyPatrol) => AreInLine(Node, enemyPatrol.Node);
+
+    public bool IsZuvekBehindEnemy(EnemyPatrol enemyPatrol) => AreInLine(enemyPatrol.Node, Node);
+
+    /// <summary>Both look the same way, and the first has the second at his back.</summary>
+    private static bool AreInLine(Node first, Node second)
+    {
+        bool right = first.Scale.X >= 0;
+        float lead = first.Place.X - second.Place.X;
+        return right == second.Scale.X >= 0 && (right ? lead > 0 : lead < 0);
+    }
+
+    /// <summary>The knife has two numbers: for a quiet kill and for any other stab.</summary>
+    private static int KnifeDamage(int index) =>
+        LevelDataOf(Constants.KNIFE)?.behaviour.Split(',') is { } damage && index < damage.Length ? Neutral.Int(damage[index]) : 0;
+}

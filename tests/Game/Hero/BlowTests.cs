@@ -1,0 +1,162 @@
+namespace Velbrand.Tests;
+
+public sealed class BlowTests : IDisposable
+{
+    private readonly LeapStage stage = new();
+    private readonly PlayerControl hero;
+
+    public BlowTests()
+    {
+        hero = stage.Hero;
+        hero.lifes = 10000;
+        Arm(Constants.KNIFE, WeaponType.Knife);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_stab_from_behind_kills_a_guard_at_once_and_leaves_the_hero_free()
+    {
+        EnemyPatrol guard = Guard(1.5f, left: false);
+        hero.isInMeleeAttack = true;
+        hero.StabEnemy(guard, 2);
+        stage.WaitFor(() => guard.isEnemyDied, 0.3f);
+        stage.WaitFor(() => !hero.isInMeleeAttack);
+    }
+
+    [Theory]
+    [InlineData("stab", 8), InlineData("stab", -8), InlineData("shoe knife", 8), InlineData("fist", 8), InlineData("fist from behind", 8)]
+    [InlineData("dive", 16), InlineData("dive with the shoe", 16), InlineData("drop", 8), InlineData("drop with the shoe", 8), InlineData("swing up", 2)]
+    public void Every_blow_holds_the_timers_until_it_lands_and_then_lets_the_hero_go(string blow, float x)
+    {
+        EnemyPatrol guard = Guard(x, left: x > 0 && blow != "fist from behind");
+        if (blow.Contains("shoe"))
+            Arm(Constants.SHOE_KNIFE, WeaponType.ShoeKnife);
+        if (blow.StartsWith("dive"))
+        {
+            Float(new(0, 14));
+            hero.isPaused = true;
+        }
+        else if (blow.StartsWith("drop") || blow == "swing up")
+        {
+            Float(new(0, blow == "swing up" ? -6 : 14));
+            hero.inClingEffect = hero.isHanging = true;
+            hero.climbUpPosition = guard.Node.Position;
+        }
+
+        if (blow.StartsWith("fist"))
+            hero.StartPunchAttack(guard, blow == "fist" ? 0 : 2);
+        else
+            hero.StabEnemyWithKnife(guard, blow == "swing up");
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        stage.WaitFor(() => !stage.Mission.timeManager.IsPaused, 2);
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick, 3);
+        Assert.True(hero.isGrounded && MathF.Abs(stage.Way.Y) < 1, $"he is at {stage.Way}");
+        Assert.Equal(12, hero.rigidBody.GravityScale);
+    }
+
+    [Fact]
+    public void A_shoe_without_blades_does_nothing()
+    {
+        Arm(Constants.SHOE_KNIFE, WeaponType.ShoeKnife, ammo: 0);
+        hero.StabEnemyWithKnife(Guard(8), false);
+        Assert.False(stage.Mission.timeManager.IsPaused || hero.isEnemyStabbed);
+    }
+
+    [Theory]
+    [InlineData(7, false), InlineData(-7, false), InlineData(7, true)]
+    public void Out_of_hiding_he_strikes_even_a_guard_who_has_gone_on(float x, bool goesOn)
+    {
+        EnemyPatrol guard = Guard(x);
+        PlayerHider spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(LeapStage.Start, 0)).Get<PlayerHider>()!;
+        stage.Wait(0.1f);
+        float depth = hero.Node.Position.Z;
+        spot.HandleButtonClick(null);
+        stage.WaitFor(() => !hero.movingInHide);
+
+        int lives = guard.propertiesComponent.lives;
+        hero.StabEnemyWithKnife(guard, false);
+        stage.WaitFor(() => !hero.IsPlayerHidden);
+        if (goesOn)
+            guard.Node.Place += new Vector2(20, 0);
+        stage.WaitFor(() => guard.propertiesComponent.lives < lives, 1);
+        stage.WaitFor(() => !hero.playerInHideAttack);
+        Assert.False(spot.playerInside);
+        Assert.Equal(depth, hero.Node.Position.Z);
+        Assert.Equal(x > 0, hero.IsFacingRight);
+    }
+
+    [Fact]
+    public void A_dash_knocks_a_standing_guard_down_once_and_passes_one_who_lies()
+    {
+        EnemyPatrol guard = Guard(15);
+        int lives = guard.propertiesComponent.lives;
+        hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(25, 0.5f));
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        int left = guard.propertiesComponent.lives;
+        Assert.InRange(left, 1, lives - 1);
+        stage.WaitFor(() => !hero.isDashing && hero.CanPlayerMoveUsingJoystick());
+
+        hero.StartDash(Vector2.UnitX, guard.Node.Place + new Vector2(10, 0.5f));
+        stage.WaitFor(() => !hero.isDashing);
+        Assert.Equal(left, guard.propertiesComponent.lives);
+    }
+
+    [Theory]
+    [InlineData(null, false), InlineData("o59 o88", false), InlineData("", true), InlineData("o88", false)]
+    public void Fists_are_for_those_who_have_no_knife_and_nothing_else_left(string? loadout, bool fists)
+    {
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        player.selectedArmories = loadout is null ? null! : [];
+        foreach (string code in loadout?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
+            Give(code, 3);
+        Assert.Equal(fists, hero.CanShowHandAction(Constants.GUN));
+        if (loadout != "o88")
+            return;
+        GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.ammoCount = 0;
+        Assert.True(hero.CanShowHandAction(Constants.GUN));
+    }
+
+    private void Arm(string code, WeaponType type, int ammo = 5)
+    {
+        GameManager.Instance.gameSessionHandler.selectedArmories ??= [];
+        Give(code, ammo);
+        (hero.selectedWeapon, hero.weaponType) = (code, type);
+    }
+
+    private static void Give(string code, int ammo)
+    {
+        ArmoryModel weapon = GameManager.Instance.owDataHolder.GetArmory(code)!;
+        (weapon.ammoCount, weapon.usedAmmoCount) = (ammo, 0);
+        List<ArmoryModel> loadout = GameManager.Instance.gameSessionHandler.selectedArmories!;
+        loadout.RemoveAll(other => other.objectCode == code);
+        loadout.Add(weapon);
+    }
+
+    private void Float(Vector2 way)
+    {
+        hero.rigidBody.Frozen = Axes.All;
+        hero.rigidBody.MoveTo(LeapStage.Start + way);
+        stage.Wait(0.02f);
+    }
+
+    /// <param name="x">From the hero.</param>
+    private EnemyPatrol Guard(float x, bool left = true)
+    {
+        EnemyController director = stage.Mission.enemyController;
+        Node node = stage.World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Enemies/Enemy")!
+            .Build(new(LeapStage.Start + new Vector2(x, 0), 11.5f), parent: director.levelAssets);
+        EnemyPatrol guard = node.Get<EnemyPatrol>()!;
+        node.Scale = node.Scale with { X = left ? -1 : 1 };
+        guard.id = 90;
+        guard.patrolDisable = true;
+        guard.CalculateBounds(0);
+        guard.propertiesComponent.GetEnemyInfo();
+        guard.propertiesComponent.lives = 1000;
+        director.enemiesList.Clear();
+        director.enemiesList.Add(guard);
+        hero.IsFacingRight = x > 0;
+        stage.Wait(0.02f);
+        return guard;
+    }
+}

@@ -13,7 +13,7 @@ public sealed class ChoiceTests : IDisposable
         stage.Floor(0, 300);
         DialogueController talk = new Node("Talk").Add<DialogueController>();
         talk.isHUDActive = true;
-        guard = stage.Guard(100);
+        guard = stage.Guard(100, left: true);
         guard.isVisible = guard.canSeePlayer = true;
         stage.Hero.shootLearned = stage.Hero.IsPlayerAccessible = stage.Hero.IsActive = true;
     }

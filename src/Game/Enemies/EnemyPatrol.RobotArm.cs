@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
             return false;
         box.Size = box.Size with { X = width };
         box.Offset = new(width / 2, 0);
-        wrist.Get<PictureRenderer>()?.Size = box.Size;
+        wrist.Get<PictureRenderer>()?.Size = new(width, 0);
         return true;
     }
 }

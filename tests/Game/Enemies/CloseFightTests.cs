@@ -1,0 +1,92 @@
+namespace Velbrand.Tests;
+
+/// <summary>The hero's blows from nearby, and how a guard takes them.</summary>
+public sealed class CloseFightTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public CloseFightTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Who_survives_a_stab_lies_down_and_who_does_not_dies_once()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.timeManager.Pause();
+        guard.EnemyStabbed("DeadByStab", 1);
+        Assert.True(guard is { enemyFallDown: true, isEnemyDied: false, clickedOnStabButton: false });
+        Assert.False(guard.timeManager.IsPaused);
+
+        guard.EnemyStabbed("DeadByStab", 1000);
+        guard.EnemyStabbed("DeadByStab", 1000);
+        Assert.True(guard.isEnemyDied);
+        Assert.Equal(1, stage.Mission.enemiesKilled);
+    }
+
+    [Theory]
+    [InlineData(null, null, 103)]
+    [InlineData(null, 104f, 100)]
+    [InlineData(105f, null, 103)]
+    public void A_heavy_one_who_turns_steps_as_far_as_there_is_room(float? wall, float? edge, float end)
+    {
+        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        if (wall is { } x)
+            stage.Wall(x);
+        if (edge is { } at)
+            stage.Edge(at);
+        guard.bounds = new(new(99, 0), new(101, 6));
+        guard.enemyBehaviour.TriggerTurnMovement();
+        stage.Wait(0.4f);
+        Assert.Equal(end, guard.Node.Position.X, 2);
+    }
+
+    [Fact]
+    public void The_fist_of_a_heavy_one_hurts_and_his_boot_throws_down()
+    {
+        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        guard.inHandMeeleAttack = true;
+        guard.enemyBehaviour.OslanStealthKick();
+        Assert.False(stage.Hero.IsPlayerFallDown);
+        guard.enemyBehaviour.OslanStealthKick();
+        Assert.True(stage.Hero.IsPlayerFallDown);
+    }
+
+    [Fact]
+    public void After_a_blow_from_behind_the_player_has_his_controls_back()
+    {
+        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        stage.Mission.inputController.IsEnabled = false;
+        guard.timeManager.Pause();
+        guard.meleeAttackMode = stage.Hero.isInMeleeAttack = true;
+        guard.EnemyMeleeAttackFinished();
+        Assert.True(stage.Mission.inputController.IsEnabled);
+        Assert.False(guard.timeManager.IsPaused || stage.Hero.isInMeleeAttack);
+        Assert.True(guard.playerDetected);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void The_flying_wrist_hits_once_and_nobody_in_the_air(bool isOnGround, bool isHit)
+    {
+        EnemyPatrol guard = stage.Guard(100, "Thessin");
+        ThessinRoboticArmBehaviour wrist = guard.Wrist!.Get<ThessinRoboticArmBehaviour>()!;
+        stage.Hero.isGrounded = isOnGround;
+        BoxCollider body = stage.Hero.PlayerBoxCollider = stage.Hero.Node.Add<BoxCollider>();
+        stage.Hero.PlayerCollider = stage.Hero.Node.Add<CapsuleCollider>();
+        stage.Hero.Node.Position = new(110, 0, 0);
+        var contact = new Contact(false, guard.Wrist!.Get<BoxCollider>()!, body, default, default);
+        wrist.TouchBegan(contact);
+        Assert.Equal(isHit, stage.Hero.IsPlayerFallDown);
+        stage.Hero.IsPlayerFallDown = false;
+        stage.Hero.isGrounded = true;
+        wrist.TouchBegan(contact);
+        Assert.False(stage.Hero.IsPlayerFallDown);
+    }
+}

@@ -20,6 +20,7 @@ public sealed class WeaponUnlockScreen : Component
 
     public void UpdateWeaponInfo(string code, string text, string heading)
     {
+        TakeScreen();
         GameManager manager = GameManager.Instance;
         codeReceived = code;
         Node? tutorial = TutorialOf(code) is { } name ? tutorials.Find(name) : null;
@@ -44,6 +45,14 @@ public sealed class WeaponUnlockScreen : Component
         OnDismissAction?.Invoke(this, codeReceived);
         OnDismissAction = null;
         Node.Destroy();
+    }
+
+    /// <summary>It lies over what is just being said too, which ends behind it.</summary>
+    private void TakeScreen()
+    {
+        if (MainCanvas.MainCanvasInstance is { } canvas)
+            Node.Attach(canvas.Node);
+        DialogueController.instance?.SkipTyping();
     }
 
     private static string? TutorialOf(string code) => code switch

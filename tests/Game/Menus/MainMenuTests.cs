@@ -80,6 +80,26 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 50)]
+    public void AFullCollectionPaysOnce(int found, int expected)
+    {
+        Session.allCollections.AddRange(Enumerable.Range(20, found).Select(static i => new CollectibleObjectModal { collectibleCode = $"C{i}" }));
+        Menu.ShowCollections();
+        CollectionsPanel panel = stage.World.FindFirst<CollectionsPanel>()!;
+        stage.Pass(0.04f);
+        panel.ShowCollectionScreen(6);
+        Assert.Equal(expected > 0, panel.collectButton.Node.IsShown);
+        long before = stage.Player.intel;
+        for (int i = 0; i < 2 && expected > 0; i++)
+        {
+            panel.CollectAction();
+            panel.ShowCollectionScreen(6);
+        }
+        Assert.Equal((before + expected, expected == 0), (stage.Player.intel, panel.collectButton.Interactable));
+    }
+
+    [Theory]
     [InlineData("a@bc.de", true)]
     [InlineData("ab@mail.example.org", true)]
     [InlineData("ab@c", false)]

@@ -75,6 +75,8 @@ public sealed class SafeTests : IDisposable
     private string Dismiss()
     {
         var screen = Assert.Single(stage.World.FindAll<WeaponUnlockScreen>());
+        // Nothing lies over it, not even what is being said.
+        Assert.Equal(MainCanvas.MainCanvasInstance!.Node.Children[^1], screen.Node);
         while (!screen.Gone)
         {
             screen.Dismiss();

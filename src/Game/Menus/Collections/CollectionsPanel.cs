@@ -12,6 +12,8 @@ public sealed class CollectionsPanel : Component
     public Label collectionTitleTxt = null!;
     public Button collectButton = null!;
 
+    private int tab;
+
     private static List<CollectibleObjectModal> Found => GameManager.Instance.gameSessionHandler.gameSession?.allCollections ?? [];
 
     public override void Enabled() => ShowList(false);
@@ -21,6 +23,7 @@ public sealed class CollectionsPanel : Component
     /// <param name="tabindex">From 1.</param>
     public void TabSelected(int tabindex)
     {
+        tab = tabindex;
         foreach (Node row in content.Children)
             if (row.Name != collectionItem.Node.Name)
                 row.Destroy();
@@ -34,11 +37,13 @@ public sealed class CollectionsPanel : Component
         checkIfCollectionCompleted(tabindex);
     }
 
+    /// <summary>A full set can be collected, once.</summary>
     public void checkIfCollectionCompleted(int index)
     {
         CollectibleObjectModal[] things = ThingsOf(index);
         int found = things.Sum(static thing => Found.Count(item => item.collectibleCode == thing.collectibleCode));
         collectButton.Node.Active = things.Length > 0 && found == things.Length;
+        collectButton.Interactable = CategoryOf(index) is { isCompleted: false };
     }
 
     public void ShowCollectionScreen(int index)
@@ -54,15 +59,24 @@ public sealed class CollectionsPanel : Component
         ShowList(false);
     }
 
-    public void CollectAction() => collectButton.Interactable = false;
+    public void CollectAction()
+    {
+        TapSound.Play();
+        collectButton.Interactable = false;
+        if (CategoryOf(tab) is not { isCompleted: false } category)
+            return;
+        category.isCompleted = true;
+        GameManager manager = GameManager.Instance;
+        manager.gameSessionHandler.UpdateScore(0, category.reward, 0, 0, forceAdd: true);
+        manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+        OWDataHolder.SaveToFile(manager.owDataHolder);
+    }
 
     private void ShowList(bool shown) => (homeScreen.Active, collectionsScreen.Active) = (!shown, shown);
 
-    private static CollectibleObjectModal[] ThingsOf(int tab)
-    {
-        List<CollectibleCategoryModal> categories = GameManager.Instance.owDataHolder.collections;
-        return tab >= 1 && tab <= categories.Count ? categories[tab - 1].collectebles : [];
-    }
+    private static CollectibleObjectModal[] ThingsOf(int tab) => CategoryOf(tab)?.collectebles ?? [];
+
+    private static CollectibleCategoryModal? CategoryOf(int tab) => GameManager.Instance.owDataHolder.collections.ElementAtOrDefault(tab - 1);
 }
 
 /// <summary>One collectible: bright when the player has it.</summary>
@@ -76,6 +90,7 @@ public sealed class CollectionItemView : Component
     public void SetData(CollectibleObjectModal info)
     {
         nameText.Text = info.collectibleCode;
+        collectionIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Collectibles/{info.collectibleCode}") ?? collectionIcon.Sprite;
         bool isFound = GameManager.Instance.gameSessionHandler.gameSession?.allCollections
             .Exists(item => item.collectibleCode == info.collectibleCode) == true;
         collectionIcon.Colour = (isFound ? Colour.White : new(0.5f, 0.5f, 0.5f)) with { A = collectionIcon.Alpha };

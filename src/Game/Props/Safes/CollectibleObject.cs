@@ -30,6 +30,7 @@ public sealed class CollectibleObject : Component
             level.collectiblesCollected += (level.collectiblesCollected.Length > 0 ? "," : "") + collectibleType;
             OWDataHolder.SaveToFile(manager.owDataHolder);
         }
+        World.FindFirst<CollectionsManager>()?.AddCollectionItem(collectibleType.ToString(), 1, collectibleType.ToString());
         Node.Destroy();
     }
 }

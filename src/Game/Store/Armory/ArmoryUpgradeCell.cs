@@ -56,7 +56,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         card?.Sprite = isLocked ? lockedCard : openCard;
         armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{BluePrintOf(Code)}");
-        nameText.Text = Neutral.Upper(Weapon.objectName);
+        nameText.Text = NameToShow;
         descriptionText.Text = Neutral.Upper(Weapon.objectDescription);
         armoryBuyCost.Number = Weapon.weaponCost;
         armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);

@@ -30,6 +30,9 @@ public abstract partial class WeaponCell : Component
 
     protected string Code => Weapon.objectCode;
 
+    /// <summary>In the player's language where it has one.</summary>
+    protected string NameToShow => GameConstants.GetWeaponNameForObjectCode(Code) is { Length: > 0 } name ? name : Neutral.Upper(Weapon.objectName);
+
     protected bool IsDart => Code == Constants.POISON_DART;
 
     protected bool IsLastLevel => levelNo >= Weapon.armoryLevelData.Length;

@@ -91,7 +91,7 @@ public sealed partial class LevelScreen
         string[] codes = GetArmoryForLevelCode(level.objectCode).Split(',', StringSplitOptions.RemoveEmptyEntries);
         foreach (string code in codes)
             GetWeaponItemWithInfo(code).Active = true;
-        list.Parent?.Find("Text")?.Active = codes.Length > 0;
+        list.Parent?.Active = codes.Length > 0;
     }
 
     private void setRecomdedWeaponsEnemiesUI(LevelModel level)

@@ -32,7 +32,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
         }
         armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
         infoIcon?.Sprite = armoryIcon.Sprite;
-        itemNameText.Text = Neutral.Upper(Weapon.objectName);
+        itemNameText.Text = NameToShow;
         descriptionText.Text = Neutral.Upper(Weapon.objectDescription);
         setLevelUI();
         setAmmoUI();

@@ -14,6 +14,9 @@ public sealed class MenuTown : Component
     public Camera camera = null!;
     public float height = 27, width = 60;
 
+    /// <summary>Narrower screens show the left side of this much: there he stands.</summary>
+    public float usualWidth = 48;
+
     private float[] places = [];
 
     public override void FirstFrame() => places = [.. sheets.Select(static sheet => sheet.LocalPosition.X)];
@@ -21,6 +24,7 @@ public sealed class MenuTown : Component
     public override void LateFrame()
     {
         camera.FlatSize = MathF.Min(height, width / camera.Aspect) / 2;
+        camera.Node.Place = new(MathF.Min(0, camera.HalfWidth - usualWidth / 2), 0);
         if (chapters is null || row?.Content is not { } content)
             return;
         float passed = content.AnchoredPosition.X / chapters.ItemDistance;

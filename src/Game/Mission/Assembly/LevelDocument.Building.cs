@@ -17,10 +17,13 @@ public sealed partial class LevelDocument
         if (!room.Dark)
             return volume;
         var cover = RoomLayout.CoverOf(room);
+        var next = level.Rooms.Where(other => other.Dark && other.X0 == room.X1 && other.Floor < room.Top && other.Top > room.Floor).Select(CoverId);
         return volume.With("DarkRoomBehaviour", new { darkCubeRend = "./cover" })
-            .Holds(new Thing("cover", middle, cover.Y0)
-                .With("CoverRenderer", new { order = CoverOrder, size = new[] { cover.X1 - cover.X0, cover.Y1 - cover.Y0 } }));
+            .Holds(new Thing("cover", middle, cover.Y0).Id(CoverId(room))
+                .With("CoverRenderer", new { order = CoverOrder, size = new[] { cover.X1 - cover.X0, cover.Y1 - cover.Y0 }, next }));
     }
+
+    private static string CoverId(LevelRoom room) => room.Id + " cover";
 
     /// <summary>A hatch belongs to the ladder that comes up through it.</summary>
     private static Thing Floor(LevelThing row)

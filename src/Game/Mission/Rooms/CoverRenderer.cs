@@ -1,19 +1,37 @@
 namespace Velbrand;
 
-/// <summary>A plain dark sheet over a room that nobody has seen yet, from the middle of its lower edge upwards.</summary>
+/// <summary>
+/// A dark sheet over a room that nobody has seen yet, from the middle of its lower edge upwards. It lets through just so much that the
+/// building goes on behind a door, and no more than that.
+/// </summary>
 public sealed class CoverRenderer : Renderer
 {
+    private const float Thickness = 0.93f, Wall = 2;
+
     public CoverRenderer() => Colour = RoomLayout.Void;
 
     public Vector2 Size { get; set; }
 
-    public override Box Bounds => new(Node.Place - new Vector2(Size.X / 2, 0), Node.Place + new Vector2(Size.X / 2, Size.Y));
+    /// <summary>The covers to the right. The wall between two of them, and the door in it, is dark until one of the rooms has been seen.</summary>
+    public CoverRenderer[] Next { get; set; } = [];
+
+    public override Box Bounds => new(Min, Max + new Vector2(Wall, 0));
+
+    private Vector2 Min => Node.Place - new Vector2(Size.X / 2, 0);
+
+    private Vector2 Max => Node.Place + new Vector2(Size.X / 2, Size.Y);
 
     protected override void Draw(QuadBatch quads)
     {
-        if (Colour.A <= 0)
-            return;
-        var (min, max) = (Bounds.Min, Bounds.Max);
-        quads.Add(min, new Vector2(max.X, min.Y), max, new Vector2(min.X, max.Y), Ink);
+        Fill(quads, Min, Max, Colour.A);
+        foreach (var next in Next)
+            if (next is { IsRunning: true })
+                Fill(quads, new(Max.X, MathF.Max(Min.Y, next.Min.Y)), new(next.Min.X, MathF.Min(Max.Y, next.Max.Y)), MathF.Min(Colour.A, next.Colour.A));
+    }
+
+    private void Fill(QuadBatch quads, Vector2 min, Vector2 max, float alpha)
+    {
+        if (alpha > 0)
+            quads.Add(min, new Vector2(max.X, min.Y), max, new Vector2(min.X, max.Y), new Ink(Tint with { A = alpha * Thickness }));
     }
 }

@@ -78,6 +78,9 @@ public sealed partial class DialogueController
 
     private void TakeScreen(bool isDark)
     {
+        // The stick goes, and with it the hand that shows how to hold it.
+        if (showingControls && JumpControl is not { Active: true })
+            DismissControlScreen();
         if (isDark)
             Darken(Darkness);
         DisableHUD();

@@ -3,8 +3,6 @@ namespace Velbrand;
 // How he fights and what hurts him. Replace by the real ones.
 public sealed partial class EnemyPatrol
 {
-    public void SetBulletImpactEffect() => Open.Seam();
-
     // Hazards, mines, darts
     public void ApplyBurn(int dps) => Open.Seam();
 

@@ -1,0 +1,130 @@
+namespace Velbrand;
+
+// Something hit him out of the blue, or he found a body: he starts, and then he knows or searches.
+public sealed partial class EnemyPatrol
+{
+    private const float StartledTime = 2;
+
+    /// <param name="fromDeadEnemy">A comrade found a body; else the hero attacked him and he lives.</param>
+    public void AlertCurrentEnemy(bool fromDeadEnemy)
+    {
+        if (isBurning)
+            return;
+        alertedFromDeadBody = fromDeadEnemy;
+        if (!IsDog && enemyFallDown)
+            return;
+        if (IsDog ? !isMovingTowardscufflinkMine : !playerDetected)
+        {
+            if (isMovingTowardscufflinkMine)
+                return;
+            currentState = EnemyState.ForceAlert;
+            MoveEnemyToForceAlertSuspiciousMode(true);
+            return;
+        }
+        if (!playerDetected)
+            return;
+        if (player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this)
+            hero.isEnemyStabbed = false;
+        SetEnemyState(EnemyState.Alert);
+    }
+
+    /// <param name="isCurrentEnemy">He himself was attacked or found the body.</param>
+    public void MoveEnemyToForceAlertSuspiciousMode(bool isCurrentEnemy)
+    {
+        player = LevelManager.Instance?.playerController;
+        if (stabIndex == 2 && IsOffered(stabButton) && timeManager.IsPaused)
+        {
+            isEnemyPaused = false;
+            patrolDisable = idleByDefault;
+            animator.On = true;
+            DisableStabButton();
+            player?.SetVelocityZero();
+        }
+        spawnEnemyWalking = false;
+        timeManager.RemoveAllTimers(Node);
+        RemoveModeIndicator();
+        if (isEnemyDied || isCollapsed)
+            return;
+        if (player is not { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } hero)
+        {
+            SetEnemyState(EnemyState.NormalWalk);
+            return;
+        }
+        forceWalkCompleted = isEnemyPaused = inAttack = hero.InDogAttack = false;
+        patrolDisable = true;
+        animator.Reset("Run");
+        animator.Reset("Walk");
+        if (isCurrentEnemy)
+        {
+            Flinch(hero);
+            return;
+        }
+        inForceSusipiciousMode = true;
+        SetPatrolIdleAnimation(0);
+        Later(StartledTime, MoveEnemyToSearchState);
+    }
+
+    public void SetBulletImpactEffect()
+    {
+        if (isEnemyStunned || animator.State == nameof(AnimationState.BulletImpact))
+            return;
+        inForceSusipiciousMode = true;
+        animator.Set("ImpactDirection", CheckPlayerAndEnemyAreFacingEacthOther() ? 1f : 0f);
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.BulletImpact);
+    }
+
+    /// <summary>He has collected himself.</summary>
+    public void BulletImpactFinished()
+    {
+        inForceSusipiciousMode = false;
+        if (IsDog)
+        {
+            shooting = shooted = false;
+            if (isDogNearCufflineMine)
+                MoveToDogJumpState(0);
+            else
+                MoveEnemyToSearchState();
+        }
+        else if (IsBoss)
+        {
+            isEnemyPaused = shooting = shooted = false;
+            animator.On = true;
+            TriggerVantrelDashAction();
+        }
+        else if (stabIndex == 2 && clickedOnStabButton)
+        {
+            // The knife is quicker.
+        }
+        else if (canSeePlayer && CanSeePlayerInTertiaryScope())
+        {
+            playerDetected = true;
+            SetEnemyState(EnemyState.Alert);
+        }
+        else
+        {
+            MoveEnemyToSearchState();
+        }
+    }
+
+    private void Flinch(PlayerControl hero)
+    {
+        if (IsDog)
+        {
+            shooting = shooted = false;
+            DestoryTrajectoryPath();
+            if (isEnemyStunned)
+                return;
+            inForceSusipiciousMode = true;
+            animator.Set("BarkState", 1f);
+            animator.Fire("Bark");
+        }
+        else if (IsBoss && hero.weaponType is not (WeaponType.Gun or WeaponType.AutomaticRiffle))
+        {
+            PunchPlayer(false, null, false);
+        }
+        else
+        {
+            SetBulletImpactEffect();
+        }
+    }
+}

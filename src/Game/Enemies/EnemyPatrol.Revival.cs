@@ -1,0 +1,45 @@
+namespace Velbrand;
+
+// The hero begins again at a checkpoint, and the guards who died since are back at their posts.
+public sealed partial class EnemyPatrol
+{
+    public void CreateEnemyAfterCheckPoint()
+    {
+        Node.Active = false;
+        Node.Active = true;
+        RemoveModeIndicator();
+        if (effectsManager is { } effects)
+            effects.StartRoutine(effects.DisableEffects(0));
+        Node.Rotation = Vector3.Zero;
+        Node.Position = levelStartPosition;
+        Node.Scale = Node.Scale with { X = initialXScale };
+        ResetAnimationTriggers();
+        skeletonAnimator?.On = animator.On = true;
+        isEnemyRevived = true;
+        if (LevelManager.Instance is { } mission)
+            mission.enemiesKilled--;
+        ForgetWhatHappened();
+        enemyBehaviour.ResetFlags();
+        SetUp();
+        enemyBehaviour.ResetCollectionAnimation();
+        CalculateBounds(0);
+        if (!patrolDisable)
+            SetEnemyState(EnemyState.NormalWalk);
+        if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
+            TutorialTrigger?.Active = true;
+        effectsManager?.ShowEffect(EffectType.kCrushed, false);
+    }
+
+    private void ForgetWhatHappened()
+    {
+        currentState = EnemyState.NormalWalk;
+        kickingAnimationFinished = forceWalkCompleted = true;
+        patrolDisable = idleByDefault;
+        leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
+        isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
+        playerDetected = isSeenByEnemy = inForceSusipiciousMode = dialogueTriggered = false;
+        shooting = shooted = handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
+        enemyFallDown = enemykickedPlayer = canFallFromBalcony = isCufflinkMineFalldown = isMovingTowardscufflinkMine = false;
+        isDeathSequenceStarted = isJumping = isDashing = isPaused = false;
+    }
+}

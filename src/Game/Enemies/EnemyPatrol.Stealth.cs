@@ -1,0 +1,20 @@
+namespace Velbrand;
+
+// A hero who sneaks up to him may kill him quietly. Dogs hear him.
+public sealed partial class EnemyPatrol
+{
+    public void CheckAndEnableStealthKillStabButton(bool playerVisible)
+    {
+        if (stabIndex != 0 || isEnemySpawnedAtLift || isEnemySpawned || playerDetected || !playerVisible
+            || player is not { IsSneakWalking: true, IsJumping: false, isDashing: false, IsInAirVent: false, isInBoxMovingMode: false } hero
+            || hero.playerMovingInLadder || hero.IsInLadder)
+            return;
+        Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
+        if (way.X >= propertiesComponent.stealthOffset || way.Y >= 2)
+            return;
+        if (IsDog)
+            MoveToDogJumpState(0);
+        else
+            EnableStabButton(2);
+    }
+}

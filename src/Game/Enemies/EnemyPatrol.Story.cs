@@ -1,0 +1,84 @@
+namespace Velbrand;
+
+// Small parts that he plays in the story and in the lessons.
+public sealed partial class EnemyPatrol
+{
+    private const int Headquarters = 6;
+
+    /// <summary>What is said over his body when the hero comes near.</summary>
+    public void CheckForStoryDialogue()
+    {
+        if (!triggersInProximity || dialogueTriggered || DialogueController.instance is not { } talk)
+            return;
+        Vector2 place = Node.Place + new Vector2(0, touchCollider.Offset.Y);
+        if (!World.Physics.Find(Probe.Circle(place, touchCollider.Radius), Layers.Hero, out _))
+            return;
+        dialogueTriggered = true;
+        talk.DisplayDialogue(dialogueIndex, ping, delayTime, infiltrateDialogueComplete, disableHUD, hudAppearDelay, false);
+    }
+
+    public void infiltrateDialogueComplete()
+    {
+        if (dialogueIndex == 1 && GameManager.Instance.currentChapterIndex == Headquarters)
+            LevelManager.Instance?.objectiveController.UpdateObjective(ObjectiveType.kInfiltrateMordecastHQ);
+    }
+
+    /// <summary>His first shot was the lesson's first half; the second is to jump over him.</summary>
+    public void CombatTutorialOneFinished()
+    {
+        const float behind = 10;
+        DialogueController.instance?.DialogueEndAction -= CombatTutorialOneFinished;
+        Say(10);
+        if (player is not { } hero)
+            return;
+        hero.StartRoutine(hero.SetCombatTutorialFlags(10, 0));
+        hero.trajectoryL1EndPoint = Node.Position - new Vector3(behind, 0, 0);
+    }
+
+    /// <summary>After the last lesson guard 2 hands out what he carried.</summary>
+    public void DismissPhoneTutorilStepAction() => enemyController.enemiesList.Find(static guard => guard.id == 2)?.enemyBehaviour.CollectRewards();
+
+    public void CheckAndDisplayMidairTutorialStep()
+    {
+        if (player is { actionFromMidair: true } hero && enemyController.CheckOnlyOneEnemyAliveInLeve2())
+            hero.ShowDamageStep();
+    }
+
+    /// <summary>The hero's kick has landed.</summary>
+    public void FallEnemyDuringPlayerKick()
+    {
+        if (player is not { isInMeleeAttack: true })
+            return;
+        if (meleeAttackMode)
+        {
+            StartRoutine(ResetMaxZoomDistance(0.3f));
+            meleeAttackMode = clickedOnStabButton = false;
+        }
+        else
+        {
+            timeManager.Resume();
+        }
+        kickedByPlayer = false;
+        FallDown(0, 0);
+    }
+
+    /// <summary>The camera goes back to where it was before the blow.</summary>
+    public IEnumerator<Wait> ResetMaxZoomDistance(float delay)
+    {
+        yield return delay;
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, false);
+    }
+
+    /// <summary>A step that belongs to a blow: onwards, or back from the knife. Not into a wall or over an edge.</summary>
+    public void StartCinematicJump()
+    {
+        const float onwards = 3, back = -2, time = 0.1f;
+        float step = Side * (player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this ? back : onwards);
+        Vector3 knee = Node.Position + new Vector3(0, Knee, 0), end = knee + new Vector3(step, 0, 0);
+        if (CheckForGroundOrBalconyLayer(knee, end, Layers.Ground) || CheckForGroundOrBalconyLayer(knee, end, Layers.Clinging)
+            || end.X < leftPatrolEndPosition.X || end.X > rightPatrolEndPosition.X)
+            return;
+        GoToPosition(Node.Position with { X = end.X }, null, time);
+    }
+}

@@ -1,0 +1,138 @@
+namespace Velbrand.Tests;
+
+/// <summary>How a guard loses the hero, looks for him and gives up; and what calls him to a search.</summary>
+public sealed class SearchTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public SearchTests()
+    {
+        stage.Floor(0, 300);
+        stage.Wall(10);
+        stage.Wall(290);
+        stage.Room(10, 290);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void He_searches_where_he_lost_the_hero_and_then_goes_back_to_his_round()
+    {
+        EnemyPatrol guard = Guard(100, walks: true);
+        stage.PutHero(130);
+        stage.Wait(0.2f);
+        Assert.Equal(EnemyState.Aware, guard.currentState);
+
+        stage.Hero.IsPlayerHidden = true;
+        stage.Wait(0.1f);
+        Assert.Equal(EnemyState.Search, guard.currentState);
+        (float from, float to) = (guard.patrolLeftEndPosition.X, guard.patrolRightEndPosition.X);
+        Assert.Equal(18, to - from, 1);
+
+        for (var i = 0; i < 50 * 9; i++)
+        {
+            stage.World.Frame(0.02f);
+            Assert.InRange(guard.Node.Position.X, from - 1, to + 1);
+        }
+        Assert.Equal(EnemyState.Search, guard.currentState);
+        stage.Wait(1.5f);
+        Assert.Equal(EnemyState.SearchAware, guard.currentState);
+        stage.Wait(3);
+        Assert.Equal(EnemyState.NormalWalk, guard.currentState);
+        Assert.False(guard.modeIndicator!.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(140, EnemyState.Alert)]
+    [InlineData(80, EnemyState.Search)] // behind his back
+    public void Searching_he_finds_the_hero_before_him_from_afar(float place, EnemyState state)
+    {
+        EnemyPatrol guard = Guard(100, walks: false);
+        stage.PutHero(140);
+        stage.Hero.IsPlayerHidden = true;
+        guard.SetEnemyState(EnemyState.Search);
+        stage.PutHero(place);
+        stage.Hero.IsPlayerHidden = false;
+        stage.Wait(0.1f);
+        Assert.Equal(state, guard.currentState);
+    }
+
+    [Fact]
+    public void Noise_calls_all_in_the_room_who_have_nothing_better_to_do()
+    {
+        EnemyPatrol near = Guard(100, walks: false), lying = Guard(150, walks: false), lured = Guard(200, walks: false);
+        lying.enemyFallDown = lured.isMovingTowardscufflinkMine = true;
+        stage.PutHero(20);
+        stage.Director.CheckAndAlertAllEnemiesInTheCurrentFloor(near.roomSizeCollider!.Node, false);
+        Assert.Equal((EnemyState.Search, false), (near.currentState, near.IsFacingRight));
+        Assert.Equal(15, stage.Director.searchModeTimer, 1);
+        Assert.NotEqual(EnemyState.Search, lying.currentState);
+        Assert.NotEqual(EnemyState.Search, lured.currentState);
+    }
+
+    [Fact]
+    public void A_body_is_found_once_and_alarms_all_on_that_floor()
+    {
+        EnemyPatrol finder = Guard(100, walks: true), comrade = Guard(220, walks: false), body = Guard(112, walks: false);
+        stage.PutHero(5);
+        body.Die(null, false, 0);
+        stage.Wait(2);
+        Assert.True(body.isSeenByEnemy);
+        Assert.All([finder, comrade], static guard => Assert.True(guard.currentState is EnemyState.ForceAlert or EnemyState.Search));
+        stage.Wait(1);
+        Assert.All([finder, comrade], static guard => Assert.Equal(EnemyState.Search, guard.currentState));
+        Assert.Equal(0, stage.Director.GetSameFloorDeadEnemiesCount(finder));
+    }
+
+    [Theory]
+    [InlineData(130, EnemyState.Alert)]
+    [InlineData(200, EnemyState.Search)]
+    public void Who_is_hit_out_of_the_blue_starts_and_then_looks_for_the_hero(float hero, EnemyState state)
+    {
+        EnemyPatrol guard = Guard(100, walks: false);
+        guard.IsFacingRight = false;
+        stage.PutHero(hero);
+        guard.AlertCurrentEnemy(false);
+        Assert.Equal(EnemyState.ForceAlert, guard.currentState);
+        stage.Wait(1.5f);
+        Assert.Equal(state, guard.currentState);
+    }
+
+    [Theory]
+    [InlineData("Enemy", 5, true)]
+    [InlineData("Enemy", 7, false)]
+    [InlineData("OslanSkin1", 7, true)]
+    public void A_hero_who_sneaks_up_to_him_may_stab_him(string template, float behind, bool canStab)
+    {
+        stage.Manager.gameSessionHandler.selectedArmories = [new() { objectCode = Constants.KNIFE }];
+        EnemyPatrol guard = Guard(100, walks: false, template);
+        stage.PutHero(100 - behind).IsSneakWalking = true;
+        stage.Wait(0.04f);
+        Assert.Equal(canStab ? 2 : 0, guard.stabIndex);
+    }
+
+    [Fact]
+    public void A_checkpoint_brings_him_back_to_his_post_as_if_nothing_had_happened()
+    {
+        EnemyPatrol guard = Guard(100, walks: true);
+        int lives = guard.propertiesComponent.lives;
+        stage.Wait(2);
+        guard.isSeenByEnemy = true;
+        guard.propertiesComponent.lives = 0;
+        guard.Die(null, false, 0);
+        stage.Wait(3);
+        int killed = stage.Mission.enemiesKilled;
+        guard.CreateEnemyAfterCheckPoint();
+        Assert.Equal((100, lives, killed - 1), (guard.Node.Position.X, guard.propertiesComponent.lives, stage.Mission.enemiesKilled));
+        stage.PutHero(120);
+        stage.Wait(0.1f);
+        Assert.Equal(EnemyState.Alert, guard.currentState);
+    }
+
+    private EnemyPatrol Guard(float x, bool walks, string template = "Enemy")
+    {
+        EnemyPatrol guard = stage.Guard(x, template, walks: walks);
+        guard.isVisible = true;
+        return guard;
+    }
+}

@@ -59,6 +59,8 @@ public sealed partial class EnemyPatrol
             Flinch(hero);
             return;
         }
+        if (!kickingAnimationFinished)
+            EnemyKickFinished();
         inForceSusipiciousMode = true;
         SetPatrolIdleAnimation(0);
         Later(StartledTime, MoveEnemyToSearchState);

@@ -30,6 +30,8 @@ public sealed partial class EnemyPatrol
         cone.Material.Fill = 1;
         widthOfScopeSpriteRend = cone.Bounds.Size.X;
         scopeMaterial = cone.Material;
+        // Who sleeps far from the camera shows it as well.
+        ScopeControls();
     }
 
     /// <summary>Walls at the height of his eyes; the way between them is the width of the room.</summary>

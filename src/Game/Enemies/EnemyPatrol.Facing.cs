@@ -19,6 +19,7 @@ public sealed partial class EnemyPatrol
             if (hitPointsText is { Active: true } text)
                 text.Scale = new(side, 1, 1);
             CheckAndUpdateEnemyProgressBarDirectionInSearchState();
+            ScopeControls();
         }
     }
 

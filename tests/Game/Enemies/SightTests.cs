@@ -51,6 +51,18 @@ public sealed class SightTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 0.5f)]
+    [InlineData(false, 1)]
+    public void His_cone_ends_at_the_wall_as_soon_as_he_turns_to_it(bool toWall, float fill)
+    {
+        stage.Wall(118);
+        EnemyPatrol guard = Guard();
+        guard.IsFacingRight = !toWall;
+        guard.IsFacingRight = toWall;
+        Assert.Equal(fill, guard.scopeMaterial!.Fill, 2);
+    }
+
+    [Theory]
     [InlineData(115, true)]
     [InlineData(140, false)]
     public void Through_glass_he_sees_as_far_as_he_notices_things(float hero, bool isSeen)

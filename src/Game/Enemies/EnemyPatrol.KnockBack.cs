@@ -12,8 +12,8 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return Node.Position;
-        // In the hero's own attack the man with the rocket tube strikes backwards.
-        float side = hero.isInMeleeAttack && enemyBehaviour.IsEnemyBazookaType() ? -Side : Side;
+        // Taken from behind, the heavy ones strike backwards.
+        float side = hero.isInMeleeAttack && IsWide ? -Side : Side;
         Vector3 here = hero.Node.Position, target = new(here.X + side * KickLength, here.Y, hero.playerZvalue);
         Vector3 shin = here + new Vector3(0, ShinHeight, 0), to = shin with { X = target.X + side * hero.bounds.Size.Y };
         // Things are cleared on the side from which he was kicked.

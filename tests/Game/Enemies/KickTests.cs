@@ -59,6 +59,18 @@ public sealed class KickTests : IDisposable
         Assert.Equal(55, guard.Node.Position.X, 2);
     }
 
+    [Theory]
+    [InlineData("OslanSkin1")]
+    [InlineData("BazookaSkin1")]
+    public void Taken_from_behind_a_heavy_one_throws_him_back_the_way_he_came(string template)
+    {
+        EnemyPatrol guard = stage.Guard(100, template);
+        PutHero(96);
+        stage.Hero.isInMeleeAttack = true;
+        Assert.Equal(88, guard.MovePlayerWhenKicked().X);
+        Assert.True(stage.Hero.IsFacingRight);
+    }
+
     private void PutHero(float x)
     {
         stage.Hero.Node.Position = new(x, 0, 0);

@@ -15,6 +15,7 @@ public sealed partial class PlayerControl
         LeaveForLeap();
         inTrajectoryAnticipation = false;
         isDashing = true;
+        kicksInDash = false;
         if (isInLadder)
             currentLadderStop?.ExitFromLadderFromDash();
         LeaveRopeAndLadder();
@@ -58,6 +59,7 @@ public sealed partial class PlayerControl
             return;
         }
         previousDashDist = left;
+        ShowDashKick();
         rigidBody.Velocity = way / MathF.Max(left / DashSpeed, Clock.Step);
     }
 

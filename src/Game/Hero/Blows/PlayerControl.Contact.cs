@@ -3,6 +3,8 @@ namespace Velbrand;
 // He touches a guard. What that means depends on how he came there: out of hiding, from above, in a leap or a dash.
 public sealed partial class PlayerControl
 {
+    private const float FootReachAhead = 3;
+
     private static int KickDamage => Game.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
 
     private bool HasSharpShoe => HoldsShoeKnife && CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false);
@@ -68,14 +70,16 @@ public sealed partial class PlayerControl
     {
         enemyHitAnimationOnlyOnce = playerJumpedOrDashed = false;
         bool wasDashing = isDashing;
+        float place = enemy.Node.Place.X;
         if (enemy.IsDog)
             RamDog(enemy);
         else if (HasSharpShoe)
         {
             KickWithBlade(enemy);
-            rigidBody.Velocity = Vector2.Zero;
-            if (!enemy.IsBoss)
-                Node.Place = Node.Place with { X = enemy.Node.Place.X };
+            if (enemy.IsBoss)
+                rigidBody.Velocity = Vector2.Zero;
+            else
+                StopAt(place);
         }
         else if (enemy.IsBoss)
         {
@@ -86,6 +90,13 @@ public sealed partial class PlayerControl
             KickDown(enemy);
         if (wasDashing && isDashing)
             onDashEnd();
+    }
+
+    /// <summary>Where his outstretched foot meets somebody, however fast he came.</summary>
+    private void StopAt(float victim)
+    {
+        rigidBody.Velocity = Vector2.Zero;
+        Node.Place = Node.Place with { X = victim - FootReachAhead * Ahead };
     }
 
     private void RamDog(EnemyPatrol dog)
@@ -116,8 +127,8 @@ public sealed partial class PlayerControl
             if (Game.currentChapterIndex == 1 && enemy.id is 3 or 4 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
                 enemy.showStabStep = true;
             zuvekHitEnemy = true;
+            StopAt(enemy.Node.Place.X);
             enemy.FallDown(KickDamage, 0);
-            rigidBody.Velocity = Vector2.Zero;
         }
         if (timeManager is { IsPaused: true })
             TriggerEnemyShoot();

@@ -4,6 +4,13 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     private const float JumpAttackRange = 5;
+    /// <summary>A dash is fast: his leg needs this much way to come forward.</summary>
+    private const float DashKickRange = 14;
+    /// <summary>Long enough to be seen.</summary>
+    private const float DashKickHold = 0.14f;
+
+    private bool kicksInDash;
+    private float kickHeld;
 
     public bool CheckForJumpAttack()
     {
@@ -48,6 +55,36 @@ public sealed partial class PlayerControl
             animator.Fire("JumpAttackWithoutShoeKnife");
             animator.Set("JumpAttackState", 0);
         }
+    }
+
+    /// <summary>He arrives feet first.</summary>
+    private void ShowDashKick()
+    {
+        if (kicksInDash || !enemyHitAnimationOnlyOnce || StandingGuardFrom(Node.Place) is not { } guard
+            || Vector2.Distance(guard.Node.Place, Node.Place) > DashKickRange)
+            return;
+        kicksInDash = true;
+        kickHeld = 0;
+        animator.Fire(HoldsShoeKnife ? "JumpAttackWithShoeKnife" : "JumpAttackWithoutShoeKnife");
+        animator.Set("JumpAttackState", 0);
+    }
+
+    /// <summary>Whether he still stands in the air after a kick that ended his dash.</summary>
+    private bool HoldDashKick()
+    {
+        if (!kicksInDash || kickHeld >= DashKickHold)
+            return false;
+        kickHeld += Clock.Step;
+        rigidBody.Velocity = Vector2.Zero;
+        return true;
+    }
+
+    private void LandAfterDash()
+    {
+        animator.Fire(kicksInDash ? JumpEnd : "HangToLanding");
+        if (kicksInDash)
+            animator.Set(JumpEndState, 1);
+        kicksInDash = false;
     }
 
     /// <summary>One kick in a leap, and one hit.</summary>

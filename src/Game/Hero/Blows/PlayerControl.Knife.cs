@@ -125,6 +125,7 @@ public sealed partial class PlayerControl
         rigidBody.Frozen = Axes.Rotation;
         stabEndDirection = WayTo(enemy) * DiveSpeed;
         CheckAndFlip(stabEndDirection.X);
+        animator.Set(JumpVelocity, stabEndDirection.Y);
     }
 
     private void StrikeOnGround(EnemyPatrol enemy, string trigger)

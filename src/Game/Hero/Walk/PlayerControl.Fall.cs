@@ -58,7 +58,7 @@ public sealed partial class PlayerControl
         PlayBodySound("sfx_hero_land");
         KickUpDust();
         animator.Set("JumpVelocity", 0);
-        animator.Fire("HangToLanding");
+        LandAfterDash();
     }
 
     private void FallFromAir()
@@ -69,6 +69,8 @@ public sealed partial class PlayerControl
             rigidBody.Velocity = stabEndDirection;
             return;
         }
+        if (HoldDashKick())
+            return;
         if (!isGrounded)
         {
             Drop(dieAtground ? DeadlyFall : Fall);

@@ -7,11 +7,16 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class PictureParts : Component
 {
+    private readonly List<PictureRenderer> pictures = [];
+
     /// <summary>"Art/devices/camera"</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Sorting order of all parts; later parts of the drawing cover earlier ones.</summary>
     public int Order { get; set; }
+
+    /// <summary>One for each part, hidden ones too.</summary>
+    public IReadOnlyList<PictureRenderer> Pictures => pictures;
 
     public override void Created()
     {
@@ -38,7 +43,11 @@ public sealed class PictureParts : Component
             own.Active = false;
     }
 
-    private void Put(PictureRenderer picture, Sprite sprite) => (picture.Sprite, picture.Order) = (sprite, Order);
+    private void Put(PictureRenderer picture, Sprite sprite)
+    {
+        (picture.Sprite, picture.Order) = (sprite, Order);
+        pictures.Add(picture);
+    }
 
     private static Vector2 InWorld(Vector2 drawn) => new Vector2(drawn.X, -drawn.Y) / PictureRenderer.UnitsPerWorld;
 

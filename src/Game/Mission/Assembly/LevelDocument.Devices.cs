@@ -9,7 +9,7 @@ public sealed partial class LevelDocument
     {
         var isServer = row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("isServer", out _);
         var picture = row.Name.StartsWith("jam", StringComparison.Ordinal) ? "jammer" : isServer ? "server_master" : "computer";
-        return new Thing($"{row.Name} place", row.X, row.Y, 24)
+        return new Thing($"{row.Name} place", row.X, row.Y, 24).With("ARmodePropOutline")
             .Holds(new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
                 .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8)
                 .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
@@ -23,34 +23,19 @@ public sealed partial class LevelDocument
     {
         var isLeft = row.Facing == "left";
         var (cone, floor) = (row.Numbers("cone"), FloorBelow(row.X, row.Y));
-        return new Thing(row.Name + " place", row.X, row.Y, 18).From("Prefabs/CCCamera")
+        return new Thing(row.Name + " place", row.X, row.Y, 18).From("Prefabs/CCCamera").Mirrored(isLeft)
             .Change("frame/holder/camera", new Thing("", row.X, row.Y).Id(row.Name)
                 .With("CCCameraController", new { isLeftFacing = isLeft }, row.Set)
-                .With("PolygonCollider", new
-                {
-                    trigger = true,
-                    points = new[] { new[] { 0f, 0f }, new[] { cone[0] - row.X, floor - row.Y }, new[] { cone[1] - row.X, floor - row.Y } },
-                }))
-            .Change("frame/holder/rotatingCamera", new Thing("", row.X, row.Y).Mirrored(!isLeft)
-                .With("PictureParts", new { sprite = rooms.PathOf("camera", row.X, row.Y), order = Things }));
+                .With("PolygonCollider", new { points = new[] { Corner(row.X, row.Y), Corner(cone[0], floor), Corner(cone[1], floor) } }));
+
+        float[] Corner(float x, float y) => [isLeft ? row.X - x : x - row.X, y - row.Y];
     }
 
     /// <summary>Its mount turns by half when it guards what lies to its left.</summary>
-    private Thing Turret(LevelThing row)
-    {
-        var mount = new Thing("mount", row.X, row.Y, 14).Turned(row.Facing == "left");
-        return new Thing($"{row.Name} group", row.X, row.Y, 14)
-            .Holds(mount
-                .Holds(new Thing(NameOf(row), row.X, row.Y, 14).Id(row.Name).On("WallTurret").Tagged("WallTurret")
-                    .Zone(row.X - 2, row.X + 2, row.Y - 2, row.Y + 2).With("WallTurret", null, row.Set)
-                    .Holds(Picture("wall_turret", row.X, row.Y, z: 14))))
-            .Holds(new Thing("field", row.X, row.Y, 14).On("Trigger").With("PolygonCollider", new { trigger = true }).With("WallTurretComponent"));
-    }
+    private static Thing Turret(LevelThing row) => new Thing($"{row.Name} group", row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/WallTurret")
+        .Change("mount", new Thing("", row.X, row.Y).Turned(row.Facing == "left"))
+        .Change("mount/turret", new Thing("", row.X, row.Y).Id(row.Name).With("WallTurret", null, row.Set));
 
-    private Thing Sentry(LevelThing row) => new Thing("SentryGun", row.X, row.Y, 14)
-        .Holds(Picture("sentry_range", row.X, row.Y, order: Behind))
-        .Holds(new Thing("Body", row.X, row.Y, 14).On("SentryGun").Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6)
-            .Holds(new Thing(NameOf(row), row.X, row.Y + 3, 14).Id(row.Name).On("Trigger").Tagged("SentryGun")
-                .With("CircleCollider", new { trigger = true, radius = 23 }).With("SentryGun", null, row.Set)
-                .Holds(Picture("sentry_gun", row.X, row.Y, z: 14))));
+    private static Thing Sentry(LevelThing row) => new Thing($"{row.Name} group", row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/SentryGun")
+        .Change("Body/gun", new Thing("", row.X, row.Y).Id(row.Name).With("SentryGun", null, row.Set));
 }

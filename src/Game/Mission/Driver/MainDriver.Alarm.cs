@@ -9,6 +9,8 @@ public sealed partial class MainDriver
     public Node countDownTimerText = null!;
     public Label countDownCaption = null!;
     public Label TimerText = null!;
+    /// <summary>What is left until a hacked computer ends the mission.</summary>
+    public Label? levelCountdown;
     public Node canvasRedTexture = null!;
 
     /// <summary>Ticks so far, and the second of the next one.</summary>

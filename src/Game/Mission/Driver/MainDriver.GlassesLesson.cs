@@ -14,9 +14,8 @@ public sealed partial class MainDriver
     /// <summary>The target of the lesson has been hacked.</summary>
     public void ARTutorialOnHacked()
     {
-        Dialogues?.DialogueEndAction += ARTutorialOnHackedNext;
         worldArrow?.Active = false;
-        Dialogues?.DismissDialogue(false);
+        GoOnAfterDialogue(ARTutorialOnHackedNext);
     }
 
     public void ShowArrowOnARTutorialTarget(Vector3 pos)
@@ -43,9 +42,20 @@ public sealed partial class MainDriver
                 aRTutorial?.OnTutorialFinished();
             return arInteractable;
         }
-        Dialogues?.DialogueEndAction += OnAROpenedInTutorial;
-        Dialogues?.DismissDialogue(false);
+        GoOnAfterDialogue(OnAROpenedInTutorial);
         return true;
+    }
+
+    /// <summary>The step comes when the dialogue is gone: at once if he has read it to its end.</summary>
+    private static void GoOnAfterDialogue(DialogueController.Callback step)
+    {
+        if (Dialogues is not { displaying: true } talk)
+        {
+            step();
+            return;
+        }
+        talk.DialogueEndAction += step;
+        talk.DismissDialogue(false);
     }
 
     private void OnAROpenedInTutorial()

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The green rim around what the hero can use where he stands. It lies behind all pictures of the object, so that only its shape as a
-/// whole has one.
+/// The rim around what the hero can use where he stands, or hack through his glasses. It lies behind all pictures of the object, so
+/// that only its shape as a whole has one.
 /// </summary>
 public sealed class SelectionOutline
 {
@@ -11,14 +11,26 @@ public sealed class SelectionOutline
     public static readonly Colour highlightColor = new(0, 1, 23 / 255f);
 
     private readonly List<Node> rims = [];
+    private readonly Material outline = new() { Amount = Width, Colour = highlightColor };
 
     /// <param name="shape">Its pictures, those of hidden parts too.</param>
     public SelectionOutline(Node shape)
+        : this(shape.GetAllBelow<PictureRenderer>(hidden: true))
     {
-        foreach (var picture in shape.GetAllBelow<PictureRenderer>(hidden: true))
+    }
+
+    public SelectionOutline(IEnumerable<PictureRenderer> pictures)
+    {
+        foreach (var picture in pictures)
             rims.Add(Behind(picture));
         if (rims.Count == 0)
             Log.Write("material With Silhoutte Shader not found");
+    }
+
+    /// <summary>Green unless somebody chooses another one.</summary>
+    public Colour Colour
+    {
+        set => outline.Colour = value;
     }
 
     public void Show(bool status)
@@ -27,13 +39,20 @@ public sealed class SelectionOutline
             rim.Active = status;
     }
 
+    /// <summary>For cameras that show only some things.</summary>
+    public void MoveTo(Layer layer)
+    {
+        foreach (var rim in rims)
+            rim.Layer = layer;
+    }
+
     /// <summary>The same picture once more, one order lower; it moves and vanishes with it.</summary>
-    private static Node Behind(PictureRenderer picture)
+    private Node Behind(PictureRenderer picture)
     {
         var rim = new Node("rim", picture.Node) { Layer = picture.Node.Layer, Active = false };
         var copy = rim.Add<PictureRenderer>();
         (copy.Sprite, copy.Size, copy.Order, copy.SortingLayer) = (picture.Sprite, picture.Size, picture.Order - 1, picture.SortingLayer);
-        copy.Outline = new Material { Amount = Width, Colour = highlightColor };
+        copy.Outline = outline;
         return rim;
     }
 }

@@ -1,9 +1,0 @@
-namespace Velbrand;
-
-// Replace by the real ones.
-public sealed partial class ARTutorialTrigger : Component
-{
-    public bool triggered;
-
-    public void ResetTrigger() => Open.Seam();
-}

@@ -1,0 +1,152 @@
+namespace Velbrand;
+
+// While it sees the hero: sirens, and guards in two waves.
+public sealed partial class CCCameraController
+{
+    private const float FirstWave = 0.25f, FirstLessonWave = 0.08f, SecondWave = 0.6f, AlarmTime = 15;
+    private const int ShootLesson = 11;
+
+    private int firstCount, secondCount;
+    private bool isFirstSent, isSecondSent;
+    /// <summary>Guards that the camera of the lesson may still call.</summary>
+    private int tutSpawnLimit = 1;
+    private bool tutorialShoot;
+    private Vector3 camDefaultPos;
+
+    /// <summary>The tour from the camera to its computers is over, and the clock runs.</summary>
+    public event Action? OnAlarmsActivated;
+
+    // The lesson: one guard comes, and when he is dead the hero learns to shoot the camera.
+
+    public void StartCamShootTutorial()
+    {
+        if (GameManager.Instance.hardLevelSelected || DialogueController.instance is not { } teacher)
+            EnableTutorialShoot();
+        else
+            teacher.DisplayDialogue(ShootLesson, ping: false, 0, EnableTutorialShoot, disableHUD: true, 0, darkenScreen: false);
+    }
+
+    public void EnableTutorialShoot()
+    {
+        Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
+        tutorialShoot = true;
+    }
+
+    public void ResetCameraSpawnLimitForTutorial()
+    {
+        if (tutorialCam && GameManager.Instance is { hardLevelSelected: true, currentChapterIndex: 2 })
+            tutSpawnLimit = 1;
+    }
+
+    // A tour to the computers that shut it down, and a clock. No level starts it.
+
+    public void activateAlarms()
+    {
+        foreach (var computer in hackSources)
+            ShowComputer(computer);
+        if (Mission?.unlockTriggersController.GetTriggerPublisherForReceiver(Node)?.Get<SecurityRoom>() is { } other)
+            ShowComputer(other);
+    }
+
+    public void CountDownTimerFinished()
+    {
+        disableAlarmTriggers();
+        Mission?.LevelFailed();
+    }
+
+    /// <summary>It is out of order: nothing of its alarm is left.</summary>
+    public void disableAlarmTriggers()
+    {
+        // A base that blows itself up goes on counting.
+        if (Mission?.mainDriver is { isSelfDestructionMode: false } driver)
+            driver.DisableCountDownTimer();
+        canTrackPlayer = playerDetected = false;
+        disableTimerForCamera();
+        foreach (var computer in hackSources)
+            computer?.stopHintAnimations();
+    }
+
+    public void disableTimerForCamera() => Mission?.timeManager.RemoveTimer(CountDownTimerFinished);
+
+    private void RaiseAlarm(BoxCollider room)
+    {
+        if (Mission is not { } mission)
+            return;
+        playerDetected = true;
+        Sweep(false);
+        SoundAlarm();
+        mission.mainDriver?.EnableRedAlertForCanvas();
+        mission.mainDriver?.ChangeIncrementState(true);
+        mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloorFromCamera(room.Node);
+    }
+
+    private void EndAlarm()
+    {
+        if (playerDetected)
+        {
+            SoundManager.Instance.Stop(Alarm);
+            Mission?.mainDriver?.DisableRedAlertForCanvas();
+            Mission?.mainDriver?.ChangeIncrementState(false);
+        }
+        playerDetected = isFirstSent = isSecondSent = false;
+        Sweep(true);
+    }
+
+    private static void SoundAlarm() => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, Alarm, false, true, 1, 1, true);
+
+    private void CallGuards(LevelManager mission)
+    {
+        var alarm = mission.mainDriver?.GetCameraTimerProgressValue() ?? 0;
+        if (alarm >= SecondWave && !isSecondSent)
+        {
+            isSecondSent = true;
+            SpawnEnemies(mission, secondCount);
+        }
+        else if (alarm >= (tutorialCam ? FirstLessonWave : FirstWave) && !isFirstSent)
+        {
+            isFirstSent = true;
+            SpawnEnemies(mission, firstCount);
+        }
+    }
+
+    private void SpawnEnemies(LevelManager mission, int count)
+    {
+        if (RoomOnScreen is null || (tutorialCam && tutSpawnLimit-- <= 0))
+            return;
+        mission.numOfCCTVDetects++;
+        mission.mainDriver?.alarmsTriggered = true;
+        mission.enemyController.genarateHadrik = false;
+        if (tutorialCam)
+            mission.enemyController.SpawnEnemies(1, false, roomSizeCollider, StartCamShootTutorial);
+        else
+            mission.enemyController.SpawnEnemies(count, false, roomSizeCollider, null);
+    }
+
+    /// <summary>"2-5,3-10" calls two guards, then three. The seconds are not needed.</summary>
+    private void ReadWaves(string text)
+    {
+        if (text.Length == 0)
+            return;
+        if (text.Split(',') is [var first, var second])
+            (firstCount, secondCount) = (Neutral.Int(first.Split('-')[0]), Neutral.Int(second.Split('-')[0]));
+        if (firstCount <= 0 || secondCount <= 0)
+            Log.Write($"the catalogue says \"{text}\" about the guards that a camera calls, expected \"2-5,3-10\"");
+    }
+
+    private void ShowComputer(SecurityRoom? computer)
+    {
+        if (computer is null || view is not { } camera)
+            return;
+        computer.showHintAnimations();
+        camDefaultPos = camera.GetCameraPosition();
+        camera.GoToPosition(computer.Node.Position, null, () => camera.resetCameraToDefaultPosition(camDefaultPos, StartClock, false), false, false);
+    }
+
+    private void StartClock()
+    {
+        Mission?.mainDriver?.ShowCountDownTimer();
+        OnAlarmsActivated?.Invoke();
+        Mission?.timeManager.AddTimer(AlarmTime, CountDownTimerFinished, Node);
+        SoundAlarm();
+    }
+}

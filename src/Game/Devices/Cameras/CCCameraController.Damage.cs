@@ -1,0 +1,131 @@
+namespace Velbrand;
+
+// Shots and computers put it out of order; a checkpoint brings it back.
+public sealed partial class CCCameraController
+{
+    private static readonly Vector3 barPlace = new(4, 4, 0), iconPlace = new(4, 7, 0);
+
+    public Clickable? shootIcon, hackIcon;
+
+    private ActionIcon? shoot, hack;
+    private DeviceBar? life;
+    private int lives;
+
+    public void CheckAndDie(int damage)
+    {
+        if (isCameraDead || Mission is not { } mission)
+            return;
+        if (RoomOnScreen is { } room)
+            mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloorFromCamera(room.Node);
+        UpdateHealth(damage);
+        mission.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
+        if (lives > 0)
+            return;
+        isCameraDead = true;
+        Play("sfx_camera_destroyed");
+        hackCompleted(null);
+        Credit(mission);
+        Record(DefenseSaveState.Destroyed);
+    }
+
+    /// <summary>Shuts it down: it was destroyed, or a computer was hacked that switches it off.</summary>
+    public void hackCompleted(Node? sender)
+    {
+        if (!canTrackPlayer)
+            return;
+        shoot?.Show(false);
+        hack?.Show(false);
+        EndAlarm();
+        mark?.Show(false);
+        life?.IsShown = false;
+        ShowBroken(true);
+        cameraVision?.Active = false;
+        cameraProjectorShadow?.Active = false;
+        disableAlarmTriggers();
+    }
+
+    /// <summary>The mission goes on from a checkpoint behind it.</summary>
+    public void SetCamStateToDestroyed()
+    {
+        lives = 0;
+        isCameraDead = true;
+        hackCompleted(null);
+        if (Mission is { } mission)
+            Credit(mission);
+    }
+
+    /// <summary>The hero lives again at a checkpoint before it: it watches as on the first day.</summary>
+    public void RelaodCameraFromCheckPoint()
+    {
+        if (arHacked && isHackPaid)
+            Mission?.mainDriver?.ReduceArHackCount(1);
+        hacking?.Stop();
+        hacking = null;
+        arHacked = isHackPaid = isCameraDead = playerDetected = isFirstSent = isSecondSent = false;
+        canTrackPlayer = true;
+        PaintLight(isHacked: false);
+        cameraVision?.Active = true;
+        cameraProjectorShadow?.Active = true;
+        lives = Numbers.Health;
+        life?.IsShown = true;
+        life?.Show(lives);
+        life?.ForgetLoss();
+        mark?.Show(false);
+        hackEffect?.Destroy();
+        hackEffect = null;
+        if (tutorialCam)
+            tutSpawnLimit = 1;
+        ShowBroken(false);
+        Sweep(true);
+    }
+
+    /// <summary>An animation may mend it.</summary>
+    public void CameraRepairMesh()
+    {
+        ShowBroken(false);
+        Sweep(false);
+    }
+
+    private bool MayBeShot(PlayerControl hero) =>
+        hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !tutorialCam || tutorialShoot);
+
+    private void UpdateHealth(int damage)
+    {
+        lives = Math.Max(0, lives - damage);
+        life?.Show(lives);
+        if (arHacked)
+            life?.MarkHacked();
+        NoteChange();
+    }
+
+    private void ShowBroken(bool isBroken)
+    {
+        foreach (var piece in effectedObjects)
+            piece.Active = isBroken;
+        if (rotatingCamera?.Get<Animator>() is not { } model)
+            return;
+        model.On = true;
+        model.Set("CameraDead", isBroken);
+    }
+
+    private static void Credit(LevelManager mission) => mission.objectiveController.UpdateObjective(ObjectiveType.DestroyCamera);
+
+    private void NoteChange()
+    {
+        if (Mission is { HasActiveCheckPoint: true } mission)
+            mission.AddCheckPointData(Node);
+    }
+
+    /// <summary>Where it is mounted: a resumed mission looks there.</summary>
+    private void Record(DefenseSaveState state) =>
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kCamera, Holder, state);
+
+    private void SetUpHealth()
+    {
+        lives = Numbers.Health;
+        if (World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/HealthProgress")?.Build(parent: Holder) is not { } frame)
+            return;
+        frame.LocalPosition = barPlace;
+        life = new DeviceBar(this, frame.Find("Health1")!, lives);
+    }
+}

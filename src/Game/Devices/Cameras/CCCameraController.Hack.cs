@@ -1,0 +1,131 @@
+namespace Velbrand;
+
+// Hacked through the glasses it goes on sweeping, but sees nobody.
+public sealed partial class CCCameraController
+{
+    private static readonly Vector2 hackZone = new(7);
+    private static readonly Colour theirs = new(1, 79 / 255f, 79 / 255f), theirSpot = new(1, 0, 0, 100 / 255f),
+        yours = new(0.302f, 0.949f, 0.694f), yourSpot = new(0, 1, 0, 100 / 255f);
+
+    private HackMark? mark;
+    private Node? hackEffect;
+    private Routine? hacking;
+    /// <summary>The hack took one of the charges.</summary>
+    private bool isHackPaid;
+
+    public event Action? OnHacked;
+
+    public bool IsHacked() => arHacked;
+
+    public void ARExitSilhouetteCheck()
+    {
+    }
+
+    /// <summary>Seconds.</summary>
+    public float GetHackTime() => Numbers.HackTime;
+
+    public void EnterARMode()
+    {
+        SoundManager.Instance.Stop(Alarm);
+        shoot?.Show(false);
+        if (arHacked || !canTrackPlayer || !IsVisible || !RoomsInReach.Include(roomSizeCollider, isInView: true))
+        {
+            mark?.Show(false);
+            return;
+        }
+        hack?.Show(true);
+        if (tutorialCam && hackIcon is { } icon && Mission is { arTutorialEnabled: true } mission)
+            mission.mainDriver?.ShowArrowOnARTutorialTarget(icon.Node.Position);
+    }
+
+    public void ExitARMode()
+    {
+        if (playerDetected)
+            SoundAlarm();
+        hack?.Show(false);
+        mark?.Show(false);
+    }
+
+    /// <summary>A tap on one of its icons.</summary>
+    public void OnClickedShootButton(Node sender)
+    {
+        if (GlassesView.IsOn)
+        {
+            if (!arHacked)
+                view?.Node.Get<HackController>()?.hackObject(Holder);
+            return;
+        }
+        shoot?.Show(false);
+        player?.ShootCamera(Holder.Get<CCCameraHolder>(), Holder);
+    }
+
+    /// <summary>Begins when the bar over it begins to fill, and takes as long.</summary>
+    public void PerformArHack()
+    {
+        arHacked = true;
+        hack?.Show(false);
+        mark?.Show(true);
+        if (canTrackPlayer)
+            EndAlarm();
+        Play("sfx_hacking");
+        hacking = StartRoutine(Hack(GetHackTime()));
+    }
+
+    /// <summary>It was hacked before the player left the mission.</summary>
+    public void SetCamStateToHacked()
+    {
+        arHacked = true;
+        hack?.Show(false);
+        isFirstSent = isSecondSent = false;
+        ShowHacked();
+    }
+
+    private static MainDriver? Teacher => Mission is { arTutorialEnabled: true, mainDriver: { } driver } ? driver : null;
+
+    private IEnumerator<Wait> Hack(float time)
+    {
+        Teacher?.worldArrow?.Active = false;
+        yield return time;
+        Teacher?.ARTutorialOnHacked();
+        OnHacked?.Invoke();
+        NoteChange();
+        Record(DefenseSaveState.Hacked);
+        Mission?.mainDriver?.UpdateArModeHackCount();
+        isHackPaid = true;
+        ShowHacked();
+    }
+
+    private void ShowHacked()
+    {
+        mark?.Show(false);
+        PaintLight(isHacked: true);
+        life?.IsShown = false;
+        if (Mission?.ComputerHackEffect is not { } sign || hackEffect is not null)
+            return;
+        const float beside = 2.5f, below = 4;
+        var box = cameraBoxCollider.Bounds;
+        var away = box.Size.X / 2 + beside;
+        hackEffect = sign.Copy(Holder.Parent?.Parent, static copy => copy.Name = "HackEffect");
+        hackEffect.Position = new(box.Centre.X + (isLeftFacing ? -away : away), box.Max.Y - below + box.Size.Y / 2, Holder.Position.Z);
+        hackEffect.Active = true;
+    }
+
+    private void PaintLight(bool isHacked)
+    {
+        cameraVision?.Get<PictureRenderer>()?.Colour = isHacked ? yours : theirs;
+        cameraProjectorShadow?.Get<PictureRenderer>()?.Colour = isHacked ? yourSpot : theirSpot;
+        foreach (var (eye, isShown) in (ReadOnlySpan<(string, bool)>)[("eye", !isHacked), ("eye-hacked", isHacked)])
+            rotatingCamera?.Find(eye)?.Active = isShown;
+    }
+
+    private void SetUpIcons()
+    {
+        shoot = ActionIcon.Build(Holder, iconPlace, ClickableType.kActionCameraShoot, "SP_gun", OnClickedShootButton);
+        hack = ActionIcon.Build(Holder, iconPlace, ClickableType.kActionCameraHack, "SP_hack", OnClickedShootButton);
+        (shootIcon, hackIcon) = (shoot?.Target, hack?.Target);
+        hack?.Size = hackZone;
+        hackIcon?.CanClickableInTrigger = GameManager.Instance.currentLevelCode == "L3";
+        mark = HackMark.Build(Holder, Vector3.Zero);
+        PaintLight(isHacked: false);
+    }
+}

@@ -1,0 +1,165 @@
+namespace Velbrand;
+
+/// <summary>
+/// A camera that watches its stretch of floor. While it sees the hero the alarm sounds, guards come, and the bar fills that ends in his
+/// death. Shot, shut down by a computer or hacked through the glasses, it sees nothing any more.
+/// </summary>
+public sealed partial class CCCameraController : Component, IHackable
+{
+    private const float BelowMiddle = 0.5f;
+    private const string Alarm = "sfx_alarm";
+
+    // What it consists of
+    /// <summary>The head, which sweeps; its parent is the mount.</summary>
+    public Node? rotatingCamera;
+    public BoxCollider cameraBoxCollider = null!;
+    /// <summary>The light that it throws, and where it falls on the floor.</summary>
+    public Node? cameraVision, cameraProjectorShadow;
+    /// <summary>Shown when it is broken.</summary>
+    public List<Node> effectedObjects = [];
+
+    public bool isLeftFacing;
+    /// <summary>Computers that shut it down.</summary>
+    public SecurityRoom?[] hackSources = [];
+    /// <summary>The one at which the hero learns what cameras do.</summary>
+    public bool tutorialCam;
+    public int upgradeLevel = 1;
+    /// <summary>By this number a replay finds it.</summary>
+    public long cameraId;
+
+    // How it stands
+    /// <summary>It works.</summary>
+    public bool canTrackPlayer;
+    public bool isCameraDead, arHacked;
+    /// <summary>It sees him.</summary>
+    public bool playerDetected;
+    /// <summary>It does not sweep.</summary>
+    public bool cameraPaused;
+    public BoxCollider? roomSizeCollider;
+
+    private PlayerControl? player;
+    private Renderer? body;
+    private DeviceNumbers? numbers;
+    private CameraController? view;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private DeviceNumbers Numbers => numbers ??= DeviceNumbers.Of(Constants.DEFENCE_CATEGORY, Constants.CAMERA, upgradeLevel);
+
+    private Node Holder => rotatingCamera?.Parent ?? Node.Parent ?? Node;
+
+    private BoxCollider? RoomOnScreen => view?.roomFollow;
+
+    public override void FirstFrame()
+    {
+        if (GameManager.Instance.hardLevelSelected)
+            upgradeLevel = 2;
+        if (Mission is not { } mission)
+            return;
+        (player, view) = (mission.playerController, mission.cameraController);
+        cameraBoxCollider ??= Holder.GetOrAdd<BoxCollider>();
+        body = rotatingCamera?.GetBelow<PictureRenderer>(hidden: true);
+        roomSizeCollider = World.Physics.Find(Probe.Point(cameraBoxCollider.Bounds.Centre), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+        foreach (var computer in hackSources)
+        {
+            computer?.OnHackCompleted += hackCompleted;
+            computer?.unlockedObjects.Add(Node);
+        }
+        ReadWaves(Numbers.Waves);
+        SetUpIcons();
+        SetUpHealth();
+        canTrackPlayer = true;
+
+        mission.unlockTriggersController.OnHackCompleted += hackCompleted;
+        mission.timeManager.OnPause += HandlePause;
+        mission.timeManager.OnResume += HandleResume;
+        view?.OnEnterARMode += EnterARMode;
+        view?.OnExitARMode += ExitARMode;
+    }
+
+    public override void Destroyed()
+    {
+        view?.OnEnterARMode -= EnterARMode;
+        view?.OnExitARMode -= ExitARMode;
+        var time = GameManager.Instance.timeManager;
+        time.OnPause -= HandlePause;
+        time.OnResume -= HandleResume;
+    }
+
+    public override void EachFrame()
+    {
+        if (Mission is not { } mission || player is not { } hero)
+            return;
+        if (!canTrackPlayer || hero.isDead || mission.missionCompleted)
+        {
+            if (hero.isDead || mission.missionCompleted)
+            {
+                playerExitCameraRegion();
+                mission.mainDriver?.ResetCameraProgress();
+            }
+            return;
+        }
+        if (hero.playerInsiderElevator)
+        {
+            shoot?.Show(false);
+            if (playerDetected)
+                playerExitCameraRegion();
+            return;
+        }
+        shoot?.Show(!arHacked && IsVisible && MayBeShot(hero) && hero.IsActive && hero.CanShowIcon() && CanSee(hero));
+        if (!playerDetected || GlassesView.IsOn || mission.timeManager.IsPaused)
+            return;
+        if (!hero.IsActive || hero.IsPlayerHidden)
+            playerExitCameraRegion();
+        CallGuards(mission);
+    }
+
+    /// <summary>He walks into its light.</summary>
+    public override void TouchBegan(in Contact contact)
+    {
+        if (contact.Other.IsHeroHimself() && canTrackPlayer && !arHacked && !playerDetected && player is { isDead: false } hero
+            && roomSizeCollider is { } room && room == RoomOnScreen && CanSee(hero))
+            RaiseAlarm(room);
+    }
+
+    public override void TouchEnded(in Contact contact)
+    {
+        if (playerDetected && !arHacked && contact.Other.IsHeroHimself())
+            playerExitCameraRegion();
+    }
+
+    /// <summary>It sees him no more.</summary>
+    public void playerExitCameraRegion()
+    {
+        if (canTrackPlayer)
+            EndAlarm();
+    }
+
+    public int GetCurrentUpgradeLevel() => DeviceNumbers.LevelOf(upgradeLevel);
+
+    private bool IsVisible => body is { IsInView: true };
+
+    /// <summary>No floor between the two.</summary>
+    private bool CanSee(PlayerControl hero) =>
+        !World.Physics.Find(Probe.Line(hero.bounds.Centre - new Vector2(0, BelowMiddle), cameraBoxCollider.Bounds.Centre), Layers.Ground, out _);
+
+    private void HandlePause()
+    {
+        if (!isCameraDead)
+            Sweep(false);
+    }
+
+    private void HandleResume()
+    {
+        if (!playerDetected)
+            Sweep(true);
+    }
+
+    private void Sweep(bool isOn)
+    {
+        cameraPaused = !isOn;
+        rotatingCamera?.Get<Animator>()?.On = isOn;
+    }
+
+    private static void Play(string sound) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 1, 1, false);
+}

@@ -1,0 +1,23 @@
+namespace Velbrand;
+
+/// <summary>The mark over a computer that beats while a camera's alarm asks for it.</summary>
+public sealed class HackIndicator : Component
+{
+    private const float Step = 0.2f, Growth = 0.05f;
+
+    private Tween? beat;
+
+    public override void Created() => Node.Active = false;
+
+    public void Beat(bool isOn)
+    {
+        Node.Active = isOn;
+        beat?.Destroy();
+        beat = null;
+        if (isOn)
+            Grow(Growth);
+    }
+
+    private void Grow(float by) =>
+        beat = Node.ScaleTo(Node.Scale + new Vector3(by, 0, 0), Step).Then(() => Grow(-by));
+}

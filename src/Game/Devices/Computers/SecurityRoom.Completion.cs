@@ -1,0 +1,300 @@
+namespace Velbrand;
+
+// It is hacked: what that changes in the level, in the order in which it happens.
+public sealed partial class SecurityRoom
+{
+    private const string HackedTexts = "TL40";
+    private const float GameMusic = 0.65f, BlinkTime = 0.7f, SignTime = 4, DestructDelay = 2, HeroDepth = 11;
+    private const int Intel = 50;
+
+    /// <summary>Switched on by the hack, and off.</summary>
+    public Node[] effectedObjects = [], objectsToLock = [];
+    /// <summary>Marks the system that the mission is about; goes out with it.</summary>
+    public Node? MainSystemAnimation;
+    public bool isMainSystem;
+    /// <summary>Hacking it wins the mission.</summary>
+    public bool isLevelFinishedTrigger;
+    /// <summary>The base blows itself up.</summary>
+    public bool levelDestructTrigger;
+    /// <summary>It counts for the story of its chapter.</summary>
+    public bool canUpdateQuest;
+    /// <summary>Above 0: so many seconds later the mission is lost.</summary>
+    public float levelEndTimer = -1;
+    /// <summary>Stops such a clock.</summary>
+    public bool removesLevelEndTimer;
+
+    // What is told then: a film, or a dialogue
+    public bool showCutSceneOnHack;
+    public CutsceneType cutsceneType;
+    public string cutsceneCode = "";
+    public float delay;
+    public bool levelEndCutscene;
+    /// <summary>Below 0: nobody says anything.</summary>
+    public int dialogueIndex = -1;
+    public bool pingOnDisplay = true;
+    public float displayDelay;
+    public bool disableHud;
+    public float hudAppearDelay;
+    public bool darkenScreen;
+
+    private Node? sign;
+    private bool toggleColor;
+
+    /// <summary>It unlocks what waits for it; told with its own object.</summary>
+    public event Action<Node>? OnTriggerPublished;
+
+    /// <summary>The bar is full.</summary>
+    public void OnHackAnimCompleted(Node sender)
+    {
+        if (Mission is not { } mission)
+            return;
+        OnHackDidComplted(true);
+        PlayHackedAudio();
+        RunClocks(mission);
+        Tell(mission);
+        if (mission.HasActiveCheckPoint)
+            mission.AddCheckPointData(Node);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kSecurityRoom, Node);
+    }
+
+    /// <param name="withAnimation">The hero typed, and steps back now.</param>
+    public void OnHackDidComplted(bool withAnimation)
+    {
+        if (Mission is not { } mission)
+            return;
+        ShowHackAnimation();
+        mission.playerController?.SetVelocityZero();
+        if (isComputer)
+            mission.computersHacked++;
+        ShowPadDone(true);
+        UpdateColor();
+        UpdateObjects();
+        if (withAnimation)
+            mission.playerController?.EndHacking(playerZValue);
+        if (levelDestructTrigger)
+        {
+            mission.objectiveController.UpdateObjective(ObjectiveType.MissionSelfExplossion);
+            mission.timeManager.AddTimer(DestructDelay, StartSelfDestruction, Node);
+        }
+        StartTour(mission);
+        if (GameManager.Instance.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
+        {
+            mission.mainDriver?.AddScore(Intel, 0, 0);
+            mission.UpdateIntelObjectiveCount();
+        }
+        if (healthBar is null)
+            return;
+        ClosePad();
+        ShowModel(isHackedNow: true);
+        ShowCharge("Level_Hack");
+    }
+
+    /// <summary>What the mission is about: it ends here, or comes a step nearer to its end.</summary>
+    public void MainSystemFunctionality()
+    {
+        if (Mission is not { } mission)
+            return;
+        if (MainSystemAnimation is { } system)
+        {
+            system.Get<Animator>()?.On = false;
+            system.Active = false;
+            mission.objectiveController.UpdateObjective(ObjectiveType.HackMainSystem);
+        }
+        if (isMainSystem || isLevelFinishedTrigger)
+            mission.objectiveController.UpdateObjective(ObjectiveType.HackMainSystem);
+        if (isLevelFinishedTrigger)
+            mission.MissionAchieved();
+        else if (isMainSystem || MainSystemAnimation is not null)
+            mission.CheckIfLevelFinished();
+        else
+            CheckIfObjectivesCompleted();
+        if (canUpdateQuest && StoryObjective() is { } story)
+            mission.objectiveController.UpdateObjective(story);
+    }
+
+    public void CheckIfObjectivesCompleted()
+    {
+        if (Mission is { } mission && mission.objectiveController.CheckIfObjectivesDone())
+            mission.MissionAchieved();
+    }
+
+    /// <summary>The film that it started is over.</summary>
+    public void CutSceneDismissed(Node? sender)
+    {
+        Mission?.mainDriver?.CutSceneDismissed -= CutSceneDismissed;
+        OnTriggerPublished?.Invoke(Node);
+        MainSystemFunctionality();
+    }
+
+    /// <summary>The hero has what he came for, once the talk about it is over.</summary>
+    public void CollectSim()
+    {
+        DialogueController.instance?.DialogueEndAction -= CollectSim;
+        if (Mission is { missionCompleted: false } mission)
+            mission.objectiveController.UpdateObjective(ObjectiveType.kGatherIntel);
+    }
+
+    public void alertDismissed(bool status)
+    {
+        if (!status)
+            Mission?.ShowMissionFinishedScreen();
+    }
+
+    private ObjectiveType? StoryObjective() => GameManager.Instance.currentLevelCode switch
+    {
+        "L2" => ObjectiveType.kReachserverRoom,
+        "L3" when dialogueIndex == 1 => ObjectiveType.kSearchLab,
+        "L8" => ObjectiveType.kDisableJammers,
+        "L10" => ObjectiveType.kGiveControlToDalmer,
+        _ => null,
+    };
+
+    private void RunClocks(LevelManager mission)
+    {
+        if (mission.mainDriver is not { } driver)
+            return;
+        if (removesLevelEndTimer)
+        {
+            mission.timeManager.RemoveTimer(mission.LevelFailed);
+            driver.isSelfDestructionMode = false;
+            driver.DisableRedAlertForCanvas();
+            Sounds.PlayMusic("music_gameplay", 0, false, GameMusic, 0);
+        }
+        if (levelEndTimer <= 0)
+            return;
+        mission.timeManager.AddTimer(levelEndTimer, mission.LevelFailed, displayText: driver.levelCountdown);
+        Sounds.PlayMusic("music_gameplay_tense", 0, false, GameMusic, 0);
+        driver.isSelfDestructionMode = true;
+        driver.EnableRedAlertForCanvas();
+    }
+
+    private void Tell(LevelManager mission)
+    {
+        if (showCutSceneOnHack && mission.mainDriver is { } driver)
+        {
+            driver.CutSceneDismissed += CutSceneDismissed;
+            if (cutsceneType == CutsceneType.Video)
+                driver.ShowCutsceneVideo(cutsceneCode, delay, levelEndCutscene, dialogueIndex);
+            else
+                driver.ShowCutScene(cutsceneCode);
+            return;
+        }
+        if (dialogueIndex < 0 || DialogueController.instance is not { } talk)
+        {
+            OnTriggerPublished?.Invoke(Node);
+            MainSystemFunctionality();
+            return;
+        }
+        talk.DisplayDialogue(dialogueIndex, pingOnDisplay, displayDelay, MainSystemFunctionality, disableHud, hudAppearDelay, darkenScreen);
+        if (canUpdateQuest && GameManager.Instance.currentLevelCode == "L7")
+            talk.DialogueEndAction += CollectSim;
+        OnTriggerPublished?.Invoke(Node);
+    }
+
+    private void ShowHackAnimation()
+    {
+        if (ComputerBase?.Get<Animator>() is { } large)
+            large.Set("HackAnimation", true);
+        else
+            FindModel(isServer ? "SM_Server_LVL" : Computer, withZone: true)?.Get<Animator>()?.Set("HackAnimation", true);
+        RemoveSign();
+        if (PadZone is { Bounds: var zone } && World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/FX_Hacked")?.Build(parent: Node) is { } made)
+        {
+            sign = made;
+            made.Position = new(zone.Centre.X, isSideComputer && healthBar is { } bar ? bar.Node.Position.Y : zone.Max.Y + 1.5f, Node.Position.Z);
+            if (isServer && made.Find("ui_hacked_animation/ui_text/Hacked_text") is { } text)
+            {
+                text.Get<TextMeshLocalizer>()?.On = false;
+                text.Get<WorldText>()?.Text = Neutral.Upper(LocalizationManager.Instance.GetText(HackedTexts));
+            }
+            Later(SignTime, stopHackAnimation);
+        }
+        PlayerInEventSource = false;
+        isHacked = true;
+        lightningBorder?.Active = false;
+    }
+
+    private void stopHackAnimation()
+    {
+        if (sign?.Find("ui_hacked_animation") is not { } moving)
+            return;
+        moving.Get<Animator>()?.On = false;
+        moving.Find("ui_screen")?.Active = false;
+    }
+
+    private void RemoveSign()
+    {
+        CancelLater(stopHackAnimation);
+        sign?.Destroy();
+        sign = null;
+    }
+
+    /// <summary>Blinks from now on.</summary>
+    private void UpdateColor()
+    {
+        if (effectedMaterials.Length == 0)
+            return;
+        CancelLater(UpdateColor);
+        Paint(toggleColor ? Colour.White : new Colour(0, 0, 1));
+        toggleColor = !toggleColor;
+        Later(BlinkTime, UpdateColor);
+    }
+
+    private void UpdateObjects()
+    {
+        foreach (var one in effectedObjects)
+        {
+            if (one.Get<MissionCheckPoint>() is { } checkpoint)
+            {
+                checkpoint.EnabledCheckPointFromComputer();
+                continue;
+            }
+            one.Active = true;
+            one.Get<Animator>()?.On = true;
+            one.Get<CraneAnimationEventDispatcher>()?.EnableAnimator();
+        }
+        foreach (var one in objectsToLock)
+        {
+            one.Active = false;
+            one.Get<Animator>()?.On = false;
+        }
+    }
+
+    private void StartSelfDestruction()
+    {
+        Mission?.timeManager.RemoveTimer(StartSelfDestruction);
+        Mission?.mainDriver?.ShowLevelShutDownTimer();
+    }
+
+    private void ClosePad()
+    {
+        eventSource?.playerOnCol = false;
+        eventSource?.Node.Active = false;
+    }
+
+    private void ShowPadDone(bool isDone)
+    {
+        if (hackPad?.Get<Animator>() is not { } pad)
+            return;
+        pad.On = true;
+        pad.Set("HackAnimation", isDone);
+    }
+
+    private void ShowModel(bool isHackedNow)
+    {
+        if ((FindModel(isServer ? Server : Computer, withZone: true) ?? LevelcomputerMeshReference)?.Get<Animator>() is not { } model)
+            return;
+        model.On = true;
+        model.Set("IdleAnimation", !isHackedNow);
+        model.Set("HackAnimation", isHackedNow);
+    }
+
+    private void PlayHackedAudio()
+    {
+        if (audioSource is not { } source)
+            return;
+        Sounds.StopAmbientLoop(source);
+        if (isServer)
+            Sounds.PlaySoundAmbientLoop(source, "sfx_computer_loop_hacked", false, 1, 1);
+    }
+}

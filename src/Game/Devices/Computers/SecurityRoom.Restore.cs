@@ -1,0 +1,75 @@
+namespace Velbrand;
+
+// A resumed mission finds it hacked, a revived hero finds it as it was.
+public sealed partial class SecurityRoom
+{
+    /// <summary>It was hacked before the player left the mission: without a sound, a tour or a reward.</summary>
+    public void HackComputerForRelaunch()
+    {
+        if (Mission is not { } mission)
+            return;
+        ShowHackAnimation();
+        ShowPadDone(true);
+        UpdateColor();
+        UpdateObjects();
+        ShowModel(isHackedNow: true);
+        PlayHackedAudio();
+        foreach (var linked in unlockedObjects)
+            linked.GetBelow<CCCameraController>(hidden: true)?.hackCompleted(null);
+        OnTriggerPublished?.Invoke(Node);
+        foreach (var waiting in mission.unlockTriggersController.GetTriggerReceiversForPublisher(Node) ?? [])
+            waiting.Get<TwoPanelDoor>()?.DisableLockTrigger();
+        // Its countdown does not run again, but the way out that it opened is open.
+        if (levelDestructTrigger)
+            World.Find("LevelFinishTrigger")?.Find("LevelFinish")?.Active = true;
+        MainSystemFunctionality();
+        ClosePad();
+    }
+
+    /// <summary>The hero lives again at a checkpoint before it.</summary>
+    public void ResetComputer()
+    {
+        isHacked = false;
+        if (isComputer && Mission is { } mission)
+            mission.computersHacked = Math.Max(0, mission.computersHacked - 1);
+        Mission?.timeManager.RemoveTimer(StartSelfDestruction);
+        PlayAmbientAudio();
+        RemoveSign();
+        if (eventSource is { } pad)
+        {
+            pad.Node.Active = true;
+            (pad.playerOnCol, pad.collisionsNeeded) = (false, true);
+            pad.SetAnimTriggers(ClickableType.kActionHackSystem);
+        }
+        triggerIcon = null;
+        PlayerInEventSource = false;
+        ShowPadDone(false);
+        ShowModel(isHackedNow: false);
+        ShowCharge("Level3");
+        ResetObjects();
+        if (Mission?.componentLoader is { } wiring && wiring.TriggerPublisherList.Find(record => record.TriggerPublisher == Node) is { } locks)
+            wiring.RevokeLockingForTrigger(locks);
+    }
+
+    private void ResetObjects()
+    {
+        foreach (var one in effectedObjects)
+        {
+            var model = one.Get<Animator>();
+            if (one.Get<CraneAnimationEventDispatcher>() is not null)
+            {
+                one.Active = true;
+                model?.Set("CraneReverse", true);
+                model?.Set("CraneDown", false);
+                continue;
+            }
+            one.Active = false;
+            model?.On = false;
+        }
+        foreach (var one in objectsToLock)
+        {
+            one.Active = true;
+            one.Get<Animator>()?.On = true;
+        }
+    }
+}

@@ -1,0 +1,168 @@
+namespace Velbrand;
+
+/// <summary>
+/// A computer or server that the hero hacks on foot. A tap, or the stick pushed up, brings him to the pad before it; he types until the
+/// bar is full, and the level changes: see the file about its completion.
+/// </summary>
+public sealed partial class SecurityRoom : Component, IHackable
+{
+    private const string Computer = "SM_Computer_LVL", Server = "SM_SecurityRoom_LVL";
+
+    // What it consists of
+    /// <summary>The pad on which the hero stands.</summary>
+    public EventSource? eventSource;
+    /// <summary>Without a bar a tap is enough.</summary>
+    public HealthBar? healthBar;
+    public HackIndicator? indicator;
+    /// <summary>The picture of the pad.</summary>
+    public Node? hackPad;
+    /// <summary>Moves when it is hacked, instead of the computer itself.</summary>
+    public Node? ComputerBase;
+    /// <summary>Shown while the hero stands at it and it is locked.</summary>
+    public Node? lightningBorder;
+    /// <summary>Of its screens; they blink once it is hacked.</summary>
+    public Material[] effectedMaterials = [];
+    public bool isServer;
+    public bool isComputer = true;
+    /// <summary>The hero stands beside it, not before it.</summary>
+    public bool isSideComputer;
+    public int hackSourceIndex;
+    public int upgradeLevel = 1;
+
+    // How it stands
+    public bool isHacked;
+    /// <summary>Locked until the hero brings flash drives; and whether he has them.</summary>
+    public bool isDoorLocked, keyRecieved;
+    public Node? LevelcomputerMeshReference;
+    /// <summary>The pad's icon during a hack.</summary>
+    public Clickable? triggerIcon;
+
+    private ARmodePropOutline? propOutliner;
+    private SoundSource? audioSource;
+    private AudioAttenuation? audioAttenuation;
+    private DeviceNumbers? numbers;
+    private float playerZValue;
+    private bool playerInEventSource;
+
+    /// <summary>The hero begins, perhaps a few steps away.</summary>
+    public event Action<Node>? OnHackStart;
+
+    /// <summary>It is never hacked through glasses.</summary>
+    public event Action? OnHacked
+    {
+        add { }
+        remove { }
+    }
+
+    /// <summary>The hero stands on the pad: while it is not hacked it has an outline.</summary>
+    public bool PlayerInEventSource
+    {
+        get => playerInEventSource;
+        set
+        {
+            if (playerInEventSource == value)
+                return;
+            playerInEventSource = value;
+            if (!isHacked)
+                propOutliner?.SetSilhouetteActiveForComputer(value);
+        }
+    }
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static SoundManager Sounds => SoundManager.Instance;
+
+    private BoxCollider? PadZone => eventSource?.Node.Get<BoxCollider>();
+
+    public override void Created()
+    {
+        propOutliner = Node.GetAbove<ARmodePropOutline>();
+        if (!isComputer)
+            return;
+        audioSource = Node.GetOrAdd<SoundSource>();
+        audioSource.PlaceMix = 0.4f;
+        audioAttenuation = Node.GetOrAdd<AudioAttenuation>();
+    }
+
+    public override void FirstFrame()
+    {
+        LevelcomputerMeshReference = FindModel(isServer ? Server : Computer);
+        ShowCharge("Level3");
+        PlayAmbientAudio();
+        if (Mission is null)
+            return;
+        if (eventSource is { } pad)
+        {
+            pad.OnEventTriggered += OnEventTriggered;
+            pad.roomInstance = this;
+            pad.SetAnimTriggers(ClickableType.kActionHackSystem);
+            pad.triggerIcon?.iconSprite?.Get<PictureRenderer>()?.Order = 51;
+        }
+        healthBar?.Node.Active = false;
+        lightningBorder?.Active = false;
+        Paint(Colour.White);
+        InputController.OnMoving += OnMoving;
+        if (Node.Parent is { Tag: not Tags.RoomBounds } place)
+            place.Tag = Tags.Computer;
+    }
+
+    public override void Destroyed() => InputController.OnMoving -= OnMoving;
+
+    public bool IsHacked() => isHacked;
+
+    public void ARExitSilhouetteCheck()
+    {
+        if (!PlayerInEventSource)
+            propOutliner?.SetSilhouetteActiveForComputer(false);
+    }
+
+    public void EnableFlashKeyLock(ECEnemyWithFlashDriveModal itemLock)
+    {
+        isDoorLocked = true;
+        eventSource?.EnabledTrigger();
+        eventSource?.flashLocksList.Add(itemLock);
+    }
+
+    public void DisableLock()
+    {
+        isDoorLocked = false;
+        eventSource?.DisableTrigger();
+    }
+
+    /// <summary>The alarm of a camera asks for this computer.</summary>
+    public void showHintAnimations() => indicator?.Beat(true);
+
+    public void stopHintAnimations() => indicator?.Beat(false);
+
+    /// <summary>The computer that stands here, by the beginning of its name.</summary>
+    private Node? FindModel(string kind, bool withZone = false)
+    {
+        foreach (var child in Node.Parent?.Children ?? [])
+        {
+            if (child.Active && child.Name.Contains(kind, StringComparison.Ordinal) && (!withZone || child.Get<BoxCollider>() is not null))
+                return child;
+        }
+        return null;
+    }
+
+    /// <summary>How much intel it holds, where it shows that.</summary>
+    private void ShowCharge(string level)
+    {
+        foreach (var shown in LevelcomputerMeshReference?.Find("SM_IntelCharger")?.Children ?? [])
+            shown.Active = shown.Name == level;
+    }
+
+    private void PlayAmbientAudio()
+    {
+        if (audioSource is not { } source || audioAttenuation is not { } reach)
+            return;
+        Sounds.PlaySoundAmbientLoop(source, "sfx_computer_loop_idle", false, isServer ? 0.9f : 1.15f, 1);
+        (reach.maxVolume, reach.zeroDistance) = isServer ? (1, 30) : (0.75f, 20);
+    }
+
+    private void Paint(Colour colour)
+    {
+        foreach (var material in effectedMaterials)
+            material.Colour = colour;
+    }
+}

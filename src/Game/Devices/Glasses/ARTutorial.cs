@@ -1,0 +1,80 @@
+namespace Velbrand;
+
+/// <summary>
+/// The lesson about the glasses. It takes everything else off the screen, shows their button, and gives all back when the first device is
+/// hacked. The steps between are with the interface of the mission.
+/// </summary>
+public sealed class ARTutorial : Component
+{
+    private const float ButtonDelay = 1.5f;
+
+    /// <summary>What is hidden meanwhile.</summary>
+    public Node[] HUD = [];
+    public Node? arButton;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static MainDriver? Driver => Mission?.mainDriver;
+
+    public void StartTutorial()
+    {
+        if (Mission is not { mainDriver: { } driver } mission)
+            return;
+        ShowHud(false);
+        driver.allInOneButton.Node.Active = false;
+        mission.arTutorialEnabled = true;
+        mission.inputController.MobilityEnabled = false;
+        mission.inputController.canEnableMobility = false;
+        if (mission.playerController is { } hero)
+        {
+            hero.SetVelocityZero();
+            if (hero.isDashing)
+                hero.onDashEnd();
+        }
+        DialogueController.instance?.DisplayDialogue(GameManager.Instance.currentLevelCode == "L2" ? 2 : 5, ping: true, 0, null, disableHUD: false, 0,
+            darkenScreen: false);
+        Later(ButtonDelay, EnableARButton);
+    }
+
+    public void EnableARButton()
+    {
+        Driver?.arTutorialArrow?.Active = true;
+        arButton?.Active = true;
+    }
+
+    public void OnTutorialFinished()
+    {
+        End();
+        DialogueController.instance?.DismissDialogue(false);
+    }
+
+    /// <summary>The hero lives again at a checkpoint before the lesson: he can move, whatever step he died in.</summary>
+    public void ResetTutorial()
+    {
+        CancelLater(EnableARButton);
+        if (Mission is { arTutorialEnabled: true })
+            End();
+        Driver?.arTutorialArrow?.Active = false;
+        Driver?.worldArrow?.Active = false;
+        arButton?.Active = GameManager.Instance.gameSessionHandler.levelSession.arButtonStatus;
+    }
+
+    private void End()
+    {
+        ShowHud(true);
+        if (Mission is not { mainDriver: { } driver } mission)
+            return;
+        driver.allInOneButton.Node.Active = true;
+        mission.inputController.canEnableMobility = true;
+        mission.inputController.IsEnabled = true;
+        driver.arTutorialArrow?.Active = false;
+        mission.arTutorialEnabled = false;
+    }
+
+    /// <summary>In the second chapter the hero has no armour before he finds it.</summary>
+    private void ShowHud(bool isShown)
+    {
+        foreach (var part in HUD)
+            part.Active = isShown && !(part == Driver?.playerArmor && GameManager.Instance.currentChapterIndex == 2 && !Driver!.armorUnlocked);
+    }
+}

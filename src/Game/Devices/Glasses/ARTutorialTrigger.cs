@@ -1,0 +1,33 @@
+namespace Velbrand;
+
+/// <summary>Where the lesson about the glasses begins, once. Who plays the hard game knows them.</summary>
+public sealed class ARTutorialTrigger : Component
+{
+    public bool triggered;
+
+    public override void Created() => Node.Layer = Layers.Trigger;
+
+    public override void FirstFrame()
+    {
+        if (GameManager.Instance.hardLevelSelected)
+            Node.Active = false;
+    }
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (triggered || !contact.Other.IsHeroHimself() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
+            return;
+        // He gets out of the lift first.
+        if (mission is { playerController.playerInsiderElevator: true, singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })
+            lift.PerformClickAction();
+        lesson.StartTutorial();
+        mission.NoteZone(Node, InteractableType.kARTutorialTrigger);
+        triggered = true;
+    }
+
+    public void ResetTrigger()
+    {
+        triggered = false;
+        LevelManager.Instance?.mainDriver?.aRTutorial?.ResetTutorial();
+    }
+}

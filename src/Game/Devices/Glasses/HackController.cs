@@ -1,0 +1,76 @@
+namespace Velbrand;
+
+/// <summary>
+/// Hacks the camera that the player taps while the hero looks through his glasses. It is there only as long as he wears them, and does
+/// one camera at a time.
+/// </summary>
+public sealed class HackController : Component
+{
+    private static readonly Vector3 barPlace = new(1.5f, 5, 0);
+
+    public HackObjectType hackObjectType;
+    /// <summary>The mount of the camera that is being hacked.</summary>
+    public Node? currentSelectedObject;
+
+    private HealthBar? progressionBar;
+
+    /// <summary>A hack has ended.</summary>
+    public event Action<HackObjectType>? OnObjectHack;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private bool IsHacking => currentSelectedObject is not null;
+
+    public override void Created() =>
+        progressionBar = World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build().Get<HealthBar>();
+
+    public override void EachFrame()
+    {
+        Hit hit = default;
+        if (GlassesView.IsTapped(World, out var place) && World.Physics.Tap(place, Layers.AREffected, new Span<Hit>(ref hit)) > 0)
+            hackObject(hit.Node);
+    }
+
+    public override void Destroyed()
+    {
+        Mission?.hackingObjects.Remove(Node);
+        progressionBar?.Node.Destroy();
+    }
+
+    /// <summary>If it is the mount of a camera that still sees.</summary>
+    public void hackObject(Node obj)
+    {
+        if (obj.Get<CCCameraHolder>() is { targetCameraController: { arHacked: false, canTrackPlayer: true } })
+            HackCamera(obj);
+    }
+
+    public void HackCamera(Node obj)
+    {
+        if (IsHacking || Mission is not { mainDriver: { } driver } mission || !driver.CanHackInArMode()
+            || obj.Get<CCCameraHolder>()?.targetCameraController is not { } camera)
+            return;
+        currentSelectedObject = obj;
+        mission.hackingObjects.Add(Node);
+        driver.SetArButtonInteractable(false);
+        if (progressionBar is { } bar)
+        {
+            bar.Node.Attach(obj);
+            bar.Node.LocalPosition = barPlace;
+            if (bar.Node.WorldScale.X < 0)
+                bar.Node.Scale *= new Vector3(-1, 1, 1);
+            bar.OnEventTriggered += HackingCompleted;
+            bar.ShowLoadingBar(camera.GetHackTime());
+        }
+        mission.playerController?.HackObject(obj);
+        mission.playerController?.SetARHackTrigger();
+    }
+
+    /// <summary>The bar is full.</summary>
+    public void HackingCompleted(Node obj)
+    {
+        currentSelectedObject = null;
+        Mission?.hackingObjects.Remove(Node);
+        Mission?.mainDriver?.EnableArButtonAfterHack();
+        OnObjectHack?.Invoke(hackObjectType);
+    }
+}

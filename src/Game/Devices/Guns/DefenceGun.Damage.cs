@@ -1,0 +1,100 @@
+namespace Velbrand;
+
+// What hits do to it, and how it is whole again at a checkpoint.
+public abstract partial class DefenceGun
+{
+    protected abstract string DestroyedSound { get; }
+
+    public void CheckAndDie(int damageCount)
+    {
+        AddHealth(-damageCount);
+        if (Mission is { } mission)
+            NoteChange(mission);
+        if (lifes > 0 || isDead)
+            return;
+        FallSilent();
+        if (!IsEndless)
+        {
+            Mission?.enemyController.CanEnemiesTargetPlayer();
+            GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(Record, Node, DefenseSaveState.Destroyed);
+        }
+        ShowDestroyed();
+        Play(DestroyedSound);
+    }
+
+    public void AddHealth(int life)
+    {
+        lifes += life;
+        this.life?.Show(lifes);
+        // A hacked one stays the hero's, however little is left of it.
+        if (isHacked)
+            this.life?.MarkHacked();
+    }
+
+    /// <summary>What others find of it: switched off when it is destroyed.</summary>
+    protected virtual void SetReach(bool isOn)
+    {
+    }
+
+    /// <summary>It was destroyed before the player left the mission.</summary>
+    protected void DestroyOnResume()
+    {
+        lifes = 0;
+        FallSilent();
+        ShowDestroyed();
+    }
+
+    /// <summary>As it was when the level began.</summary>
+    protected void Restore()
+    {
+        Node.Active = true;
+        if (isHacked)
+            Mission?.mainDriver?.ReduceArHackCount(1);
+        if (Mission?.hackingObjects.Remove(Node) is true)
+            bar?.HideLoadingBar();
+        isDead = isHacked = isShooting = playerDetected = isPlayertargeted = false;
+        CancelLater(StopShoot);
+        Mount?.Active = true;
+        Mount?.Get<Animator>()?.On = true;
+        destroyEffect?.Active = false;
+        Wreck?.Active = false;
+        SetReach(true);
+        ShowRange(true, isHacked: false);
+        ShowEye();
+        RemoveHackSign();
+        lifes = GetHealth();
+        life?.IsShown = true;
+        life?.Show(lifes);
+        life?.ForgetLoss();
+        if (hack is null && !IsEndless)
+            MakeHackIcon();
+    }
+
+    private void FallSilent()
+    {
+        RemoveLine();
+        isDead = true;
+        playerDetected = false;
+        player?.isSentryGunTargeting = false;
+        SetReach(false);
+        StopShoot();
+        life?.IsShown = false;
+        RemoveHackSign();
+        shoot?.Show(false);
+        hack?.Show(false);
+    }
+
+    private void ShowDestroyed()
+    {
+        destroyEffect?.Active = true;
+        Wreck?.Active = true;
+        ShowRange(false, isHacked);
+        Node.Active = false;
+    }
+
+    private void NoteChange(LevelManager mission)
+    {
+        if (mission.HasActiveCheckPoint)
+            mission.AddCheckPointData(Node);
+    }
+}

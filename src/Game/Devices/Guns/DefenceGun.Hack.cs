@@ -1,0 +1,214 @@
+namespace Velbrand;
+
+// Through his glasses the hero turns it against its owners.
+public abstract partial class DefenceGun
+{
+    private static readonly Vector2 hackZone = new(7);
+
+    /// <summary>Fills while it is being hacked.</summary>
+    public HealthBar? bar;
+
+    private HackMark? mark;
+    private Node? hackEffect;
+    private CameraController? view;
+
+    public event Action? OnHacked;
+
+    protected abstract HackObjectType HackType { get; }
+
+    protected abstract InteractableType Record { get; }
+
+    protected abstract Vector3 HackBarPlace { get; }
+
+    /// <summary>Where the sign of a hacked device stands.</summary>
+    protected abstract Vector3 HackSignPlace { get; }
+
+    public bool IsHacked() => isHacked;
+
+    public void ARExitSilhouetteCheck()
+    {
+    }
+
+    /// <summary>Seconds.</summary>
+    public float GetHackTime() => Numbers.HackTime;
+
+    public void EnterARMode()
+    {
+        shoot?.Show(false);
+        if (isHacked || isDead || !IsVisible() || !RoomsInReach.Include(Room, isInView: true))
+            return;
+        hack?.Show(true);
+        OfferHack();
+    }
+
+    public void ExitARMode()
+    {
+        hack?.Show(false);
+        mark?.Show(false);
+    }
+
+    /// <summary>The bar is full.</summary>
+    public void HackingCompleted(Node sender)
+    {
+        if (Mission is not { } mission)
+            return;
+        TellLesson(mission);
+        bar?.ResetBar();
+        OnHacked?.Invoke();
+        OnHackCompleted(HackType);
+        NoteChange(mission);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(Record, Node, DefenseSaveState.Hacked);
+        if (!isDead)
+            ShowHacked();
+        mission.hackingObjects.Remove(Node);
+        mission.mainDriver?.EnableArButtonAfterHack();
+        mission.DisableComputerHackEffectWithDelay();
+    }
+
+    public virtual void OnHackCompleted(HackObjectType type) => isHacked = true;
+
+    /// <summary>It is the target of the lesson about the glasses.</summary>
+    protected virtual void OfferHack()
+    {
+    }
+
+    protected virtual void TellLesson(LevelManager mission)
+    {
+    }
+
+    protected virtual void HackBegins(LevelManager mission)
+    {
+    }
+
+    protected void HuntGuard(EnemyPatrol? guard)
+    {
+        if (guard is null or { isEnemyDied: true } || isShooting || isDead || !CanHunt(guard))
+            return;
+        isShooting = true;
+        playerDetected = false;
+        targetPosition = new(guard.bounds.Centre, guard.Node.Position.Z);
+        targetObject = guard.Node;
+        guard.attackedByGun = true;
+        SetGunDirection(false);
+    }
+
+    protected virtual bool CanHunt(EnemyPatrol guard) => true;
+
+    /// <summary>How far it looks for guards to both sides.</summary>
+    protected abstract float HuntingReach { get; }
+
+    protected virtual void ShowHacked()
+    {
+        life?.MarkHacked();
+        ShowRange(true, isHacked: true);
+        ShowEye();
+        mark?.Show(false);
+        if (Mission?.ComputerHackEffect is not { } sign || hackEffect is not null)
+            return;
+        hackEffect = sign.Copy(Node.Parent, static copy => copy.Name = "HackEffect");
+        hackEffect.Position = HackSignPlace;
+        hackEffect.Active = true;
+    }
+
+    /// <summary>It was hacked before the player left the mission.</summary>
+    protected void HackOnResume()
+    {
+        isHacked = true;
+        hack?.Show(false);
+        ShowHacked();
+    }
+
+    private void RemoveHackSign()
+    {
+        mark?.Show(false);
+        hackEffect?.Destroy();
+        hackEffect = null;
+    }
+
+    /// <summary>A red wedge is theirs, a green circle the hero's.</summary>
+    private void ShowEye()
+    {
+        Mount?.Find("eye")?.Active = !isHacked;
+        Mount?.Find("eye-hacked")?.Active = isHacked;
+    }
+
+    private void SetUpHack()
+    {
+        if (World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build(parent: Node) is { } made)
+        {
+            PutUpright(made, HackBarPlace);
+            bar = made.Get<HealthBar>();
+        }
+        mark = HackMark.Build(Node, new(Node.ToLocal(Body.Bounds.Centre), 0));
+        if (IsEndless)
+            return;
+        shoot = ActionIcon.Build(Node, IconPlace, ClickableType.kActionSentryGunShoot, "SP_gun", OnClickedShootButton);
+        shootIcon = shoot?.Target;
+        MakeHackIcon();
+        view = Mission?.cameraController;
+        view?.OnEnterARMode += EnterARMode;
+        view?.OnExitARMode += ExitARMode;
+    }
+
+    private void MakeHackIcon()
+    {
+        hack = ActionIcon.Build(Node, IconPlace, ClickableType.kActionSentryGunHack, "SP_hack", OnClickedShootButton);
+        hack?.Size = hackZone;
+        hackIcon = hack?.Target;
+    }
+
+    /// <summary>Readable below mirrored objects too.</summary>
+    private static void PutUpright(Node sign, Vector3 place)
+    {
+        sign.LocalPosition = place;
+        if (sign.WorldScale.X < 0)
+            sign.Scale *= new Vector3(-1, 1, 1);
+    }
+
+    private void TryHack()
+    {
+        if (!isHacked && !isDead && Mission is { mainDriver: { } driver } mission && driver.CanHackInArMode())
+            Hack(mission, driver);
+    }
+
+    private void Hack(LevelManager mission, MainDriver driver)
+    {
+        mission.hackingObjects.Add(Node);
+        isHacked = true;
+        mark?.Show(true);
+        hack?.Destroy();
+        (hack, hackIcon) = (null, null);
+        driver.SetArButtonInteractable(false);
+        player?.SetARHackTrigger();
+        Play("sfx_hacking");
+        if (bar is { } progress)
+        {
+            // It has forgotten whoever listened to an earlier hack.
+            progress.OnEventTriggered += HackingCompleted;
+            progress.ShowLoadingBar(GetHackTime());
+        }
+        driver.UpdateArModeHackCount();
+        HackBegins(mission);
+    }
+
+    private void EndHack()
+    {
+        view?.OnEnterARMode -= EnterARMode;
+        view?.OnExitARMode -= ExitARMode;
+        view = null;
+    }
+
+    private void LookForGuards()
+    {
+        Vector2 from = new(Node.Place.X, Body.Bounds.Centre.Y);
+        LookForGuard(from, -Vector2.UnitX);
+        LookForGuard(from, Vector2.UnitX);
+    }
+
+    private void LookForGuard(Vector2 from, Vector2 way)
+    {
+        if (World.Physics.Find(Probe.Ray(from, way, HuntingReach), Layers.Enemy, out var hit)
+            && hit.Node.GetAbove<EnemyPatrol>() is { } guard && guard.roomSizeCollider == Room)
+            HuntGuard(guard);
+    }
+}

@@ -1,0 +1,160 @@
+namespace Velbrand;
+
+// From the moment it sees the hero to the end of its burst.
+public abstract partial class DefenceGun
+{
+    protected const float AimTime = 0.2f;
+
+    private const float AimHeight = 3.5f, LineWidth = 0.2f;
+
+    /// <summary>The red line to what it aims at.</summary>
+    public Node? TrajectoryLine;
+    public Material? lineMaterial;
+
+    /// <summary>Seconds from the first bullet until it may aim again.</summary>
+    protected abstract float BurstTime { get; }
+
+    /// <summary>Leaps that are under way when it takes aim put the hero's turn off.</summary>
+    protected virtual bool WaitsForLanding => false;
+
+    /// <summary>The hero has acted, and everybody fires.</summary>
+    protected void TakeTurn()
+    {
+        if (isDead)
+            return;
+        RemoveLine();
+        if (!isPlayertargeted || isShooting || isHacked)
+        {
+            StopShoot();
+            return;
+        }
+        targetObject = player?.Node;
+        Shoot(true);
+    }
+
+    /// <summary>He came into its reach, and stands so that it can aim at him. It waits until he comes out from behind a wall.</summary>
+    /// <param name="isBehindGlass">It shoots the glass first.</param>
+    protected void Notice(PlayerControl hero, bool isBehindGlass = false)
+    {
+        if (isDead || isHacked || isShooting || playerDetected || isPlayertargeted || hero.isDead || !IsTarget(hero))
+            return;
+        playerDetected = true;
+        if (isBehindGlass || !CheckForGround(hero.bounds.Centre))
+            TargetPlayer(hero);
+    }
+
+    protected virtual bool IsTarget(PlayerControl hero) =>
+        (hero.IsPlayerAccessible || hero.InClingEffect || hero.IsPlayerClimbing()) && hero.IsActive && !hero.isDashing
+        && (hero.IsGrounded ? !hero.IsJumping : hero.isPaused || hero.InClingEffect || hero.IsInLadder);
+
+    /// <summary>He left its reach. What it owes him he still gets.</summary>
+    protected void LoseHero()
+    {
+        playerDetected = false;
+        RemoveLine();
+        Mission?.enemyController.CanEnemiesTargetPlayer();
+    }
+
+    /// <summary>What stands in the way is hit instead of him.</summary>
+    protected abstract Vector2 PointToHit(PlayerControl hero, Vector2 aim);
+
+    /// <summary>Turns towards the aim point.</summary>
+    protected abstract Tween? Turn(Vector2 target);
+
+    protected void StopShoot()
+    {
+        CancelLater(StopShoot);
+        isShooting = false;
+        gunSmokeAnim?.Fire(Kind + "Idle");
+        SoundManager.Instance.Stop(voice);
+        if (!isHacked && playerDetected)
+            return;
+        RemoveLine();
+        Mount?.Get<Animator>()?.On = true;
+    }
+
+    private void TargetPlayer(PlayerControl hero)
+    {
+        if (hero.isDead || isDead || isPlayertargeted || Mission is not { } mission)
+            return;
+        targetPosition = new(PointToHit(hero, new(hero.bounds.Centre.X, hero.Node.Place.Y + AimHeight)), hero.Node.Position.Z);
+        hero.isSentryGunTargeting = true;
+        hero.IsPlayerInCombatMode = true;
+        isPlayertargeted = true;
+        hero.PlayerTargeted();
+        SetGunDirection(true);
+        mission.timeManager.Pause();
+        hero.UpdatePlayersTurn(WaitsForLanding && hero.IsJumping);
+    }
+
+    private void SetGunDirection(bool isPlayer)
+    {
+        Mount?.Get<Animator>()?.On = false;
+        if (Turn(new(targetPosition.X, targetPosition.Y)) is { } turn)
+            turn.Then(() => Aimed(isPlayer));
+        else
+            Aimed(isPlayer);
+    }
+
+    private void Aimed(bool isPlayer)
+    {
+        if (isPlayer)
+            player?.isSentryGunTargeting = false;
+        // Either of them may have ended meanwhile.
+        if (isDead)
+            return;
+        if (!isPlayer || player is not { isDead: false } hero)
+        {
+            Shoot(false);
+            return;
+        }
+        DrawLine();
+        hero.EnablePlayerTurnIndicator();
+    }
+
+    private void Shoot(bool isPlayer)
+    {
+        gunSmokeAnim?.Fire(Kind + "Fire");
+        SoundManager.Instance.PlaySound(voice, "sfx_turret_shoot", false, false, 1, 1, false);
+        isShooting = true;
+        StartRoutine(Burst(isPlayer));
+    }
+
+    private IEnumerator<Wait> Burst(bool isPlayer)
+    {
+        if (gunWeapon is { } weapon)
+        {
+            weapon.enemyGunPosition = Muzzle?.Position ?? Node.Position;
+            weapon.Shoot(false);
+        }
+        yield return Wait.Frame;
+        Later(BurstTime, StopShoot);
+        isPlayertargeted = false;
+        if (isPlayer)
+            AlertRoom();
+    }
+
+    /// <summary>He is dead.</summary>
+    private void Forget()
+    {
+        playerDetected = isPlayertargeted = false;
+        StopShoot();
+    }
+
+    private void DrawLine()
+    {
+        RemoveLine();
+        TrajectoryLine = new Node("aim") { Position = gunSmokeAnim?.Node.Position ?? Node.Position };
+        var line = TrajectoryLine.Add<LineRenderer>();
+        if (lineMaterial is { } material)
+            line.Material = material;
+        (line.SortingLayer, line.StartWidth, line.EndWidth, line.Colour) = (SortingLayer.UI, LineWidth, LineWidth, new(1, 0, 0));
+        line.Set(TrajectoryLine.Place, new(targetPosition.X, targetPosition.Y));
+    }
+
+    private void RemoveLine()
+    {
+        TrajectoryLine?.Destroy();
+        TrajectoryLine = null;
+    }
+}

@@ -1,0 +1,175 @@
+namespace Velbrand;
+
+/// <summary>
+/// A gun that stands guard by itself. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody
+/// else does; as long as he stays it aims again. Hacked, it hunts the guards of its room instead.
+/// </summary>
+public abstract partial class DefenceGun : Component, IHackable
+{
+    private const float BelowMiddle = 0.5f;
+
+    public Gun? gunWeapon;
+    /// <summary>The barrel.</summary>
+    public Node? gun;
+    /// <summary>At the muzzle.</summary>
+    public Animator? gunSmokeAnim;
+    public Node? HealthProgressBar;
+    public Node? destroyEffect;
+    /// <summary>Its row in the catalogue.</summary>
+    public int upgradeLevel = 1;
+
+    public PlayerControl? player;
+    public TimeManager? timeManager;
+    /// <summary>The hero, or a guard; its bullets know whom they are meant for.</summary>
+    public Node? targetObject;
+    public Vector3 targetPosition;
+    public Clickable? shootIcon, hackIcon;
+
+    /// <summary>He is in reach and can be aimed at.</summary>
+    public bool playerDetected;
+    /// <summary>It has taken aim at him and owes him a burst.</summary>
+    public bool isPlayertargeted;
+
+    protected bool isDead, isHacked, isShooting;
+
+    private SoundSource? voice;
+    private Renderer? body;
+    private ActionIcon? shoot, hack;
+    private DeviceBar? life;
+    private DeviceNumbers? numbers;
+    private int lifes = 3;
+
+    // What the two kinds differ in
+
+    /// <summary>"SentryGun": begins the names of its orders and effects.</summary>
+    protected abstract string Kind { get; }
+
+    protected abstract string Code { get; }
+
+    /// <summary>Where it can be hit.</summary>
+    protected abstract BoxCollider Body { get; }
+
+    /// <summary>What turns, and sweeps while nobody is there.</summary>
+    protected abstract Node? Mount { get; }
+
+    protected abstract Node? Muzzle { get; }
+
+    protected abstract Node? Wreck { get; }
+
+    /// <summary>The room that it guards.</summary>
+    protected abstract BoxCollider? Room { get; }
+
+    protected abstract Vector3 IconPlace { get; }
+
+    protected static LevelManager? Mission => LevelManager.Instance;
+
+    protected static bool IsEndless => GameManager.Instance.isInfiniteLevel;
+
+    private DeviceNumbers Numbers => numbers ??= DeviceNumbers.Of(Constants.DEFENCE_CATEGORY, Code, upgradeLevel);
+
+    public override void FirstFrame()
+    {
+        destroyEffect ??= Node.Parent?.Find($"FX_{Kind}Explosion");
+        destroyEffect?.Active = false;
+        voice = Node.Get<SoundSource>();
+        if (voice is null)
+            (voice = Node.Add<SoundSource>()).Volume = 0.75f;
+        gunWeapon ??= Node.GetOrAdd<Gun>();
+        body = Mount?.GetBelow<PictureRenderer>(hidden: true);
+        if (GameManager.Instance.hardLevelSelected)
+            upgradeLevel = 2;
+        if (Mission is not { } mission)
+            return;
+        (player, timeManager) = (mission.playerController, mission.timeManager);
+        SetUp(mission);
+        lifes = GetHealth();
+        if (HealthProgressBar is { } bar)
+            life = new DeviceBar(this, bar, lifes);
+        SetUpHack();
+    }
+
+    public override void EachFrame()
+    {
+        if (player is not { } hero || isDead)
+            return;
+        if (isHacked)
+        {
+            if (!GlassesView.IsOn && !isShooting && Mission is { missionCompleted: false })
+                LookForGuards();
+            return;
+        }
+        if (hero.isDead)
+        {
+            if ((playerDetected || isPlayertargeted) && !isShooting)
+                Forget();
+        }
+        else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
+            TargetPlayer(hero);
+        shoot?.Show(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && !CheckForGround(hero.bounds.Centre));
+        if (!isHacked && GlassesView.IsTapped(World, out var place) && IsVisible() && IsHit(place))
+            TryHack();
+    }
+
+    public override void Destroyed()
+    {
+        EndHack();
+        RemoveLine();
+    }
+
+    /// <summary>On the screen.</summary>
+    public bool IsVisible() => body is { IsInView: true };
+
+    /// <summary>A wall or floor lies between a place and the gun.</summary>
+    public bool CheckForGround(Vector2 fromPosition) =>
+        World.Physics.Find(Probe.Line(fromPosition - new Vector2(0, BelowMiddle), Body.Bounds.Centre), Layers.Ground, out _);
+
+    /// <summary>A tap on one of its icons, or the action button while it offers one.</summary>
+    public void OnClickedShootButton(Node sender)
+    {
+        if (GlassesView.IsOn)
+        {
+            TryHack();
+            return;
+        }
+        if (isHacked || player is not { } hero)
+            return;
+        LetHeroShoot(hero);
+        AlertRoom();
+    }
+
+    public int GetHealth() => Numbers.Health;
+
+    public int GetCurrentUpgradeLevel() => DeviceNumbers.LevelOf(upgradeLevel);
+
+    /// <summary>Called like its wreck.</summary>
+    public string GetDestroyedVersionName() => $"SM_{Kind}_D_LVL{Neutral.Text(upgradeLevel).PadLeft(2, '0')}";
+
+    /// <summary>What only one of the kinds has.</summary>
+    protected abstract void SetUp(LevelManager mission);
+
+    protected abstract bool MayBeShot(PlayerControl hero);
+
+    protected abstract void LetHeroShoot(PlayerControl hero);
+
+    /// <summary>The marks of its reach: theirs, the hero's, or none.</summary>
+    protected abstract void ShowRange(bool isShown, bool isHacked);
+
+    protected int Damage => Numbers.Damage;
+
+    protected BoxCollider? RoomAtBody() =>
+        World.Physics.Find(Probe.Point(Body.Bounds.Centre), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+
+    private void AlertRoom()
+    {
+        if (Room is { } room)
+            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+    }
+
+    private bool IsHit(Vector2 place)
+    {
+        Hit hit = default;
+        return World.Physics.Tap(place, Body.Node.Layer, new Span<Hit>(ref hit)) > 0 && hit.Collider == Body;
+    }
+
+    private static void Play(string sound) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 1, 1, false);
+}

@@ -1,0 +1,181 @@
+namespace Velbrand;
+
+/// <summary>A gun on the floor of a room. It sees 23 units far to both sides, into other rooms only through glass.</summary>
+public sealed partial class SentryGun : DefenceGun
+{
+    private const float Reach = 23, Rest = 0.6f;
+
+    /// <summary>Its body. The object itself only holds the circle in which it notices people.</summary>
+    public BoxCollider GunBoxCollider = null!;
+    /// <summary>What turns: to the left as it is drawn.</summary>
+    public Node? sentryGunBase;
+    public Node? destoryedBase;
+    public Node[] BulletPositions = [];
+    /// <summary>Its reach on the floor, to the right and to the left.</summary>
+    public PictureRenderer?[] rangeSprites = [];
+    public Sprite? sentryGunHacked;
+    /// <summary>By this number a replay finds it.</summary>
+    public long sentryId;
+    public BoxCollider? roomSizeCollider;
+
+    private readonly Hit[] between = new Hit[8];
+    private CircleCollider? circle;
+    private Sprite? gunRangeSprite;
+
+    public bool isSentryGunDied => isDead;
+
+    public bool isSentryGunHacked => isHacked;
+
+    protected override string Kind => "SentryGun";
+
+    protected override string Code => Constants.SENTRY_GUN;
+
+    protected override BoxCollider Body => GunBoxCollider;
+
+    protected override Node? Mount => sentryGunBase;
+
+    protected override Node? Muzzle => BulletPositions is [var first, ..] ? first : null;
+
+    protected override Node? Wreck => destoryedBase;
+
+    protected override BoxCollider? Room => roomSizeCollider;
+
+    protected override Vector3 IconPlace => new(0, 2 * GunBoxCollider.Bounds.Size.Y, 0);
+
+    protected override float BurstTime => 4 * GameConstants.SENTRY_ROF + Rest;
+
+    protected override bool WaitsForLanding => true;
+
+    protected override HackObjectType HackType => HackObjectType.SentryGun;
+
+    protected override InteractableType Record => InteractableType.kSentryGun;
+
+    protected override Vector3 HackBarPlace => new(Node.Rotation.Y == 180 ? 3.5f : -3.5f, 10, 0);
+
+    protected override Vector3 HackSignPlace => GunBoxCollider.Bounds is var box ? new(box.Centre.X, box.Max.Y + box.Size.Y / 2, 11) : default;
+
+    protected override float HuntingReach => Reach;
+
+    protected override string DestroyedSound => "sfx_sentry_destroyed";
+
+    public override void TouchBegan(in Contact contact) => Meet(contact.Other);
+
+    public override void TouchStayed(in Contact contact) => Meet(contact.Other);
+
+    public override void TouchEnded(in Contact contact)
+    {
+        var other = contact.Other;
+        if (playerDetected && other.Node.Layer.Meets(Layers.Hero | Layers.HeroTouch) && circle?.Touches(other) is not true)
+            LoseHero();
+    }
+
+    /// <summary>The hero's turn is over.</summary>
+    public void UpdateSentryGunTurn() => TakeTurn();
+
+    /// <summary>Each of its bullets costs the hero a quarter.</summary>
+    public int GetSentryGunDamageValue() => Damage;
+
+    public void SetSentryStateToHacked() => HackOnResume();
+
+    public void SetSentryStateToDestroyed() => DestroyOnResume();
+
+    public void ResetSentryGunAfterGameReviveFromCheckPoint() => Restore();
+
+    public override void OnHackCompleted(HackObjectType type)
+    {
+        if (type != HackObjectType.SentryGun)
+            return;
+        base.OnHackCompleted(type);
+        if (Mission is not { } mission)
+            return;
+        mission.objectiveController.UpdateObjective(ObjectiveType.HackSentryGun);
+        if (mission.objectiveController.CheckIfObjectivesDone())
+            mission.MissionAchieved();
+    }
+
+    protected override void SetUp(LevelManager mission)
+    {
+        circle = Node.Get<CircleCollider>();
+        circle?.Radius = Reach;
+        roomSizeCollider = RoomAtBody();
+        gunRangeSprite = rangeSprites is [{ } first, ..] ? first.Sprite : null;
+        mission.enemyController.sentryGunsList.Add(this);
+    }
+
+    protected override bool MayBeShot(PlayerControl hero) => hero.selectedWeapon is Constants.GUN or Constants.AUTOMATIC_RIFFLE or Constants.UMBRELLAGUN;
+
+    protected override void LetHeroShoot(PlayerControl hero) => hero.ShootSentryGun(this);
+
+    protected override void ShowRange(bool isShown, bool isHacked)
+    {
+        foreach (var range in rangeSprites)
+        {
+            range?.On = isShown;
+            range?.Sprite = isHacked ? sentryGunHacked : gunRangeSprite;
+        }
+    }
+
+    protected override void SetReach(bool isOn)
+    {
+        circle?.On = isOn;
+        GunBoxCollider.On = isOn;
+    }
+
+    /// <summary>Not through floors.</summary>
+    protected override bool CanHunt(EnemyPatrol guard) => !CheckForGround(guard.bounds.Centre);
+
+    protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim)
+    {
+        const float beforeGlass = 4;
+        var (box, middle) = (GunBoxCollider.Bounds, hero.bounds.Centre);
+        var muzzle = box.Centre + new Vector2(0, box.Size.Y / 4);
+        if (!World.Physics.Find(Probe.Ray(muzzle, middle - muzzle), Layers.Ground, out var hit))
+            return aim;
+        if (hit.Node.GetAbove<GlassScattering>() is null)
+            return hit.Point;
+        Vector2 near = new(hit.Point.X + (middle.X > hit.Point.X ? -beforeGlass : beforeGlass), muzzle.Y);
+        return World.Physics.Find(Probe.Ray(near, middle - near), Layers.Ground, out hit) ? hit.Point : aim;
+    }
+
+    /// <summary>First the whole gun to his side, then the barrel up or down.</summary>
+    protected override Tween? Turn(Vector2 target)
+    {
+        if (sentryGunBase is not { } mount || gun is not { } barrel)
+            return null;
+        var way = target - mount.Place;
+        var elevation = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
+        var aim = barrel.TurnLocalTo(new(0, 0, -elevation), AimTime);
+        mount.TurnTo(new(0, way.X > 0 ? 180 : 0, 0), AimTime).Then(aim);
+        return aim;
+    }
+
+    private void Meet(Collider other)
+    {
+        if (isShooting || isDead || GlassesView.IsOn || Mission is not { } mission)
+            return;
+        if (isHacked)
+        {
+            if (other.Node.Layer == Layers.Enemy && !mission.missionCompleted)
+                HuntGuard(other.Node.GetAbove<EnemyPatrol>());
+        }
+        else if (!playerDetected && other.IsHeroHimself() && player is { } hero)
+            CheckAndTargetPlayer(hero, mission);
+    }
+
+    private void CheckAndTargetPlayer(PlayerControl hero, LevelManager mission)
+    {
+        if (roomSizeCollider is { } room && room == mission.cameraController?.roomFollow)
+        {
+            Notice(hero);
+            return;
+        }
+        var count = World.Physics.Find(Probe.Line(new(Node.Place.X, GunBoxCollider.Bounds.Centre.Y), hero.bounds.Centre), Layers.Ground, between);
+        for (var i = 0; i < count; i++)
+        {
+            if (between[i].Node.GetAbove<GlassScattering>() is null)
+                continue;
+            Notice(hero, isBehindGlass: true);
+            return;
+        }
+    }
+}

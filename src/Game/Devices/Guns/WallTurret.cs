@@ -1,0 +1,146 @@
+namespace Velbrand;
+
+/// <summary>A gun on a wall, above the heads. It covers one side of its room: the field of a <see cref="WallTurretComponent"/>.</summary>
+public sealed class WallTurret : DefenceGun
+{
+    private const float Rest = 0.5f, Reach = 8;
+
+    /// <summary>Its body, on its own object.</summary>
+    public BoxCollider turretBoxCollider = null!;
+    /// <summary>What turns: at 0 it is level.</summary>
+    public Node? turretBase;
+    public Node? BulletPosition;
+    public Node? HealthBg;
+    public PictureRenderer? turretRange;
+    public Sprite? hackedprite;
+    /// <summary>The wreck.</summary>
+    public Node? destoryObject;
+    /// <summary>The lesson about the glasses needs it: it cannot be shot.</summary>
+    public bool hackTutorialTurret;
+    /// <summary>By this number a replay finds it.</summary>
+    public long turretId;
+
+    private WallTurretComponent? turretComponent;
+    private Sprite? rangeSprite;
+
+    public bool isTurretDead => isDead;
+
+    public bool isTurretHacked => isHacked;
+
+    protected override string Kind => "WallTurret";
+
+    protected override string Code => Constants.WALLTURRET_CODE;
+
+    protected override BoxCollider Body => turretBoxCollider;
+
+    protected override Node? Mount => turretBase;
+
+    protected override Node? Muzzle => BulletPosition;
+
+    protected override Node? Wreck => destoryObject;
+
+    protected override BoxCollider? Room => turretComponent?.roomSizeCollider;
+
+    protected override Vector3 IconPlace => new(turretBoxCollider.Bounds.Size.X / 2, 9, 0);
+
+    protected override float BurstTime => 4 * GameConstants.TURRET_ROF + Rest;
+
+    protected override HackObjectType HackType => HackObjectType.WallTurret;
+
+    protected override InteractableType Record => InteractableType.kWallTurret;
+
+    protected override Vector3 HackBarPlace => new(IsFacingLeft ? 5.5f : -1.5f, 7, 0);
+
+    protected override Vector3 HackSignPlace => turretBoxCollider.Bounds is var box
+        ? new(box.Centre.X + (IsFacingLeft ? -3.5f : 3.5f), box.Max.Y - 3 + box.Size.Y / 2, Node.Position.Z) : default;
+
+    protected override float HuntingReach => Reach;
+
+    protected override string DestroyedSound => "sfx_turret_destroyed";
+
+    private bool IsFacingLeft => Node.Parent is { LocalRotation.Y: 180 };
+
+    private static MainDriver? Teacher => Mission is { arTutorialEnabled: true, mainDriver: { } driver } ? driver : null;
+
+    /// <summary>Somebody is in its field.</summary>
+    public void PlayerEnterTurretRegion(Collider other)
+    {
+        if (isDead || isShooting || GlassesView.IsOn)
+            return;
+        if (isHacked)
+        {
+            if (other.Node.Layer == Layers.Enemy && Mission is { missionCompleted: false })
+                HuntGuard(other.Node.GetAbove<EnemyPatrol>());
+        }
+        else if (other.Node.Layer == Layers.Hero && player is { } hero)
+            Notice(hero);
+    }
+
+    public void PlayerExitTurretRegion(Collider other)
+    {
+        if (playerDetected && other.IsHeroHimself())
+            LoseHero();
+    }
+
+    /// <summary>The hero's turn is over.</summary>
+    public void UpdateWallTurretTurn() => TakeTurn();
+
+    /// <summary>Each of its bullets costs the hero a quarter.</summary>
+    public int GetTurretDamageValue() => Damage;
+
+    public void SetTurretStateToHacked() => HackOnResume();
+
+    public void SetTurretStateToDestroyed() => DestroyOnResume();
+
+    public void ResetWallTurretAfterGameReviveFromCheckPoint() => Restore();
+
+    protected override void SetUp(LevelManager mission)
+    {
+        turretRange ??= Node.Parent?.Find("WallTurretsRange")?.Get<PictureRenderer>();
+        rangeSprite = turretRange?.Sprite;
+        turretComponent = Node.Parent?.Parent?.GetBelow<WallTurretComponent>(hidden: true);
+        turretComponent?.Serve(this);
+        gunSmokeAnim?.Fire("WallTurretIdle");
+        mission.enemyController.wallTurretsList.Add(this);
+    }
+
+    protected override bool IsTarget(PlayerControl hero) => base.IsTarget(hero)
+        || (hero.IsActive && !hero.isDashing && (hero.InClingEffect || (hero.IsInLadder && hero.IsPlayerAccessible)));
+
+    protected override bool MayBeShot(PlayerControl hero) => hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !hackTutorialTurret);
+
+    protected override void LetHeroShoot(PlayerControl hero) => hero.ShootWallTurret(this);
+
+    protected override void ShowRange(bool isShown, bool isHacked)
+    {
+        turretRange?.Node.Active = isShown;
+        turretRange?.Sprite = isHacked ? hackedprite : rangeSprite;
+    }
+
+    protected override void ShowHacked()
+    {
+        base.ShowHacked();
+        HealthBg?.Active = false;
+    }
+
+    protected override void OfferHack()
+    {
+        if (hackTutorialTurret && hackIcon is { } icon)
+            Teacher?.ShowArrowOnARTutorialTarget(icon.Node.Position);
+    }
+
+    protected override void HackBegins(LevelManager mission) => Teacher?.worldArrow?.Active = false;
+
+    protected override void TellLesson(LevelManager mission) => Teacher?.ARTutorialOnHacked();
+
+    protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim) =>
+        World.Physics.Find(Probe.Line(turretBoxCollider.Bounds.Centre, hero.bounds.Centre), Layers.Ground, out var hit) ? hit.Point : aim;
+
+    protected override Tween? Turn(Vector2 target)
+    {
+        if (turretBase is not { } mount)
+            return null;
+        var way = target - mount.Place;
+        return mount.TurnLocalTo(new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, IsFacingLeft ? -way.X : way.X))), AimTime);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Velbrand;
+
+/// <summary>The field of a wall turret. It has an object of its own, so that it is still there when the turret is not.</summary>
+public sealed class WallTurretComponent : Component
+{
+    /// <summary>From the foot of the wall below the turret to the ceiling before it.</summary>
+    private static readonly Vector2[] field = [new(2, 23.5f), new(6.5f, 2), new(18.75f, 2), new(25, 6.5f), new(29, 17), new(29.5f, 26)];
+    private static readonly Vector3 place = new(-15.03f, -13.99f, -1);
+
+    public WallTurret? currentWallTurret;
+    /// <summary>The room that it guards.</summary>
+    public BoxCollider? roomSizeCollider;
+
+    public override void FirstFrame() => Node.GetOrAdd<PolygonCollider>().Points = field;
+
+    public override void TouchBegan(in Contact contact) => currentWallTurret?.PlayerEnterTurretRegion(contact.Other);
+
+    public override void TouchStayed(in Contact contact) => currentWallTurret?.PlayerEnterTurretRegion(contact.Other);
+
+    public override void TouchEnded(in Contact contact) => currentWallTurret?.PlayerExitTurretRegion(contact.Other);
+
+    /// <summary>Goes to where its turret hangs.</summary>
+    public void Serve(WallTurret turret)
+    {
+        currentWallTurret = turret;
+        Node.Attach(turret.Node.Parent);
+        (Node.LocalRotation, Node.LocalPosition) = (Vector3.Zero, place);
+        CalculateBounds();
+    }
+
+    public void CalculateBounds()
+    {
+        if (currentWallTurret is { } turret && World.Physics.Find(Probe.Point(turret.turretBoxCollider.Bounds.Centre), Layers.Room, out var hit))
+            roomSizeCollider = hit.Collider as BoxCollider;
+    }
+}

@@ -1,3 +1,0 @@
-namespace Velbrand;
-
-public sealed partial class HackIndicator : Component;

@@ -1,0 +1,59 @@
+namespace Velbrand;
+
+/// <summary>An icon over a thing in the world. While it is shown it also offers itself to the action button, if that has nothing else.</summary>
+public sealed class ActionIcon
+{
+    private const string Template = "Prefabs/DevPrefabs/ActionIcon_Anim", Pictures = "Sprites/sp_icons/";
+
+    private readonly Node root;
+
+    private ActionIcon(Node root, Clickable target) => (this.root, Target) = (root, target);
+
+    public Clickable Target { get; }
+
+    /// <summary>The zone that a finger has to hit.</summary>
+    public Vector2 Size
+    {
+        get => Target.Node.Get<BoxCollider>()?.Size ?? default;
+        set => Target.Node.Get<BoxCollider>()?.Size = value;
+    }
+
+    private static SingleActionController? Button => LevelManager.Instance?.singleActionController;
+
+    /// <param name="place">From its parent. It reads the right way round below mirrored ones too.</param>
+    public static ActionIcon? Build(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
+    {
+        var resources = parent.World.Resources;
+        if (resources.Load<Blueprint>(Template)?.Build(parent: parent, configure: static node => node.Active = false) is not { } root)
+            return null;
+        root.Name = "Icon";
+        root.LocalPosition = place;
+        if (root.WorldScale.X < 0)
+            root.Scale *= new Vector3(-1, 1, 1);
+        var target = root.Find("AnimObject")!.Get<Clickable>()!;
+        target.clickType = type;
+        target.iconSprite?.Get<PictureRenderer>()?.Sprite = resources.Load<Sprite>(Pictures + picture);
+        target.OnClick += tapped;
+        return new ActionIcon(root, target);
+    }
+
+    public void Show(bool status)
+    {
+        if (root.Gone)
+            return;
+        if (root.Active != status)
+            root.Active = status;
+        if (Button is not { } button)
+            return;
+        if (status && button.CurrentClickableObject is null)
+            button.CurrentClickableObject = Target;
+        else if (!status && button.CurrentClickableObject == Target)
+            button.CurrentClickableObject = null;
+    }
+
+    public void Destroy()
+    {
+        Show(false);
+        root.Destroy();
+    }
+}

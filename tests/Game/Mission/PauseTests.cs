@@ -50,4 +50,17 @@ public sealed class PauseTests : IDisposable
         Assert.Equal(isSure ? "Level7_1" : "Level7_2", stage.Manager.CurrentBaseName);
         Assert.Equal(isSure ? 1 : 0, stage.World.Time.Scale);
     }
+
+    [Theory]
+    [InlineData(24, false)]
+    [InlineData(23, true)]
+    public void ALessonAboutWeaponsStillHoldsTheHeroAfterAPause(int dialogue, bool canWalk)
+    {
+        stage.Manager.currentLevelCode = "L1";
+        Driver.PauseGame();
+        (DialogueController.instance!.displaying, DialogueController.instance.currentDialogueIndex) = (true, dialogue);
+        Driver.pauseScreen!.ResumeGame();
+        stage.World.Frame(0.02f);
+        Assert.Equal((true, canWalk), (stage.Mission.inputController.IsEnabled, stage.Mission.inputController.MobilityEnabled));
+    }
 }

@@ -28,6 +28,9 @@ public sealed partial class MenuScene : Component
             source.Volume = volume;
         volumes.Clear();
         Hold(false);
+        // The lessons about weapons keep the hero where he stands.
+        if (Manager is { currentLevelCode: "L1" } && DialogueController.instance is { displaying: true, currentDialogueIndex: 24 or 25 or 28 })
+            LevelManager.Instance?.inputController.MobilityEnabled = false;
     }
 
     public void OnClickedResumeButton()
@@ -44,7 +47,9 @@ public sealed partial class MenuScene : Component
         Node.Destroy();
     }
 
-    public void OnClickedRestartButton()
+    public void OnClickedRestartButton() => RestartGame();
+
+    public void RestartGame()
     {
         TapSound.Play();
         Ask("TL71", ProceedWithRestart);
@@ -53,8 +58,10 @@ public sealed partial class MenuScene : Component
     public void OnQuitButtonClick()
     {
         TapSound.Play();
-        Ask("TL73", ProceedWithQuit);
+        QuitButtonAction();
     }
+
+    public void QuitButtonAction() => Ask("TL73", ProceedWithQuit);
 
     public void ProceedWithRestart(bool restart, bool isBackButton)
     {

@@ -30,13 +30,27 @@ public sealed partial class WeaponSlide
             UpdateSelectedWeaponSlot(slot);
     }
 
+    /// <summary>The one he began with, or the first of the others that has ammunition.</summary>
+    public void SelectDefaultWeapon()
+    {
+        if (defaultWeapon is { } first && first.GetAvailableAmmo() > 0)
+            UpdateSelectedWeaponSlot(first.positionId);
+        else
+            TakeFirstLoaded(from: 1);
+    }
+
     /// <summary>The weapon in his hand ran dry: he takes the first that is not. Who throws decides himself.</summary>
     public void SetOutOfAmmoImage()
     {
         SetNormalAmmoImage();
         if (activeSlots < 1 || equippedWeapon is not { objectCode: not (Constants.GRENADE or Constants.CUFFLINK_MINE) })
             return;
-        for (int i = 0; i <= activeSlots; i++)
+        TakeFirstLoaded(from: 0);
+    }
+
+    private void TakeFirstLoaded(int from)
+    {
+        for (int i = from; i <= activeSlots; i++)
         {
             if (ItemIn(i).GetAvailableAmmo() <= 0)
                 continue;

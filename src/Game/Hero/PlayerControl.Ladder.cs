@@ -20,6 +20,8 @@ public sealed partial class PlayerControl
             rigidBody.GravityScale = value ? 0 : Weight;
             if (value)
                 return;
+            // He stands, whatever his speed on the rungs was.
+            animator.Set(Speed, 0);
             if (!isJumping && !isDead)
                 animator.Fire(GoToIdle);
             currentLadderStop = null;

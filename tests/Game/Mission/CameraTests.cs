@@ -33,6 +33,18 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_closer_look_than_any_room_gets_lasts_until_it_is_taken_back()
+    {
+        view.SetMinZoomDistance(-45);
+        view.setRoomExtents(Room(40, 30));
+        stage.Wait(4);
+        Assert.Equal(-45, view.GetCameraPosition().Z, 0.5f);
+        view.ResetMinZoomDistance();
+        stage.Wait(4);
+        Assert.Equal(-53, view.GetCameraPosition().Z, 0.5f);
+    }
+
+    [Fact]
     public void The_view_stays_in_the_level_and_the_hero_in_the_view()
     {
         var level = view.extents!.Bounds;

@@ -44,6 +44,22 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void TheObjectivesMakeRoomForWhoSpeaksAndComeBack()
+    {
+        Open("Level3", 3);
+        MainDriver driver = stage.Mission.mainDriver!;
+        driver.ShowObjectives();
+        stage.Wait(0.6f);
+        Assert.True(driver.campaignObjectivesPopUp.Active);
+        Ask(1);
+        stage.Wait(1);
+        Assert.False(driver.campaignObjectivesPopUp.Active);
+        Player.DismissDialogue(false);
+        stage.Wait(0.6f);
+        Assert.True(driver.campaignObjectivesPopUp.Active);
+    }
+
+    [Fact]
     public void AStepOfALessonStandsUntilItIsDone()
     {
         Open("Level1", 1);

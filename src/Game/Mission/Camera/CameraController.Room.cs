@@ -64,7 +64,8 @@ public sealed partial class CameraController
             >= MiddlingRoom => (minRoomZoom + maxRoomZoom) / 2,
             _ => maxRoomZoom,
         };
-        return MathF.Min(MathF.Max(depth, minRoomZoom), maxRoomZoom);
+        // Somebody may want a closer look than any room gets: that wins.
+        return depth < minRoomZoom ? minRoomZoom : MathF.Min(depth, maxRoomZoom);
     }
 
     private void AddEnemiesOf(List<BoxCollider> neighbours)

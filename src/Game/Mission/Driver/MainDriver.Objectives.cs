@@ -69,6 +69,17 @@ public sealed partial class MainDriver
 
     public void HideObjectivesPopUp() => MoveObjectiveSlide(false);
 
+    /// <summary>Somebody wants to speak where they are shown: they come back when he is done.</summary>
+    public void PostponeObjectives()
+    {
+        if (!campaignObjectivesPopUp.Active || Dialogues is not { } dialogues)
+            return;
+        CancelLater(HideObjectivesPopUp);
+        MoveObjectiveSlide(false);
+        dialogues.DialogueEndAction -= ShowObjectives;
+        dialogues.DialogueEndAction += ShowObjectives;
+    }
+
     public void MoveObjectiveSlide(bool status)
     {
         if (mover is { IsDone: false } && movingToStatus == status || !status && !campaignObjectivesPopUp.Active)

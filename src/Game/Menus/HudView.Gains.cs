@@ -21,6 +21,12 @@ internal readonly record struct ResourcePlace(Node? Icon, Node? Moving, Node? Gl
     {
         Moving?.Get<Animator>()?.On = isOn;
         Glow?.Active = isOn;
+        // Switched off, an animation leaves things as they are at that moment.
+        if (!isOn)
+        {
+            Moving?.Scale = Vector3.One;
+            Moving?.LocalRotation = Vector3.Zero;
+        }
     }
 
     public void ShowCount(long number)

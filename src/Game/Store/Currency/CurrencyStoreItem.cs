@@ -34,7 +34,7 @@ public sealed partial class CurrencyStoreItem : Component
         if (item.storeType == StoreModel.StoreType.Shield)
             countText.Text += " HR";
         typeText.Text = NameOf(item);
-        itemIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/icons/Store/{item.objectCode}_1") ?? itemIcon.Sprite;
+        itemIcon.Sprite = PictureOf(item) ?? itemIcon.Sprite;
         if (item.storeType == StoreModel.StoreType.Briefcase)
             itemIcon.Node.Scale = new(CaseScale, CaseScale, 1);
         ShowPrice(item);
@@ -68,6 +68,11 @@ public sealed partial class CurrencyStoreItem : Component
         bedgeIcon.GetBelow<Label>(hidden: true)?.Number = item.premiumCurrency;
         buyButton?.Interactable = buyButton.Node.Active = GameSessionHandler.CanBuy(item);
     }
+
+    /// <summary>Its own, or that of its kind.</summary>
+    private Sprite? PictureOf(StoreModel item) => World.Resources.Load<Sprite>($"Sprites/icons/Store/{item.objectCode}_1")
+        ?? World.Resources.Load<Sprite>(item.storeType == StoreModel.StoreType.Briefcase
+            ? "Sprites/Store_Icons/leather_box" : $"Sprites/UIIcons/{item.storeType}");
 
     private static string NameOf(StoreModel item)
     {

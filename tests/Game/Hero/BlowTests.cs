@@ -86,6 +86,19 @@ public sealed class BlowTests : IDisposable
         Assert.Equal(x > 0, hero.IsFacingRight);
     }
 
+    [Theory]
+    [InlineData("lying"), InlineData("hidden")]
+    public void A_blow_that_is_cut_off_does_not_bind_the_hero_for_ever(string blow)
+    {
+        if (blow == "lying")
+            hero.StabEnemy(Guard(3), 1);
+        else
+            hero.playerInHideAttack = true;
+        stage.Wait(0.2f);
+        hero.Animator.Fire("GoToIdle");
+        stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack, 5);
+    }
+
     [Fact]
     public void A_dash_knocks_a_standing_guard_down_once_and_passes_one_who_lies()
     {

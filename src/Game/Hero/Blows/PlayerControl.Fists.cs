@@ -94,6 +94,7 @@ public sealed partial class PlayerControl
         isEnemyStabbed = playerPunchedEnemy = true;
         float place = enemy.Node.Place.X;
         CheckAndFlip(place - Node.Place.X);
+        animator.Set(Speed, maxSpeed);
         if (stabIndex >= QuietStab)
         {
             float distance = enemy.enemyBehaviour.IsNormalEnemyType() ? 2 : 3;
@@ -107,6 +108,7 @@ public sealed partial class PlayerControl
 
     private void StartPunch(int state)
     {
+        animator.Set(Speed, 0);
         animator.Fire(PunchAttack);
         animator.Set(PunchAttackState, state);
     }

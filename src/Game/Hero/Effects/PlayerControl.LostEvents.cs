@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     /// <summary>Attacks hold the game's timers, and their clips are long; everything else may be missing for a moment only.</summary>
     private const float AttackPatience = 4, Patience = 1;
 
-    private float waitedForAttack, waitedForStagger, waitedForLanding, waitedForGetUp;
+    private float waitedForAttack, waitedForHideAttack, waitedForStagger, waitedForLanding, waitedForGetUp;
 
     private void WatchForLostEvents()
     {
@@ -14,9 +14,11 @@ public sealed partial class PlayerControl
             return;
         // Home again in his pose, he has nothing left that could bring the event.
         bool isHome = animator.State is GoToIdle or "Sneakwalk";
-        bool isHeld = timeManager is { IsPaused: true } && Mission?.mainDriver is not { isGamePausedManually: true };
-        if (IsLost(ref waitedForAttack, isHome && isHeld && (isInMeleeAttack || isEnemyStabbed), AttackPatience, "the end of his attack"))
+        bool attacksAtHome = isHome && (isInMeleeAttack || isEnemyStabbed) && Mission?.mainDriver is not { isGamePausedManually: true };
+        if (IsLost(ref waitedForAttack, attacksAtHome, AttackPatience, "the end of his attack"))
             EndLostAttack();
+        if (IsLost(ref waitedForHideAttack, isHome && playerInHideAttack && !isEnemyStabbed, Patience, "the end of his attack out of hiding"))
+            HideAttackCompleted();
         if (IsLost(ref waitedForStagger, inBulletImpact && animator.State != "BulletImpact", Patience, "the end of his stagger"))
             BulletImpactAnimationCompleted();
         if (IsLost(ref waitedForLanding, isHome && inJumpEndAnim, Patience, "the end of his landing"))

@@ -33,7 +33,7 @@ public sealed partial class PlayerControl
         if (IsWalkBlocked)
         {
             stepsWalked = 0;
-            if (inCombatMode)
+            if (inCombatMode && !playerPunchedEnemy)
                 animator.Set(Speed, 0);
             if (isGrounded)
                 EndDrop();

@@ -76,8 +76,9 @@ public sealed partial class LevelDocument
                     .Holds(Column("ladder", row.X, below, y, 10, Behind)));
             if (hatch is not null)
             {
+                var lid = rooms.GalleryAt(row.X, y) == "iron" ? "ladder_hatch_iron" : "ladder_hatch";
                 stop.Holds(new Thing("hatch", row.X, y).With("Animator", new { on = false, controller = "animation/ladderHatch" })
-                    .With("PictureParts", new { sprite = rooms.PathOf("ladder_hatch", row.X, y), order = Behind }));
+                    .With("PictureParts", new { sprite = rooms.PathOf(lid, row.X, y), order = Behind }));
             }
             ladder.Holds(stop.Holds(Picture("ladder_top", row.X, y, order: Behind)));
             below = y;

@@ -35,6 +35,10 @@ public sealed partial class RoomLayout
     /// <summary>The wall colours at a place; none outside of all rooms.</summary>
     public string? ColoursAt(float x, float y) => level.Rooms.FirstOrDefault(r => r.Holds(x, y)) is { } room ? LookOf(room).Colours : null;
 
+    /// <summary>How a gallery at a place is built; none on the floor of a room.</summary>
+    public string? GalleryAt(float x, float y) =>
+        level.Rooms.FirstOrDefault(r => r.Holds(x, y)) is { } room && room.Floor != y ? LookOf(room).Gallery : null;
+
     private void LayThings(LevelRoom room, string[] lines, bool dim) => LayThings(room.X0, room.Floor, LookOf(room).Colours, lines, dim);
 
     /// <summary>

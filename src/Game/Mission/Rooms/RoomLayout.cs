@@ -30,7 +30,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
         scenery.Within(new(x0, y0, x1, look.Ground), () =>
         {
             for (float y = look.Ground - Storey; y > y0 - Storey; y -= Storey)
-                LayRow("earth", null, from, to, y);
+                LayRow("soil", null, from, to, y);
         });
         LayRow("floor_earth", look.Sky, from, to, look.Ground);
         foreach (string air in look.Open)

@@ -102,6 +102,7 @@ public sealed partial class MissionAchieved : Component
     {
         hero.SetVelocityZero();
         mission.inputController.IsEnabled = false;
-        mission.cameraController?.SetMaxZoomDistance(new Vector3(Node.Place.X - 5, Node.Place.Y + 2.5f, -40), null, 0.3f, checkForMovementEnable: true);
+        Vector2 middle = Node.Get<BoxCollider>()?.Bounds.Centre ?? Node.Place;
+        mission.cameraController?.SetMaxZoomDistance(new Vector3(middle + new Vector2(-5, 2.5f), -40), null, 0.3f, checkForMovementEnable: true);
     }
 }

@@ -144,8 +144,7 @@ public sealed partial class DialogueController : Component
         if (currentDialogueBox is { Node.Active: true } && (currentDialogueBox != box || prevSpeaker != line.Who))
             yield return StartRoutine(Leave());
         (currentDialogueBox, prevSpeaker) = (box, line.Who);
-        if (box != noSpeakerDialogueBox)
-            Mission?.mainDriver?.PostponeObjectives();
+        Mission?.mainDriver?.PostponeObjectives();
         bool isNew = !box.Node.Active;
         box.Show(line.Who);
         box.text.WriteTextInstant("");

@@ -30,6 +30,7 @@ public sealed class EnemyAnimationEventDispatcher : Component
             enemyPatrol.PunchPlayerByThessinRoboticArm();
             return;
         }
+        enemyPatrol?.NoteFired();
         StartRoutine(StartShoot());
         if (!CanFire(enemyPatrol))
             return;

@@ -23,6 +23,7 @@ public sealed partial class EnemyPatrol
         if (IsSeenThroughGlasses)
             return;
         LookForHero();
+        WatchForLostShot();
         if (isJumping || isDashing)
         {
             UpdateJump();

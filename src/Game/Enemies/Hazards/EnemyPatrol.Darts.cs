@@ -1,0 +1,49 @@
+namespace Velbrand;
+
+// A dart puts him to sleep; the bar over him says for how long.
+public sealed partial class EnemyPatrol
+{
+    private static readonly Vector3 fullDartBar = new(3, 1, 1);
+
+    public void InjectedByPoisonDart()
+    {
+        if (!IsBoss)
+        {
+            EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("TL261").ToUpperInvariant());
+            SetEnemyState(EnemyState.Collapse);
+            enemyBehaviour.CollectRewards();
+            return;
+        }
+        posionDartHit = true;
+        if (isPaused)
+        {
+            playerPrevPosition.X += World.Random.Next(-10, 10);
+            StartJump(false);
+        }
+        else
+        {
+            PunchPlayer(false, null, false);
+        }
+    }
+
+    public void ShowDartTimer(float seconds)
+    {
+        if (DartTimer is not { } timer || dartFillBar is not { } bar)
+            return;
+        HealthPointsBg?.Active = false;
+        timer.Scale = timer.Scale with { X = Side * MathF.Abs(timer.Scale.X) };
+        timer.Active = true;
+        dartTimerTween?.Destroy();
+        bar.Scale = fullDartBar;
+        dartTimerTween = bar.ScaleTo(new(0, 1, 1), seconds).Then(HideDartTimer);
+    }
+
+    public void HideDartTimer()
+    {
+        dartTimerTween?.Destroy();
+        dartTimerTween = null;
+        dartFillBar?.Scale = fullDartBar;
+        DartTimer?.Active = false;
+        HealthPointsBg?.Active = !isEnemyDied;
+    }
+}

@@ -1,0 +1,113 @@
+namespace Velbrand;
+
+// A mine or grenade goes off beside him.
+public sealed partial class EnemyPatrol
+{
+    private const float DownAfterMine = 4;
+
+    /// <summary>Each blast hits him once.</summary>
+    public void HitByCufflinkMine(int damageDealt, Vector3 minePosition, string weaponCOde)
+    {
+        if (isCufflinkMineExploded || isEnemyDied)
+            return;
+        DestoryTrajectoryPath();
+        inCombatMode = isMovingTowardscufflinkMine = false;
+        isCufflinkMineExploded = patrolDisable = true;
+        CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
+        isEnemySpawnedAtLift = spawnEnemyWalking = isCollapsed = false;
+    }
+
+    /// <param name="direction">0 when it lay at his place or left of it, else 1.</param>
+    public void CheckAndDieByCufflinkMine(int damageCount, float direction, string weaponCOde)
+    {
+        if (player is { } hero)
+        {
+            hero.isPlayerTargeted = false;
+            hero.EnablePlayerTurnIndicator();
+            hero.TargtedEnemy = null;
+        }
+        timeManager.RemoveAllTimers(Node);
+        UpdateHealth(damageCount);
+        if (enemyBehaviour.CanTriggerVantrelSequence())
+        {
+            StartEscapeSequenceForVantrel();
+            return;
+        }
+        if (propertiesComponent.lives <= 0)
+        {
+            isCollapsed = playerDetected = false;
+            ResetAnimationTriggers();
+            Die("DeadByCufflinkMine", false, direction);
+        }
+        else
+        {
+            if (IsDog)
+            {
+                isCollapsed = false;
+                DogHitInAttack(true);
+            }
+            else if (IsBoss)
+                FearMine();
+            else
+                FallByMine(direction);
+            Cry(enemyBehaviour.GetDamageSound());
+        }
+        isCufflinkMineExploded = false;
+    }
+
+    public void VantrelCufflinkMineFearAnimationFinished() => PunchPlayer(false, "CufflinkMineJump", true);
+
+    public void VantrelActionAfterCufflinkMineExplosion() => TriggerVantrelDashAction();
+
+    /// <summary>The mine that drew him is gone: back to his patrol.</summary>
+    public void DisableCufflinkMineMode()
+    {
+        if (isCufflinkMineFalldown || shooting || enemyFallDown)
+            return;
+        isCufflinkMineExploded = false;
+        RemoveAllTimers();
+        RemoveModeIndicator();
+        SetEnemyState(EnemyState.NormalWalk);
+        isMovingTowardscufflinkMine = playerDetected = false;
+        DisableHandsWithDelay(false);
+    }
+
+    private void FearMine()
+    {
+        isCollapsed = false;
+        animator.On = isEnemyPaused = true;
+        if (animator.State != "CufflinkMineFear")
+            animator.Fire("CufflinkMineFear");
+    }
+
+    private void FallByMine(float direction)
+    {
+        playerDetected = false;
+        enemyController.CanEnemiesTargetPlayer();
+        patrolDisable = true;
+        if (isCufflinkMineFalldown)
+            return;
+        isCufflinkMineFalldown = true;
+        shooting = shooted = false;
+        if (!enemyFallDown && isCollapsed)
+        {
+            // He lies already; only his sleep ends.
+            enemyFallDown = true;
+            HideDartTimer();
+        }
+        else if (!enemyFallDown)
+        {
+            FallDown(0, direction);
+        }
+        isCollapsed = false;
+        if (enemyFallDown)
+        {
+            StartRoutine(GetUpWithDelay(DownAfterMine));
+            return;
+        }
+        // Nothing knocks him down while he kicks or walks in.
+        isCufflinkMineFalldown = false;
+        if (!isEnemyDied)
+            ResumeEnemy();
+    }
+}

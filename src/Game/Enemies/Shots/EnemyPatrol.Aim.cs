@@ -1,0 +1,139 @@
+namespace Velbrand;
+
+// Where a shot goes, and how the arm points there.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>Less above or below is a level shot.</summary>
+    private const float LevelShot = 2;
+
+    private const float ArmUp = 0.02f, LineDelay = 0.15f, TooNearForLine = 5;
+    private const float BehindGlass = 4, BehindCrate = 9, CrateView = 8;
+
+    /// <summary>The top of his body. Everything that he aims starts there.</summary>
+    private Vector2 GunOrigin => new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2);
+
+    public void CalculatePlayerShootPosition()
+    {
+        if (player is not { } hero)
+            return;
+        Vector3 place = hero.Node.Position;
+        EnemyType kind = propertiesComponent.currentEnemyType;
+        bool isHigh = kind is EnemyType.kOslan or EnemyType.kOslan2;
+        bool isBite = IsDog || (kind == EnemyType.kThessin && CanSeePlayerInPrimaryScope());
+        playerShootPosition = hero.InClingEffect && !isBite
+            ? place with { Y = place.Y + hero.bounds.Size.Y }
+            : new(hero.bounds.Centre.X, place.Y + (isHigh && !isBite ? 4 : World.Random.Next(2, 4)), place.Z);
+
+        if (missTarget || (propertiesComponent.shootMissPrecision > 0 && World.Random.NextSingle() <= propertiesComponent.shootMissPrecision))
+        {
+            missTarget = true;
+            CalculateRandomPosition();
+        }
+        else
+        {
+            SetMissTargetProperties(false);
+        }
+        if (IsBoss)
+        {
+            bounds = boxCollider.Bounds;
+            playerShootPosition = new(hero.PlayerBoxCollider.Bounds.Centre, place.Z);
+        }
+        StopAimAtWall();
+    }
+
+    /// <summary>Over his head, or before his feet.</summary>
+    public void CalculateRandomPosition()
+    {
+        if (player is not { } hero)
+            return;
+        EnemyType kind = propertiesComponent.currentEnemyType;
+        Box body = hero.bounds;
+        bool isOver = hero.IsGrounded || World.Random.Next(1, 7) > 4 || kind is EnemyType.kOslan or EnemyType.kOslan2;
+        float height = !isOver ? body.Min.Y
+            : body.Max.Y + (kind is EnemyType.kGrennick1 or EnemyType.kGrennick2 ? 2 : World.Random.Next(0, 2));
+        playerShootPosition = new(body.Centre.X + World.Random.Next(-2, 1), height, hero.Node.Position.Z);
+    }
+
+    /// <summary>A kick with the shoe knife spoils his aim for a while.</summary>
+    public void SetMissTargetProperties(bool status)
+    {
+        targetMissDuration = 0;
+        propertiesComponent.shootMissPrecision = status ? (player?.GetMissChance() ?? 0) / 100f : 0;
+        propertiesComponent.missDuration = status ? player?.GetMissDuration() ?? 0 : 0;
+        missTarget &= status;
+    }
+
+    /// <summary>The muzzle for the height that he aims at.</summary>
+    public Vector3 GetGunPoint()
+    {
+        if (GunPointObjects.Length == 0)
+            return new(GunOrigin, Node.Position.Z);
+        if (GunPointObjects.Length < 3)
+            return GunPointObjects[0].Position;
+        float above = playerShootPosition.Y - GunOrigin.Y;
+        return GunPointObjects[MathF.Abs(above) <= LevelShot ? 1 : above < 0 ? 0 : 2].Position;
+    }
+
+    /// <summary>The shot ends where it first meets a wall or floor; behind the hero, if nothing is between them.</summary>
+    private void StopAimAtWall()
+    {
+        Vector2 origin = GunOrigin, target = new(playerShootPosition.X, playerShootPosition.Y);
+        if (FindWall(origin, target) is not { } hit)
+            return;
+        // What he can see through does not stop his aim either.
+        float skip = canSeePlayerFromGlass && hit.Node.GetAbove<GlassScattering>() is { glassBroken: false } ? BehindGlass
+            : hit.Node.Tag == Tags.MovingCrate && MathF.Abs(target.Y - origin.Y) < CrateView ? BehindCrate
+            : 0;
+        if (skip > 0)
+        {
+            if (FindWall(new(hit.Point.X + Side * skip, origin.Y), target) is not { } behind)
+                return;
+            hit = behind;
+        }
+        playerShootPosition = playerShootPosition with { X = hit.Point.X, Y = hit.Point.Y };
+    }
+
+    private static Hit? FindWall(Vector2 from, Vector2 target) =>
+        from != target && World.Current.Physics.Find(Probe.Ray(from, target - from), Layers.Ground, out Hit hit) ? hit : null;
+
+    private void RaiseArm(PlayerControl hero)
+    {
+        Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
+        animator.Set("ShootState", MathF.Abs(way.Y) <= LevelShot ? 0 : MathF.Sign(way.Y));
+        if (HandSprite is not { } arm)
+            return;
+        bool isHadrik = enemyBehaviour.IsEnemyHadrikType();
+        shootAngle = ArmAngle(way, isHadrik);
+        arm.Active = handsAnimating = true;
+        var angle = new Vector3(0, 0, shootAngle);
+        (isHadrik ? arm.TurnLocalTo(angle, ArmUp) : arm.TurnTo(angle, ArmUp)).Then(() =>
+        {
+            handsAnimating = false;
+            if (IsFarEnoughForLine(hero))
+                Later(LineDelay, CreateTargetTrajectoryPath);
+        });
+    }
+
+    /// <summary>Most arms hang down at 0 and are turned in the world; rifles lie level at 0 and turn with their owner.</summary>
+    private float ArmAngle(Vector2 way, bool isHadrik)
+    {
+        bool isLevel = MathF.Abs(way.Y) <= LevelShot;
+        if (isLevel)
+            return isHadrik ? 0 : Side * 90;
+        float angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+        if (!enemyBehaviour.IsNormalEnemyType() && propertiesComponent.currentEnemyType != EnemyType.kThessin)
+        {
+            float raised = IsFacingRight ? angle : MathF.CopySign(180 - MathF.Abs(angle), way.Y);
+            return Math.Clamp(raised, -60, 50);
+        }
+        if (way.Y < 0)
+            return angle + 90;
+        return Side * MathF.Min((IsFacingRight ? angle : 180 - angle) + 90, 160);
+    }
+
+    private bool IsFarEnoughForLine(PlayerControl hero)
+    {
+        Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
+        return way.X > TooNearForLine || way.Y > TooNearForLine;
+    }
+}

@@ -1,0 +1,186 @@
+namespace Velbrand;
+
+// A shot in a fight of turns: he aims, the world waits for the hero, and the bullet leaves when the hero has acted.
+public sealed partial class EnemyPatrol
+{
+    private const float BarkBeforeAttack = 2, LongestShot = 4;
+
+    /// <summary>The hero acted before the aim was steady: the bullet is gone, and nobody needs to wait.</summary>
+    private bool hasFired;
+
+    private float shotTime;
+
+    /// <summary>Takes aim, and gives the hero his turn.</summary>
+    public void Shoot()
+    {
+        if (player is not { isDead: false } hero || isEnemyDied || isCollapsed || enemyFallDown
+            || shooting || !kickingAnimationFinished || inForceSusipiciousMode || animator.State == "ShootNew")
+            return;
+        PrepareShot();
+        ChooseTarget(hero);
+        playerDetected = true;
+        if (!hero.IsPlayerInCombatMode)
+            hero.IsPlayerInCombatMode = true;
+        TeachTurns(hero);
+        hero.PlayerTargeted();
+        bool isAfterLeap = TakeAim(hero);
+        UpdatePlayersTurn(isAfterLeap);
+        enemyController.CheckAndAlertAllEnemiesInteritaryScopeInTheCurrentFloor(this);
+        if (enemykickedPlayer && hero.IsPlayerFallDown)
+            hero.GetUpWithDelay(IsBoss ? 0.5f : 1);
+    }
+
+    /// <summary>The one with the robot arm punches who is near.</summary>
+    public bool CanEnemyShoot() => propertiesComponent.currentEnemyType != EnemyType.kThessin || !thessinHandAttack;
+
+    /// <summary>The director let him fire.</summary>
+    internal void NoteFired() => hasFired = true;
+
+    private void PrepareShot()
+    {
+        DestoryTrajectoryPath();
+        CancelLater(PausePreShoot);
+        timeManager.RemoveAllTimers(Node);
+        surprisedAnimationPlaying = spawnEnemyWalking = inAttack = hasFired = shooted = false;
+        DisableHandsWithDelay(false);
+        RemoveModeIndicator();
+        isEnemyPaused = patrolDisable = shooting = true;
+        shotTime = 0;
+        ResetAnimationTriggers();
+        animator.On = true;
+    }
+
+    /// <summary>A barrel beside the hero does more than a bullet.</summary>
+    private void ChooseTarget(PlayerControl hero)
+    {
+        if (hero is { IsJumping: true, attackedInMidAir: true })
+            playerPrevPosition.X = hero.jumpFinalPosition.X;
+        else
+            playerPrevPosition = hero.Node.Position;
+        targetedToBarrel = hero.isNearToExplosiveBarrel && !IsBoss && propertiesComponent.currentEnemyType != EnemyType.kDogs
+            && hero.nearExplosiveBarrel is { } near && !near.IsEnemyInRange();
+        targetBarrel = targetedToBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
+        if (targetBarrel is { } barrel)
+        {
+            playerShootPosition = new(barrel.Get<BoxCollider>()?.Bounds.Centre ?? barrel.Place, hero.Node.Position.Z);
+            return;
+        }
+        targetedToBarrel = false;
+        CalculatePlayerShootPosition();
+    }
+
+    /// <returns>Whether the hero may still be in the air when his turn begins.</returns>
+    private bool TakeAim(PlayerControl hero)
+    {
+        if (IsDog)
+        {
+            Bark(hero);
+            enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+            return false;
+        }
+        if (propertiesComponent.currentEnemyType == EnemyType.kThessin && !hero.isPaused && CanSeePlayerInPrimaryScope())
+        {
+            if (animator.State != "MeleeHandAttack")
+                animator.Fire("MeleeHandAttack");
+            thessinHandAttack = true;
+            playerPosition = new(hero.bounds.Centre, hero.Node.Position.Z);
+            return false;
+        }
+        if (IsBoss)
+        {
+            TakeAimAsBoss();
+            return hero.IsJumping;
+        }
+        thessinHandAttack = false;
+        animator.Fire("ShootNew");
+        RaiseArm(hero);
+        return hero.IsJumping;
+    }
+
+    private void Bark(PlayerControl hero)
+    {
+        bool isAtWall = hero.InClingEffect;
+        if (isAtWall && MathF.Abs(hero.Node.Position.X - Node.Position.X) > 1)
+        {
+            MoveToDogRunAndAttackState();
+        }
+        else if (isAtWall || hero.isPaused)
+        {
+            PausePreShoot();
+            animator.On = true;
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.Bark);
+        }
+        else
+        {
+            animator.Set("BarkState", 0);
+            animator.Fire("Bark");
+            Later(BarkBeforeAttack, PausePreShoot);
+            CreateTargetTrajectoryPath();
+        }
+    }
+
+    private void TakeAimAsBoss()
+    {
+        if (!isPaused)
+        {
+            animator.Fire("Attack");
+            pausePreShootCalled = false;
+            return;
+        }
+        bool hangs = animator.State == "Jump" && animator.GetFloat("JumpState") <= 0;
+        if (hangs && !attackedZuvekInMidAirShoot)
+        {
+            if (!pausePreShootCalled)
+                PausePreShoot();
+            return;
+        }
+        if (attackedZuvekInMidAirShoot)
+        {
+            animator.Reset("Jump");
+            pausePreShootCalled = false;
+        }
+        animator.Set("JumpState", 0);
+        animator.Fire("Jump");
+    }
+
+    /// <summary>The first who shoot in the first two chapters explain how a fight goes.</summary>
+    private void TeachTurns(PlayerControl hero)
+    {
+        if (GameManager.Instance.hardLevelSelected || DialogueController.instance is not { } lesson)
+            return;
+        int chapter = GameManager.Instance.currentChapterIndex;
+        if (chapter == 1 && id == 1 && lesson.currentDialogueIndex <= 8
+            && GameManager.Instance.gameSessionHandler.userInfo is not { firstLevelTutorialFinished: true })
+        {
+            Say(9);
+            hero.StartRoutine(hero.SetCombatTutorialFlags(9, 0));
+            lesson.DialogueEndAction += CombatTutorialOneFinished;
+        }
+        else if (chapter == 1 && id is 2 or 6 && !hero.lastCombatTutorialShown)
+        {
+            hero.lastCombatTutorialShown = true;
+            hero.enableCombatTimer = false;
+            hero.canShowJumpLoop = true;
+            Say(29);
+        }
+        else if (chapter == 2 && id is 8 or 9 or 14 && !hero.tutorialShownInL2)
+        {
+            hero.tutorialShownInL2 = true;
+            hero.enableCombatTimer = false;
+            Say(12);
+        }
+    }
+
+    /// <summary>A blow may cut his clip off before it says that the shot is over: he must not wait for that for ever.</summary>
+    private void WatchForLostShot()
+    {
+        if (!shooting || timeManager.IsPaused || isJumping || isDashing || isEnemyStunned)
+        {
+            shotTime = 0;
+            return;
+        }
+        shotTime += World.Time.Delta;
+        if (shotTime >= LongestShot)
+            ShootingFinished();
+    }
+}

@@ -1,0 +1,99 @@
+namespace Velbrand;
+
+// While the hero thinks, everybody who aims at him stands still.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>His aim is steady: the world waits for the hero, if he can be hit at all.</summary>
+    public void PausePreShoot()
+    {
+        if (!shooting || hasFired || (IsBoss && pausePreShootCalled))
+            return;
+        if (!CanHoldAim())
+        {
+            shooting = shooted = isEnemyPaused = false;
+            timeManager.Resume();
+            return;
+        }
+        shooted = inCombatMode = pausePreShootCalled = true;
+        timeManager.Pause();
+        // Somebody else may have stopped the world before.
+        if (animator.On)
+            HandlePause();
+        enemyController.CheckEnemiesAreAtSamePositionInFloor(this);
+    }
+
+    /// <summary>Every pause of the game's timers, whoever wants it.</summary>
+    public void HandlePause()
+    {
+        bool isSeenThroughGlasses = IsSeenThroughGlasses;
+        if (!isSeenThroughGlasses)
+        {
+            if (isEnemyDied || isEnemySpawnedAtLift || isCollapsed)
+                return;
+            if (DialogueController.instance is { combatTutorialShowing: true })
+            {
+                animator.On = false;
+                return;
+            }
+            if (playerDetected && !inCombatMode && !validAngleSearchWalk)
+                return;
+        }
+        bool isWalkingToAlarm = currentState == EnemyState.ForceAlert && !forceWalkCompleted && !spawnEnemyWalking && stabIndex != 2;
+        if (enemyFallDown || handsAnimating || !animator.On || vantrelJumpingAway || (isWalkingToAlarm && !isSeenThroughGlasses))
+            return;
+        isEnemyPaused = true;
+        animator.On = false;
+        if (shooting && player is { IsActive: true } hero)
+            ShowHeldAim(hero);
+        if (isCollapsed)
+            dartTimerTween?.Pause();
+    }
+
+    public void HandleResume()
+    {
+        if (isEnemyDied)
+        {
+            animator.On = true;
+            return;
+        }
+        if (IsSeenThroughGlasses)
+            return;
+        animator.On = !isEnemyStunned;
+        if (spawnEnemyWalking)
+        {
+            isEnemyPaused = false;
+        }
+        else
+        {
+            inCombatMode = false;
+            if (!shooted)
+                isEnemyPaused = shooting = false;
+            DestoryTrajectoryPath();
+            DisableStealthKillStabButton();
+        }
+        if (!isCollapsed)
+            return;
+        DisableHandsWithDelay(false);
+        dartTimerTween?.Resume();
+    }
+
+    private bool CanHoldAim() =>
+        player is { isDead: false } hero && !inAttack && !isEnemyDied && !enemyFallDown
+        && ((hero.IsGrounded && !hero.ClimbingUp && isPlayerVisible) || hero.IsInLadder || hero.IsInRopeWalk || hero.isPaused || hero.InClingEffect);
+
+    /// <summary>Those without an arm of their own show their line only now.</summary>
+    private void ShowHeldAim(PlayerControl hero)
+    {
+        bool isInReach = !hero.isPaused && !hero.InClingEffect;
+        if (propertiesComponent.currentEnemyType == EnemyType.kThessin)
+        {
+            Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
+            if (isInReach && (way.X > 1 || way.Y > TooNearForLine) && CanSeePlayerInPrimaryScope())
+                Later(LineDelay, CreateTargetTrajectoryPath);
+        }
+        else if ((IsWide || IsBoss || (IsDog && isInReach)) && IsFarEnoughForLine(hero))
+        {
+            CreateTargetTrajectoryPath();
+        }
+    }
+}

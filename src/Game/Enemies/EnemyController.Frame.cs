@@ -11,6 +11,7 @@ public sealed partial class EnemyController
         if (GameManager.Instance.isInfiniteLevel)
             return;
         UpdatePlayerHidingStatus();
+        PassTurnsInLull();
         if (canDistanceCheckActive)
             SetEnemiesActive();
     }

@@ -3,6 +3,10 @@ namespace Velbrand;
 // Turns and shots, and whether anybody still targets the hero.
 public sealed partial class EnemyController
 {
+    private const float Lull = 5;
+
+    private float lull;
+
     /// <summary>The hero's turn is over: every living guard takes his.</summary>
     public void UpdateEnemiesTurn()
     {
@@ -61,6 +65,18 @@ public sealed partial class EnemyController
         if (LevelManager.Instance?.playerController is { } hero)
             hero.CanShowDetectedText = enemiesList.TrueForAll(static guard =>
                 guard.isEnemyDied || guard.currentState is EnemyState.NormalWalk or EnemyState.Patrol);
+    }
+
+    /// <summary>Who was knocked down counts turns until he rises. When nobody is left to begin or end one, they pass by themselves.</summary>
+    private void PassTurnsInLull()
+    {
+        bool isLull = LevelManager.Instance is { timeManager.IsPaused: false, playerController: { IsPlayerInCombatMode: true } hero }
+            && (!hero.isPlayersTurn || hero.isTurnAction) && !hero.IsJumping && !hero.IsPlayerInAttackState() && !IsAnyEnemyTargetingPlayer();
+        lull = isLull ? lull + World.Time.Delta : 0;
+        if (lull < Lull)
+            return;
+        lull = 0;
+        UpdateEnemiesTurn();
     }
 
     private void FireShots(EnemyPatrol? except)

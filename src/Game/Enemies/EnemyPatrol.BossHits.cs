@@ -26,7 +26,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         enemyBehaviour.DisableStatusForButtons(null);
         TargetHeroCharcter();
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, 0.85f + 0.3f * World.Random.NextSingle(), 1, false);
         Cry("sfx_vantrel_block_voice");
         animator.Fire("BlockBullet");
         animator.Set("BulletBlockState", isPaused ? 1 : 0);
@@ -83,11 +83,11 @@ public sealed partial class EnemyPatrol
     /// <summary>He comes down near where he wanted to go, on a floor that is there.</summary>
     private void FallFromAir()
     {
-        playerPrevPosition.X += Random.Shared.Next(-5, 5);
+        playerPrevPosition.X += World.Random.Next(-5, 5);
         if (!IsFloorAt(playerPrevPosition.Y - 1) && !IsFloorAt(initialYPosition))
         {
             initialYPosition = enemyBehaviour.GetGroundColliderYPoint(Node.Position, Node.Position with { Y = Node.Position.Y - 60 }, Layers.Ground);
-            playerPrevPosition = playerPrevPosition with { X = playerPrevPosition.X + Random.Shared.Next(-5, 5), Y = initialYPosition };
+            playerPrevPosition = playerPrevPosition with { X = playerPrevPosition.X + World.Random.Next(-5, 5), Y = initialYPosition };
         }
         VantrelMidAirDamageByPlayerAttack();
 

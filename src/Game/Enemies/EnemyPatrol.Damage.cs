@@ -73,7 +73,7 @@ public sealed partial class EnemyPatrol
         if (weapon != WeaponType.UmbrellaGun)
             return hero.GetDamageCount(hero.usedWeapon, this);
         int damage = hero.GetDamageCount(null, null);
-        if (propertiesComponent.lives - damage >= 1 && Random.Shared.NextSingle() <= hero.GetStunChance() / 100f)
+        if (propertiesComponent.lives - damage >= 1 && World.Random.NextSingle() <= hero.GetStunChance() / 100f)
             SetStunnedProperties(true);
         return damage;
     }
@@ -81,6 +81,9 @@ public sealed partial class EnemyPatrol
     /// <summary>The umbrella may leave him standing as he is for a while.</summary>
     public void SetStunnedProperties(bool status)
     {
+        // Whoever lies cannot be frozen in his pose: he would never get up.
+        if (status && (enemyFallDown || isCollapsed))
+            return;
         isEnemyStunned = status;
         stunDuration = 0;
         propertiesComponent.stunDuration = status ? player?.GetStunDuration() ?? 0 : 0;
@@ -98,6 +101,15 @@ public sealed partial class EnemyPatrol
             forceWalkCompleted = playerDetected = true;
             SetEnemyState(EnemyState.Alert);
         }
+    }
+
+    /// <summary>He falls: something stronger has got hold of him.</summary>
+    private void ForgetStun()
+    {
+        if (!isEnemyStunned)
+            return;
+        isEnemyStunned = false;
+        animator.On = true;
     }
 
     /// <summary>The knife meets him.</summary>
@@ -168,5 +180,5 @@ public sealed partial class EnemyPatrol
     }
 
     private static void Cry(string sound) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
 }

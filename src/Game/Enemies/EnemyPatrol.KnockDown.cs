@@ -145,6 +145,7 @@ public sealed partial class EnemyPatrol
 
     private void LoseGround(PlayerControl hero)
     {
+        ForgetStun();
         if (IsBoss)
             ResetDashParameters();
         CheckAndUpdatePositionOnNormalPath();

@@ -9,6 +9,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
+        ForgetStun();
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inAttack = playerDetected = inForceSusipiciousMode = false;
         DestoryTrajectoryPath();
         RemoveAllTimers();

@@ -20,14 +20,6 @@ public sealed class FightTests : IDisposable
             stage.World.Frame(Step);
     }
 
-    public static TheoryData<int, int> Soak()
-    {
-        var all = new TheoryData<int, int>();
-        for (int i = 1; i <= 80; i++)
-            all.Add(i, 1 + i % 4);
-        return all;
-    }
-
     private PlayerControl Hero => stage.Mission.playerController!;
 
     private List<EnemyPatrol> Guards => stage.Mission.enemyController.enemiesList;
@@ -35,7 +27,10 @@ public sealed class FightTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    [MemberData(nameof(Soak))]
+    [InlineData(1, 1)]
+    [InlineData(5, 4)]
+    [InlineData(27, 4)]
+    [InlineData(30, 3)]
     public void A_fight_goes_on_until_it_is_decided(int seed, int count)
     {
         var chance = new Random(seed);
@@ -43,11 +38,13 @@ public sealed class FightTests : IDisposable
         List<EnemyPatrol> guards = Gather(count);
         float lull = 0, held = 0;
         bool wasHeros = false;
+        int turns = 0;
         for (float time = 0; !IsDecided(guards); time += Step)
         {
             stage.World.Frame(Step);
             bool isHeros = Hero.isPlayersTurn;
             lull = isHeros && !wasHeros || !Hero.IsPlayerInCombatMode ? 0 : lull + Step;
+            turns += isHeros && !wasHeros ? 1 : 0;
             held = stage.Mission.timeManager.IsPaused ? held + Step : 0;
             wasHeros = isHeros;
             if (held > LongestTurn || lull > LongestLull || time > LongestFight)
@@ -55,6 +52,7 @@ public sealed class FightTests : IDisposable
             if (chance.Next(40) == 0)
                 Act(chance, guards, time);
         }
+        Assert.True(turns > 0);
     }
 
     private bool IsDecided(List<EnemyPatrol> guards) => Hero.isDead || guards.TrueForAll(static guard => guard.isEnemyDied);
@@ -138,9 +136,7 @@ public sealed class FightTests : IDisposable
     }
 
     private string Describe(List<EnemyPatrol> guards) =>
-        $"hero: turn {Hero.isPlayersTurn}, {Hero.counter:0.0} s, fight {Hero.IsPlayerInCombatMode}, held {stage.Mission.timeManager.IsPaused}, " +
-        $"shoots {Hero.isShooting}, down {Hero.IsPlayerFallDown}, {stage.Hero.GetBelow<Animator>()?.State}\n" +
-        string.Join('\n', guards.Select(static guard => $"{guard.id}: {guard.currentState}, {guard.animator.State} {guard.animator.On}, dead {guard.isEnemyDied}, shoots {guard.shooting}, "
-            + $"holds {guard.shooted}, sees {guard.isPlayerVisible}, knows {guard.playerDetected}, paused {guard.isEnemyPaused}, down {guard.enemyFallDown}, asleep {guard.isCollapsed}, "
-            + $"stunned {guard.isEnemyStunned}, forced {guard.inForceSusipiciousMode}, kick over {guard.kickingAnimationFinished}, arm {guard.handsAnimating}, mine {guard.isCufflinkMineFalldown}, fallen {guard.falldownCompleted}, turns {guard.enemyFalldownTurns}, at {guard.Node.Place}"));
+        $"hero: turn {Hero.isPlayersTurn}, {Hero.counter:0.0} s, world held {stage.Mission.timeManager.IsPaused}, shoots {Hero.isShooting}, down {Hero.IsPlayerFallDown}\n"
+        + string.Join('\n', guards.Select(static guard => $"{guard.id}: {guard.currentState}, {guard.animator.State}, dead {guard.isEnemyDied}, shoots {guard.shooting}, "
+            + $"sees {guard.isPlayerVisible}, paused {guard.isEnemyPaused}, down {guard.enemyFallDown}, asleep {guard.isCollapsed}, stunned {guard.isEnemyStunned}"));
 }

@@ -109,6 +109,8 @@ public sealed partial class EnemyPatrol
         (isHadrik ? arm.TurnLocalTo(angle, ArmUp) : arm.TurnTo(angle, ArmUp)).Then(() =>
         {
             handsAnimating = false;
+            // The body follows the arm.
+            animator.Aim = MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
             if (IsFarEnoughForLine(hero))
                 Later(LineDelay, CreateTargetTrajectoryPath);
         });

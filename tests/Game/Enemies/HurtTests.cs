@@ -1,0 +1,85 @@
+namespace Velbrand.Tests;
+
+/// <summary>Guards who burn, meet doors and mines, or are put to sleep.</summary>
+public sealed class HurtTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public HurtTests() => stage.Floor(0, 300);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Fire_burns_on_for_two_seconds_after_the_last_contact()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.propertiesComponent.lives = 100;
+        guard.ApplyBurn(10);
+        stage.Wait(1.5f);
+        guard.ApplyBurn(10);
+        stage.Wait(6);
+        // At 0, 1, 2 and 3 s.
+        Assert.Equal(100 - 10 * 4, guard.propertiesComponent.lives);
+        Assert.False(guard.isBurning);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_laser_kills_also_who_burns_already(bool burns)
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        if (burns)
+            guard.ApplyBurn(1);
+        guard.PerformLaserDeath();
+        Assert.True(guard.isEnemyDied);
+    }
+
+    [Fact]
+    public void A_door_in_his_face_costs_health_and_one_turn_less_than_a_kick()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        int damage = stage.Manager.owDataHolder.masterValues!.enemyPunchDamage;
+        guard.propertiesComponent.lives = damage + 1;
+        guard.EnemyHitByDoor();
+        Assert.Equal(1, guard.propertiesComponent.lives);
+        Assert.True(guard.IsEnemyFallDown);
+        Assert.Equal(1, guard.enemyFalldownTurns);
+        Assert.False(guard.isDoorHit);
+    }
+
+    [Fact]
+    public void A_mine_knocks_him_down_for_four_seconds()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.HitByCufflinkMine(10, new(90, 0, 0), Constants.CUFFLINK_MINE);
+        stage.Wait(3.5f);
+        Assert.True(guard.IsEnemyFallDown);
+        stage.Wait(2);
+        Assert.False(guard.IsEnemyFallDown);
+        Assert.False(guard.isCufflinkMineFalldown);
+    }
+
+    [Fact]
+    public void A_mine_ends_his_sleep()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.InjectedByPoisonDart();
+        Assert.True(guard.DartTimer!.Active);
+        guard.HitByCufflinkMine(10, new(90, 0, 0), Constants.CUFFLINK_MINE);
+        Assert.False(guard.DartTimer.Active);
+        Assert.True(guard is { isCollapsed: false, IsEnemyFallDown: true });
+        stage.Wait(6);
+        Assert.False(guard.IsEnemyFallDown);
+    }
+
+    [Fact]
+    public void Who_is_stunned_and_falls_gets_up_again()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.SetStunnedProperties(true);
+        guard.FallDown(0, 0);
+        Assert.False(guard.isEnemyStunned);
+        Assert.True(guard.animator.On);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Velbrand.Tests;
+
+/// <summary>How guards aim, and when their shots leave.</summary>
+public sealed class ShotTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Enemy", false, 300, 3, 0, 90)]
+    [InlineData("Enemy", true, -300, 3, 0, -90)]
+    [InlineData("Enemy", true, -500, -866, -1, -30)]
+    [InlineData("Enemy", false, 10, 800, 1, 160)]
+    [InlineData("Enemy", true, -10, 800, 1, -160)]
+    [InlineData("Enemy", true, -800, 800, 1, -135)]
+    [InlineData("HadrikEnemy", false, 300, 3, 0, 0)]
+    [InlineData("HadrikEnemy", true, -500, -866, -1, -60)]
+    [InlineData("HadrikEnemy", true, -800, 462, 1, 30)]
+    [InlineData("HadrikEnemy", true, -100, 800, 1, 50)]
+    public void The_arm_points_at_the_hero(string template, bool left, float x, float y, float pose, float angle)
+    {
+        EnemyPatrol guard = Target(template, left, x, y);
+        guard.Shoot();
+        Assert.Equal(pose, guard.animator.GetFloat("ShootState"));
+        Assert.Equal(angle, guard.shootAngle, 1f);
+    }
+
+    [Fact]
+    public void His_aim_ends_at_the_first_wall()
+    {
+        stage.Wall(150);
+        EnemyPatrol guard = Target("Enemy", false, 100, 0);
+        guard.Shoot();
+        Assert.Equal(149, guard.playerShootPosition.X, 1);
+    }
+
+    [Fact]
+    public void The_world_waits_for_the_hero_and_his_action_lets_the_shot_go()
+    {
+        EnemyPatrol guard = Target("Enemy", false, 30, 0);
+        guard.Shoot();
+        Assert.True(stage.Hero.isPlayersTurn);
+        stage.Wait(0.1f);
+        guard.isPlayerVisible = true;
+        guard.PausePreShoot();
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        Assert.False(guard.animator.On);
+
+        stage.Mission.timeManager.Resume();
+        stage.Director.ShootBullet();
+        Assert.True(guard.animator.On);
+        Assert.True(guard.IsShooting());
+        guard.ShootingFinished();
+        Assert.False(guard.IsShooting());
+    }
+
+    [Fact]
+    public void A_shot_that_has_left_stops_nobody()
+    {
+        EnemyPatrol guard = Target("Enemy", false, 30, 0);
+        guard.Shoot();
+        stage.Director.ShootBullet();
+        guard.isPlayerVisible = true;
+        guard.PausePreShoot();
+        Assert.False(stage.Mission.timeManager.IsPaused);
+    }
+
+    [Fact]
+    public void Who_lies_sleeps_or_is_dead_does_not_shoot()
+    {
+        EnemyPatrol guard = Target("Enemy", false, 30, 0);
+        guard.enemyFallDown = true;
+        guard.Shoot();
+        guard.enemyFallDown = false;
+        guard.isCollapsed = true;
+        guard.Shoot();
+        guard.isCollapsed = false;
+        guard.isEnemyDied = true;
+        guard.Shoot();
+        Assert.False(guard.IsShooting());
+    }
+
+    /// <summary>A guard at 100 and the hero at some distance from him, who is grounded.</summary>
+    private EnemyPatrol Target(string template, bool left, float x, float y)
+    {
+        EnemyPatrol guard = stage.Guard(100, template, left);
+        Vector2 place = guard.Node.Place + new Vector2(x, y);
+        stage.Hero.Node.Place = place;
+        stage.Hero.bounds = new Box(place - new Vector2(1, 0), place + new Vector2(1, 6));
+        stage.Hero.isGrounded = true;
+        return guard;
+    }
+}

@@ -6,6 +6,9 @@ public sealed partial class EnemyPatrol
     // The boss
     public void TriggerVantrelDashAction() => Open.Seam();
 
+    // The boss
+    public void TriggerVantrelDashAction() => Open.Seam();
+
     // Dogs
     public void DogAttackStateCompleted() => Open.Seam();
 

@@ -43,7 +43,7 @@ public sealed class FightTests : IDisposable
         {
             stage.World.Frame(Step);
             bool isHeros = Hero.isPlayersTurn;
-            lull = isHeros && !wasHeros || !Hero.IsPlayerInCombatMode ? 0 : lull + Step;
+            lull = isHeros || !Hero.IsPlayerInCombatMode ? 0 : lull + Step;
             turns += isHeros && !wasHeros ? 1 : 0;
             held = stage.Mission.timeManager.IsPaused ? held + Step : 0;
             wasHeros = isHeros;
@@ -105,6 +105,7 @@ public sealed class FightTests : IDisposable
                 break;
             case 5:
                 what = "knocks the hero down";
+                guard.enemykickedPlayer = true;
                 Hero.FallDown(guard, Hero.Node.Position, 10);
                 break;
             case 6:

@@ -28,6 +28,8 @@ public sealed class CameraTests : IDisposable
     public void The_larger_a_room_the_more_is_seen(float width, float height, float depth)
     {
         view.setRoomExtents(Room(width, height));
+        // A fight has a view of its own.
+        stage.Mission.enemyController.DeleteEnemies();
         stage.Wait(4);
         Assert.Equal(depth, view.GetCameraPosition().Z, 0.5f);
     }

@@ -3,12 +3,6 @@ namespace Velbrand;
 // How he fights. Replace by the real ones.
 public sealed partial class EnemyPatrol
 {
-    // The boss
-    public void TriggerVantrelDashAction() => Open.Seam();
-
-    // The boss
-    public void TriggerVantrelDashAction() => Open.Seam();
-
     // Dogs
     public void DogAttackStateCompleted() => Open.Seam();
 

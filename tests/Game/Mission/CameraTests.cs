@@ -15,7 +15,9 @@ public sealed class CameraTests : IDisposable
         view = stage.Mission.cameraController!;
         // The tests choose what is framed.
         stage.Hero.Find("room")!.Active = false;
-        stage.Wait(0.04f);
+        // So would a fight; the guards come one by one.
+        stage.Wait(0.5f);
+        stage.Mission.enemyController.DeleteEnemies();
     }
 
     public void Dispose() => stage.Dispose();
@@ -28,8 +30,6 @@ public sealed class CameraTests : IDisposable
     public void The_larger_a_room_the_more_is_seen(float width, float height, float depth)
     {
         view.setRoomExtents(Room(width, height));
-        // A fight has a view of its own.
-        stage.Mission.enemyController.DeleteEnemies();
         stage.Wait(4);
         Assert.Equal(depth, view.GetCameraPosition().Z, 0.5f);
     }

@@ -28,8 +28,11 @@ public sealed partial class PlayerControl
             return;
         hideEndTriggered = true;
         hidePosition = hideEndPosition;
+        bool isOut = hideEndPosition.Z == playerZvalue;
         animator.Fire("HideEnd");
-        animator.Set("HideEndState", hideEndPosition.Z == playerZvalue ? 1 : 0);
+        animator.Set("HideEndState", isOut ? 1 : 0);
+        // It would stick out of narrow cupboards.
+        HealthPointsBg?.Active = isOut;
     }
 
     public void UpdateHideMovement()

@@ -90,6 +90,7 @@ public sealed partial class PlayerHider : Component
     public void EndHide()
     {
         SwitchSide();
+        player?.HealthPointsBg?.Active = true;
         player?.MeleeAttackRange = PlayerControl.UsualMeleeRange;
     }
 

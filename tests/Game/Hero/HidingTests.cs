@@ -23,7 +23,7 @@ public sealed class HidingTests : IDisposable
         spot.HandleButtonClick(null);
         Assert.True(hero.IsPlayerHidden);
         stage.WaitFor(() => !hero.movingInHide);
-        Assert.True(spot.playerInside);
+        Assert.Equal((true, false), (spot.playerInside, hero.HealthPointsBg!.Active));
         Assert.Equal(new Vector3(LeapStage.Start + new Vector2(2, 0), 20), hero.Node.Position, Near);
 
         spot.OnMoving(default, TouchState.Touching, default, JoyStickDirection.Left);
@@ -31,7 +31,7 @@ public sealed class HidingTests : IDisposable
         stage.WaitFor(() => !hero.movingInHide);
         Assert.False(spot.playerInside || hero.IsPlayerHidden);
         Assert.Equal(depth, hero.Node.Position.Z);
-        Assert.True(hero.CanDrag);
+        Assert.True(hero.CanDrag && hero.HealthPointsBg.Active);
     }
 
     [Fact]

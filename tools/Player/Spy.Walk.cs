@@ -18,8 +18,13 @@ public sealed partial class Spy
             if (game.Now > end)
                 throw new StuckException($"cannot walk to {to:0.#}, {game.Place()}");
             Listen();
+            if (IsCareful && Watcher() is { } watcher)
+            {
+                Avoid(watcher);
+                continue;
+            }
             float before = X;
-            Push(side, 0, () => IsThere() || IsHeldUp(), 5);
+            Push(side, 0, () => IsThere() || IsHeldUp() || (IsCareful && Watcher() is not null), 5);
             if (MathF.Abs(X - before) > 0.1f)
                 continue;
             if (Offers(ClickableType.kActionDoor))

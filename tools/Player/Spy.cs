@@ -31,12 +31,14 @@ public sealed partial class Spy(PlayedGame game)
     {
         if (IsFree)
             return;
-        game.Until(() => IsFree || IsPageOpen, 60, "waits for his turn to move");
+        game.Until(() => IsFree || IsPageOpen || LessonWeapon is not null, 60, "waits for his turn to move");
         while (IsPageOpen)
         {
             game.Wait(0.5f);
             hand.Tap(game.World.Screen.Size / 2);
         }
+        if (LessonWeapon is { } weapon)
+            Take(weapon);
         Listen();
     }
 

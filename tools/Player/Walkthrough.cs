@@ -15,6 +15,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     {
         if (!level.Others["walks"].TryGetProperty(name, out JsonElement walk))
             throw new ArgumentException($"{level.Name} has no way \"{name}\"");
+        spy.IsCareful = name == "quiet";
         spy.Listen();
         if (isAlone)
             SendGuardsHome();
@@ -75,7 +76,15 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 foreach (JsonElement guard in step.GetProperty("guards").EnumerateArray())
                     TakeFrom(guard);
                 break;
-            case "talk" when isAlone:
+            case "stab":
+                spy.Stab(Guard(step.GetProperty("guard")));
+                break;
+            case "fight":
+                spy.Fight([.. step.GetProperty("guards").EnumerateArray().Select(Guard)]);
+                break;
+            case "talk":
+                if (!isAlone)
+                    spy.Listen();
                 break;
             default:
                 throw new StuckException($"does not know how to {what}");
@@ -103,6 +112,8 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
         if (drops.TryGetProperty("retina", out JsonElement retinas))
             game.Hero.AddRetinaKeys(retinas.GetInt32());
     }
+
+    private EnemyPatrol Guard(JsonElement id) => game.Mission.enemyController.enemiesList.First(guard => guard.id == id.GetInt32());
 
     private LevelThing Thing(string list, JsonElement step)
     {

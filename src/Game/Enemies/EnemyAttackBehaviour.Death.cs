@@ -70,14 +70,14 @@ public sealed partial class EnemyAttackBehaviour
     {
         EnemyType.kDogs => "sfx_bark",
         EnemyType.kMeetVantrel => "sfx_vantrel_death",
-        _ => Random.Shared.Next(8) switch { <= 2 => "sfx_enemy_die1", <= 5 => "sfx_enemy_die2", _ => "sfx_enemy_die3" },
+        _ => World.Current.Random.Next(8) switch { <= 2 => "sfx_enemy_die1", <= 5 => "sfx_enemy_die2", _ => "sfx_enemy_die3" },
     };
 
     public string GetDamageSound() => Kind switch
     {
         EnemyType.kDogs => "sfx_bark",
-        EnemyType.kMeetVantrel => Random.Shared.Next(3) switch { 0 => "sfx_vantrel_hurt", 1 => "sfx_vantrel_hurt2", _ => "sfx_vantrel_hurt3" },
-        _ => Random.Shared.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1",
+        EnemyType.kMeetVantrel => World.Current.Random.Next(3) switch { 0 => "sfx_vantrel_hurt", 1 => "sfx_vantrel_hurt2", _ => "sfx_vantrel_hurt3" },
+        _ => World.Current.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1",
     };
 
     /// <summary>A checkpoint brings him back.</summary>

@@ -165,6 +165,6 @@ public sealed partial class EnemyAttackBehaviour
     {
         if (!enemyPatrol.outsideBuilding)
             SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, GetDeathSound(), delay, false, false,
-                0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+                0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
     }
 }

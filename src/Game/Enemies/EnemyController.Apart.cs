@@ -14,7 +14,7 @@ public sealed partial class EnemyController
             for (int k = i + 1; k < enemiesList.Count; k++)
                 if (enemiesList[i] is var one && enemiesList[k] is var other && IsThere(one, room) && IsThere(other, room)
                     && one.IsShooting() && other.IsShooting() && one.IsFacingRight == other.IsFacingRight && AreTooClose(one, other))
-                    CalucalteAndMoveEnemyForcefully(one, Random.Shared.Next(1, 10) < 6, false);
+                    CalucalteAndMoveEnemyForcefully(one, World.Current.Random.Next(1, 10) < 6, false);
     }
 
     /// <summary>One comrade makes room.</summary>

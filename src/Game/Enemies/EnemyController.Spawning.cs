@@ -16,7 +16,7 @@ public sealed partial class EnemyController
     {
         if (type == EnemyType.kMeetVantrel)
             yield return 0.1f;
-        string name = genarateHadrik ? Random.Shared.Next(1, 10) >= 6 ? "HadrikEnemy2" : "HadrikEnemy"
+        string name = genarateHadrik ? World.Current.Random.Next(1, 10) >= 6 ? "HadrikEnemy2" : "HadrikEnemy"
             : isRoboticDog ? "RoboticDog" : GetEnemyName(type);
         Node? created = World.Resources.Load<Blueprint>(Templates + name)?.Build(position, parent: levelAssets);
         if (created?.Get<EnemyPatrol>() is not { } guard)
@@ -108,7 +108,7 @@ public sealed partial class EnemyController
         }
     }
 
-    public string GetEnemyName(EnemyType enemyType) => enemyType == EnemyType.kMeetVantrel ? "Vantrel" : Random.Shared.Next(1, 10) switch
+    public string GetEnemyName(EnemyType enemyType) => enemyType == EnemyType.kMeetVantrel ? "Vantrel" : World.Current.Random.Next(1, 10) switch
     {
         >= 7 => "NormalEnemy2",
         <= 3 => "Enemy",
@@ -148,9 +148,9 @@ public sealed partial class EnemyController
     private static float ChooseStorey(float height, float heroY)
     {
         if (height > ThirdStorey && heroY > 40)
-            return Random.Shared.Next(1, 6) <= 3 ? ThirdStorey : SecondStorey;
+            return World.Current.Random.Next(1, 6) <= 3 ? ThirdStorey : SecondStorey;
         if (height > SecondStorey && heroY > 20)
-            return Random.Shared.Next(1, 8) >= 5 ? SecondStorey : 1;
+            return World.Current.Random.Next(1, 8) >= 5 ? SecondStorey : 1;
         return 1;
     }
 

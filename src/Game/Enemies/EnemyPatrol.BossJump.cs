@@ -17,7 +17,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         rigidBody.Frozen = Axes.Rotation;
         SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_dash", cacheClip: false, isLoop: false,
-            float.Lerp(0.85f, 1.15f, Random.Shared.NextSingle()), volume: 1, uniqueLoop: false);
+            float.Lerp(0.85f, 1.15f, World.Current.Random.NextSingle()), volume: 1, uniqueLoop: false);
 
         float level = isOnStairCases && player is { OnInclinedPath: true } ? 5 : 2;
         if (MathF.Abs(Node.Position.Y - playerPrevPosition.Y) < level)

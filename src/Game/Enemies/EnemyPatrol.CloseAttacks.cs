@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
             || hero.weaponType == WeaponType.ShoeKnife && IsOffered(shoeKnifeButton)
             || hero.weaponType == WeaponType.Knife && IsOffered(knifeButton))
             return;
-        bool mayKick = Random.Shared.Next(2, 8) >= 5;
+        bool mayKick = World.Current.Random.Next(2, 8) >= 5;
         stabIndex = 0;
         bool isAtEdge = enemyBehaviour.CheckForBalconyEndForKinfeAttack(false);
         if (isAtEdge && mayKick && kickActionButton is not null && !enemyFallDown && !enemyAbovePlayer

@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.Die(triggerName, stealthKill, direction);
         else if (isPaused)
         {
-            playerPrevPosition.X += Random.Shared.Next(-5, 5);
+            playerPrevPosition.X += World.Current.Random.Next(-5, 5);
             VantrelMidAirDamageByPlayerAttack();
         }
         else if (!midAirAttack)

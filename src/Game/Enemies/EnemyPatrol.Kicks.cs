@@ -141,13 +141,13 @@ public sealed partial class EnemyPatrol
 
     private void KickAsBoss(PlayerControl hero)
     {
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_attack_swing", false, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_attack_swing", false, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
         Cry("sfx_vantrel_attack_hit");
         Cry(enemyBehaviour.GetVantrelAttackSound());
         animator.On = true;
         if (propertiesComponent.playerDamage < hero.GetPlayerLifes())
         {
-            animator.Set("KickState", Random.Shared.Next(3));
+            animator.Set("KickState", World.Current.Random.Next(3));
             animator.Fire("MeleeKick");
             return;
         }

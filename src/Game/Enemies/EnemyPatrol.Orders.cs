@@ -74,11 +74,11 @@ public sealed partial class EnemyPatrol
         spawnEnemyWalking = true;
         CheckEnemyIsInPlayerRoom(false);
         bool isGuard = enemyBehaviour.IsNormalEnemyType();
-        Head((int)Node.Position.X <= (int)hero.Node.Position.X, isGuard ? GuardHurry : Random.Shared.Next(3, 5));
+        Head((int)Node.Position.X <= (int)hero.Node.Position.X, isGuard ? GuardHurry : World.Current.Random.Next(3, 5));
         ShowModeIndicator(float.PositiveInfinity, true);
         if (!isGuard)
             return;
-        animator.Set("RunState", Random.Shared.Next(1, 10) <= 5 ? 0 : 1);
+        animator.Set("RunState", World.Current.Random.Next(1, 10) <= 5 ? 0 : 1);
         animator.Fire("Run");
     }
 

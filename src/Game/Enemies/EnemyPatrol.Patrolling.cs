@@ -107,8 +107,8 @@ public sealed partial class EnemyPatrol
         }
         if (patrolDisable)
             return;
-        randNumber = Random.Shared.Next(1, 10);
-        randTimer = (Random.Shared.Next(1, 3) + Between(minRandomTimer, maxRandomTimer)) * Between(1, 2);
+        randNumber = World.Current.Random.Next(1, 10);
+        randTimer = (World.Current.Random.Next(1, 3) + Between(minRandomTimer, maxRandomTimer)) * Between(1, 2);
         SetEnemyState(EnemyState.Patrol);
     }
 
@@ -122,7 +122,7 @@ public sealed partial class EnemyPatrol
         patrolDisable = true;
         ResetAnimationTriggers();
         if (IsDog)
-            enemyBehaviour.SetEnemyAnimationState(Random.Shared.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
+            enemyBehaviour.SetEnemyAnimationState(World.Current.Random.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
         else if (IsWounded)
             enemyBehaviour.SetEnemyAnimationState(AnimationState.StoopDown);
         else
@@ -141,5 +141,5 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.NormalWalk);
     }
 
-    private static float Between(float least, float most) => float.Lerp(least, most, Random.Shared.NextSingle());
+    private static float Between(float least, float most) => float.Lerp(least, most, World.Current.Random.NextSingle());
 }

@@ -35,7 +35,7 @@ public sealed partial class EnemyPatrol
         patrolDisable = true;
         animator.Reset("Walk");
         if (IsDog)
-            enemyBehaviour.SetEnemyAnimationState(Random.Shared.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
+            enemyBehaviour.SetEnemyAnimationState(World.Current.Random.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
         else
             Pose(AnimationState.SuspiciousIdle);
         Soon(IsDog ? DogPause : SearchPause, ResumeWalkFromPatrolIdleInSearchState);

@@ -37,7 +37,7 @@ public sealed class EnemyProperties : Component
         if (currentEnemyType is EnemyType.kRobotDogs or EnemyType.kDogs)
             primaryScopeRange = secondaryScopeRange;
         shootMissPrecision = 0;
-        walkSpeed *= 1 + 0.6f * Random.Shared.NextSingle();
+        walkSpeed *= 1 + 0.6f * World.Current.Random.NextSingle();
         objectCode = CodeOf(currentEnemyType) ?? objectCode;
         if (currentEnemyType is EnemyType.kOslan or EnemyType.kOslan2)
             stealthOffset = 8;

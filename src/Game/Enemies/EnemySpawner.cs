@@ -30,6 +30,6 @@ public sealed class EnemySpawner : Component
     {
         if (GameManager.Instance.currentLevelCode == "L10")
             director.genarateHadrik = true;
-        director.SpawnEnemies(Random.Shared.Next(minEnemies, Math.Max(maxEnemies, minEnemies + 1)), false, null, null);
+        director.SpawnEnemies(World.Current.Random.Next(minEnemies, Math.Max(maxEnemies, minEnemies + 1)), false, null, null);
     }
 }

@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     /// <summary>A little higher or lower each time.</summary>
-    private static float AnyPitch => 0.85f + 0.3f * Random.Shared.NextSingle();
+    private static float AnyPitch => 0.85f + 0.3f * World.Current.Random.NextSingle();
 
     private void PlayBodySound(string name) => SoundManager.Instance.PlaySound(physicalAudio, name, false, false, 1, 1, false);
 

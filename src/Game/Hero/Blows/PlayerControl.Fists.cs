@@ -28,7 +28,7 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
     }
 
-    public void TriggerPunchAnimation() => StartPunch(Random.Shared.Next(1, 6) <= 3 ? 0 : 1);
+    public void TriggerPunchAnimation() => StartPunch(World.Current.Random.Next(1, 6) <= 3 ? 0 : 1);
 
     public void TriggerGroundPunchAnimation()
     {

@@ -18,7 +18,7 @@ public sealed partial class PlayerControl
             StopSneakWalk();
             isInIdleState = false;
             bool isAtWall = enemy.enemyBehaviour.IsNormalEnemyType() && enemy.enemyBehaviour.CheckForGroundForStealthAttackNearWall();
-            cinematicEffectIndex = isAtWall ? 5 : Random.Shared.Next(1, 7);
+            cinematicEffectIndex = isAtWall ? 5 : World.Current.Random.Next(1, 7);
             SetCinematicEffect(enemy);
         }
         else if (stabID == GroundStab)
@@ -117,7 +117,7 @@ public sealed partial class PlayerControl
         }
         CheckAndFlip(enemy.Node.Place.X - Node.Place.X);
         isInIdleState = false;
-        bool slits = Random.Shared.Next(1, 10) <= 5;
+        bool slits = World.Current.Random.Next(1, 10) <= 5;
         animator.Fire("StabAfterJump");
         animator.Set("StabJump", slits ? 0 : 1);
         PlayBlow(slits ? "sfx_knife_slice" : "sfx_knife_stab", 0.7f);

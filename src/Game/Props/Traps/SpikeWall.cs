@@ -45,7 +45,7 @@ public sealed class SpikeWall : Component
             Play(Up);
             if (!hero.isDashing)
                 Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, 0.85f + 0.3f * Random.Shared.NextSingle(), 1, false);
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
         }
         else if (!sideWall)
         {

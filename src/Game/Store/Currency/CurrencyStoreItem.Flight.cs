@@ -46,7 +46,7 @@ public sealed partial class CurrencyStoreItem
         for (int i = 0; i < Flyers; i++)
         {
             Node flyer = NewFlyer(template, holder);
-            Vector3 beside = new(Random.Shared.NextSingle() * 15 - 10, Random.Shared.NextSingle() * 10 - 10, 0);
+            Vector3 beside = new(World.Current.Random.NextSingle() * 15 - 10, World.Current.Random.NextSingle() * 10 - 10, 0);
             flyer.MoveTo((target.Icon?.Position ?? Vector3.Zero) + beside, Flight).After(Pause).Then(() =>
             {
                 if (target.Sum is not null)

@@ -1,0 +1,95 @@
+namespace Velbrand.Player;
+
+public sealed partial class Spy
+{
+    private const string Pistol = Constants.GUN, ShoeKnife = Constants.SHOE_KNIFE;
+
+    /// <summary>Fights until these guards are down, as the lessons want him to where there is one.</summary>
+    public void Fight(IReadOnlyList<EnemyPatrol> guards, float seconds = 180)
+    {
+        for (double end = game.Now + seconds; guards.FirstOrDefault(static guard => !guard.isEnemyDied) is { } guard;)
+        {
+            if (game.Now > end)
+                throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)}");
+            if (Hero.isDead)
+                throw new StuckException($"guard {guard.id} killed him, {game.Place()}");
+            if (!Strike(guard))
+                game.Frame();
+        }
+        game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 10, "is free after the fight");
+        Listen();
+    }
+
+    /// <summary>The best he can do now; false = he has to wait.</summary>
+    private bool Strike(EnemyPatrol guard)
+    {
+        if (IsPageOpen)
+            Listen();
+        else if (WantedWeapon() is { } weapon)
+            Take(weapon);
+        else if (Hero.Node.Get<Trajectory>()?.tutorialPosition is { } target)
+            Jump(target.X - 3, target.X + 3, target.Y);
+        else if (IconOver(guard) is { } icon)
+            TapOn(icon);
+        else if (!IsReady)
+            return false;
+        else if (Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 } && Hero.CanSeeEnemy(guard) && IsOnScreen(guard))
+            hand.Tap(ScreenPlace(guard));
+        else if (Hero.IsPlayerInCombatMode)
+            Dash(guard.Node.Place.X - X);
+        else
+            StepUpTo(guard);
+        game.Wait(0.2f);
+        return true;
+    }
+
+    private bool IsReady => (Hero.CanPlayerMoveUsingJoystick() || Hero.isPaused) && !Hero.isShooting && Hero.isActive
+        && (!Hero.IsPlayerInCombatMode || Hero.isPlayersTurn);
+
+    private bool IsOnScreen(EnemyPatrol guard)
+    {
+        Vector2 place = ScreenPlace(guard), size = game.World.Screen.Size;
+        return place.X > 0 && place.Y > 0 && place.X < size.X && place.Y < size.Y && !Utility.IsUIObject(place);
+    }
+
+    private Vector2 ScreenPlace(EnemyPatrol guard) => Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3));
+
+    /// <summary>The one that an arrow points at.</summary>
+    private string? LessonWeapon => Mission.mainDriver?.weaponSelectionScript?.weaponTutorialArrow is { IsShown: true }
+        ? Hero.shoeKinfeStep ? ShoeKnife : Pistol
+        : null;
+
+    /// <summary>The one that a lesson points at, or the pistol in a fight.</summary>
+    private string? WantedWeapon()
+    {
+        if (LessonWeapon is { } lesson)
+            return lesson;
+        if (Mission.mainDriver?.weaponSelectionScript is not { } bar)
+            return null;
+        bool wantsPistol = IsReady && Hero is { IsGunEquipped: false, shootLearned: true } && ItemOf(bar, Pistol) is { } item && item.GetAvailableAmmo() > 0;
+        return wantsPistol ? Pistol : null;
+    }
+
+    private void Take(string weapon)
+    {
+        WeaponSlide bar = Mission.mainDriver!.weaponSelectionScript!;
+        if (ItemOf(bar, weapon) is not { } item)
+            return;
+        if (!bar.slide.IsShown)
+        {
+            hand.Tap(bar.weaponSlots[0]);
+            game.Wait(0.4f);
+        }
+        if (item.Node.IsShown)
+            hand.Tap(item.Node.Get<Area>()!);
+        game.Wait(0.3f);
+    }
+
+    private static WeaponItem? ItemOf(WeaponSlide bar, string weapon)
+    {
+        foreach (Area slot in bar.weaponSlots)
+            if (slot.Node.GetBelow<WeaponItem>(hidden: true) is { } item && item.objectCode == weapon)
+                return item;
+        return null;
+    }
+}

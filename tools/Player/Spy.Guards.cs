@@ -1,0 +1,101 @@
+namespace Velbrand.Player;
+
+public sealed partial class Spy
+{
+    /// <summary>From here on guards notice him.</summary>
+    private const float Sight = 36;
+
+    /// <summary>Once they have noticed him they see him this far away.</summary>
+    private const float LongSight = 92;
+
+    /// <summary>He does not let himself be seen.</summary>
+    public bool IsCareful { get; set; }
+
+    /// <summary>Kills a guard from behind, or out of the hiding spot that he is in.</summary>
+    public void Stab(EnemyPatrol guard, float seconds = 60)
+    {
+        for (double end = game.Now + seconds; !guard.isEnemyDied;)
+        {
+            if (game.Now > end)
+                throw new StuckException($"cannot stab guard {guard.id}, {game.Place()}, {Describe(guard)}");
+            if (Hero.isDead)
+                throw new StuckException($"he died, {game.Place()}, {Describe(guard)}");
+            if (Hero.IsPlayerInCombatMode)
+            {
+                if (!Strike(guard))
+                    game.Frame();
+            }
+            else if (IconOver(guard) is { } icon)
+            {
+                TapOn(icon);
+                game.Wait(0.5f);
+            }
+            else if (Hero.IsPlayerHidden)
+                Lurk(guard);
+            else if (HasHisBackToMe(guard))
+                StepUpTo(guard);
+            else
+                game.Frame();
+        }
+        game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 10, "gets up from the stab");
+        Listen();
+    }
+
+    /// <summary>Somebody who looks his way and is near enough to notice him.</summary>
+    private EnemyPatrol? Watcher()
+    {
+        if (Hero.IsPlayerHidden)
+            return null;
+        foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
+            if (!guard.isEnemyDied && !HasHisBackToMe(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4
+                && MathF.Abs(guard.Node.Place.X - X) < Sight && Hero.CanSeeEnemy(guard))
+                return guard;
+        return null;
+    }
+
+    /// <summary>Back out of his sight, until he has lost interest.</summary>
+    private void Avoid(EnemyPatrol watcher)
+    {
+        int away = MathF.Sign(X - watcher.Node.Place.X);
+        bool IsSafe() => MathF.Abs(watcher.Node.Place.X - X) > LongSight || !Hero.CanSeeEnemy(watcher);
+        if (!Push(away, 0, () => IsSafe() || IsHeldUp(), 4) && IsHeldUp() && Offers(ClickableType.kActionDoor))
+            OpenDoor();
+        for (double end = game.Now + 20; game.Now < end && (watcher.playerDetected || !HasHisBackToMe(watcher)) && IsSafe();)
+            game.Frame();
+    }
+
+    /// <summary>Waits in his hiding spot until the guard is in reach, or has passed and walks away.</summary>
+    private void Lurk(EnemyPatrol guard)
+    {
+        float distance = MathF.Abs(guard.Node.Place.X - X);
+        if (distance < 20 && HasHisBackToMe(guard) && IconOver(guard) is null)
+            LeaveHiding();
+        else
+            game.Frame();
+    }
+
+    private void StepUpTo(EnemyPatrol guard)
+    {
+        int side = MathF.Sign(guard.Node.Place.X - X);
+        Push(side, 0, () => IconOver(guard) is not null || !HasHisBackToMe(guard) || IsHeldUp(), 3);
+        if (IsHeldUp() && Offers(ClickableType.kActionDoor))
+            OpenDoor();
+    }
+
+    private string Describe(EnemyPatrol guard) => FormattableString.Invariant(
+        $"guard {guard.id} at {guard.Node.Place.X:0.0} looks {(guard.IsFacingRight ? "right" : "left")}, {guard.currentState}")
+        + (Hero.IsPlayerHidden ? ", he is hidden" : "") + (Hero.IsPlayerInCombatMode ? ", they fight" : "");
+
+    private bool HasHisBackToMe(EnemyPatrol guard) => guard.Node.Place.X > X == guard.IsFacingRight;
+
+    /// <summary>What can be done to him now.</summary>
+    private static Clickable? IconOver(EnemyPatrol guard)
+    {
+        foreach (Clickable? icon in (ReadOnlySpan<Clickable?>)[guard.stabButton, guard.knifeButton, guard.shoeKnifeButton, guard.handActionButton, guard.kickActionButton])
+            if (icon is { Node.IsShown: true })
+                return icon;
+        return null;
+    }
+
+    private void TapOn(Clickable icon) => hand.Tap(Mission.mainDriver!.mainCamera!.ToScreen(icon.Node.Place));
+}

@@ -36,7 +36,7 @@ public sealed partial class CCCameraController
         shoot?.Show(false);
         hack?.Show(false);
         EndAlarm();
-        mark?.Show(false);
+        RemoveHackSign();
         life?.IsShown = false;
         ShowBroken(true);
         cameraVision?.Active = false;
@@ -70,20 +70,11 @@ public sealed partial class CCCameraController
         life?.IsShown = true;
         life?.Show(lives);
         life?.ForgetLoss();
-        mark?.Show(false);
-        hackEffect?.Destroy();
-        hackEffect = null;
+        RemoveHackSign();
         if (tutorialCam)
             tutSpawnLimit = 1;
         ShowBroken(false);
         Sweep(true);
-    }
-
-    /// <summary>An animation may mend it.</summary>
-    public void CameraRepairMesh()
-    {
-        ShowBroken(false);
-        Sweep(false);
     }
 
     private bool MayBeShot(PlayerControl hero) =>

@@ -110,6 +110,13 @@ public sealed partial class CCCameraController
         hackEffect.Active = true;
     }
 
+    private void RemoveHackSign()
+    {
+        mark?.Show(false);
+        hackEffect?.Destroy();
+        hackEffect = null;
+    }
+
     private void PaintLight(bool isHacked)
     {
         cameraVision?.Get<PictureRenderer>()?.Colour = isHacked ? yours : theirs;

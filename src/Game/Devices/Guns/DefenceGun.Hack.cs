@@ -113,9 +113,15 @@ public abstract partial class DefenceGun
     /// <summary>It was hacked before the player left the mission.</summary>
     protected void HackOnResume()
     {
+        TurnToHero();
+        ShowHacked();
+    }
+
+    /// <summary>It is his from now on.</summary>
+    protected void TurnToHero()
+    {
         isHacked = true;
         hack?.Show(false);
-        ShowHacked();
     }
 
     private void RemoveHackSign()

@@ -41,7 +41,8 @@ public sealed partial class MainDriver
         }
         Dialogues?.DialogueEndAction -= ShowObjectives;
         CancelLater(HideObjectivesPopUp);
-        if (CurrentObjective is not { } objective)
+        // The lesson about the glasses needs the screen: its target may hang there.
+        if (CurrentObjective is not { } objective || Mission is { arTutorialEnabled: true })
             return;
         WriteHint(objective);
         MoveObjectiveSlide(true);

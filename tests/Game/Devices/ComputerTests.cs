@@ -1,0 +1,111 @@
+namespace Velbrand.Tests;
+
+/// <summary>Computers that the hero hacks on foot.</summary>
+public sealed class ComputerTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    private LevelManager Mission => stage.Mission;
+
+    private PlayerControl Hero => Mission.playerController!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void He_walks_up_types_and_the_level_changes()
+    {
+        var computer = Open("Level2", 2, 122);
+        var camera = stage.World.FindAll<CCCameraController>().First(static camera => camera.tutorialCam);
+        computer.unlockedObjects.Add(camera.Node);
+        computer.OnHackCompleted += camera.hackCompleted;
+        var (begun, published) = (0, 0);
+        computer.OnHackStart += _ => begun++;
+        computer.OnTriggerPublished += _ => published++;
+        Mission.HasActiveCheckPoint = true;
+
+        stage.Walk(new(112, 40));
+        computer.OnEventTriggered(computer.Node);
+        Assert.False(computer.healthBar!.Node.Active);
+        stage.Wait(0.5f);
+        Assert.Equal((2, true), (begun, computer.healthBar.Node.Active));
+        stage.Wait(computer.GetHackTime());
+        Assert.Equal((true, 1, 1), (computer.isHacked, published, Mission.computersHacked));
+        Assert.False(computer.eventSource!.Node.Active);
+        stage.Wait(1.5f);
+        Assert.False(camera.canTrackPlayer);
+
+        Mission.ReviveObjectsAfterCheckpoint();
+        Assert.Equal((false, 0, true, true), (computer.isHacked, Mission.computersHacked, computer.eventSource.Node.Active, camera.canTrackPlayer));
+    }
+
+    [Fact]
+    public void A_hack_that_is_interrupted_begins_anew()
+    {
+        var computer = Open("Level2", 2, 122);
+        stage.Walk(new(117.3f, 40));
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(computer.GetHackTime() - 0.5f);
+        Hero.StopHack();
+        stage.Wait(1.5f);
+        Assert.Equal((false, false, false), (computer.isHacked, Hero.isPlayerHacking, computer.healthBar!.Node.Active));
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(computer.GetHackTime() - 0.5f);
+        Assert.False(computer.isHacked);
+        stage.Wait(1);
+        Assert.True(computer.isHacked);
+    }
+
+    [Fact]
+    public void It_takes_the_flash_drives_once()
+    {
+        var computer = Open("Level3", 3, 434);
+        stage.Wait(0.6f);
+        stage.Walk(new(429.3f, 10));
+        computer.OnEventTriggered(computer.Node);
+        Assert.False(computer.healthBar!.Node.Active);
+
+        stage.Walk(new(415, 10));
+        Hero.flashDrivesCount = 3;
+        stage.Walk(new(429.3f, 10));
+        Assert.True(computer.keyRecieved);
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(0.5f);
+        Assert.Equal((2, true), (Hero.flashDrivesCount, computer.healthBar.Node.Active));
+        Hero.StopHack();
+        stage.Wait(1);
+        computer.OnEventTriggered(computer.Node);
+        Assert.Equal(2, Hero.flashDrivesCount);
+    }
+
+    [Fact]
+    public void A_resumed_mission_finds_the_way_out_of_a_base_that_blows_itself_up()
+    {
+        var computer = Open("Level9", 9, 252);
+        var exit = stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!;
+        Assert.False(exit.Active);
+        var intel = Mission.mainDriver!.collectedIntel;
+        computer.HackComputerForRelaunch();
+        Assert.Equal((true, true, intel, false), (exit.Active, computer.isHacked, Mission.mainDriver.collectedIntel, Mission.mainDriver.isSelfDestructionMode));
+    }
+
+    [Fact]
+    public void The_clock_that_a_computer_starts_loses_the_mission()
+    {
+        var computer = Open("Level4", 4, 374);
+        computer.OnHackAnimCompleted(computer.Node);
+        var clock = Mission.mainDriver!.levelCountdown!;
+        Assert.True(clock.Node.IsShown);
+        Assert.True(Mission.timeManager.ContainsTimerForIndex(Mission.LevelFailed));
+        stage.Wait(1);
+        Assert.StartsWith("10", clock.Text);
+    }
+
+    private SecurityRoom Open(string level, int chapter, float x)
+    {
+        stage.Play(level, chapter);
+        foreach (var guard in Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        stage.ReleaseHero();
+        return stage.World.FindAll<SecurityRoom>().First(computer => computer.Node.Place.X == x);
+    }
+}

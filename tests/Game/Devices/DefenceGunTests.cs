@@ -1,0 +1,169 @@
+namespace Velbrand.Tests;
+
+/// <summary>Guns that stand guard: the sentry gun of the fifth level and the turret of the third.</summary>
+public sealed class DefenceGunTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    private LevelManager Mission => stage.Mission;
+
+    private PlayerControl Hero => Mission.playerController!;
+
+    private MainDriver Driver => Mission.mainDriver!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_sentry_gun_aims_gives_a_turn_and_fires_when_it_is_over()
+    {
+        var gun = Sentry();
+        Stand(new(136, 10));
+        Assert.Equal((true, true, true), (gun.playerDetected, gun.isPlayertargeted, Hero.IsPlayerInCombatMode));
+        Assert.True(Mission.timeManager.IsPaused);
+        stage.Wait(0.5f);
+        Assert.NotNull(gun.TrajectoryLine);
+        Assert.False(Hero.isSentryGunTargeting);
+
+        var before = Hero.GetPlayerLifes();
+        Hero.TriggerEnemyShoot();
+        Assert.Null(gun.TrajectoryLine);
+        stage.Wait(1);
+        Assert.Equal(4 * (gun.GetSentryGunDamageValue() / 4), before - Hero.GetPlayerLifes());
+        Assert.False(gun.isPlayertargeted);
+        stage.Wait(0.4f);
+        Assert.True(gun.isPlayertargeted);
+    }
+
+    [Fact]
+    public void A_wall_keeps_a_gun_from_aiming_until_the_hero_comes_out()
+    {
+        var gun = Sentry();
+        var wall = new Node("wall") { Layer = Layers.Ground, Place = new(128, 20) };
+        wall.Add<BoxCollider>().Size = new(1, 20);
+        Stand(new(136, 10));
+        Assert.Equal((true, false, false), (gun.playerDetected, gun.isPlayertargeted, Hero.IsPlayerInCombatMode));
+        wall.Destroy();
+        stage.Wait(0.1f);
+        Assert.True(gun.isPlayertargeted);
+    }
+
+    [Fact]
+    public void A_hero_who_died_in_its_sights_is_noticed_again_when_he_lives()
+    {
+        var gun = Sentry();
+        Stand(new(136, 10));
+        Assert.True(gun.isPlayertargeted);
+        Hero.isDead = true;
+        stage.Wait(1.5f);
+        Assert.Equal((false, false), (gun.playerDetected, gun.isPlayertargeted));
+    }
+
+    [Fact]
+    public void A_hacked_gun_leaves_the_hero_alone_and_a_revive_gives_the_charge_back()
+    {
+        var gun = Sentry();
+        Mission.HasActiveCheckPoint = true;
+        var credited = 0;
+        gun.OnHacked += () => credited++;
+        for (var time = 1; time <= 2; time++)
+        {
+            Hack(gun);
+            Assert.True(gun.isSentryGunHacked);
+            Assert.Equal(1, Driver.ArModeHackCount);
+            stage.Wait(gun.GetHackTime() + 1);
+            Assert.Equal((time, 0), (credited, Mission.hackingObjects.Count));
+            Stand(new(136, 10));
+            Assert.False(gun.playerDetected);
+
+            Mission.ReviveObjectsAfterCheckpoint();
+            Assert.Equal((false, 0), (gun.isSentryGunHacked, Driver.ArModeHackCount));
+            Assert.NotNull(gun.hackIcon);
+            Hero.Node.Place = new(165, 10);
+            stage.Wait(0.2f);
+        }
+    }
+
+    [Fact]
+    public void No_charge_no_hack()
+    {
+        var gun = Sentry();
+        Driver.ArModeHackCount = Driver.ArModeHackLimit;
+        Hack(gun);
+        Assert.False(gun.isSentryGunHacked);
+    }
+
+    [Fact]
+    public void A_destroyed_turret_is_silent_recorded_and_whole_again_after_a_revive()
+    {
+        var turret = Turret();
+        Mission.HasActiveCheckPoint = true;
+        turret.CheckAndDie(turret.GetHealth() - 1);
+        Assert.False(turret.isTurretDead);
+        turret.CheckAndDie(1);
+        Assert.Equal((true, false, true), (turret.isTurretDead, turret.Node.Active, turret.destoryObject!.Active));
+        Assert.Contains(stage.Player.levelSession.interactables,
+            static end => end is { type: InteractableType.kWallTurret, defenseSaveState: DefenseSaveState.Destroyed });
+        Stand(new(178, 10));
+        Assert.False(turret.playerDetected);
+
+        Mission.ReviveObjectsAfterCheckpoint();
+        Hero.Node.Place = new(215, 10);
+        stage.Wait(0.1f);
+        Assert.Equal((false, true, false), (turret.isTurretDead, turret.Node.Active, turret.destoryObject.Active));
+        Stand(new(178, 10));
+        Assert.True(turret.isPlayertargeted);
+    }
+
+    [Theory]
+    [InlineData(178, true)]
+    [InlineData(195, true)]
+    [InlineData(172, false)]
+    [InlineData(200, false)]
+    public void A_turret_covers_its_field(float x, bool isSeen)
+    {
+        var turret = Turret();
+        Stand(new(x, 10));
+        Assert.Equal(isSeen, turret.playerDetected);
+    }
+
+    private SentryGun Sentry()
+    {
+        Open("Level5", 5);
+        Stand(new(165, 10));
+        return stage.World.FindAll<SentryGun>().First(static gun => gun.Node.Place.X == 118);
+    }
+
+    private WallTurret Turret()
+    {
+        Open("Level3", 3);
+        // He knows the glasses.
+        stage.World.FindFirst<ARTutorialTrigger>()!.triggered = true;
+        Stand(new(215, 10));
+        return stage.World.FindFirst<WallTurret>()!;
+    }
+
+    private void Open(string level, int chapter)
+    {
+        stage.Play(level, chapter);
+        foreach (var guard in Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        // With armour he may evade any hit, by chance.
+        Driver.playerArmor?.Active = false;
+        Hero.armorPoints = 0;
+    }
+
+    /// <summary>He stands there on the floor.</summary>
+    private void Stand(Vector2 place)
+    {
+        stage.ReleaseHero();
+        stage.Walk(place);
+        stage.Wait(0.1f);
+    }
+
+    private void Hack(DefenceGun gun)
+    {
+        Mission.cameraController!.EnableARMode();
+        stage.Wait(0.7f);
+        gun.OnClickedShootButton(gun.Node);
+    }
+}

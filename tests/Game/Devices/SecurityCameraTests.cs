@@ -1,0 +1,105 @@
+namespace Velbrand.Tests;
+
+/// <summary>The cameras of the second level, and the lesson about the glasses.</summary>
+public sealed class SecurityCameraTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+    private readonly CCCameraController lessons, archive;
+
+    public SecurityCameraTests()
+    {
+        stage.Play("Level2", 2);
+        foreach (var guard in Director.enemiesList)
+            guard.Node.Active = false;
+        foreach (var zone in stage.World.FindAll<DialogueTrigger>())
+            zone.triggered = true;
+        stage.World.FindFirst<ARTutorialTrigger>()!.triggered = true;
+        lessons = stage.World.FindAll<CCCameraController>().First(static camera => camera.tutorialCam);
+        archive = stage.World.FindAll<CCCameraController>().First(static camera => !camera.tutorialCam);
+    }
+
+    private LevelManager Mission => stage.Mission;
+
+    private EnemyController Director => Mission.enemyController;
+
+    private MainDriver Driver => Mission.mainDriver!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void It_calls_two_waves_while_it_sees_the_hero_and_forgets_him_when_he_goes()
+    {
+        stage.Walk(new(472, 100));
+        stage.Walk(new(455, 100));
+        Assert.True(archive.playerDetected);
+        Assert.True(Driver.incrementDetectionProgress);
+        stage.Wait(1.3f);
+        Assert.Equal(0, Mission.numOfCCTVDetects);
+        stage.Wait(0.4f);
+        Assert.Equal((1, true), (Mission.numOfCCTVDetects, Driver.alarmsTriggered));
+        stage.Wait(2.2f);
+        Assert.Equal(2, Mission.numOfCCTVDetects);
+        stage.Walk(new(472, 100));
+        Assert.Equal((false, false), (archive.playerDetected, Driver.incrementDetectionProgress));
+    }
+
+    [Fact]
+    public void A_floor_in_between_hides_him()
+    {
+        var floor = new Node("floor") { Layer = Layers.Ground, Place = new(450, 112) };
+        floor.Add<BoxCollider>().Size = new(40, 1);
+        stage.Walk(new(472, 100));
+        stage.Walk(new(455, 100));
+        Assert.False(archive.playerDetected);
+    }
+
+    [Fact]
+    public void A_shot_camera_counts_once_and_watches_again_after_a_revive()
+    {
+        Mission.HasActiveCheckPoint = true;
+        Mission.objectiveController.addObjective("", 3, ObjectiveType.DestroyCamera, "", "");
+        var count = Mission.objectiveController.levelObjectives!.Last();
+        archive.OnClickedShootButton(archive.Node);
+        archive.CheckAndDie(10_000);
+        archive.CheckAndDie(10_000);
+        Assert.Equal((true, false, 1), (archive.isCameraDead, archive.canTrackPlayer, count.completedCount));
+
+        Mission.ReviveObjectsAfterCheckpoint();
+        stage.Walk(new(472, 100));
+        stage.Walk(new(455, 100));
+        Assert.True(archive.playerDetected);
+    }
+
+    [Fact]
+    public void The_bar_of_the_glasses_does_one_camera_at_a_time()
+    {
+        Mission.cameraController!.EnableARMode();
+        stage.Wait(0.7f);
+        var glasses = Mission.cameraController.Node.Get<HackController>()!;
+        glasses.hackObject(archive.Node.Parent!);
+        glasses.hackObject(lessons.Node.Parent!);
+        Assert.Equal((true, false), (archive.arHacked, lessons.arHacked));
+        Assert.Single(Mission.hackingObjects);
+        stage.Wait(archive.GetHackTime() + 0.5f);
+        Assert.Equal((1, 0), (Driver.ArModeHackCount, Mission.hackingObjects.Count));
+        stage.Wait(1);
+        Assert.Equal(CameraController.CameraState.Gameplay, Mission.cameraController.GetState());
+        stage.Walk(new(472, 100));
+        stage.Walk(new(455, 100));
+        Assert.False(archive.playerDetected);
+    }
+
+    [Fact]
+    public void A_revive_in_the_middle_of_the_lesson_gives_everything_back()
+    {
+        Driver.aRTutorial = Driver.Node.Get<ARTutorial>();
+        var zone = stage.World.FindFirst<ARTutorialTrigger>()!;
+        Mission.HasActiveCheckPoint = true;
+        zone.triggered = false;
+        stage.Walk(new(298.5f, 40));
+        Assert.Equal((true, true, false), (zone.triggered, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
+        Mission.ReviveObjectsAfterCheckpoint();
+        Assert.Equal((false, false, true), (zone.triggered, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
+        Assert.True(Driver.profileView.Active);
+    }
+}

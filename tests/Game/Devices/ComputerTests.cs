@@ -103,8 +103,7 @@ public sealed class ComputerTests : IDisposable
     private SecurityRoom Open(string level, int chapter, float x)
     {
         stage.Play(level, chapter);
-        foreach (var guard in Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        stage.SendGuardsAway();
         stage.ReleaseHero();
         return stage.World.FindAll<SecurityRoom>().First(computer => computer.Node.Place.X == x);
     }

@@ -145,8 +145,7 @@ public sealed class DefenceGunTests : IDisposable
     private void Open(string level, int chapter)
     {
         stage.Play(level, chapter);
-        foreach (var guard in Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        stage.SendGuardsAway();
         // With armour he may evade any hit, by chance.
         Driver.playerArmor?.Active = false;
         Hero.armorPoints = 0;

@@ -9,8 +9,7 @@ public sealed class SecurityCameraTests : IDisposable
     public SecurityCameraTests()
     {
         stage.Play("Level2", 2);
-        foreach (var guard in Director.enemiesList)
-            guard.Node.Active = false;
+        stage.SendGuardsAway();
         foreach (var zone in stage.World.FindAll<DialogueTrigger>())
             zone.triggered = true;
         stage.World.FindFirst<ARTutorialTrigger>()!.triggered = true;
@@ -19,8 +18,6 @@ public sealed class SecurityCameraTests : IDisposable
     }
 
     private LevelManager Mission => stage.Mission;
-
-    private EnemyController Director => Mission.enemyController;
 
     private MainDriver Driver => Mission.mainDriver!;
 
@@ -33,14 +30,24 @@ public sealed class SecurityCameraTests : IDisposable
         stage.Walk(new(455, 100));
         Assert.True(archive.playerDetected);
         Assert.True(Driver.incrementDetectionProgress);
-        stage.Wait(1.3f);
+        Watch(1.3f);
         Assert.Equal(0, Mission.numOfCCTVDetects);
-        stage.Wait(0.4f);
+        Watch(0.4f);
         Assert.Equal((1, true), (Mission.numOfCCTVDetects, Driver.alarmsTriggered));
-        stage.Wait(2.2f);
+        Watch(2.2f);
         Assert.Equal(2, Mission.numOfCCTVDetects);
         stage.Walk(new(472, 100));
         Assert.Equal((false, false), (archive.playerDetected, Driver.incrementDetectionProgress));
+    }
+
+    /// <summary>Whoever the camera calls does not get to fight.</summary>
+    private void Watch(float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += 0.02f)
+        {
+            stage.World.Frame(0.02f);
+            Mission.enemyController.DeleteEnemies();
+        }
     }
 
     [Fact]

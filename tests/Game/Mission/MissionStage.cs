@@ -46,6 +46,14 @@ internal sealed class MissionStage : IDisposable
         Mission.cameraController!.Snap();
     }
 
+    /// <summary>Nobody disturbs the hero. The guards come one by one, in the first moments.</summary>
+    public void SendGuardsAway()
+    {
+        Wait(0.5f);
+        Mission.enemyController.DeleteEnemies();
+        Mission.enemyController.CanEnemiesTargetPlayer();
+    }
+
     /// <summary>Lets the hero stand, walk and fall by himself.</summary>
     public void ReleaseHero() => Hero.Get<Body>()!.Frozen = Axes.Rotation;
 

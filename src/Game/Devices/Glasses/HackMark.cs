@@ -31,5 +31,11 @@ internal sealed class HackMark
             beat = picture.ScaleTo(new(Small, Small, Large), Beat).Repeat();
     }
 
+    public void ShowAt(Vector3 place)
+    {
+        picture.Position = place;
+        Show(true);
+    }
+
     public void Destroy() => picture.Destroy();
 }

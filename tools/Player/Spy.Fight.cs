@@ -20,6 +20,21 @@ public sealed partial class Spy
         Listen();
     }
 
+    /// <summary>Somebody attacks him on his way.</summary>
+    private void Defend()
+    {
+        EnemyPatrol? nearest = null;
+        foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
+            if (!guard.isEnemyDied && (nearest is null || Distance(guard) < Distance(nearest)))
+                nearest = guard;
+        if (nearest is not null)
+            Fight([nearest]);
+        else
+            game.Frame();
+    }
+
+    private float Distance(EnemyPatrol guard) => Vector2.Distance(guard.Node.Place, Hero.Node.Place);
+
     /// <summary>The best he can do now; false = he has to wait.</summary>
     private bool Strike(EnemyPatrol guard)
     {

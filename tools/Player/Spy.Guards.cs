@@ -42,13 +42,13 @@ public sealed partial class Spy
     }
 
     /// <summary>Somebody who looks his way and is near enough to notice him.</summary>
-    private EnemyPatrol? Watcher()
+    private EnemyPatrol? Watcher(bool throughDoors = false)
     {
         if (Hero.IsPlayerHidden)
             return null;
         foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
             if (!guard.isEnemyDied && !HasHisBackToMe(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4
-                && MathF.Abs(guard.Node.Place.X - X) < Sight && Hero.CanSeeEnemy(guard))
+                && MathF.Abs(guard.Node.Place.X - X) < Sight && (throughDoors || Hero.CanSeeEnemy(guard)))
                 return guard;
         return null;
     }

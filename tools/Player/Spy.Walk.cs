@@ -11,13 +11,18 @@ public sealed partial class Spy
     public void Walk(float to, float seconds = 60, bool stopAtThings = false)
     {
         double end = game.Now + seconds;
-        int side = MathF.Sign(to - X);
-        bool IsThere() => Mission.missionCompleted || MathF.Abs(X - to) < Near || MathF.Sign(to - X) != side;
-        while (!IsThere())
+        while (!Mission.missionCompleted && MathF.Abs(X - to) >= Near)
         {
+            int side = MathF.Sign(to - X);
+            bool IsThere() => Mission.missionCompleted || (to - X) * side < Near;
             if (game.Now > end)
                 throw new StuckException($"cannot walk to {to:0.#}, {game.Place()}");
             Listen();
+            if (Hero.IsPlayerInCombatMode)
+            {
+                Defend();
+                continue;
+            }
             if (IsCareful && Watcher() is { } watcher)
             {
                 Avoid(watcher);

@@ -3,8 +3,6 @@ namespace Velbrand;
 // The icons over him: what the hero can do to him now. Whoever shows one hides the others.
 public sealed partial class EnemyAttackBehaviour
 {
-    private const string IconTemplate = "Prefabs/DevPrefabs/ActionIcon_Anim", Pictures = "Sprites/sp_icons/";
-
     private const float AboveGauge = 5;
 
     private Clickable?[] icons = [];
@@ -36,19 +34,7 @@ public sealed partial class EnemyAttackBehaviour
         FindIconPosition(guard.shootButton?.Node.Parent);
     }
 
-    public Clickable CreateWeaponButton(Clickable templateIcon, ClickableType type, string spriteName)
-    {
-        Node place = templateIcon.Node;
-        Node root = World.Resources.Load<Blueprint>(IconTemplate)!.Build(parent: place.Parent);
-        root.Name = "newTriggerIcon";
-        root.LocalPosition = place.LocalPosition;
-        root.Active = false;
-        Clickable icon = root.Find("AnimObject")!.Get<Clickable>()!;
-        icon.Node.Name = place.Name;
-        icon.clickType = type;
-        icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(Pictures + spriteName);
-        return icon;
-    }
+    public Clickable CreateWeaponButton(Clickable templateIcon, ClickableType type, string spriteName) => ActionIcons.Create(templateIcon, type, spriteName);
 
     /// <summary>Shows or hides an icon, and offers it on the action button or takes it back.</summary>
     public void CheckAndSetButtonStatus(Clickable icon, bool show)

@@ -11,10 +11,7 @@ public sealed partial class EnemyPatrol
             || isCollapsed || canFallFromBalcony)
             return;
         if (IsBoss && isDeathSequenceStarted)
-        {
-            FlyAway();
             return;
-        }
         if (isEnemyDied)
         {
             CheckForStoryDialogue();
@@ -24,12 +21,7 @@ public sealed partial class EnemyPatrol
             return;
         LookForHero();
         WatchForLostShot();
-        if (isJumping || isDashing)
-        {
-            UpdateJump();
-            return;
-        }
-        if (attackedZuvekInMidAirShoot)
+        if (isJumping || isDashing || attackedZuvekInMidAirShoot)
             return;
         WalkIn();
         if (combatDelayTimer > 0)
@@ -52,16 +44,6 @@ public sealed partial class EnemyPatrol
     private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !enemyFallDown && !handsAnimating && kickingAnimationFinished
         && !inForceSusipiciousMode && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
-
-    private void FlyAway()
-    {
-        if (!isJumping && !isDashing)
-            return;
-        if (isVisible)
-            UpdateJump();
-        else
-            VantrelDeathSequenceFinished();
-    }
 
     /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>
     private void LookForHero()

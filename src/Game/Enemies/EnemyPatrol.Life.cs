@@ -53,6 +53,8 @@ public sealed partial class EnemyPatrol
     public override void PhysicsStep()
     {
         bounds = boxCollider.Bounds;
+        if ((isJumping || isDashing) && (!isEnemyDied || isDeathSequenceStarted))
+            Fly();
         if (!canFallFromBalcony || (Node.Position.Y >= positionForFall.Y && !inMovingPlatform))
             return;
         if (CheckForGround())
@@ -61,12 +63,13 @@ public sealed partial class EnemyPatrol
             rigidBody.Velocity = new(0, -FallSpeed);
     }
 
-    /// <summary>Puts him to sleep or wakes him. Who searches, dies or falls stays awake.</summary>
+    /// <summary>Puts him to sleep or wakes him. Who searches, dies, falls or flies stays awake.</summary>
     public void SetEnemyPatrolActive(bool status)
     {
         if (!status)
         {
-            if (currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony)
+            if (currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
+                || isJumping || isDashing)
                 return;
             pauseTimers = true;
         }

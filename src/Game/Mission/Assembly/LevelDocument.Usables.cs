@@ -42,6 +42,8 @@ public sealed partial class LevelDocument
             prop.Tagged(tag);
         foreach (var zone in level["zones"].Where(zone => zone.Text("parent") == NameOf(row)))
             prop.Holds(TriggerZone(zone));
+        if (looks.Find("prop templates", row.Look) is { Length: > 0 } template)
+            return prop.From("Prefabs/Ingame_Prefabs/" + template);
         return looks.Find("props", row.Look) is { Length: > 0 } picture ? prop.Holds(Picture(picture, row.X, row.Y)) : prop;
     }
 }

@@ -28,7 +28,61 @@ public sealed partial class EnemyPatrol
         Say(3, delay: 0.5f);
         DialogueController.instance?.DialogueEndAction += StartJumpAfterDelay;
         LookAtEscape(mission);
-        enemyBehaviour.inivisbleGlassCollider?.On = false;
+        enemyBehaviour.inivisbleGlassCollider?.Node.Active = false;
+    }
+
+    /// <summary>The clip of his speech.</summary>
+    public void VantrelTalkCompleted()
+    {
+        if (isDeathSequenceStarted)
+            playerPrevPosition = OutOfRoom(8);
+    }
+
+    /// <summary>Enough said: out through the window.</summary>
+    public void StartJumpAfterDelay()
+    {
+        DialogueController.instance?.DialogueEndAction -= StartJumpAfterDelay;
+        playerPrevPosition = OutOfRoom(5);
+        enemyFallDown = false;
+        StartJump(false);
+        IsFacingRight = true;
+    }
+
+    /// <summary>He is out of sight.</summary>
+    public void VantrelDeathSequenceFinished()
+    {
+        RemoveAllTimers();
+        if (player is { } hero)
+            hero.isEnemyStabbed = hero.isInMeleeAttack = hero.PausedByNarratveEnemy = false;
+        isJumping = isDashing = false;
+        timeManager.Resume();
+        Node.Active = false;
+        Later(0.5f, ResetCameraZoomAndTriggerDialogue);
+    }
+
+    public void ResetCameraZoomAndTriggerDialogue()
+    {
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, true);
+        if (GameManager.Instance.currentChapterIndex != FirstMeeting || DialogueController.instance is not { } talk)
+            return;
+        talk.DisplayDialogue(4, ping: true, 1, null, true, 0, false);
+        talk.DialogueEndAction += RemoveVantrel;
+    }
+
+    public void RemoveVantrel()
+    {
+        DialogueController.instance?.DialogueEndAction -= RemoveVantrel;
+        if (Gone)
+            return;
+        enemyController.RemoveDeadEnemy(this);
+        Node.Destroy();
+    }
+
+    private Vector3 OutOfRoom(float rise)
+    {
+        Box room = roomSizeCollider?.Bounds ?? boxCollider.Bounds;
+        return new(room.Max.X + 5, room.Centre.Y + rise, Node.Position.Z);
     }
 
     private void ReleaseHero()

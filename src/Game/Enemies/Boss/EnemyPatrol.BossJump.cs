@@ -86,7 +86,8 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirJump);
         }
         boxCollider.Offset = boxCollider.Offset with { Y = JumpColliderHeight };
-        if (Node.Position.Y < playerPrevPosition.Y)
+        leapsUp = Node.Position.Y < playerPrevPosition.Y;
+        if (leapsUp)
             initialYPosition = Node.Position.Y;
     }
 }

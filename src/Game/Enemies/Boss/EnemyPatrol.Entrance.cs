@@ -1,0 +1,52 @@
+namespace Velbrand;
+
+// He has landed before the hero: some words, then the fight.
+public sealed partial class EnemyPatrol
+{
+    private const int FirstMeeting = 5, LastMeeting = 10;
+
+    public void VantrelLandingFinished()
+    {
+        CalculateBounds(0);
+        Later(1, StartTalkAnimation);
+        if (vantrelEnteredCombat || GameManager.Instance.currentChapterIndex != FirstMeeting)
+            return;
+        Say(2);
+        DialogueController.instance?.DialogueEndAction += ResetCameraZoom;
+        initialYPosition = Node.Position.Y;
+    }
+
+    public void StartTalkAnimation()
+    {
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.Talk);
+        animator.On = true;
+    }
+
+    /// <summary>He has said what he had to say.</summary>
+    public void ResetCameraZoom()
+    {
+        DialogueController.instance?.DialogueEndAction -= ResetCameraZoom;
+        vantrelEnteredCombat = true;
+        if (GameManager.Instance.currentChapterIndex == LastMeeting)
+        {
+            isEnemyPaused = false;
+            playerDetected = true;
+            LevelManager.Instance?.objectiveController.UpdateObjective(ObjectiveType.kKillVantrel);
+        }
+        else if (LevelManager.Instance?.cameraController is { } camera)
+            camera.SetMaxZoomDistance(enemyController.cameraPosition, ResetVantrelAfterCameraZoom, 0.5f, false);
+        else
+            ResetVantrelAfterCameraZoom();
+    }
+
+    public void ResetVantrelAfterCameraZoom()
+    {
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        if (GameManager.Instance.currentChapterIndex == FirstMeeting)
+            player?.PausedByNarratveEnemy = false;
+        isEnemyPaused = false;
+        playerDetected = true;
+        DialogueController.instance?.EnableHUD();
+        VantrelNextStateAfterAttack();
+    }
+}

@@ -1,0 +1,130 @@
+namespace Velbrand;
+
+// The boss in flight, and what he does when he arrives.
+public sealed partial class EnemyPatrol
+{
+    private const float JumpSpeed = 120, DashSpeed = 90, Arrived = 1, NoProgress = 0.001f, ShortOfVictim = 2;
+
+    /// <summary>His jump goes upwards: at its end he hangs in the air.</summary>
+    private bool leapsUp;
+
+    /// <summary>A physics step towards <see cref="playerPrevPosition"/>. Whatever stops him ends the flight too.</summary>
+    public void UpdateJump()
+    {
+        Vector2 place = Node.Place, target = new(playerPrevPosition.X, playerPrevPosition.Y);
+        float left = Vector2.Distance(place, target), step = (isJumping ? JumpSpeed : DashSpeed) * Clock.Step;
+        if (left < Arrived || MathF.Abs(left - previousDashDist) < NoProgress)
+        {
+            OnDashEnd(false);
+            return;
+        }
+        rigidBody.MoveTo(left <= step ? target : place + (target - place) * (step / left));
+        previousDashDist = left;
+    }
+
+    /// <param name="playerCollided">The hero was in his way.</param>
+    public void OnDashEnd(bool playerCollided)
+    {
+        isPaused = isJumping && leapsUp;
+        if (!isPaused)
+            boxCollider.Offset = vantrelColliderOffset;
+        Node.Position = new(playerCollided ? Node.Position.X : playerPrevPosition.X, playerPrevPosition.Y, Node.Position.Z);
+        ResetDashParameters();
+        if (isDeathSequenceStarted)
+        {
+            if (isVisible)
+                VantrelDeathSequenceFinished();
+            return;
+        }
+        if (enemyBehaviour.CanTriggerVantrelSequence() && !midAirAttack)
+        {
+            StartEscapeSequenceForVantrel();
+            return;
+        }
+        if (vantrelSpawned)
+        {
+            isEnemyPaused = true;
+            animator.Fire("JumpLanding");
+        }
+        else if (midAirAttack)
+            animator.On = true;
+        else
+            VantrelNextStateAfterAttack();
+        vantrelSpawned = false;
+    }
+
+    public void OnJumpEnd()
+    {
+        if (player is { } hero)
+            Node.Position = hero.prevPausePosition with { Z = Node.Position.Z };
+        ResetDashParameters();
+        VantrelNextStateAfterAttack();
+    }
+
+    /// <summary>His feet leave the ground.</summary>
+    public void VantrelJumpStartAnimCompleted()
+    {
+        isJumping = true;
+        animator.Fire("JumpPose");
+        rigidBody.Frozen = Axes.Rotation;
+    }
+
+    public void VantrelNextStateAfterAttack() => SetEnemyState(playerDetected && isPlayerVisible ? EnemyState.Alert : EnemyState.Search);
+
+    /// <summary>After a hit, a block or a fright: a kick if it would kill, else at him again.</summary>
+    public void TriggerVantrelDashAction()
+    {
+        if (player is not { } hero || !playerDetected || !isPlayerVisible)
+        {
+            VantrelNextStateAfterAttack();
+            return;
+        }
+        TargetHeroCharcter();
+        if (propertiesComponent.playerDamage >= hero.GetPlayerLifes() && MathF.Abs(hero.Node.Position.X - Node.Position.X) <= hero.MeleeAttackRange
+            && !isPaused && hero.IsGrounded)
+        {
+            KickPlayerInTargetedState();
+            return;
+        }
+        if (dashToMidair)
+            dashToMidair = hero.playerJumpedOrDashed = pausePreShootCalled = false;
+        else
+            playerPrevPosition = Before(hero);
+        StartJump(false);
+    }
+
+    /// <summary>The hero has moved on: the next jump goes to where he is now.</summary>
+    public void SetVantrelParametersAfterPlayerAutomaticTurnCompletion()
+    {
+        if (player is not { } hero)
+            return;
+        hero.playerJumpedOrDashed = true;
+        playerPrevPosition = Before(hero);
+    }
+
+    public bool IsVantrelPaused() => isPaused;
+
+    public bool IsVantrelGrounded() => !IsBoss || CheckForGroundDuringJump(false);
+
+    public bool CheckForGroundDuringJump(bool fallFromMidAirAttack)
+    {
+        const float onStairs = 0.5f, onFloor = 2, foot = 0.75f;
+        Vector2 place = Node.Place;
+        return isGrounded = isOnStairCases
+            ? IsFloorBelow(place - new Vector2(foot, 0), onStairs, out _) || IsFloorBelow(place + new Vector2(foot, 0), onStairs, out _)
+            : IsFloorBelow(place, onFloor, out Hit floor) && floor.Node.Tag != Tags.Obstacles;
+
+        bool IsFloorBelow(Vector2 from, float reach, out Hit hit) =>
+            World.Physics.Find(Probe.Line(from, from - new Vector2(0, reach)), Layers.Ground, out hit);
+    }
+
+    private Vector3 Before(PlayerControl hero) => new(hero.Node.Position.X - Side * ShortOfVictim, hero.Node.Position.Y, Node.Position.Z);
+
+    private void Fly()
+    {
+        if (isDeathSequenceStarted && !isVisible)
+            VantrelDeathSequenceFinished();
+        else if (!IsSeenThroughGlasses)
+            UpdateJump();
+    }
+}

@@ -1,0 +1,95 @@
+namespace Velbrand;
+
+// The boss hangs in the air and the hero comes to him there.
+public sealed partial class EnemyPatrol
+{
+    /// <summary>The hero has jumped into him.</summary>
+    public void AttackPlayerInMidAir() => StrikeInMidAir(afterShot: false);
+
+    /// <summary>The hero hangs there after a shot of his own.</summary>
+    public void AttackPlayerInMidAirAfterZuvekShoot() => StrikeInMidAir(afterShot: true);
+
+    /// <summary>The clip of his blow, or of a hit that he took there: he lets himself fall, or hangs on.</summary>
+    public void VantrelMidAirAttackCompleted()
+    {
+        timeManager.RemoveAllTimers(Node);
+        DestoryTrajectoryPath();
+        MakeShootingFalse(false);
+        if (attackedZuvekInMidAirShoot)
+        {
+            isPaused = true;
+            ResetDashParameters();
+            VantrelNextStateAfterAttack();
+            attackedZuvekInMidAirShoot = false;
+            return;
+        }
+        boxCollider.Offset = vantrelColliderOffset;
+        rigidBody.Frozen = Axes.Rotation;
+        rigidBody.Velocity = Vector2.Zero;
+        isJumping = false;
+        isDashing = true;
+        previousDashDist = 0;
+        playerPrevPosition = Node.Position with { Y = initialYPosition };
+        if (midAirAttack)
+            animator.On = false;
+    }
+
+    /// <summary>He has lost sight of the hero up there.</summary>
+    public void EndPauseState()
+    {
+        isPaused = false;
+        currentState = EnemyState.MidAirJump;
+        VantrelMidAirAttackCompleted();
+        boxCollider.Offset = vantrelColliderOffset;
+    }
+
+    /// <summary>The clip of a hit in the air ends on the floor.</summary>
+    public void VantrelMidAirDamageCompleted()
+    {
+        enemyFallDown = true;
+        isEnemyPaused = false;
+        if (!enemyBehaviour.CanTriggerVantrelSequence())
+        {
+            midAirAttack = false;
+            if (propertiesComponent.lives <= 0)
+            {
+                enemyBehaviour.SetDeathParameters();
+                enemyController.CanEnemiesTargetPlayer();
+                return;
+            }
+            fallingFromMidAirDamage = true;
+        }
+        animator.Set("GetUpState", 2);
+        animator.Fire("StandBack");
+    }
+
+    private void StrikeInMidAir(bool afterShot)
+    {
+        if (player is not { } hero)
+            return;
+        isPaused = false;
+        currentState = EnemyState.MidAirJump;
+        animator.On = true;
+        TargetHeroCharcter();
+        boxCollider.Offset = vantrelColliderOffset;
+        if (hero.weaponType == WeaponType.ShoeKnife)
+        {
+            hero.UpdateAmmoCount(1, Constants.SHOE_KNIFE);
+            UpdateHealth(0);
+        }
+        if (afterShot)
+        {
+            isDashing = false;
+            animator.Reset("Jump");
+        }
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirAttack);
+        Hurt(hero, propertiesComponent.kickDamage);
+        hero.attackedInMidAir = true;
+        if (!afterShot)
+            return;
+        hero.fallFromVantrelAttack = true;
+        if (!hero.isDead)
+            hero.EndPauseState(false, hero.usedWeapon);
+        attackedZuvekInMidAirShoot = true;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Velbrand;
+
+// A dog runs at the hero, leaps on him when it touches him, and bites. Whoever does not throw it off in time is dead.
+public sealed partial class EnemyPatrol
+{
+    private const float DogHurry = 5, RobotDogHurry = 8, BiteTime = 4;
+
+    /// <summary>For clips: the run begins.</summary>
+    public void SetRunAndAttackStateForDog() => SetEnemyState(EnemyState.Attack);
+
+    public void MoveToDogRunAndAttackState()
+    {
+        if (player is not { } hero)
+            return;
+        if (!isPlayerVisible || !playerDetected)
+        {
+            SetEnemyState(EnemyState.Search);
+            return;
+        }
+        if (inForceSusipiciousMode)
+            return;
+        isEnemyPaused = false;
+        float hurry = propertiesComponent.walkSpeed * (propertiesComponent.currentEnemyType == EnemyType.kRobotDogs ? RobotDogHurry : DogHurry);
+        float way = hero.Node.Position.X - Node.Position.X;
+        if (hero.isPaused || hero.IsJumping)
+        {
+            speed = way > 0 ? hurry : -hurry;
+            IsFacingRight = hero.jumpFinalPosition.X >= Node.Position.X;
+        }
+        else
+        {
+            TargetHeroCharcter();
+            speed = Side * hurry;
+        }
+        animator.On = true;
+        DestoryTrajectoryPath();
+        if (MathF.Abs(way) > 1)
+            enemyBehaviour.SetEnemyAnimationState(AnimationState.Run);
+        inAttack = true;
+        ShootingFinished();
+        patrolDisable = false;
+    }
+
+    /// <summary>It has reached him: he goes down under it.</summary>
+    public void MoveToDogAttackState()
+    {
+        if (player is not { } hero)
+            return;
+        UpdateTargetSpeed();
+        inAttack = inForceSusipiciousMode = false;
+        hero.InDogAttack = true;
+        ResetAnimationTriggers();
+        hero.TargtedEnemy = Node;
+        DestoryTrajectoryPath();
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.Attack);
+        isEnemyPaused = true;
+        DrawHero(behind: 1);
+
+        Vector3 place = hero.Node.Position;
+        if (place.X <= leftPatrolEndPosition.X)
+            Node.Position = Node.Position with { X = leftPatrolEndPosition.X + DogFromEnd };
+        else if (place.X >= rightPatrolEndPosition.X)
+            Node.Position = Node.Position with { X = rightPatrolEndPosition.X - DogFromEnd };
+        hero.Node.Position = place with { X = Node.Position.X + Side * DogGap };
+
+        int damage = hero.GetPlayerLifes() / 2;
+        if (hero is { IsPlayerFallDown: true, getUpAnimCalled: false })
+            Hurt(hero, damage);
+        else
+            hero.FallDown(this, Node.Position, damage);
+    }
+
+    /// <summary>The leap is over: it has him by the throat.</summary>
+    public void DogAttackStateCompleted()
+    {
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        player?.TargtedEnemy = Node;
+        CancelLater(DogBiteCompleted);
+        Later(BiteTime, DogBiteCompleted);
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.Bite);
+        Node.Position += new Vector3(Side, 0, 0);
+    }
+
+    public void DogBiteCompleted()
+    {
+        if (player is not { } hero || isEnemyDied)
+            return;
+        if (hero.InDogAttack)
+        {
+            hero.InDogAttack = false;
+            Hurt(hero, hero.GetPlayerLifes());
+        }
+        DrawHero(behind: 0);
+        UpdateTargetSpeed();
+        SetEnemyState(EnemyState.Search);
+    }
+
+    private void Hurt(PlayerControl hero, int damage) =>
+        hero.CheckAndDie(damage, id, false, null, Node, false, EffectType.kHitBlood, false, ignoreArmor: false, 0, false);
+
+    private void DrawHero(int behind)
+    {
+        if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)
+            figure.Order = own.Order - behind;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Velbrand;
+
+// A dog does not fall from a blow: it jumps away. Thrown off its victim it lies for a moment.
+public sealed partial class EnemyPatrol
+{
+    /// <param name="damage">0 = it was only frightened.</param>
+    public void MoveToDogJumpState(int damage)
+    {
+        const float way = 5, wayFromDoor = 8, time = 0.2f;
+        timeManager.RemoveAllTimers(Node);
+        CancelLater(DogBiteCompleted);
+        RemoveModeIndicator();
+        playerDetected = isEnemyPaused = true;
+        inAttack = isDogNearCufflineMine = inForceSusipiciousMode = false;
+        animator.On = true;
+        player?.InDogAttack = false;
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.Jump);
+        LeapTo(isDoorHit ? player is { IsFacingRight: false } ? -wayFromDoor : wayFromDoor : Side * way, time);
+        if (damage <= 0)
+            return;
+        UpdateHealth(damage);
+        if (propertiesComponent.lives <= 0)
+            Die(null, false, 0);
+    }
+
+    /// <summary>The end of that clip.</summary>
+    public void DogJumpFinished()
+    {
+        UpdateTargetSpeed();
+        if (isEnemyDied)
+            return;
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.Idle);
+        isEnemyPaused = false;
+        TargetHeroCharcter();
+    }
+
+    /// <summary>The hero has pushed it off, or a mine went up beneath it.</summary>
+    public void DogHitInAttack(bool cufflinkMineHit)
+    {
+        const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
+        CancelLater(DogBiteCompleted);
+        player?.InDogAttack = inForceSusipiciousMode = false;
+        if (!cufflinkMineHit)
+            DrawHero(behind: 0);
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);
+        isEnemyPaused = true;
+        LeapTo(-Side * way, time);
+        enemyFallDown = falldownCompleted = true;
+        if (!cufflinkMineHit)
+            UpdateHealth((GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) + (player?.GetStabAttackDamage() ?? 0));
+        if (propertiesComponent.lives <= 0)
+            Die("AttackHit", false, 0);
+        else
+            Later(cufflinkMineHit ? restAfterMine : rest, StandBack);
+    }
+
+    /// <summary>Where a wall, an edge or the end of its patrol is in the way it stays.</summary>
+    private void LeapTo(float way, float time)
+    {
+        Vector3 from = Node.Position + new Vector3(0, 0.5f, 0), to = from + new Vector3(way, 0, 0);
+        if (!CheckForGroundOrBalconyLayer(from, to, Layers.Ground) && !CheckForGroundOrBalconyLayer(from, to, Layers.Clinging)
+            && to.X >= leftPatrolEndPosition.X && to.X <= rightPatrolEndPosition.X)
+            GoToPosition(Node.Position with { X = to.X }, null, time);
+    }
+}

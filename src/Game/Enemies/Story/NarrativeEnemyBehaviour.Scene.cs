@@ -1,0 +1,117 @@
+namespace Velbrand;
+
+// His scene: he stops, says his words, and runs, whistles or waits for his end. The ends of his clips carry it on.
+public sealed partial class NarrativeEnemyBehaviour
+{
+    private const int LastWords = 4;
+
+    private bool hasSaidLastWords;
+
+    public void HandlePause()
+    {
+        if (isDeathSequenceStarted || player is not { } hero)
+            return;
+        hero.SetVelocityZero();
+        if (IsScientist)
+        {
+            UntieScientist();
+            return;
+        }
+        isDeathSequenceStarted = inIdlePosition = true;
+        if (IsVillain)
+            StepForward(hero);
+        else
+            SetEnemyAnimationState(AnimationState.Talk);
+    }
+
+    public void TalkAnimationFinished()
+    {
+        switch (CurrentType)
+        {
+            case ActionType.SpawnDog:
+                SetEnemyAnimationState(AnimationState.Whistle);
+                break;
+            case ActionType.Escape when IsFenwy || IsVillain:
+                Leave(IsFenwy ? AnimationState.Walk : AnimationState.Run);
+                break;
+            case ActionType.Escape when !IsScientist:
+                SetEnemyAnimationState(AnimationState.Angry);
+                break;
+            case ActionType.Death:
+                isEnemyPaused = false;
+                CheckAndEnablePlayerSelectedWeapon();
+                timeManager.Resume();
+                return;
+        }
+        isEnemyPaused = false;
+    }
+
+    public void AngryAnimationFinished()
+    {
+        if (CurrentType == ActionType.Escape)
+            Leave(AnimationState.Run);
+        else if (CurrentType == ActionType.SpawnDog)
+        {
+            SetEnemyAnimationState(AnimationState.Whistle);
+            isEnemyPaused = inIdlePosition = true;
+        }
+    }
+
+    public void WhistleAnimationFinished() => Leave(AnimationState.Run);
+
+    /// <summary>Only who is meant to die does.</summary>
+    public void Die()
+    {
+        if (CurrentType != ActionType.Death || isDead)
+            return;
+        End();
+        audioSource?.Stop();
+        Cry("sfx_enemy_die3");
+        if (IsVillain)
+            Mission?.mainDriver?.ShowCutsceneVideo("L10_4", 1.5f, levelEndCutscene: true, 5);
+    }
+
+    public void AdjustBloodPoolEffectPosition() => effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+
+    private void Leave(AnimationState how)
+    {
+        isEnemyPaused = inIdlePosition = false;
+        Flip();
+        SetEnemyAnimationState(how);
+    }
+
+    /// <summary>The villain comes to the front, where the hero can reach him.</summary>
+    private void StepForward(PlayerControl hero)
+    {
+        const float front = 11, time = 0.02f;
+        isEnemyPaused = true;
+        timeManager.Pause();
+        hero.PausedByNarratveEnemy = true;
+        Node.MoveTo(Node.Position with { Z = front }, time).Then(() =>
+        {
+            animator.On = true;
+            SetEnemyAnimationState(AnimationState.Idle);
+            isEnemyPaused = false;
+            if (Mission?.mainDriver?.weaponSelectionScript is { } bar)
+                bar.StartRoutine(bar.UpdateCollectedAmmoWeapon(Constants.GUN));
+            CheckAndEnablePlayerSelectedWeapon();
+            timeManager.Resume();
+        });
+    }
+
+    private void End()
+    {
+        player?.UpdatePlayersTurn(false);
+        SetVisibilityStatusForShootButton(false);
+        SetVisibilityStatusForKnifeButton(false);
+        animator.On = true;
+        isDead = true;
+        boxCollider.On = On = false;
+        player?.PausedByNarratveEnemy = false;
+        SetEnemyAnimationState(AnimationState.Death);
+        Later(0.7f, AdjustBloodPoolEffectPosition);
+    }
+
+    private static void Say(int dialogue, DialogueController.Callback? then, bool takesScreen = false, bool isDark = false, float delay = 0) =>
+        DialogueController.instance?.DisplayDialogue(dialogue, false, delay, then, takesScreen, 0, isDark);
+}

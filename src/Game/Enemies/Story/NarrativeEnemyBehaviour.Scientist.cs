@@ -1,0 +1,104 @@
+namespace Velbrand;
+
+// The professor's scene, step by step: untied, freed, thanked for, and dead.
+public sealed partial class NarrativeEnemyBehaviour
+{
+    private const float BackDepth = 11.5f;
+
+    /// <summary>The hero goes to him, as soon as he has both feet on the ground.</summary>
+    public void UntieScientist()
+    {
+        if (player is not { IsGrounded: true, IsJumping: false } hero)
+            return;
+        List<SoundSource> music = AudioSources.Instance.music;
+        SoundManager.Instance.PlayMusic("music_professor_rescue", 2, cacheClip: false, 1, 0);
+        SoundManager.Instance.Pause(music[0]);
+        SoundManager.Instance.Stop(music[1]);
+        animator.On = isEnemyPaused = isDeathSequenceStarted = true;
+        hero.TriggerLiftPose(false);
+        hero.TargtedEnemy = Node;
+        hero.PausedByNarratveEnemy = true;
+        hero.GoToPosition(Node.Position - new Vector3(0, 0, 1), hero.StartRescueAction, 0.5f, false);
+    }
+
+    /// <summary>The knots are open.</summary>
+    public void TriggerGetUpAnimationForScientist()
+    {
+        ShowLooseRopes();
+        audioSource?.Stop();
+        audioAttenuation?.On = false;
+        SetEnemyAnimationState(AnimationState.GetUp);
+        player?.SetIdleState();
+    }
+
+    /// <summary>He stands: both step back and look at each other.</summary>
+    public void GetUpAnimation()
+    {
+        const float time = 0.7f, distance = 8;
+        if (player is not { } hero)
+            return;
+        SetEnemyAnimationState(AnimationState.Talk);
+        Later(0.2f, PauseAnimator);
+        DialogueController.instance?.DisableHUD();
+        hero.SetWalkAnimationForZuvek(0);
+        float back = hero.IsFacingRight ? -distance : distance;
+        hero.GoToPosition(new(hero.Node.Position.X + back, Node.Position.Y, hero.playerZvalue), hero.SetIdleAnimation, time, false);
+        Node.MoveTo(Node.Position with { Z = BackDepth }, time).Then(() =>
+        {
+            IsFacingRight = hero.Node.Position.X >= Node.Position.X;
+            hero.IsFacingRight = !IsFacingRight;
+            Say(2, ScientistSetStateTalk);
+        });
+    }
+
+    public void PauseAnimator() => animator.On = false;
+
+    public void ScientistSetStateTalk()
+    {
+        animator.On = true;
+        Say(3, ScientistHeadExplodeSequence, takesScreen: true, isDark: true);
+    }
+
+    public void ScientistHeadExplodeSequence()
+    {
+        timeManager.Resume();
+        if (player is { } hero)
+            hero.GoToPosition(hero.Node.Position with { Z = hero.playerZvalue }, null, 0.3f, false);
+        ScientistDeath();
+        Say(4, ScientistDead, takesScreen: true, delay: 2);
+    }
+
+    public void ScientistDeath()
+    {
+        End();
+        List<SoundSource> music = AudioSources.Instance.music;
+        SoundManager.Instance.Stop(music[2]);
+        SoundManager.Instance.Resume(music[0]);
+        Cry("sfx_head_explosion");
+        Cry("sfx_enemy_die1");
+    }
+
+    public void ScientistDead()
+    {
+        if (GameManager.Instance.currentLevelCode == "L9")
+            Mission?.objectiveController.UpdateObjective(ObjectiveType.kRescueProfessor);
+    }
+
+    public void EnableRescueButton()
+    {
+        player?.PausedByNarratveEnemy = false;
+        SetVisibilityStatusForShootButton(!IsInGlassesView);
+    }
+
+    private void ShowLooseRopes()
+    {
+        Vector2 place = Node.Place + new Vector2(0, boxCollider.Offset.Y);
+        foreach (Hit hit in World.Physics.FindAll(Probe.Box(place, boxCollider.Size), Layers.Default))
+        {
+            if (hit.Node.Tag != Tags.Chair || hit.Node.Children.Count == 0)
+                continue;
+            hit.Node.Children[0].Active = true;
+            return;
+        }
+    }
+}

@@ -1,0 +1,161 @@
+namespace Velbrand;
+
+/// <summary>
+/// Somebody with a part in the story. He walks or waits until the hero comes near, plays his scene, and ends it by dying or by
+/// leaving the screen. What he does is <see cref="CurrentType"/>, how he does it depends on who he is.
+/// </summary>
+public sealed partial class NarrativeEnemyBehaviour : Component
+{
+    private const float Hurry = 20;
+
+    public EffectsManager? effectsManager;
+    public BoxCollider boxCollider = null!;
+    public Clickable? shootButton, knifeButton;
+    /// <summary>He notices the hero only while the camera shows it.</summary>
+    public BoxCollider? roomSizeCollider;
+    public ActionType CurrentType;
+    public EnemyType currentEnemyType;
+    /// <summary>Units a second, negative to the left.</summary>
+    public float speed = 5;
+    public float walkSpeed = 5;
+    public Animator animator = null!;
+    public PlayerControl? player;
+    public TimeManager timeManager = null!;
+    public SoundSource? audioSource;
+    public AudioAttenuation? audioAttenuation;
+    /// <summary>Degrees of the stairs under him.</summary>
+    public float groundElevation;
+    public bool IsOnStairCases;
+    public Vector3 rightPatrolEndPosition, leftPatrolEndPosition;
+    public bool isDead;
+    /// <summary>Frozen until a clip, a move or a dialogue ends.</summary>
+    public bool isEnemyPaused;
+    /// <summary>He is on the screen.</summary>
+    public bool isVisible;
+    public bool isPlayerVisible;
+    public float roomWidth;
+    /// <summary>How near the hero must come.</summary>
+    public float scope = 25;
+    /// <summary>He stands.</summary>
+    public bool inIdlePosition;
+    /// <summary>His scene has begun.</summary>
+    public bool isDeathSequenceStarted;
+    public FigureRenderer? skeletonAnimator;
+    public ActionState currentState = ActionState.NormalWalk;
+
+    public enum ActionState
+    {
+        None = 0,
+        Talk = 1,
+        Escape = 2,
+        Whistle = 3,
+        NormalWalk = 4,
+        Struggle = 5,
+    }
+
+    public enum AnimationState
+    {
+        Death = 0,
+        Run = 1,
+        Whistle = 2,
+        Angry = 3,
+        Hack = 4,
+        Talk = 5,
+        Walk = 6,
+        Struggle = 7,
+        GetUp = 8,
+        Idle = 9,
+    }
+
+    /// <summary>Turning him mirrors all that hangs on him.</summary>
+    public bool IsFacingRight
+    {
+        get => Node.Scale.X >= 0;
+        set => Node.Scale = Node.Scale with { X = value ? MathF.Abs(Node.Scale.X) : -MathF.Abs(Node.Scale.X) };
+    }
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private bool IsScientist => currentEnemyType == EnemyType.kSceintist;
+
+    private bool IsVillain => currentEnemyType == EnemyType.kMordecast;
+
+    private bool IsFenwy => currentEnemyType == EnemyType.kFenwy;
+
+    private float Side => IsFacingRight ? 1 : -1;
+
+    public override void Created()
+    {
+        animator = Node.Get<Animator>()!;
+        skeletonAnimator = Node.Get<FigureRenderer>();
+        audioSource = Node.Get<SoundSource>();
+        audioSource?.PlayAtStart = false;
+        audioAttenuation = Node.Get<AudioAttenuation>();
+        timeManager = Mission?.timeManager ?? GameManager.Instance.timeManager;
+    }
+
+    public override void FirstFrame()
+    {
+        player = Mission?.playerController;
+        CreateIcons();
+        if (IsScientist)
+        {
+            scope = 4;
+            audioAttenuation?.On = true;
+        }
+        else if (IsVillain)
+            walkSpeed = Hurry;
+        inIdlePosition |= IsScientist || IsVillain;
+        if (!IsFacingRight)
+            speed = -speed;
+    }
+
+    public override void EachFrame()
+    {
+        if (isEnemyPaused || isDead)
+            return;
+        isPlayerVisible = IsPlayerVisible();
+        if (HasLeft())
+            return;
+        if (IsScientist && !isDeathSequenceStarted && audioSource is { IsPlaying: false })
+            Play(audioSource, "sfx_scientist_struggle");
+        if (!inIdlePosition)
+            UpdateEnemyPatrolPosition();
+        if (!CanSeePlayerInScope())
+            SetVisibilityStatusForShootButton(false);
+        else if (isPlayerVisible && !isDeathSequenceStarted)
+        {
+            if (!IsScientist)
+                TargetHeroCharcter();
+            HandlePause();
+        }
+        if (isDeathSequenceStarted && !isEnemyPaused && !IsFenwy && CurrentType == ActionType.Death)
+            CheckAndEnablePlayerSelectedWeapon();
+    }
+
+    public override void CameIntoView() => isVisible = true;
+
+    public override void LeftView() => isVisible = false;
+
+    public override void Disabled() => timeManager.RemoveAllTimers(Node);
+
+    public override void Destroyed()
+    {
+        shootButton?.OnClick -= OnShootButtonAction;
+        knifeButton?.OnClick -= OnClickedKnifeButton;
+    }
+
+    public void SetEnemyAnimationState(AnimationState state)
+    {
+        if (state != AnimationState.Hack)
+            animator.Fire(state == AnimationState.Whistle ? "Whistling" : Enum.GetName(state)!);
+    }
+
+    private void Play(SoundSource? source, string sound) =>
+        SoundManager.Instance.PlaySound(source, sound, cacheClip: false, isLoop: false, AnyPitch, 1, uniqueLoop: false);
+
+    private void Cry(string sound) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, cacheClip: false, isLoop: false, AnyPitch, 1, uniqueLoop: false);
+
+    private float AnyPitch => 0.85f + 0.3f * World.Random.NextSingle();
+}

@@ -1,0 +1,74 @@
+namespace Velbrand.Tests;
+
+/// <summary>The boss flies at the hero instead of walking.</summary>
+public sealed class BossTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+    private readonly EnemyPatrol boss;
+
+    public BossTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+        boss = stage.Guard(100, "Vantrel");
+        stage.PutHero(60);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.005f)]
+    [InlineData(0.06f)]
+    public void The_display_does_not_change_how_fast_he_is(float frame)
+    {
+        boss.playerPrevPosition = new(145, 0, 0);
+        boss.StartJump(false);
+        float time = 0;
+        for (; boss.isDashing && time < 2; time += frame)
+            stage.World.Frame(frame);
+        Assert.Equal(145, boss.Node.Position.X, 1f);
+        Assert.InRange(time, 0.44f, 0.62f);
+    }
+
+    [Theory]
+    [InlineData(0, 20, true)]
+    [InlineData(20, 0, false)]
+    public void He_hangs_in_the_air_after_a_jump_upwards_only(float from, float to, bool hangs)
+    {
+        boss.Node.Position = boss.Node.Position with { Y = from };
+        boss.playerPrevPosition = new(110, to, 0);
+        boss.StartJump(false);
+        Assert.True(boss.isJumping);
+        for (int i = 0; i < 50 && boss.isJumping; i++)
+            stage.World.Frame(0.02f);
+        Assert.Equal(hangs, boss.Node.Position.Y > 10);
+        Assert.False(boss.isJumping);
+    }
+
+    [Theory]
+    [InlineData(40, 94)]
+    [InlineData(97, 100)]
+    public void From_a_blow_he_leaps_backwards_unless_a_wall_is_there(float wall, float end)
+    {
+        stage.Wall(wall);
+        boss.PunchPlayer(false, null, false);
+        stage.Wait(0.98f);
+        Assert.Equal(end, boss.Node.Position.X, 1f);
+    }
+
+    [Theory]
+    [InlineData("L5", true)]
+    [InlineData("L10", false)]
+    public void Badly_hurt_he_makes_off_at_the_first_meeting(string level, bool escapes)
+    {
+        stage.Manager.currentLevelCode = level;
+        boss.propertiesComponent.lives = 1;
+        boss.playerPrevPosition = new(110, 0, 0);
+        boss.StartJump(false);
+        stage.Wait(0.3f);
+        Assert.Equal(escapes, boss.isDeathSequenceStarted);
+        Assert.Equal(escapes, stage.Hero.PausedByNarratveEnemy);
+    }
+}

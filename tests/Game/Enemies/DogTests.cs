@@ -1,0 +1,75 @@
+namespace Velbrand.Tests;
+
+/// <summary>A dog's attack, from the run to the bite, and how it ends.</summary>
+public sealed class DogTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public DogTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("dogs", 5)]
+    [InlineData("RoboticDog", 8)]
+    public void It_runs_at_the_hero_whom_it_sees(string template, float hurry)
+    {
+        EnemyPatrol dog = stage.Guard(100, template);
+        stage.PutHero(60);
+        dog.playerDetected = dog.isPlayerVisible = true;
+        dog.SetEnemyState(EnemyState.Attack);
+        Assert.Equal(-hurry * dog.propertiesComponent.walkSpeed, dog.speed);
+        Assert.True(dog.inAttack);
+    }
+
+    [Fact]
+    public void It_searches_for_the_hero_whom_it_does_not_see()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        stage.PutHero(60);
+        dog.playerDetected = true;
+        dog.SetEnemyState(EnemyState.Attack);
+        Assert.Equal(EnemyState.Search, dog.currentState);
+        Assert.False(dog.inAttack);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_bite_kills_who_does_not_throw_it_off(bool throwsOff)
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        PlayerControl hero = stage.PutHero(103);
+        hero.lifes = hero.totalLives = 100;
+        dog.MoveToDogAttackState();
+        dog.DogAttackStateCompleted();
+        Assert.True(hero.InDogAttack);
+        stage.Wait(1);
+        if (throwsOff)
+            dog.DogHitInAttack(false);
+        stage.Wait(4);
+        Assert.Equal(!throwsOff, hero.GetPlayerLifes() == 0);
+        Assert.False(hero.InDogAttack);
+    }
+
+    [Theory]
+    [InlineData(200, 105)]
+    [InlineData(104, 100)]
+    public void A_blow_makes_it_jump_away_if_there_is_room(float wall, float end)
+    {
+        stage.Wall(wall);
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        (dog.leftPatrolEndPosition.X, dog.rightPatrolEndPosition.X) = (50, 190);
+        stage.PutHero(98);
+        int lives = dog.propertiesComponent.lives;
+        dog.MoveToDogJumpState(10);
+        stage.Wait(0.3f);
+        Assert.Equal(end, dog.Node.Position.X, 2);
+        Assert.Equal(lives - 10, dog.propertiesComponent.lives);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Velbrand.Tests;
+
+/// <summary>Scenes of those who do not fight.</summary>
+public sealed class StoryCharacterTests : IDisposable
+{
+    private readonly GuardStage stage = new();
+
+    public StoryCharacterTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+        stage.PutHero(110);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Lirra", ActionType.SpawnDog)]
+    [InlineData("Lirra", ActionType.Escape)]
+    [InlineData("Fenwy", ActionType.Escape)]
+    public void After_their_words_they_walk_off_and_are_gone(string template, ActionType action)
+    {
+        NarrativeEnemyBehaviour figure = Make(template, action);
+        figure.isVisible = true;
+        figure.TargetHeroCharcter();
+        figure.HandlePause();
+        stage.Wait(1);
+        Assert.Equal(100, figure.Node.Position.X);
+        stage.Wait(8);
+        Assert.True(figure.Node.Position.X < 99);
+        figure.isVisible = false;
+        stage.Wait(0.1f);
+        Assert.True(figure.Gone);
+    }
+
+    [Theory]
+    [InlineData(ActionType.Death, true)]
+    [InlineData(ActionType.Escape, false)]
+    public void Only_who_is_meant_to_can_be_killed(ActionType action, bool dies)
+    {
+        NarrativeEnemyBehaviour figure = Make("Fenwy", action);
+        figure.Die();
+        Assert.Equal(dies, figure.isDead);
+    }
+
+    [Fact]
+    public void The_professor_waits_until_the_hero_stands()
+    {
+        NarrativeEnemyBehaviour professor = Make("Scientist", ActionType.Escape);
+        stage.Hero.isGrounded = false;
+        professor.HandlePause();
+        Assert.False(professor.isDeathSequenceStarted);
+        stage.Hero.isGrounded = true;
+        professor.HandlePause();
+        Assert.True(professor.isDeathSequenceStarted && stage.Hero.PausedByNarratveEnemy);
+    }
+
+    private NarrativeEnemyBehaviour Make(string template, ActionType action)
+    {
+        Node node = stage.World.Resources.Load<Blueprint>($"Prefabs/Lvl_Prefabs/Enemies/{template}")!.Build(new(100, 0, 11.5f), parent: stage.Director.levelAssets);
+        NarrativeEnemyBehaviour figure = node.Get<NarrativeEnemyBehaviour>()!;
+        figure.CalculateBounds();
+        figure.CurrentType = action;
+        stage.World.Frame(0);
+        return figure;
+    }
+}

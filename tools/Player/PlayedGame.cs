@@ -36,6 +36,9 @@ public sealed class PlayedGame : IDisposable
 
     public PlayerControl Hero => Mission.playerController ?? throw new StuckException("the mission has no hero");
 
+    /// <summary>Begins as the program does: with its intro.</summary>
+    public void Launch() => World.Scenes.Load(SceneNames.Launch);
+
     /// <summary>Begins a level at once, as if chosen from the menu.</summary>
     public void Open(LevelTable level, bool hard = false)
     {

@@ -11,7 +11,17 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     /// <summary>What was done, and when.</summary>
     public event Action<string>? Did;
 
+    /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
+    public int Done { get; set; }
+
     public void Play()
+    {
+        Play(static () => false);
+        game.Until(() => game.Mission.missionCompleted, 30, "has finished the mission");
+    }
+
+    /// <summary>Stops at the end of the step in which something became so; that step does not count as done.</summary>
+    public void Play(Func<bool> isEnough)
     {
         if (!level.Others["walks"].TryGetProperty(name, out JsonElement walk))
             throw new ArgumentException($"{level.Name} has no way \"{name}\"");
@@ -19,7 +29,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
         spy.Listen();
         if (isAlone)
             SendGuardsHome();
-        foreach (JsonElement step in walk.GetProperty("steps").EnumerateArray())
+        foreach (JsonElement step in walk.GetProperty("steps").EnumerateArray().Skip(Done))
         {
             try
             {
@@ -30,8 +40,10 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 throw new StuckException($"{level.Name} {name}, {step}: {stuck.Message}");
             }
             Did?.Invoke($"{game.Place()} after {step}");
+            if (isEnough())
+                return;
+            Done++;
         }
-        game.Until(() => game.Mission.missionCompleted, 30, "has finished the mission");
     }
 
     private void Do(JsonElement step)

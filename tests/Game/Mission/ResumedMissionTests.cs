@@ -56,8 +56,8 @@ public sealed class ResumedMissionTests : IDisposable
     public void A_crate_stands_where_it_was_left()
     {
         stage.Play("Level1", 1);
-        var crate = stage.World.FindFirst<MovingBox>()!.Node;
-        stage.Player.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, crate, new Vector2(359, 40));
+        var room = stage.World.FindFirst<MovingBox>()!.startRoomTransform!;
+        stage.Player.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, room, new Vector2(359, 40));
         stage.Walk(new Vector2(336, 41));
 
         stage.Restart();

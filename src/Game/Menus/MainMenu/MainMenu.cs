@@ -25,6 +25,7 @@ public sealed partial class MainMenu : Component
         Manager.showHardDifficultPopUp += ShowHardModeDifficultPopUp;
         Manager.hardLevelSelected = Player.gameSession?.HardModePlayed == true;
         leaderBoardButton.Interactable = Player.gameSession?.leaderBoardScore > 0;
+        leaderBoardButton.Node.Active = leaderBoardButton.Interactable;
         UpdateDifficultyModeText();
         CheckAndUpdateNotificationBadgeForLeaderBoard();
         refreshScores(0, 0, 0, 0);

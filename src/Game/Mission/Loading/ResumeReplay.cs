@@ -154,9 +154,13 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
             apply(known);
     }
 
-    /// <summary>A camera is recorded where it is mounted.</summary>
-    private static Vector2 RecordedAt(Component component) =>
-        (component is CCCameraController ? component.Node.GetAbove<CCCameraHolder>()?.Node ?? component.Node : component.Node).Place;
+    /// <summary>A camera is recorded where it is mounted, a crate by the room in which it stood at first.</summary>
+    private static Vector2 RecordedAt(Component component) => (component switch
+    {
+        CCCameraController => component.Node.GetAbove<CCCameraHolder>()?.Node,
+        MovingBox crate => crate.startRoomTransform,
+        _ => null,
+    } ?? component.Node).Place;
 
     private static bool IsAt(Vector2 place, InteractableObject end) => (int)place.X == (int)end.posx && (int)place.Y == (int)end.posy;
 

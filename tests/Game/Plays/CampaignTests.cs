@@ -1,0 +1,145 @@
+using System.Globalization;
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>The game as a player lives it, from the start of the program to its end and on the next day. He only touches the screen.</summary>
+public sealed class CampaignTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+    private readonly GameContent content = new(ContentFolder.Find());
+    private PlayedGame game = null!;
+    private MenuPlayer menu = null!;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    private LevelTable Level1 => game.World.Resources.Load<LevelTable>("Level1")!;
+
+    public void Dispose()
+    {
+        EndProgram();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_first_mission_opens_the_second_chapter()
+    {
+        StartProgram();
+        WaitForMission();
+        new Walkthrough(game, Level1, "quiet", isAlone: true).Play();
+        menu.Press("nextSuccessButton");
+        menu.Press("Chapter2/tapToPlay");
+        menu.Press("skipButton");
+        Assert.True(menu.Offers("startButton"));
+
+        StartProgram();
+        menu.Press("Chapter2/tapToPlay");
+        menu.Press("startButton");
+        WaitForMission();
+        Assert.Equal("Level2", GameManager.Instance.CurrentBaseName);
+    }
+
+    [Fact]
+    public void A_mission_left_at_a_checkpoint_goes_on_there_and_a_defeat_costs_one_retry()
+    {
+        StartProgram();
+        WaitForMission();
+        var way = new Walkthrough(game, Level1, "quiet", isAlone: true);
+        way.Play(() => game.Mission.currentCheckPoint?.Node.Name == "cp4");
+        var atCheckpoint = Belongings();
+        menu.Press("exitButton");
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        game.Until(() => menu.Offers("Chapter1/tapToPlay"), 30, "is back in the menu");
+
+        StartProgram();
+        menu.Press("Chapter1/tapToPlay");
+        int retries = int.Parse(menu.Read("RetryCountText")!, CultureInfo.InvariantCulture);
+        menu.Press("resume");
+        WaitForMission();
+        game.Wait(3);
+        Assert.Equal((atCheckpoint, retries - 1), (Belongings(), Player.gameSession!.LevelRetryCount));
+        Assert.InRange(game.Hero.Node.Place.X, 149, 151);
+
+        game.Hero.CheckAndDie(5000, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        menu.Press("retryFailureButton");
+        game.Wait(3);
+        Assert.Equal((atCheckpoint, retries - 2), (Belongings(), Player.gameSession!.LevelRetryCount));
+
+        new Walkthrough(game, Level1, "quiet", isAlone: true) { Done = way.Done }.Play();
+        menu.Press("nextSuccessButton");
+        menu.Press("Chapter2/tapToPlay");
+        Assert.False(menu.Sees("resumePopUp"));
+    }
+
+    [Fact]
+    public void What_he_buys_chooses_and_sets_is_there_the_next_day()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        menu.Press("armory");
+        menu.Press("Knife/buyButton");
+        menu.Press("next");
+        menu.Press("next");
+        menu.Press("Pistol/buyButton");
+        menu.Press("Pistol/upgradeButton");
+        menu.Press("Pistol/oneMore");
+        menu.Press("Armory_Panel/stage/back");
+
+        menu.Press("Chapter1/tapToPlay");
+        menu.Press("armoryButton");
+        menu.Press("slot0");
+        menu.Press("equipeButton");
+        menu.Press("pageBack");
+        menu.Press("LevelSelectionScreenV2/stage/back");
+
+        menu.Press("settings");
+        menu.Press("music/switch");
+        menu.Press("aim/button");
+        menu.Press("Settings_Panel/stage/back");
+        var means = Means();
+        Assert.Equal((4680, 2, 9, false, false), means);
+
+        StartProgram();
+        game.Until(() => menu.Offers("settings"), 40, "waits for the menu");
+        Assert.Equal(means, Means());
+    }
+
+    private void StartProgram()
+    {
+        EndProgram();
+        game = new PlayedGame(content, folder, seed: 1);
+        menu = new(game);
+        game.Launch();
+    }
+
+    private void EndProgram()
+    {
+        if (game is null)
+            return;
+        game.Dispose();
+        Assert.Empty(game.Faults);
+    }
+
+    /// <summary>What he carries, and where the crate stands that he pushed.</summary>
+    private (string Weapons, int Keys, bool Boots, int Crate) Belongings() =>
+        (string.Join(' ', Player.selectedArmories.Select(static weapon => weapon.objectCode).Order()), game.Hero.keysCount, game.Hero.HasJumpBoots,
+            (int)game.World.FindAll<MovingBox>().Single(static crate => crate.Node.Name == "crate1").Node.Place.X);
+
+    /// <summary>His intel, his pistol and his settings.</summary>
+    private static (long Intel, int? Level, int? Ammunition, bool Music, bool AimsByPulling) Means()
+    {
+        ArmoryModel? pistol = Player.gameSession!.armoryData.GetArmory(Constants.GUN);
+        return (Player.intel, pistol?.objectLevel, pistol?.ammoCount, Player.userInfo!.musicOn, GameManager.Instance.IsTrajectoryControlReversed);
+    }
+
+    private void WaitForMission() => game.Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 40, "waits for the mission");
+
+    /// <summary>While the intro plays: a player with means, who has seen the first mission.</summary>
+    private void LetHimHaveComeFar()
+    {
+        game.Until(static () => Player?.gameSession is not null, 10, "waits for his session");
+        Player.userInfo!.firstLaunch = false;
+        Player.UpdateScore(0, 5000 - Player.intel, 0, 0, true);
+    }
+}

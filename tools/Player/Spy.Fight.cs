@@ -10,7 +10,7 @@ public sealed partial class Spy
         for (double end = game.Now + seconds; guards.FirstOrDefault(static guard => !guard.isEnemyDied) is { } guard;)
         {
             if (game.Now > end)
-                throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)}");
+                throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)} DBG move {Hero.CanPlayerMoveUsingJoystick()} paused {Hero.isPaused} shooting {Hero.isShooting} active {Hero.isActive} drag {Hero.CanDrag} shootLearned {Hero.shootLearned} turnaction {Hero.isTurnAction} timer {Hero.enableCombatTimer} {Hero.counter} weapon {Hero.weaponType} ammo {Hero.availableAmmoCount} guard turn {guard.isEnemyTurn} shooting {guard.shooting} {guard.shooted} comb {guard.inCombatMode} sees {guard.isPlayerVisible} {guard.playerDetected} time {Mission.timeManager.IsPaused} ");
             if (Hero.isDead)
                 throw new StuckException($"guard {guard.id} killed him, {game.Place()}");
             if (!Strike(guard))

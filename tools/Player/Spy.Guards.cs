@@ -84,7 +84,7 @@ public sealed partial class Spy
 
     private string Describe(EnemyPatrol guard) => FormattableString.Invariant(
         $"guard {guard.id} at {guard.Node.Place.X:0.0} looks {(guard.IsFacingRight ? "right" : "left")}, {guard.currentState}")
-        + (Hero.IsPlayerHidden ? ", he is hidden" : "") + (Hero.IsPlayerInCombatMode ? ", they fight" : "");
+        + (Hero.IsPlayerHidden ? ", he is hidden" : "") + (Hero.IsPlayerInCombatMode ? $", they fight, {(Hero.isPlayersTurn ? "his" : "their")} turn" : "");
 
     private bool HasHisBackToMe(EnemyPatrol guard) => guard.Node.Place.X > X == guard.IsFacingRight;
 

@@ -12,6 +12,7 @@ public sealed partial class EnemyController
             return;
         UpdatePlayerHidingStatus();
         PassTurnsInLull();
+        ReleaseHeldShots();
         if (canDistanceCheckActive)
             SetEnemiesActive();
     }

@@ -3,9 +3,9 @@ namespace Velbrand;
 // Turns and shots, and whether anybody still targets the hero.
 public sealed partial class EnemyController
 {
-    private const float Lull = 5;
+    private const float Lull = 5, HeldAim = 1;
 
-    private float lull;
+    private float lull, heldAim;
 
     /// <summary>The hero's turn is over: every living guard takes his.</summary>
     public void UpdateEnemiesTurn()
@@ -77,6 +77,21 @@ public sealed partial class EnemyController
             return;
         lull = 0;
         UpdateEnemiesTurn();
+    }
+
+    /// <summary>
+    /// Who takes aim while a blow of the hero is still under way gives him a turn that the end of the blow takes back. Nobody would
+    /// end it then, so the guard fires.
+    /// </summary>
+    private void ReleaseHeldShots()
+    {
+        bool isHeld = LevelManager.Instance is { timeManager.IsPaused: true, playerController: { IsPlayerInCombatMode: true, isPlayersTurn: false } hero }
+            && !hero.IsJumping && !hero.isDashing && !hero.IsPlayerInAttackState() && enemiesList.Exists(static guard => guard.shooted);
+        heldAim = isHeld ? heldAim + World.Time.Delta : 0;
+        if (heldAim < HeldAim)
+            return;
+        heldAim = 0;
+        LevelManager.Instance!.playerController!.TriggerEnemyShoot();
     }
 
     private void FireShots(EnemyPatrol? except)

@@ -18,7 +18,12 @@ public sealed partial class Spy
         Walk(ladder);
         if (Offers(ClickableType.kActionLadder))
             Press();
-        if (!Push(0, MathF.Sign(y - Y), () => MathF.Abs(Y - y) < 0.5f && !Hero.IsInLadder, 10))
+        // At the ends he steps off by himself, on the floors between when he is pushed aside.
+        int way = MathF.Sign(y - Y);
+        Push(0, way, () => !Hero.playerMovingInLadder && (y - Y) * way < 0.5f, 10);
+        if (Hero.IsInLadder)
+            Push(1, 0, () => !Hero.IsInLadder, 2);
+        if (MathF.Abs(Y - y) > 1)
             throw new StuckException($"does not reach the floor at {y}, {game.Place()}");
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 3, "steps off the ladder");
     }

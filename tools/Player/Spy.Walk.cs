@@ -23,6 +23,11 @@ public sealed partial class Spy
                 Defend();
                 continue;
             }
+            if (Mission.enemyController.enemiesList.Find(static guard => guard.isStabButtonEnabled()) is { } unaware)
+            {
+                Stab(unaware);
+                continue;
+            }
             if (IsCareful && Watcher() is { } watcher)
             {
                 Avoid(watcher);

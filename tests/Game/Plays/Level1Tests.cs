@@ -10,6 +10,12 @@ public sealed class Level1Tests : IDisposable
     [Fact]
     public void Without_guards_he_gets_from_the_cell_to_the_terrace() => Play("quiet", isAlone: true);
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(false, 2)]
+    [InlineData(true, 3)]
+    public void He_sneaks_past_the_guards_to_the_end(bool hard, int seed) => Play("quiet", hard: hard, seed: seed);
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private void Play(string way, bool isAlone = false, bool hard = false, int seed = 1)

@@ -15,7 +15,7 @@ public sealed class ObjectiveItem : Component
     {
         Objective = data;
         Number = no;
-        description.Text = Neutral.Upper(data.description);
+        description.Text = LocalizationManager.Instance.Translate(data.description);
         count.Node.Active = data.totalCount != 1;
         count.Text = $"{data.completedCount}/{data.totalCount}";
     }

@@ -14,7 +14,7 @@ public sealed class ObjectiveView : Component
     {
         CancelLater(dsiableView);
         Node.Active = true;
-        objectiveName.Text = Neutral.Upper(objective.name);
+        objectiveName.Text = LocalizationManager.Instance.Translate(objective.name);
         totalCount.Text = $"/{objective.totalCount}";
         completedCount.Number = objective.completedCount;
         checkMark.Active = objective.IsDone;

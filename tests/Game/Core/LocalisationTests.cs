@@ -50,4 +50,28 @@ public sealed class LocalisationTests : IDisposable
         Assert.Equal(" ", GameConstants.GetWeaponInfoForCode("o60"));
         Assert.Equal("", GameConstants.GetWeaponNameForObjectCode("o94"));
     }
+
+    [Theory]
+    [InlineData("de")]
+    [InlineData("es")]
+    [InlineData("fr")]
+    [InlineData("ja")]
+    [InlineData("ko")]
+    [InlineData("pt")]
+    [InlineData("ru")]
+    public void Chapters_objectives_weapons_and_quests_are_translated(string language)
+    {
+        OWDataHolder data = OWDataHolder.LoadDataFromResources()!;
+        LevelModel[] chapters = [.. data.episodes[0].AllLevels];
+        IEnumerable<string> shown =
+        [
+            .. chapters.SelectMany(static chapter => chapter.objectDescription.Split('#').Append(chapter.objectName)),
+            .. chapters.SelectMany(static chapter => chapter.AllObjectives).SelectMany(static objective => new[] { objective.name, objective.description }),
+            .. data.GetAllVisibleArmory().Where(static weapon => weapon.objectCode is not "o60" and not "o242").Select(static weapon => weapon.objectDescription),
+            .. data.questsInfo.Select(static quest => quest.questDescription),
+        ];
+        JsonRecord known = JsonRecord.Parse(ContentSource.Read($"texts/{language}.json")).Record("Sentences");
+
+        Assert.Empty(shown.Where(text => text.Length > 0 && !known.Has(text)));
+    }
 }

@@ -10,6 +10,7 @@ public sealed class LocalizationManager
 
     private readonly World world = World.Current;
     private readonly Dictionary<string, string> m_LanguagePack = [];
+    private readonly Dictionary<string, string> sentences = [];
     private readonly List<ILocalizable> m_pszListeners = [];
     private string m_eCurrentLanguage = NotLoaded;
 
@@ -38,6 +39,12 @@ public sealed class LocalizationManager
         return m_eCurrentLanguage == GameConstants.ENGLISH ? Neutral.Upper(Missing) : Missing;
     }
 
+    /// <summary>
+    /// A text that is written in English, above all names and descriptions of the master data, in the player's language if the pack
+    /// knows it.
+    /// </summary>
+    public string Translate(string text) => sentences.TryGetValue(text, out var known) ? known : Neutral.Upper(text);
+
     /// <summary>Loads a language and refreshes all texts on screen. Without a pack for it the old one stays.</summary>
     public void LoadLanguage(string newLanguage)
     {
@@ -59,6 +66,10 @@ public sealed class LocalizationManager
         // Of a key that stands there twice the first text counts.
         foreach (var (key, text) in pack.Texts("Keys").Zip(pack.Texts("Values")))
             m_LanguagePack.TryAdd(key, Neutral.Upper(text));
+        sentences.Clear();
+        var translated = pack.Record("Sentences");
+        foreach (var text in translated.Keys)
+            sentences.Add(text, Neutral.Upper(translated.Text(text)));
         m_eCurrentLanguage = newLanguageVal;
         foreach (var listener in m_pszListeners.ToArray())
             listener.Refresh();

@@ -99,7 +99,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     private void ShowTitle()
     {
         ChapterTitle.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapterIndex}";
-        chapterName?.Text = Neutral.Upper(Manager.owDataHolder.GetLevel(LevelCode)?.objectName ?? "");
+        chapterName?.Text = LocalizationManager.Instance.Translate(Manager.owDataHolder.GetLevel(LevelCode)?.objectName ?? "");
     }
 
     /// <summary>The grade of the chosen difficulty, if there is one.</summary>

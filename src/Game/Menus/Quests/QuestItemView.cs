@@ -17,7 +17,7 @@ public sealed class QuestItemView : Component
     public void Init(QuestModal info)
     {
         if (info.questDescription.Length > 0)
-            QuestDesc.Text = Neutral.Upper(info.questDescription);
+            QuestDesc.Text = LocalizationManager.Instance.Translate(info.questDescription);
         rewardModal = info;
         questIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/AchievementIcons/Achievement_{info.questType}");
         SetData();
@@ -34,7 +34,7 @@ public sealed class QuestItemView : Component
         intelText.Number = quest.reward?.intel ?? 0;
         if (!quest.rewardsCollected || collectButton.Node.GetBelow<Label>() is not { } label)
             return;
-        label.Text = "COMPLETED";
+        label.Text = LocalizationManager.Instance.Translate("Completed");
         label.Colour = done;
     }
 

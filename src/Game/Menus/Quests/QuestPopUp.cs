@@ -11,7 +11,7 @@ public sealed class QuestPopUp : Component
 
     public void ShowQuestPopUp(string questDesc, string intel, string questName)
     {
-        questDescription.Text = Neutral.Upper(questDesc);
+        questDescription.Text = LocalizationManager.Instance.Translate(questDesc);
         questIntelReward?.Text = "";
         Node.Get<Animator>()?.Play("QuestPopUpOpen");
         Later(ReadingTime, HideQuestPopUp);

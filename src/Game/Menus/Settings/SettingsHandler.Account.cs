@@ -119,8 +119,10 @@ public sealed partial class SettingsHandler
 
     public void ResetGame()
     {
-        Alerts.ShowCommonAlert("DELETE ACCOUNT", "Are you sure you want to delete your account? This removes all your information from the "
-            + "server's database, including your current game progress.", "CANCEL", "DELETE", AlertType.NormalOkCancelAlert);
+        LocalizationManager texts = LocalizationManager.Instance;
+        Alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.Translate("Are you sure you want to delete your account? This removes all your "
+            + "information from the server's database, including your current game progress."), texts.GetText("cancel"), texts.Translate("Delete"),
+            AlertType.NormalOkCancelAlert);
         Alerts.AlertDismissAction += AlertDismissed;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class MainDriver
     {
         if (Mission is not { objectiveController: var all } mission)
             return;
-        ObjectiveText?.Text = Neutral.Upper(objective.name);
+        ObjectiveText?.Text = LocalizationManager.Instance.Translate(objective.name);
         int wanted = objective.objectiveType == ObjectiveType.KillEnemy && !all.IsKillEnemyObjectiveCompleted()
             ? mission.enemyController.enemiesList.Count
             : objective.totalCount;

@@ -112,7 +112,7 @@ public sealed partial class MainDriver
 
     private void WriteHint(Objective objective)
     {
-        dalmerHint.Text = "• " + Neutral.Upper(objective.description);
+        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(objective.description);
         RefrestStealthCount();
     }
 }

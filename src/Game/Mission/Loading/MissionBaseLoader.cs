@@ -167,7 +167,7 @@ public sealed partial class MissionBaseLoader : Component
         Log.Write(fault);
         StopAllRoutines();
         Manager.sceneLoadingPanel?.OnSceneLoadDidFinishedMission(SceneNames.Mission);
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert("MISSION", "This mission cannot be opened.", "OK", "OK");
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert("MISSION", LocalizationManager.Instance.Translate("This mission cannot be opened."), "OK", "OK");
         Later(2, Mission.ReturnToMainMenu);
     }
 }

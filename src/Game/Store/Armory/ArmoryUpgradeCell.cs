@@ -57,7 +57,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{BluePrintOf(Code)}");
         nameText.Text = NameToShow;
-        descriptionText.Text = Neutral.Upper(Weapon.objectDescription);
+        descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
         armoryBuyCost.Number = Weapon.weaponCost;
         armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
         setLevelUI();

@@ -31,7 +31,7 @@ public abstract partial class WeaponCell : Component
     protected string Code => Weapon.objectCode;
 
     /// <summary>In the player's language where it has one.</summary>
-    protected string NameToShow => GameConstants.GetWeaponNameForObjectCode(Code) is { Length: > 0 } name ? name : Neutral.Upper(Weapon.objectName);
+    protected string NameToShow => GameConstants.GetWeaponNameForObjectCode(Code) is { Length: > 0 } name ? name : LocalizationManager.Instance.Translate(Weapon.objectName);
 
     protected bool IsDart => Code == Constants.POISON_DART;
 

@@ -24,11 +24,11 @@ public sealed partial class LevelScreen
 
     private UITextTypeWriter Writer => missionBriefText.Node.Get<UITextTypeWriter>()!;
 
-    private string FirstPart => Neutral.Upper(brief.FirstOrDefault() ?? "");
+    private string FirstPart => LocalizationManager.Instance.Translate(brief.FirstOrDefault() ?? "");
 
     private void setUI(LevelModel level)
     {
-        levelNameText.Text = Neutral.Upper(level.objectName);
+        levelNameText.Text = LocalizationManager.Instance.Translate(level.objectName);
         int chapter = Neutral.Int(level.objectCode.TrimStart('L'));
         chapterText?.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapter}";
         chapterPicture?.Sprite = World.Resources.Load<Sprite>($"Art/cards/card_{chapter:00}") ?? chapterPicture.Sprite;

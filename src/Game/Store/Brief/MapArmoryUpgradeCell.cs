@@ -33,7 +33,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
         armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
         infoIcon?.Sprite = armoryIcon.Sprite;
         itemNameText.Text = NameToShow;
-        descriptionText.Text = Neutral.Upper(Weapon.objectDescription);
+        descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
         setLevelUI();
         setAmmoUI();
     }

@@ -69,7 +69,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         if (levelData is not { } level)
             return;
         damageText.Text = Neutral.Text(level.damage) + (IsDart ? " SEC" : "");
-        damageTitle?.Text = IsDart ? "SLEEP" : Text("uiDamage");
+        damageTitle?.Text = IsDart ? LocalizationManager.Instance.Translate("Sleep") : Text("uiDamage");
         ShowUpgradePrice(level);
         ShowBluePrints(level);
     }

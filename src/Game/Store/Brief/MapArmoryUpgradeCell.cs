@@ -44,7 +44,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
         if (levelData is not { } level)
             return;
         damageText.Text = Neutral.Text(level.damage) + (IsDart ? " SEC." : "");
-        damageTitle?.Text = IsDart ? "SLEEP" : Text("uiDamage");
+        damageTitle?.Text = IsDart ? LocalizationManager.Instance.Translate("Sleep") : Text("uiDamage");
         ShowUpgradePrice(level);
     }
 

@@ -1,38 +1,35 @@
 namespace Velbrand.Player;
 
 /// <summary>Saves a picture of the game every few seconds.</summary>
-public sealed class Film : IDisposable
+public sealed class Film(string folder, float every, double from = 0) : IDisposable
 {
     private readonly OffScreen screen = new();
-    private readonly PlayedGame game;
-    private readonly string folder;
-    private readonly float every;
-    private double next;
+    private readonly string folder = Directory.CreateDirectory(folder).FullName;
+    private PlayedGame? game;
+    private double next = from, before;
     private int count;
 
-    public Film(PlayedGame game, string folder, float every)
+    /// <param name="before">Seconds that were played before this game began.</param>
+    public void Follow(PlayedGame game, double before = 0)
     {
-        (this.game, this.folder, this.every) = (game, Directory.CreateDirectory(folder).FullName, every);
+        (this.game, this.before) = (game, before);
         game.Framed += Look;
     }
 
     public void Shoot(string name)
     {
-        Shot shot = screen.Shoot(game.World);
+        Shot shot = screen.Shoot(game!.World);
         shot.Save(Path.Combine(folder, $"{name}.png"));
     }
 
-    public void Dispose()
-    {
-        game.Framed -= Look;
-        screen.Dispose();
-    }
+    public void Dispose() => screen.Dispose();
 
     private void Look()
     {
-        if (game.Now < next)
+        double now = before + game!.Now;
+        if (now < next)
             return;
-        next = game.Now + every;
+        next = now + every;
         Shoot($"{++count:000}");
     }
 }

@@ -5,12 +5,15 @@ using Velbrand.Player;
 // Plays a level by touches, faster than real time, and says how it went.
 const string Help = """
     player LEVEL WAY [options]
-      WAY               one of the ways in the level's table: quiet, loud, complete
+      WAY               one of the ways in the level's table: quiet, loud, complete; or clumsy: anything, and then what goes wrong
       --hard            on hard
       --alone           without guards
       --seed N          another course of chance
       --film FOLDER     saves a picture every few seconds
       --every SECONDS   how often (2)
+      --from SECOND     where the film begins, and
+      --to SECOND       where the clumsy player stops
+      --hours N         how long the clumsy player plays otherwise (1)
     """;
 
 if (args.Length < 2)
@@ -20,14 +23,18 @@ if (args.Length < 2)
 }
 string? film = Value("--film");
 int seed = int.Parse(Value("--seed") ?? "1", CultureInfo.InvariantCulture);
-float every = float.Parse(Value("--every") ?? "2", CultureInfo.InvariantCulture);
+float every = Number("--every") ?? 2;
 
 string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
 Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
-using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed);
+var content = new GameContent(ContentFolder.Find());
+if (args[1] == "clumsy")
+    return PlayClumsily();
+using var game = new PlayedGame(content, folder, seed);
 LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new ArgumentException($"no level {args[0]}");
 game.Open(level, args.Contains("--hard"));
-using Film? camera = film is null ? null : new Film(game, film, every);
+using Film? camera = film is null ? null : new Film(film, every);
+camera?.Follow(game);
 var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
 way.Did += Console.WriteLine;
 try
@@ -42,5 +49,19 @@ catch (StuckException stuck)
     camera?.Shoot("stuck");
     return 1;
 }
+
+int PlayClumsily()
+{
+    using var player = new ClumsyPlayer(content, args[0], folder, seed);
+    using Film? camera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
+    player.Complained += Console.WriteLine;
+    player.Started += started => camera?.Follow(started, player.Before);
+    player.Play(Number("--to") ?? 3600 * (Number("--hours") ?? 1));
+    foreach ((string what, int times) in player.Counts.OrderByDescending(static count => count.Value))
+        Console.WriteLine($"{times,6} {what}");
+    return player.IsContent ? 0 : 1;
+}
+
+float? Number(string name) => Value(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : null;
 
 string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;

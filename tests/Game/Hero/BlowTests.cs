@@ -99,6 +99,19 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack, 5);
     }
 
+    [Theory]
+    [InlineData(Constants.KNIFE, WeaponType.Knife), InlineData(Constants.SHOE_KNIFE, WeaponType.ShoeKnife)]
+    public void A_kick_out_of_the_roll_after_a_leap_comes_to_an_end(string code, WeaponType weapon)
+    {
+        Arm(code, weapon);
+        stage.Aim(new(40, 82.5f));
+        stage.LiftFinger();
+        stage.WaitFor(() => hero.inJumpEndAnim);
+        stage.Wait(0.1f);
+        hero.AttackEnemyDuringTrajectory(Guard(60));
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+    }
+
     [Fact]
     public void A_dash_knocks_a_standing_guard_down_once_and_passes_one_who_lies()
     {

@@ -43,11 +43,12 @@ public sealed partial class PlayerControl
     {
         ArmHit();
         bool evades = enemy.IsBoss && (enemy.IsVantrelPaused() || enemy.isDashing || !enemy.IsVantrelGrounded());
+        // Who kicks out of the roll after a leap lands once more.
+        jumpEndAnimationOnlyOnce = true;
         if (HoldsShoeKnife)
         {
             if (!evades)
                 animator.Fire("JumpAttackWithShoeKnife");
-            jumpEndAnimationOnlyOnce = true;
         }
         else if (!evades)
         {

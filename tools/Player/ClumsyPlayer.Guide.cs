@@ -1,0 +1,45 @@
+using System.Text.Json;
+
+namespace Velbrand.Player;
+
+// Alone he would never leave the first rooms: when a mission begins, somebody leads him some part of the way.
+public sealed partial class ClumsyPlayer
+{
+    private LevelManager? led;
+    private double enough;
+
+    /// <summary>He has seen enough of this mission and begins it again.</summary>
+    private bool WantsToBeginAgain => Now > enough && !game.Hero.IsPlayerInCombatMode;
+
+    private void FollowGuide()
+    {
+        if (ReferenceEquals(led, game.Mission))
+            return;
+        led = game.Mission;
+        if (!GameManager.Instance.ReloadGameplayFromSavePoint && Chance(0.85))
+            Walk();
+        enough = Now + Between(30, 500);
+    }
+
+    private void Walk()
+    {
+        string[] ways = [.. level.Others["walks"].EnumerateObject().Select(static walk => walk.Name)];
+        string way = Any(ways);
+        int all = level.Others["walks"].GetProperty(way).GetProperty("steps").GetArrayLength(), steps = chance.Next(1, all), done = 0;
+        var guide = new Walkthrough(game, level, way);
+        guide.Did += _ =>
+        {
+            if (++done == steps)
+                throw new StuckException("the guide leaves him");
+        };
+        try
+        {
+            guide.Play();
+        }
+        catch (StuckException)
+        {
+            // He goes on alone from wherever they are.
+        }
+        Count($"led on {way} for {done} steps of {all}");
+    }
+}

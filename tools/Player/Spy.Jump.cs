@@ -43,7 +43,9 @@ public sealed partial class Spy
 
     private bool FindAim(Vector2 start, float from, float to, float y)
     {
-        float wanted = (from + to) / 2;
+        // A floor that floats is not where it was a moment ago.
+        const float bobbing = 4.5f, middle = 2;
+        float wanted = (from + to) / 2, room = MathF.Min(middle, (to - from) / 2);
         foreach (float up in heights)
         {
             float low = 0, high = 40 * MathF.Sign(wanted - X);
@@ -55,7 +57,7 @@ public sealed partial class Spy
                 game.Frame();
                 if (Mark() is not { } mark)
                     continue;
-                if (mark.X >= from && mark.X <= to && MathF.Abs(mark.Y - y) < 1.5f)
+                if (MathF.Abs(mark.X - wanted) <= room && MathF.Abs(mark.Y - y) < bobbing)
                     return true;
                 if (MathF.Abs(mark.X - X) < MathF.Abs(wanted - X))
                     low = along;

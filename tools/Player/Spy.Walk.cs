@@ -11,10 +11,10 @@ public sealed partial class Spy
     public void Walk(float to, float seconds = 60, bool stopAtThings = false)
     {
         double end = game.Now + seconds;
-        while (!Mission.missionCompleted && MathF.Abs(X - to) >= Near)
+        while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
         {
             int side = MathF.Sign(to - X);
-            bool IsThere() => Mission.missionCompleted || (to - X) * side < Near;
+            bool IsThere() => Mission.missionCompleted || Mission.arTutorialEnabled || (to - X) * side < Near;
             if (game.Now > end)
                 throw new StuckException($"cannot walk to {to:0.#}, {game.Place()}");
             Listen();

@@ -42,7 +42,7 @@ public sealed partial class Spy(PlayedGame game)
         Listen();
     }
 
-    private bool IsFree => Mission.inputController.MovementEnabled || Mission.missionCompleted;
+    private bool IsFree => Mission.inputController.MovementEnabled || Mission.missionCompleted || Mission.arTutorialEnabled;
 
     private bool IsPageOpen => game.World.FindFirst<WeaponUnlockScreen>() is not null;
 }

@@ -85,8 +85,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 TakeFrom(step.GetProperty("guard"));
                 break;
             case "fight" when isAlone:
-                foreach (JsonElement guard in step.GetProperty("guards").EnumerateArray())
-                    TakeFrom(guard);
+                TakeFromAll(step);
                 break;
             case "stab":
                 spy.Stab(Guard(step.GetProperty("guard")));
@@ -98,31 +97,93 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 if (!isAlone)
                     spy.Listen();
                 break;
+            case "lift":
+                LevelThing lift = Thing("lifts", step);
+                spy.Ride(lift.More["stops"].EnumerateArray().MinBy(stop => MathF.Abs(Number(stop, "y") - game.Hero.Node.Place.Y)).GetProperty("x").GetSingle(),
+                    Number(step, "y"));
+                break;
+            case "slip":
+                spy.Walk(Number(step, "to"));
+                break;
+            case "hack":
+                spy.Hack(Thing("computers", step).X);
+                break;
+            case "ar":
+                LevelThing device = new[] { "cameras", "turrets", "sentries" }.SelectMany(list => level[list])
+                    .First(thing => thing.Name == step.GetProperty("id").GetString());
+                spy.HackThroughGlasses(new(device.X, device.Y));
+                if (isAlone)
+                    TakeFromAll(step, fromAfar: true);
+                break;
+            case "ledge":
+                if (step.TryGetProperty("at", out JsonElement below))
+                    spy.Walk(below.GetSingle());
+                LevelThing ledge = Thing("ledges", step);
+                spy.Grab(ledge.X, ledge.Y);
+                break;
+            case "vent":
+                LevelThing duct = Thing("vents", step);
+                bool toRight = game.Hero.Node.Place.X < duct.X0 + 2;
+                spy.Crawl(toRight ? duct.X0 : duct.X1, toRight ? duct.X1 : duct.X0);
+                break;
+            case "weave":
+                spy.Weave(game.World.Find(step.GetProperty("id").GetString()!)!.Get<OnOffLaseTrap>()!.laserBeams, Number(step, "to"));
+                break;
+            case "ride" or "over":
+                spy.TakePlatform(game.World.Find(step.GetProperty("id").GetString()!)!.GetBelow<MovingPlatform>()!, Number(step, "to"), rides: what == "ride");
+                break;
+            case "wait":
+                game.Wait(Number(step, "time"));
+                break;
+            case "dash":
+                spy.Dash(Number(step, "to") - game.Hero.Node.Place.X);
+                break;
+            case "smash":
+                float pane = Thing("glass", step).X;
+                spy.Dash(pane + 6 * MathF.Sign(pane - game.Hero.Node.Place.X) - game.Hero.Node.Place.X);
+                break;
+            case "mine" or "throw" or "drums" or "load" or "dart" or "shoot" or "called" or "listen" when isAlone:
+                TakeFromAll(step, fromAfar: true);
+                break;
             default:
                 throw new StuckException($"does not know how to {what}");
         }
     }
 
-    /// <summary>Lessons that need a guard to end go with them.</summary>
+    /// <summary>Lessons that need a guard to end go with them, and so does the helicopter.</summary>
     private void SendGuardsHome()
     {
         game.Mission.enemyController.DeleteEnemies();
         foreach (LevelThing zone in level["zones"])
-            if (zone.Set.TryGetProperty("enableTrajectory", out _) || zone.Set.TryGetProperty("forceShoot", out _))
+            if (zone.Set.ValueKind == JsonValueKind.Object
+                && (zone.Set.TryGetProperty("enableTrajectory", out _) || zone.Set.TryGetProperty("forceShoot", out _)
+                    || zone.Set.TryGetProperty("choppenToBeEnabled", out _)))
                 game.World.Find(zone.Name)?.Active = false;
     }
 
+    private void TakeFromAll(JsonElement step, bool fromAfar = false)
+    {
+        if (step.TryGetProperty("guards", out JsonElement guards))
+            foreach (JsonElement guard in guards.EnumerateArray())
+                TakeFrom(guard, fromAfar);
+        else if (step.TryGetProperty("guard", out JsonElement one))
+            TakeFrom(one, fromAfar);
+    }
+
     /// <summary>Picks up where a guard would stand what he would carry.</summary>
-    private void TakeFrom(JsonElement id)
+    private void TakeFrom(JsonElement id, bool fromAfar = false)
     {
         LevelThing guard = level["guards"].First(row => row.Name == id.ToString());
-        spy.Walk(guard.X);
+        if (!fromAfar)
+            spy.Walk(guard.X);
         if (!guard.More.TryGetValue("drops", out JsonElement drops))
             return;
         if (drops.TryGetProperty("key", out JsonElement keys))
             game.Hero.AddKeys(keys.GetInt32());
         if (drops.TryGetProperty("retina", out JsonElement retinas))
             game.Hero.AddRetinaKeys(retinas.GetInt32());
+        if (drops.TryGetProperty("drive", out JsonElement drives))
+            game.Hero.AddFlashDrives(drives.GetInt32());
     }
 
     private EnemyPatrol Guard(JsonElement id) => game.Mission.enemyController.enemiesList.First(guard => guard.id == id.GetInt32());

@@ -21,6 +21,9 @@ public sealed partial class Trajectory : Component
     /// <summary>Where the lesson wants him to land.</summary>
     public Vector3? tutorialPosition;
 
+    /// <summary>The flight, as it is drawn.</summary>
+    public LineRenderer Arc => line;
+
     private PlayerControl hero = null!;
     private LineRenderer line = null!;
     private bool isAiming, isDash, isPoised, canAim = true;

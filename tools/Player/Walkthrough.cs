@@ -132,6 +132,15 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
             case "ride" or "over":
                 spy.TakePlatform(game.World.Find(step.GetProperty("id").GetString()!)!.GetBelow<MovingPlatform>()!, Number(step, "to"), rides: what == "ride");
                 break;
+            case "rescue":
+                spy.Rescue();
+                break;
+            case "villain":
+                spy.Execute();
+                break;
+            case "boss":
+                spy.FightBoss();
+                break;
             case "wait":
                 game.Wait(Number(step, "time"));
                 break;

@@ -100,12 +100,8 @@ public sealed class GestureTests : IDisposable
     [Fact]
     public void AnIconAnswersOnlyAFingerThatStaysOnIt()
     {
-        stage.Wait(3); // The camera comes to rest.
-        Camera camera = stage.Mission.mainDriver!.mainCamera!;
-        var node = new Node("icon") { Layer = Layers.SpriteButton, Place = camera.ToWorld(world) };
-        node.Add<CircleCollider>().Radius = 1;
         int taps = 0;
-        node.Add<Clickable>().OnClick += _ => taps++;
+        PutIcon(world).OnClick += _ => taps++;
         stage.Mission.playerController!.Node.Active = true;
         Down(world);
         Up(world + new Vector2(300, 0));
@@ -114,6 +110,28 @@ public sealed class GestureTests : IDisposable
         Up(world);
         Assert.Equal(stage.Mission.playerController.CanPlayerMoveUsingJoystick() ? 1 : 0, taps);
         Assert.Empty(told);
+    }
+
+    [Fact]
+    public void AnIconUnderTheStickDoesNotBlockIt()
+    {
+        int taps = 0;
+        PutIcon(stick).OnClick += _ => taps++;
+        Down(stick);
+        stage.Wait(0.3f);
+        Move(stick + new Vector2(60, 0));
+        Move(stick + new Vector2(65, 0));
+        Up(stick);
+        Assert.Contains("move Touching Right", told);
+        Assert.Equal(0, taps);
+    }
+
+    private Clickable PutIcon(Vector2 point)
+    {
+        stage.Wait(3); // The camera comes to rest.
+        var node = new Node("icon") { Layer = Layers.SpriteButton, Place = stage.Mission.mainDriver!.mainCamera!.ToWorld(point) };
+        node.Add<CircleCollider>().Radius = 1;
+        return node.Add<Clickable>();
     }
 
     private void Push()

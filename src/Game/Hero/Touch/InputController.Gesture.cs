@@ -88,6 +88,7 @@ public sealed partial class InputController
         previousTouchPosition = touchStartPosition = position;
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
+        touchStartTime = Now;
         pressedIcon = Clickable.GetClickableAtPosition(position);
         if (pressedIcon is not null)
         {
@@ -97,7 +98,6 @@ public sealed partial class InputController
         GestureState = GestureState.None;
         isValidGesture = !Utility.IsUIObject(position);
         isSwiped = false;
-        touchStartTime = Now;
         isTouchedOnPlayer = IsOn(position, Layers.HeroTouch);
         isTouchedOnEnemy = IsOn(position, Layers.EnemyTouch);
     }
@@ -118,6 +118,12 @@ public sealed partial class InputController
                 var way = position - touchStartPosition;
                 moveDirection = way.Length() > deadZone ? Vector2.Normalize(way) : Vector2.Zero;
                 OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
+                break;
+            // What lies under the stick must not take it out of the player's hand.
+            case GestureState.SpriteButton when Now - touchStartTime > TapTime && Vector2.Distance(position, touchStartPosition) > deadZone
+                && stickArea?.Contains(touchStartPosition) is true:
+                pressedIcon = null;
+                BeginGesture(position, delta);
                 break;
             case GestureState.None:
                 Classify(position, delta);

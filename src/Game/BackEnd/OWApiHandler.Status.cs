@@ -40,9 +40,6 @@ public sealed partial class OWApiHandler
             case APIStatus.DOWNLOAD_GAMEINFO_SUCCESS:
                 RefineGameInfo();
                 break;
-            case APIStatus.UPLOAD_SESSION_SUCCESS:
-                Log.Write("UploadingSession Success>>>>>>>>>>>>>>>>>>>>>>>>");
-                break;
             case APIStatus.DOWNLOAD_SESSION_SUCESS:
                 User.sessionNumber = serverSessionCount;
                 // Else the server's level would look newer at every launch and replace what was reached since.

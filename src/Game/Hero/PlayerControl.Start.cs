@@ -26,7 +26,6 @@ public sealed partial class PlayerControl
         maskSwingable = Layers.Swingable;
         UpadateUsedAmmoCountForLevel();
         lastCombatTutorialShown = tutorialShownInL2 = false;
-        Log.Write($"hard selcted{Game.hardLevelSelected}");
     }
 
     private void SetUpHealth()

@@ -79,7 +79,6 @@ public sealed class LocalizationManager
     public void LoadUsingSystemLanguage()
     {
         var language = GameConstants.LANGUAGE_SWITCH ? UserInfo.LoadFromFile().currentLanguage : Device.Locale;
-        Log.Write($"Language: {language}");
         LoadLanguage(PackFor(language));
     }
 

@@ -140,7 +140,6 @@ public sealed partial class GameManager
 
     public void OnSessionSyncCompletion(bool newSessionDownloaded)
     {
-        Log.Write("OnSessionSyncCompletion");
         gameLaunchStates.launchOperationsCompleted = true;
         CheckForGameLoad();
     }

@@ -106,7 +106,6 @@ public sealed partial class SoundManager
     {
         if (Cached(key) is { } cached)
             return cached;
-        Log.Write($"{key} clip not found in sounds list.");
         var clip = GetClip(key);
         if (clip is null)
             Log.Write($"AudioClip not found: {key}");

@@ -86,7 +86,7 @@ public sealed partial class CCCameraController
         life?.Show(lives);
         if (arHacked)
             life?.MarkHacked();
-        NoteChange();
+        Mission?.NoteForRevive(Node);
     }
 
     private void ShowBroken(bool isBroken)
@@ -100,12 +100,6 @@ public sealed partial class CCCameraController
     }
 
     private static void Credit(LevelManager mission) => mission.objectiveController.UpdateObjective(ObjectiveType.DestroyCamera);
-
-    private void NoteChange()
-    {
-        if (Mission is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(Node);
-    }
 
     /// <summary>Where it is mounted: a resumed mission looks there.</summary>
     private void Record(DefenseSaveState state) =>

@@ -88,7 +88,7 @@ public sealed partial class CCCameraController
         yield return time;
         Teacher?.ARTutorialOnHacked();
         OnHacked?.Invoke();
-        NoteChange();
+        Mission?.NoteForRevive(Node);
         Record(DefenseSaveState.Hacked);
         Mission?.mainDriver?.UpdateArModeHackCount();
         isHackPaid = true;

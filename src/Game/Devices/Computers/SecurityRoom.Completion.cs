@@ -52,9 +52,7 @@ public sealed partial class SecurityRoom
         PlayHackedAudio();
         RunClocks(mission);
         Tell(mission);
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kSecurityRoom, Node);
+        mission.NoteChange(Node, InteractableType.kSecurityRoom);
     }
 
     /// <param name="withAnimation">The hero typed, and steps back now.</param>

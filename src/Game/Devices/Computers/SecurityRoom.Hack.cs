@@ -110,11 +110,9 @@ public sealed partial class SecurityRoom
         if (eventSource is not { } pad)
             return;
         pad.hackPadArrow?.Active = false;
-        var button = Mission?.singleActionController;
         if (pad.triggerIcon is not { } icon)
             return;
-        if (button?.CurrentClickableObject == icon)
-            button.CurrentClickableObject = null;
+        Mission?.singleActionController?.Withdraw(icon);
         triggerIcon = icon;
         icon.Node.Active = false;
         pad.triggerIcon = null;

@@ -57,7 +57,6 @@ public sealed partial class SecurityRoom
         if (shown.GetBelow<CCCameraController>(hidden: true) is not { canTrackPlayer: true } camera)
             return;
         camera.hackCompleted(null);
-        if (Mission is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(camera.Node);
+        Mission?.NoteForRevive(camera.Node);
     }
 }

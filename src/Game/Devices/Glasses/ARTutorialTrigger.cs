@@ -21,7 +21,7 @@ public sealed class ARTutorialTrigger : Component
         if (mission is { playerController.playerInsiderElevator: true, singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })
             lift.PerformClickAction();
         lesson.StartTutorial();
-        mission.NoteZone(Node, InteractableType.kARTutorialTrigger);
+        mission.NoteChange(Node, InteractableType.kARTutorialTrigger);
         triggered = true;
     }
 

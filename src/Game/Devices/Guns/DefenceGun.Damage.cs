@@ -9,7 +9,7 @@ public abstract partial class DefenceGun
     {
         AddHealth(-damageCount);
         if (Mission is { } mission)
-            NoteChange(mission);
+            mission.NoteForRevive(Node);
         if (lifes > 0 || isDead)
             return;
         FallSilent();
@@ -90,11 +90,5 @@ public abstract partial class DefenceGun
         Wreck?.Active = true;
         ShowRange(false, isHacked);
         Node.Active = false;
-    }
-
-    private void NoteChange(LevelManager mission)
-    {
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
     }
 }

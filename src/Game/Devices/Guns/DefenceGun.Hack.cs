@@ -56,7 +56,7 @@ public abstract partial class DefenceGun
         bar?.ResetBar();
         OnHacked?.Invoke();
         OnHackCompleted(HackType);
-        NoteChange(mission);
+        mission.NoteForRevive(Node);
         GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(Record, Node, DefenseSaveState.Hacked);
         if (!isDead)
             ShowHacked();

@@ -119,8 +119,8 @@ public sealed partial class EnemyPatrol
             return;
         if (IsBoss && GameManager.Instance.currentChapterIndex == 10)
             mission.objectiveController.UpdateObjective(ObjectiveType.kFindMordecast);
-        if (mission.HasActiveCheckPoint && !skipRevive)
-            mission.AddCheckPointData(Node);
+        if (!skipRevive)
+            mission.NoteForRevive(Node);
         GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemy, Node, id);
     }
 }

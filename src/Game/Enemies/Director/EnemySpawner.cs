@@ -19,9 +19,7 @@ public sealed class EnemySpawner : Component
         else
             mission.enemyController.SpawnVantrel();
         triggered = true;
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemySpawner, Node);
+        mission.NoteChange(Node, InteractableType.kEnemySpawner);
     }
 
     public void ResetTrigger() => triggered = false;

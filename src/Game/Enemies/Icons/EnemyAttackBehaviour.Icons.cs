@@ -48,8 +48,7 @@ public sealed partial class EnemyAttackBehaviour
             return;
         }
         icon.Node.Parent!.Active = false;
-        if (ActionButton is { } offering && offering.CurrentClickableObject == icon)
-            offering.CurrentClickableObject = null;
+        ActionButton?.Withdraw(icon);
     }
 
     /// <summary>Above his gauge while it shows.</summary>

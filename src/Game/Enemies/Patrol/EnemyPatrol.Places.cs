@@ -29,7 +29,6 @@ public sealed partial class EnemyPatrol
     public void MoveEnemyFromLift()
     {
         const float floorDepth = 11.5f, stepTime = 0.3f;
-        Log.Write("MoveEnemyFromLift");
         GoToPosition(Node.Position with { Z = floorDepth }, LeftLift, stepTime);
     }
 
@@ -51,7 +50,6 @@ public sealed partial class EnemyPatrol
 
     private void LeftLift()
     {
-        Log.Write("tween complete");
         SetStateForSpawnedEnemy();
         TargetHeroCharcter();
         EnableOrDisableVisionCone(true);

@@ -163,7 +163,7 @@ public sealed partial class PlayerControl
     /// <summary>The lessons ask for this very attack.</summary>
     private static void AnswerCombatLesson()
     {
-        if (Game.currentChapterIndex != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: 10 or 11 } lesson)
+        if (Chapter != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: 10 or 11 } lesson)
             return;
         bool asksForWeapon = lesson.currentDialogueIndex == 11;
         lesson.DismissDialogue(false);

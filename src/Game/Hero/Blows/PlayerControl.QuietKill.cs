@@ -92,7 +92,7 @@ public sealed partial class PlayerControl
         GoToPosition(Node.Position with { X = enemy.Node.Place.X - KickReach * Ahead }, null, 0.1f, false);
         IsFacingRight = !enemy.IsFacingRight;
         AnswerCombatLesson();
-        if (Game.currentChapterIndex == 1 && Teacher is { displaying: true, currentDialogueIndex: 33 } lesson)
+        if (Chapter == 1 && Teacher is { displaying: true, currentDialogueIndex: 33 } lesson)
             lesson.DismissDialogue(false);
         HandlePlayersTurnCompletion();
     }

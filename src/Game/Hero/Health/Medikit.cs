@@ -74,8 +74,7 @@ public sealed class Medikit : Component
     private void Vanish(LevelManager mission)
     {
         Node.Active = false;
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
+        mission.NoteForRevive(Node);
     }
 
     private void showWeaponUnlockAnimation(LevelManager mission, bool isNew)

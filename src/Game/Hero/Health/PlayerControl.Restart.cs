@@ -42,8 +42,8 @@ public sealed partial class PlayerControl
         showDamageStep = lastCombatTutorialShown = tutorialShownInL2 = fallFromVantrelAttack = isSentryGunTargeting = false;
         showImmuneStep = true;
         ResetDamageBar();
-        if (Game.currentChapterIndex == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })
-            DialogueController.instance?.EnableHudUI(false);
+        if (Chapter == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })
+            Teacher?.EnableHudUI(false);
     }
 
     public void ReviveFinished()
@@ -63,7 +63,7 @@ public sealed partial class PlayerControl
         SetUpHealthBar();
         MainDriver? driver = Mission?.mainDriver;
         armorPoints = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
-        if (Game.currentChapterIndex != 2 || driver is { armorUnlocked: true })
+        if (Chapter != 2 || driver is { armorUnlocked: true })
             AddArmorToPlayer();
         else
             driver?.playerArmor?.Active = false;

@@ -40,7 +40,7 @@ public sealed partial class PlayerControl
     {
         if (!isPaused)
             return;
-        if (DialogueController.instance is { displaying: true, currentDialogueIndex: 30 } lesson)
+        if (Teacher is { displaying: true, currentDialogueIndex: 30 } lesson)
         {
             lesson.DismissDialogue(false);
             showJumpLoopStep = true;

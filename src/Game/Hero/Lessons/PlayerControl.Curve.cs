@@ -38,7 +38,7 @@ public sealed partial class PlayerControl
     public IEnumerator<Wait> DrawCurveTrajectoryInTutorial(Vector3 endPosition, float delay)
     {
         yield return delay;
-        if (DialogueController.instance is not { } lesson)
+        if (Teacher is not { } lesson)
             yield break;
         if (lesson is { combatTutorialShowing: true, currentDialogueIndex: 10 })
             DrawCurve(endPosition, 26, 29, true);

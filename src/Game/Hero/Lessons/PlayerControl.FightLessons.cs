@@ -3,8 +3,6 @@ namespace Velbrand;
 // His first fights are lessons: what he may do, when his time counts, and what is said next.
 public sealed partial class PlayerControl
 {
-    private static DialogueController? Teacher => DialogueController.instance;
-
     /// <summary>Marks where the lessons are.</summary>
     public IEnumerator<Wait> SetCombatTutorialFlags(int index, float delay)
     {
@@ -36,7 +34,7 @@ public sealed partial class PlayerControl
             mission.CreateAuraEffectForJumpTutorial(trajectoryL1EndPoint, new(0, 10), new(2, 20));
             DrawCurve(trajectoryL1EndPoint, 26, 29, true);
         }
-        bool isSecondChapter = dialogue == 12 && GameManager.Instance.currentChapterIndex == 2;
+        bool isSecondChapter = dialogue == 12 && Chapter == 2;
         if (dialogue is >= 29 and <= 34 || isSecondChapter)
             enableCombatTimer = true;
         if (dialogue is >= 30 and <= 34 || isSecondChapter)
@@ -79,10 +77,7 @@ public sealed partial class PlayerControl
         switch (lesson.currentDialogueIndex)
         {
             case 10:
-                bool hasPistol = weaponType == WeaponType.Gun;
-                lesson.DismissDialogue(!hasPistol);
-                if (hasPistol)
-                    Mission?.enemyController.ShowTutorialArrow();
+                EndFirstLeap(lesson);
                 break;
             case 29 or 31 or 32:
                 lesson.DismissDialogue(false);
@@ -92,7 +87,7 @@ public sealed partial class PlayerControl
             case 34:
                 lesson.DismissDialogue(false);
                 break;
-            case 12 when GameManager.Instance.currentChapterIndex == 2:
+            case 12 when Chapter == 2:
                 showDamageStep = true;
                 lesson.DismissDialogue(false);
                 if (!isTurnAction)
@@ -161,7 +156,4 @@ public sealed partial class PlayerControl
             onDashEnd();
         }
     }
-
-    private static void Say(int dialogue) =>
-        Teacher?.DisplayDialogue(dialogue, ping: false, displayDelay: 0, null, disableHUD: true, hudAppearDelay: 0, darkenScreen: false);
 }

@@ -3,8 +3,6 @@ namespace Velbrand;
 // What the first two chapters teach about jumps, dashes and the pause in mid-air.
 public sealed partial class PlayerControl
 {
-    private static int Lesson => DialogueController.instance?.currentDialogueIndex ?? 0;
-
     private static bool IsHard => GameManager.Instance.hardLevelSelected;
 
     /// <summary>The last fight of chapter 1, which practises all of it.</summary>
@@ -12,10 +10,6 @@ public sealed partial class PlayerControl
 
     /// <summary>Chapter 2 from its first leap under fire on.</summary>
     private static bool IsDamageLesson => !IsHard && Chapter == 2 && Lesson > 11;
-
-    private static int Chapter => GameManager.Instance.currentChapterIndex;
-
-    private static void Tell(int dialogue) => DialogueController.instance?.DisplayDialogue(dialogue, false, 0, null, true, 0, false);
 
     private void LearnAfterLeap()
     {
@@ -31,11 +25,11 @@ public sealed partial class PlayerControl
             return;
         if (weaponType == WeaponType.Gun)
         {
-            DialogueController.instance?.DismissDialogue(false);
+            Teacher?.DismissDialogue(false);
             director.ShowTutorialArrow();
             return;
         }
-        Tell(11);
+        Say(11);
         StartRoutine(SetCombatTutorialFlags(11, 0));
     }
 
@@ -47,13 +41,13 @@ public sealed partial class PlayerControl
                 && (!midairPauseStepShown || Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is true))
             {
                 enableCombatTimer = false;
-                Tell(30);
+                Say(30);
                 midairPauseStepShown = true;
                 pauseLoopStepCount++;
             }
             if (showDashStep)
             {
-                Tell(33);
+                Say(33);
                 showDashStep = false;
             }
         }
@@ -61,7 +55,7 @@ public sealed partial class PlayerControl
         {
             actionFromMidair = true;
             enableCombatTimer = false;
-            Tell(13);
+            Say(13);
         }
     }
 
@@ -86,7 +80,7 @@ public sealed partial class PlayerControl
     /// <summary>He does what the dialogue asks for.</summary>
     private void LearnAtDash()
     {
-        if (DialogueController.instance is { displaying: true } lesson)
+        if (Teacher is { displaying: true } lesson)
             AnswerByDash(lesson);
         RemoveCurveLine();
         showJumpLoopStep = true;
@@ -97,10 +91,7 @@ public sealed partial class PlayerControl
         switch (lesson.currentDialogueIndex)
         {
             case 10:
-                bool hasPistol = weaponType == WeaponType.Gun;
-                lesson.DismissDialogue(!hasPistol);
-                if (hasPistol)
-                    Mission?.enemyController.ShowTutorialArrow();
+                EndFirstLeap(lesson);
                 break;
             case 18 when Chapter == 1:
                 lesson.DismissDialogue(false);

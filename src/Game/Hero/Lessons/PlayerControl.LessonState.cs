@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How far the lessons of the first chapters are.
+// How far the lessons of the first chapters are, and who speaks them.
 public sealed partial class PlayerControl
 {
     public bool lastCombatTutorialShown, tutorialShownInL2, showDashStep, midairPauseStepShown, showJumpLoopStep, canShowJumpLoop;
@@ -12,4 +12,23 @@ public sealed partial class PlayerControl
     public Node? jumpTutorialTrajectory;
     public bool spawnVantrel;
     public bool canTouchUIObject = true;
+
+    private static DialogueController? Teacher => DialogueController.instance;
+
+    private static int Chapter => GameManager.Instance.currentChapterIndex;
+
+    /// <summary>What was said last.</summary>
+    private static int Lesson => Teacher?.currentDialogueIndex ?? 0;
+
+    private static void Say(int dialogue) =>
+        Teacher?.DisplayDialogue(dialogue, ping: false, displayDelay: 0, null, disableHUD: true, hudAppearDelay: 0, darkenScreen: false);
+
+    /// <summary>Without the pistol he is told how to take it; with it he sees whom to shoot.</summary>
+    private void EndFirstLeap(DialogueController lesson)
+    {
+        bool hasPistol = weaponType == WeaponType.Gun;
+        lesson.DismissDialogue(!hasPistol);
+        if (hasPistol)
+            Mission?.enemyController.ShowTutorialArrow();
+    }
 }

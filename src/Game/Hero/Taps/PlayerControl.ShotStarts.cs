@@ -29,7 +29,7 @@ public sealed partial class PlayerControl
         }
         else
             AimAt(enemy);
-        if (GameManager.Instance.currentChapterIndex == 2 && Teacher is { displaying: true, currentDialogueIndex: 12 } lesson)
+        if (Chapter == 2 && Teacher is { displaying: true, currentDialogueIndex: 12 } lesson)
         {
             showDamageStep = true;
             lesson.DismissDialogue(false);

@@ -22,7 +22,7 @@ public sealed partial class PlayerControl
     /// <summary>The last lessons of the first chapter leave them to him while they talk.</summary>
     private static bool HasControls => Teacher is { } lesson
         && (lesson.isHUDActive
-            || (GameManager.Instance.currentChapterIndex == 1 && lesson is { displaying: true, currentDialogueIndex: >= 29 and <= 31 }));
+            || (Chapter == 1 && lesson is { displaying: true, currentDialogueIndex: >= 29 and <= 31 }));
 
     private bool IsClearTo(Vector2 target) => !CheckForObstruction(bounds.Centre - new Vector2(0, 0.5f), target);
 }

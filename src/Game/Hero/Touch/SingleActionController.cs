@@ -51,6 +51,13 @@ public sealed class SingleActionController : Component
         isFromAllAction = false;
     }
 
+    /// <summary>Takes an icon back, if it is the one that is offered.</summary>
+    public void Withdraw(Clickable? icon)
+    {
+        if (icon is not null && ReferenceEquals(icon, currClickableObject))
+            TakeBack();
+    }
+
     private static bool IsForQuietTimes(ClickableType action) => action is ClickableType.kActionDoor or ClickableType.kActionStairCase
         or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
         or ClickableType.kActionMovingBox;

@@ -5,7 +5,7 @@ public sealed partial class PlayerControl
 {
     private const float Turn = 10, FirstTurn = 15;
 
-    private static float TurnLength => GameManager.Instance.currentChapterIndex == 1 ? FirstTurn : Turn;
+    private static float TurnLength => Chapter == 1 ? FirstTurn : Turn;
 
     /// <param name="fromEnemyFall">Somebody was struck down: a leap of his may still be under way.</param>
     public void UpdatePlayersTurn(bool fromEnemyFall)
@@ -21,7 +21,7 @@ public sealed partial class PlayerControl
             return;
         }
         playerJumpedOrDashed = false;
-        if (!enableCombatTimer || DialogueController.instance is { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 })
+        if (!enableCombatTimer || Teacher is { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 })
             return;
         driver.ShowCombatTimerText();
         driver.UpdateCombatTimerText(TurnLength);

@@ -23,6 +23,6 @@ public sealed partial class PlayerControl
         if (Mission?.mainDriver is { showingCutscene: true })
             return true;
         return !Game.hardLevelSelected
-            && (!enableCombatTimer || DialogueController.instance is { isTyping: true } or { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 });
+            && (!enableCombatTimer || Teacher is { isTyping: true } or { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 });
     }
 }

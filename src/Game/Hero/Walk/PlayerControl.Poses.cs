@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
         animator.Reset("JumpEnd");
         ResetAnimationTriggers();
         animator.Fire(GoToIdle);
-        if (!(PausedByNarratveEnemy && Game.currentChapterIndex == 5))
+        if (!(PausedByNarratveEnemy && Chapter == 5))
             Mission?.inputController.IsEnabled = true;
         animator.Set("IdleState", 0);
     }
@@ -65,7 +65,7 @@ public sealed partial class PlayerControl
             if (isSneakWalking && timeManager is { IsPaused: true })
                 timeManager.Resume();
         }
-        if (Game.currentChapterIndex == 1 && Mission?.mainDriver is { trajectoryTutorialCheck: { Node.IsShown: true } check } driver)
+        if (Chapter == 1 && Mission?.mainDriver is { trajectoryTutorialCheck: { Node.IsShown: true } check } driver)
             check.Sprite = driver.trajectoryWrong;
     }
 

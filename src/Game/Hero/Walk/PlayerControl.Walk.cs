@@ -40,7 +40,7 @@ public sealed partial class PlayerControl
             CheckAndUpdatePlayerWhenFallingFromMidAir();
             return;
         }
-        if (Game.currentChapterIndex == 1 && DialogueController.instance is { displaying: true, currentDialogueIndex: 18 })
+        if (Chapter == 1 && Teacher is { displaying: true, currentDialogueIndex: 18 })
         {
             StandStill();
             return;
@@ -71,7 +71,7 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>The lesson about lasers keeps him from climbing back down.</summary>
-    private static bool IsLadderLesson => DialogueController.instance is { laserLadderTutorialOn: true };
+    private static bool IsLadderLesson => Teacher is { laserLadderTutorialOn: true };
 
     /// <summary>Shows how he moves. False when he leaves the way that he was on.</summary>
     private bool Animate(ref Vector2 way)

@@ -48,7 +48,6 @@ public sealed partial class OWDataRefiner
             objectName = "EPISODE-1",
             AllLevels = [.. Entities(info, Constants.CampaignLevelsCategory).Select(CampaignLevel)],
         };
-        Log.Write($"episodeData; {episode.AllLevels.Count} levels");
         holder.AddEpisode(episode);
     }
 

@@ -24,9 +24,7 @@ public sealed class CameraPanTrigger : Component
         triggered = true;
         SwitchObjects(true);
         View?.GoToPosition(toPosition, null, OnPanCompleted, fastAnimation, zoom);
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession?.AddInterationOfTypeAtPosition(InteractableType.kCameraPanTrigger, Node);
+        mission.NoteChange(Node, InteractableType.kCameraPanTrigger);
     }
 
     /// <summary>A revive: it may show the place again.</summary>

@@ -28,3 +28,14 @@ public enum ClickableType
     kActionMovingBox = 23,
     kActionShootableProp = 24,
 }
+
+public static class ClickableTypes
+{
+    /// <summary>Done to guards, devices and what bursts or falls. Ladders, lifts and doors may offer themselves beside it.</summary>
+    public static bool IsAttack(this ClickableType type) => type is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot
+        or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee or ClickableType.kActionShootableProp
+        or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);
+
+    /// <summary>Shots and hacks, for which the hero need not be there.</summary>
+    public static bool IsDoneFromAfar(this ClickableType type) => type is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;
+}

@@ -97,7 +97,7 @@ public sealed partial class EventSource
                     return;
                 OfferIfNothingElse();
             }
-            else if (IsDoneFromAfar(offered.clickType))
+            else if (offered.clickType.IsDoneFromAfar())
                 Offer();
         }
         if (Node.Tag == Tags.LadderBottomCollider && hero is { IsInLadder: true })

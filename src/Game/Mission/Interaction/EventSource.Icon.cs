@@ -125,11 +125,7 @@ public sealed partial class EventSource
             Offer();
     }
 
-    private void TakeBack()
-    {
-        if (Offered is { } offered && ReferenceEquals(offered, triggerIcon))
-            Button!.CurrentClickableObject = null;
-    }
+    private void TakeBack() => Button?.Withdraw(triggerIcon);
 
     /// <summary>Whether the icon may be seen beside the one that the action button offers. A lift gives way.</summary>
     private bool IsAllowedBeside(Clickable offered)
@@ -141,13 +137,8 @@ public sealed partial class EventSource
             Button!.CurrentClickableObject = null;
             return true;
         }
-        return offered.clickType is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot or ClickableType.kActionEnemyKnife
-            or ClickableType.kActionEnemyMelee or ClickableType.kActionShootableProp
-            or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);
+        return offered.clickType.IsAttack();
     }
-
-    /// <summary>Doors outrank whatever is done from afar.</summary>
-    private static bool IsDoneFromAfar(ClickableType type) => type is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;
 
     /// <summary>A crate on either side of a door keeps it from being used.</summary>
     private bool IsBehindCrate()

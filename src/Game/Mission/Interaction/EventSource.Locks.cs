@@ -139,7 +139,7 @@ public sealed partial class EventSource
         PopUp();
         Paint(picture, Colour.White, isEnough, isEnough ? 0 : needed);
         doorLockedText?.Active = false;
-        if (isEnough && (Offered is not { } offered || IsDoneFromAfar(offered.clickType)))
+        if (isEnough && (Offered is not { } offered || offered.clickType.IsDoneFromAfar()))
             Offer();
         return isEnough;
     }

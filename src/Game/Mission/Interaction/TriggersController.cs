@@ -78,7 +78,6 @@ public sealed partial class TriggersController : Component
 
     public void OnTriggerPublished(Node sender)
     {
-        Log.Write("OnTriggerPublished");
         OnTriggerRecieved?.Invoke(sender);
         if (canMoveCam && LinkOf(sender) is { } link)
             ShowAndUnlock(link.Objects);

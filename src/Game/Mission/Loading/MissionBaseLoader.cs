@@ -75,7 +75,6 @@ public sealed partial class MissionBaseLoader : Component
         if (Manager.CurrentBaseName.Length == 0)
             Manager.CurrentBaseName = levelname;
         var document = GameCharacterModal.DocumentOf(Manager.CurrentBaseName, Manager.currentChapterIndex);
-        Log.Write($"characters from {document}");
         if (GameCharacterModal.Load(document) is not { } cast)
         {
             GiveUp($"the level \"{document}\" has no characters");

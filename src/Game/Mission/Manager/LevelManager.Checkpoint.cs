@@ -26,12 +26,18 @@ public sealed partial class LevelManager
             levelObjectsFromCheckPoint.Add(levelObject);
     }
 
-    /// <summary>A zone has acted: a revive takes that back, a resumed mission keeps it.</summary>
-    public void NoteZone(Node zone, InteractableType kind)
+    /// <summary>It has changed: a revive takes that back.</summary>
+    public void NoteForRevive(Node changed)
     {
         if (HasActiveCheckPoint)
-            AddCheckPointData(zone);
-        Player.levelSession.AddInterationOfTypeAtPosition(kind, zone);
+            AddCheckPointData(changed);
+    }
+
+    /// <summary>It has changed for good: a revive takes that back, a resumed mission keeps it.</summary>
+    public void NoteChange(Node changed, InteractableType kind)
+    {
+        NoteForRevive(changed);
+        Player.levelSession.AddInterationOfTypeAtPosition(kind, changed);
     }
 
     /// <summary>Notes what the hero carries now, here and in the resume record.</summary>

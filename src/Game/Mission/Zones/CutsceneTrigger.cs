@@ -33,7 +33,7 @@ public sealed class CutsceneTrigger : Component
         else
             driver.ShowCutScene(cutsceneCode);
         doorLockedOnTrigger?.CloseDoorAndLockIt();
-        mission.NoteZone(Node, InteractableType.kCutSceneTrigger);
+        mission.NoteChange(Node, InteractableType.kCutSceneTrigger);
         triggered = true;
     }
 

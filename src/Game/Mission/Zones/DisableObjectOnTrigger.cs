@@ -38,7 +38,7 @@ public sealed class DisableObjectOnTrigger : Component
             SetObjectStatus();
         if (stopPlayer && mission.playerController is { } hero)
             Stop(hero);
-        mission.NoteZone(Node, InteractableType.kDisableObjectOnTrigger);
+        mission.NoteChange(Node, InteractableType.kDisableObjectOnTrigger);
     }
 
     public void SetObjectStatus() => objectToDisable?.Active = status;

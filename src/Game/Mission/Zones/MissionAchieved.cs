@@ -41,8 +41,7 @@ public sealed partial class MissionAchieved : Component
             hero.dieAtground = true;
             return;
         }
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
+        mission.NoteForRevive(Node);
         if (showVantrelCutScene)
         {
             Node.Active = false;

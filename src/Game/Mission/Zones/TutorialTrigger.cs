@@ -28,8 +28,7 @@ public sealed class TutorialTrigger : Component
                 hero.shootLearned = false;
             else if (mission.cameraController?.roomFollow is { } room)
                 mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, fromMovingCrate: false);
-            if (mission.HasActiveCheckPoint)
-                mission.AddCheckPointData(Node);
+            mission.NoteForRevive(Node);
         }
         Node.Active = false;
     }

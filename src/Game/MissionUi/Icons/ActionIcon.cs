@@ -45,10 +45,10 @@ public sealed class ActionIcon
             root.Active = status;
         if (Button is not { } button)
             return;
-        if (status && button.CurrentClickableObject is null)
+        if (!status)
+            button.Withdraw(Target);
+        else if (button.CurrentClickableObject is null)
             button.CurrentClickableObject = Target;
-        else if (!status && button.CurrentClickableObject == Target)
-            button.CurrentClickableObject = null;
     }
 
     public void Destroy()

@@ -55,9 +55,7 @@ public sealed class DialogueTrigger : Component
             Ask(player, hero.weaponType == WeaponType.Gun ? 25 : 24);
         if (stopPlayer)
             hero.SetVelocityZero();
-        if (mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kDialogueTrigger, Node);
+        mission.NoteChange(Node, InteractableType.kDialogueTrigger);
         triggered = true;
     }
 

@@ -104,8 +104,8 @@ public abstract class BarrelGroup : Explosive
 
     protected void NoteForRevive()
     {
-        if (!IsEndless && Mission.HasActiveCheckPoint)
-            Mission.AddCheckPointData(Group);
+        if (!IsEndless)
+            Mission.NoteForRevive(Group);
     }
 
     /// <summary>One barrel bursts, with all that is seen and heard of it.</summary>

@@ -56,8 +56,8 @@ public sealed partial class CufflinkMine : Explosive
         if (LevelManager.Instance is not { } mission)
             return;
         damage = IsEndless ? mission.qvPlayerController?.GetCufflinkMineDamage(Code) ?? 0 : mission.playerController?.GetCufflinkMineDamage(Code) ?? 0;
-        if (IsMine && mission.HasActiveCheckPoint)
-            mission.AddCheckPointData(Node);
+        if (IsMine)
+            mission.NoteForRevive(Node);
     }
 
     /// <summary>It was thrown.</summary>

@@ -151,9 +151,5 @@ public sealed partial class TwoPanelDoor
         hero.GoToPosition(target, CloseDoorAndLockIt, stepTime, false);
     }
 
-    private void NoteForRevive()
-    {
-        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(Node);
-    }
+    private void NoteForRevive() => LevelManager.Instance?.NoteForRevive(Node);
 }

@@ -54,9 +54,7 @@ public sealed class ShootableProp : Component
     {
         canShoot = false;
         Load?.HandleBulletHit();
-        if (Mission.HasActiveCheckPoint)
-            Mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kShootableProp, Node);
+        Mission.NoteChange(Node, InteractableType.kShootableProp);
         if (roomSizeCollider is { } room)
             Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
     }

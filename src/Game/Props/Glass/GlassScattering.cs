@@ -88,8 +88,7 @@ public sealed partial class GlassScattering : Component
 
     private void NoteBreak()
     {
-        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(Node);
+        LevelManager.Instance?.NoteForRevive(Node);
         if (interactionUpdated)
             return;
         interactionUpdated = true;

@@ -5,22 +5,12 @@ public sealed partial class LadderStop
 {
     private const string CloseIcon = "CloseAnim";
 
-    /// <summary>What the action button offers; null takes it back.</summary>
-    private static Clickable? Offered
-    {
-        get => Mission?.singleActionController?.CurrentClickableObject;
-        set => Mission?.singleActionController?.CurrentClickableObject = value;
-    }
+    private static SingleActionController? Button => Mission?.singleActionController;
 
     private bool IsInARView => cameraController?.GetState() == CameraController.CameraState.ARMode;
 
     /// <summary>Whether the ladder may take the action button from another icon.</summary>
-    public bool canShowIcon(ClickableType type) => type is ClickableType.kActionLadder or ClickableType.kActionEnemyStab
-        or ClickableType.kActionEnemyShoot or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee
-        or ClickableType.kActionEnemyShoeKnife or ClickableType.kActionEnemyLasso or ClickableType.kActionEnemyPoisonDart
-        or ClickableType.kActionEnemyHandActionIcon or ClickableType.kActionCameraShoot or ClickableType.kActionSentryGunShoot
-        or ClickableType.kActionBarrelGunShoot or ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack
-        or ClickableType.kActionShootableProp;
+    public bool canShowIcon(ClickableType type) => type == ClickableType.kActionLadder || type.IsAttack();
 
     public override void Enabled() => Listen();
 
@@ -29,8 +19,7 @@ public sealed partial class LadderStop
     public void EnterCombatMode()
     {
         openIcon?.Node.Active = false;
-        if (openIcon is not null && Offered == openIcon)
-            Offered = null;
+        Button?.Withdraw(openIcon);
     }
 
     public void ExitCombatMode()
@@ -38,7 +27,7 @@ public sealed partial class LadderStop
         if (!playerOnCol || openIcon is null)
             return;
         openIcon.Node.Active = true;
-        Offered = openIcon;
+        Button?.CurrentClickableObject = openIcon;
     }
 
     public void EnterARMode() => openIcon?.Node.Active = false;
@@ -85,6 +74,6 @@ public sealed partial class LadderStop
         icon.Node.Active = true;
         // It may still be closing.
         icon.Node.Get<Animator>()?.Fire("startAnim");
-        Offered = icon;
+        Button?.CurrentClickableObject = icon;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class LadderStop
         if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero || hero is null || !CONTROL_SYSTEM
             || hero.IsPlayerInCombatMode || hero.isInBoxMovingMode || hero.IsPlayerFalling() || hero.inStealthAttackPose)
             return;
-        var mayAct = openIcon is { Node.IsShown: true } || Offered is { } other && canShowIcon(other.clickType);
+        var mayAct = openIcon is { Node.IsShown: true } || Button?.CurrentClickableObject is { } other && canShowIcon(other.clickType);
         if (!mayAct)
             return;
         // Each of these sees what the ones before it have begun.
@@ -47,15 +47,14 @@ public sealed partial class LadderStop
         playerOnCol = false;
         if (openIcon is null)
             return;
-        if (Offered == openIcon)
-            Offered = null;
+        Button?.Withdraw(openIcon);
         openIcon.Node.Get<Animator>()?.Fire(CloseIcon);
     }
 
     /// <summary>The hero comes to the stop. False: something else is offered here and keeps the ladder away.</summary>
     private bool Meet(PlayerControl hero)
     {
-        if (Offered is { } other && !canShowIcon(other.clickType))
+        if (Button?.CurrentClickableObject is { } other && !canShowIcon(other.clickType))
             return false;
         if (CONTROL_SYSTEM && hero is { IsInLadder: false, IsPlayerInCombatMode: false, isInBoxMovingMode: false, isDashing: false })
         {

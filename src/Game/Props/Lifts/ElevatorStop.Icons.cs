@@ -5,24 +5,14 @@ public sealed partial class ElevatorStop
 {
     private const string Icons = "Sprites/sp_icons/";
 
-    /// <summary>What the action button offers; null takes it back.</summary>
-    private static Clickable? Offered
-    {
-        get => Mission?.singleActionController?.CurrentClickableObject;
-        set => Mission?.singleActionController?.CurrentClickableObject = value;
-    }
+    private static SingleActionController? Button => Mission?.singleActionController;
 
     private bool IsInARView => cameraController?.GetState() == CameraController.CameraState.ARMode;
 
     private string Picture => Icons + (!isStaircase ? "SP_elevator" : IsLowest ? "SP_stairs_up" : "SP_stairs_down");
 
     /// <summary>Whether the lift may take the action button from another icon.</summary>
-    public bool canShowIcon(ClickableType type) => type is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot
-        or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee or ClickableType.kActionEnemyShoeKnife
-        or ClickableType.kActionEnemyLasso or ClickableType.kActionEnemyPoisonDart or ClickableType.kActionEnemyHandActionIcon
-        or ClickableType.kActionCameraShoot or ClickableType.kActionSentryGunShoot or ClickableType.kActionBarrelGunShoot
-        or ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack or ClickableType.kActionMovingBox
-        or ClickableType.kActionShootableProp;
+    public bool canShowIcon(ClickableType type) => type == ClickableType.kActionMovingBox || type.IsAttack();
 
     public void EnableIcons(bool status)
     {
@@ -30,7 +20,7 @@ public sealed partial class ElevatorStop
             return;
         changeOpenIconState(status);
         if (status)
-            Offered = openIcon;
+            Button?.CurrentClickableObject = openIcon;
     }
 
     public void changeOpenIconState(bool status)
@@ -49,8 +39,7 @@ public sealed partial class ElevatorStop
         else
             Play("SelectIconClose", instead: "LiftOpenAnim");
         icon.Node.Parent?.Active = false;
-        if (Offered == icon)
-            Offered = null;
+        Button?.Withdraw(icon);
     }
 
     public void EnterCombatMode() => EnableIcons(false);
@@ -157,8 +146,8 @@ public sealed partial class ElevatorStop
             icon.Node.Active = true;
             if (isStaircase)
                 changeOpenIconState(true);
-            if (Offered is null)
-                Offered = icon;
+            if (Button is { CurrentClickableObject: null } button)
+                button.CurrentClickableObject = icon;
         }
         else if (!isStaircase)
         {

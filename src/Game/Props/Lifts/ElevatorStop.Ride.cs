@@ -104,8 +104,7 @@ public sealed partial class ElevatorStop
                 Mission?.mainDriver?.FadeInDarkBg();
             PlaySound("sfx_staircase");
         }
-        if (openIcon is not null && Offered == openIcon)
-            Offered = null;
+        Button?.Withdraw(openIcon);
         hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
             hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, CarDepth), 0.1f).Then(ChangeState));
     }

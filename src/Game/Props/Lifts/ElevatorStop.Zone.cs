@@ -46,7 +46,7 @@ public sealed partial class ElevatorStop
     {
         if (!canOpenDoor || player is not { } hero || Mission is not { timeManager.IsPaused: false })
             return false;
-        var offered = Offered;
+        var offered = Button?.CurrentClickableObject;
         if (offered is not null && offered != openIcon && (!canShowIcon(offered.clickType) || hero.IsPlayerInCombatMode))
             return false;
         if (IsExitOnly)
@@ -59,9 +59,9 @@ public sealed partial class ElevatorStop
             playerInside = false;
         // A device that wants the button back gets it.
         var mayOffer = offered is null && !hero.IsPlayerInCombatMode
-            || isNew && offered?.clickType is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;
+            || isNew && offered?.clickType.IsDoneFromAfar() is true;
         if (mayOffer && !LevelEntryStop && openIcon is not null && !(isNew && playerInside))
-            Offered = openIcon;
+            Button?.CurrentClickableObject = openIcon;
         return true;
     }
 

@@ -30,8 +30,7 @@ public sealed class DarkRoomBehaviour : Component
         if (isRevealed)
             return;
         StartFade(0, true);
-        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(Node);
+        LevelManager.Instance?.NoteForRevive(Node);
         if (interactionUpdated)
             return;
         interactionUpdated = true;

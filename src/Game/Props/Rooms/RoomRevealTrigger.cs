@@ -14,9 +14,7 @@ public sealed class RoomRevealTrigger : Component
             return;
         triggered = true;
         darkRoom?.RevealRoom();
-        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kRoomRevealTrigger, Node);
+        LevelManager.Instance?.NoteChange(Node, InteractableType.kRoomRevealTrigger);
     }
 
     public void ResetTrigger() => triggered = false;

@@ -29,9 +29,7 @@ public sealed partial class CollectibleSafe
         isHacked = true;
         Highlighted = false;
         SetOpen(true);
-        if (Mission.HasActiveCheckPoint)
-            Mission.AddCheckPointData(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kCollectibleSafe, Node);
+        Mission.NoteChange(Node, InteractableType.kCollectibleSafe);
 
         GiveAll(hero);
         if (id == 1 && unlockObject is not null)
@@ -58,8 +56,7 @@ public sealed partial class CollectibleSafe
         if (isHacked || player is not { isInBoxMovingMode: false, playerHoldingBox: false, IsPlayerAccessible: true, IsPlayerInCombatMode: false } hero
             || !hero.CanPlayerMoveUsingJoystick())
             return false;
-        if (Mission.singleActionController is { } button && button.CurrentClickableObject is { } offered && offered == eventSource?.triggerIcon)
-            button.CurrentClickableObject = null;
+        Mission.singleActionController?.Withdraw(eventSource?.triggerIcon);
         HidePoint();
         eventSource?.disbaleArrowForWeaponUnlockTutorial();
 

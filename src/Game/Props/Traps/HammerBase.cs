@@ -26,8 +26,7 @@ public sealed class HammerBase : Component
         }
         ShowBlood(true);
         hero.MovingPlatformDeathCrush(false);
-        if (LevelManager.Instance is { HasActiveCheckPoint: true } mission)
-            mission.AddCheckPointData(Node);
+        LevelManager.Instance?.NoteForRevive(Node);
     }
 
     public void ResetAfterCheckPoint() => ShowBlood(false);

@@ -12,22 +12,19 @@ public sealed partial class PlayerControl
             enableCombatTimer = false;
             return;
         }
-        if (actionFromMidair && DialogueController.instance is { displaying: false })
+        if (actionFromMidair && Teacher is { displaying: false })
         {
-            Explain(NoDamageTaken);
+            Say(NoDamageTaken);
             actionFromMidair = false;
         }
         if (showDamageStep)
-            Explain(tookDamage ? DamageTaken : NoDamageTaken);
+            Say(tookDamage ? DamageTaken : NoDamageTaken);
         showDamageStep = false;
     }
 
     private void TeachDamage()
     {
-        if (showDamageStep && Game.currentChapterIndex == 2 && DialogueController.instance is { currentDialogueIndex: > 11 })
+        if (showDamageStep && Chapter == 2 && Teacher is { currentDialogueIndex: > 11 })
             ShowDamageStep();
     }
-
-    private static void Explain(int dialogue) =>
-        DialogueController.instance?.DisplayDialogue(dialogue, ping: false, 0, null, disableHUD: true, 0, darkenScreen: false);
 }

@@ -1,16 +1,34 @@
+using Microsoft.Xna.Framework.Graphics;
+using Velbrand.Player;
+
 namespace Velbrand.Benchmarks;
 
 internal static class MissionWork
 {
-    /// <summary>All that the game does in a frame of the first level while the hero stands there: everything but drawing.</summary>
+    private static readonly Lazy<World> firstLevel = new(RunInTheCell);
+
+    /// <summary>All that the game does in a frame of the first level while the hero runs in his cell: everything but drawing.</summary>
     public static Contest Frame()
     {
-        World world = Open("Level1");
-        for (int i = 0; i < 1000 && LevelManager.Instance is not { playerController.Node.IsShown: true }; i++)
-            world.Frame(1 / 60f);
-        return new("a frame of the first level, not drawn", () => world.Frame(1 / 60f), null, AtMost: 1,
-            () => Contest.Expect("the hero", LevelManager.Instance?.playerController?.Node.IsShown is true ? 1 : 0, 1));
+        World world = firstLevel.Value;
+        return new("a frame of the first level, not drawn", () => world.Frame(1 / 60f), null, AtMost: 1, ExpectHero);
     }
+
+    /// <summary>The same level as it is put on the screen, up to the graphics card.</summary>
+    public static Contest Picture()
+    {
+        World world = firstLevel.Value;
+        OffScreen screen = DrawingWork.Screen;
+        var target = new RenderTarget2D(screen.Device, (int)world.Screen.Size.X, (int)world.Screen.Size.Y);
+        return new("drawing the first level", () =>
+        {
+            screen.Painter.Paint(world, target);
+            screen.Device.SetRenderTarget(null);
+            screen.Device.Present();
+        }, null, AtMost: 1, ExpectHero);
+    }
+
+    private static void ExpectHero() => Contest.Expect("a hero who can run", LevelManager.Instance!.inputController.MovementEnabled ? 1 : 0, 1, 0);
 
     /// <summary>The largest level, from its tables to objects.</summary>
     public static Contest Assembly()
@@ -25,15 +43,22 @@ internal static class MissionWork
         }, null, AtMost: 100, () => Contest.Expect("a level full of things", built > 150 ? 1 : 0, 1));
     }
 
-    private static World Open(string level)
+    /// <summary>
+    /// He runs against the wall for ever: one who stood still would be shown how to play. Who guards his corridor would find him.
+    /// </summary>
+    private static World RunInTheCell()
     {
-        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
-        GameFiles.Persistent = new GameFiles(folder);
-        Preferences.Player = new Preferences(new GameFiles(folder));
-        var world = new World();
-        GameContent.AddTo(world, ContentFolder.Find());
-        world.Scenes.LoadsAtOnce = true;
-        GameManager.Instance.PlayDirectly(world.Resources.Load<LevelTable>(level)!);
-        return world;
+        var game = new PlayedGame(new GameContent(ContentFolder.Find()), Directory.CreateTempSubdirectory("velbrand").FullName, seed: 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        new Spy(game).Listen();
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            if (guard.Node.Place.Y - game.Hero.Node.Place.Y < 10)
+                guard.Node.Active = false;
+        Vector2 stick = game.Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
+        var thumb = new Hand(game, 1);
+        thumb.Down(stick);
+        game.Wait(0.3f);
+        thumb.Move(stick - new Vector2(40, 0));
+        return game.World;
     }
 }

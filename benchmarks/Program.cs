@@ -15,5 +15,6 @@ using Velbrand.Benchmarks;
     ("level", DocumentWork.Level),
     ("assembly", MissionWork.Assembly),
     ("mission", MissionWork.Frame),
+    ("picture", MissionWork.Picture),
 ];
 Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);

@@ -47,9 +47,15 @@ public sealed class PlayedGame : IDisposable
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 
+    /// <summary>Measures the frames, if somebody wants to know.</summary>
+    public Pace? Pace { get; set; }
+
     public void Frame()
     {
-        World.Frame(FrameLength);
+        if (Pace is null)
+            World.Frame(FrameLength);
+        else
+            Pace.Frame(FrameLength);
         Framed?.Invoke();
     }
 

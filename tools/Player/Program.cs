@@ -14,6 +14,7 @@ const string Help = """
       --from SECOND     where the film begins, and
       --to SECOND       where the clumsy player stops
       --hours N         how long the clumsy player plays otherwise (1)
+      --pace            measures the time and the memory that frames take (with -c Release)
     """;
 
 if (args.Length < 2)
@@ -35,6 +36,8 @@ LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new A
 game.Open(level, args.Contains("--hard"));
 using Film? camera = film is null ? null : new Film(film, every);
 camera?.Follow(game);
+if (args.Contains("--pace"))
+    game.Pace = new Pace(game);
 var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
 way.Did += Console.WriteLine;
 try
@@ -48,6 +51,10 @@ catch (StuckException stuck)
     Console.WriteLine(stuck.Message);
     camera?.Shoot("stuck");
     return 1;
+}
+finally
+{
+    game.Pace?.Tell(Console.Out);
 }
 
 int PlayClumsily()

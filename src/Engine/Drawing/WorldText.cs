@@ -4,6 +4,8 @@ namespace Velbrand.Engine;
 public sealed class WorldText : Renderer
 {
     private readonly TextBlock block = new();
+    private Typeface? typeface;
+    private bool knowsTypeface;
 
     public string Text
     {
@@ -12,7 +14,15 @@ public sealed class WorldText : Renderer
     } = "";
 
     /// <summary>The cut of the game's typeface: "Bold", "SemiBold", "Medium".</summary>
-    public string Font { get; set; } = "Bold";
+    public string Font
+    {
+        get;
+        set
+        {
+            field = value;
+            knowsTypeface = false;
+        }
+    } = "Bold";
 
     /// <summary>Height of the letters in units of the world.</summary>
     public float Size { get; set; } = 1;
@@ -36,7 +46,9 @@ public sealed class WorldText : Renderer
     {
         get
         {
-            block.Set(Text, World.Resources.Load<Typeface>(Font), new(Size, Align: Align), new(Width, 0));
+            if (!knowsTypeface)
+                (typeface, knowsTypeface) = (World.Resources.Load<Typeface>(Font), true);
+            block.Set(Text, typeface, new(Size, Align: Align), new(Width, 0));
             return block;
         }
     }

@@ -38,7 +38,7 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
             body.Spin *= kept;
         }
         body.Velocity *= body.Freedom;
-        if (body.Frozen.HasFlag(Axes.Rotation))
+        if ((body.Frozen & Axes.Rotation) != 0)
             body.Spin = 0;
 
         if (body.Kind == BodyKind.Kinematic)
@@ -169,7 +169,7 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
     {
         Vector2 normal = hit.Normal, along = new(-normal.Y, normal.X), freedom = body.Freedom, middle = body.Node.Place;
         Vector2 arm = hit.Other.Outline.LeaningPoint(hit.Own.Outline, normal, middle, out bool flat) - middle;
-        float turning = body.Frozen.HasFlag(Axes.Rotation) ? 0 : 1 / hit.Own.Outline.Inertia;
+        float turning = (body.Frozen & Axes.Rotation) != 0 ? 0 : 1 / hit.Own.Outline.Inertia;
         float spin = float.DegreesToRadians(body.Spin);
         Vector2 speed = body.Velocity + spin * new Vector2(-arm.Y, arm.X); // of the point that hits
 

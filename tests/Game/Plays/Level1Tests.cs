@@ -23,7 +23,11 @@ public sealed class Level1Tests : IDisposable
         using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed);
         LevelTable level = game.World.Resources.Load<LevelTable>("Level1")!;
         game.Open(level, hard);
+        new Spy(game).Listen();
+        game.Pace = new Pace(game);
         new Walkthrough(game, level, way, isAlone).Play();
         Assert.Empty(game.Faults);
+        // Only what begins may take memory: walking, sneaking, waiting and fighting go on without.
+        Assert.True(game.Pace.Leaks.Count == 0, string.Join('\n', game.Pace.Leaks));
     }
 }

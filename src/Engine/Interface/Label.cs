@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Velbrand.Engine;
 
@@ -12,6 +13,8 @@ public sealed class Label : Widget
     private const float SmallestPart = 0.7f;
 
     private readonly TextBlock block = new();
+    private readonly List<char> letters = [];
+    private string? text = "";
     private Typeface? typeface;
     private bool knowsTypeface;
 
@@ -19,9 +22,15 @@ public sealed class Label : Widget
 
     public string Text
     {
-        get;
-        set => field = value ?? "";
-    } = "";
+        get => text ??= Letters.ToString();
+        set
+        {
+            Write(value);
+            text = value ?? "";
+        }
+    }
+
+    private ReadOnlySpan<char> Letters => CollectionsMarshal.AsSpan(letters);
 
     /// <summary>The cut of the game's typeface: "Bold", "SemiBold", "Medium".</summary>
     public string Font
@@ -50,6 +59,14 @@ public sealed class Label : Widget
     /// <summary>Whether a writing mark stands behind the last letter.</summary>
     internal bool Mark { get; set; }
 
+    /// <summary>Sets the text without a string: for clocks and whatever else changes all the time.</summary>
+    public void Write(ReadOnlySpan<char> value)
+    {
+        text = null;
+        letters.Clear();
+        letters.AddRange(value);
+    }
+
     /// <summary>Width and height that the text takes up in its area.</summary>
     public Vector2 TextSize => LaidOut.Extent;
 
@@ -62,7 +79,7 @@ public sealed class Label : Widget
                 (typeface, knowsTypeface) = (World.Resources.Load<Typeface>(Font), true);
             Vector2 align = Align.Part();
             float smallest = MinSize > 0 ? MinSize : Size * SmallestPart;
-            block.Set(Text, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y)), Area.Size);
+            block.Set(Letters, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y)), Area.Size);
             return block;
         }
     }
@@ -71,14 +88,14 @@ public sealed class Label : Widget
     [Derived]
     public int Number
     {
-        get => int.TryParse(Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        get => int.TryParse(Letters, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
         set => Text = value.ToString(CultureInfo.InvariantCulture);
     }
 
     internal override void Draw(QuadBatch quads, in Matrix3x2 place, in Look look)
     {
         Colour colour = look.Fade(look.Text ?? Colour);
-        if (colour.A <= 0 || (Text.Length == 0 && !Mark))
+        if (colour.A <= 0 || (letters.Count == 0 && !Mark))
             return;
         TextBlock text = LaidOut;
         quads.Add(text, place, colour);

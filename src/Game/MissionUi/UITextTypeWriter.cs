@@ -34,7 +34,7 @@ public sealed partial class UITextTypeWriter : Component
             {
                 accumulatedTime -= letterCount * typingSpeed;
                 written = Math.Min(story.Length, written + letterCount);
-                txt.Text = story[..written];
+                txt.Write(story.AsSpan(0, written));
             }
             yield return Wait.Frame;
         }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Velbrand.Engine;
@@ -18,7 +19,7 @@ public sealed partial class TextBlock
 {
     private readonly List<Letter> letters = [];
     private readonly List<Line> lines = [];
-    private string text = "";
+    private readonly List<char> text = [];
     private Typeface typeface = Typeface.Blank;
     private TextStyle style;
     private Vector2 room;
@@ -36,34 +37,38 @@ public sealed partial class TextBlock
 
     /// <param name="typeface">null = letters that are measured but not seen.</param>
     /// <param name="room">0 in a direction = unlimited there, and the text is aligned at the point itself.</param>
-    public void Set(string text, Typeface? typeface, in TextStyle style, Vector2 room)
+    public void Set(ReadOnlySpan<char> text, Typeface? typeface, in TextStyle style, Vector2 room)
     {
         typeface ??= Typeface.Blank;
-        bool isSame = ReferenceEquals(typeface, this.typeface) && text == this.text;
+        bool isSame = ReferenceEquals(typeface, this.typeface) && text.SequenceEqual(CollectionsMarshal.AsSpan(this.text));
         if (isSame && style == this.style && room == this.room)
             return;
-        (this.text, this.typeface, this.style, this.room) = (text, typeface, style, room);
+        (this.typeface, this.style, this.room) = (typeface, style, room);
         if (!isSame)
-            Read();
+        {
+            this.text.Clear();
+            this.text.AddRange(text);
+            Read(text);
+        }
         Size = LargestThatFits();
         Place();
     }
 
     /// <summary>Splits the text into letters of known width.</summary>
-    private void Read()
+    private void Read(ReadOnlySpan<char> text)
     {
         letters.Clear();
         Colour? colour = null;
         for (int i = 0; i < text.Length;)
         {
-            if (text[i] == '<' && ReadTag(text.AsSpan(i), ref colour) is > 0 and int length)
+            if (text[i] == '<' && ReadTag(text[i..], ref colour) is > 0 and int tag)
             {
-                i += length;
+                i += tag;
                 continue;
             }
-            if (!Rune.TryGetRuneAt(text, i, out Rune rune))
-                rune = Rune.ReplacementChar;
-            i += rune.Utf16SequenceLength;
+            // A broken letter comes as one that says so.
+            Rune.DecodeFromUtf16(text[i..], out Rune rune, out int length);
+            i += length;
             if (rune.Value != '\r')
                 Add(rune, colour);
         }

@@ -6,6 +6,9 @@ public sealed partial class EnemyController
     /// <summary>Guards farther from the camera sleep.</summary>
     private const float Awake = 120;
 
+    /// <summary>Who is awake goes so much farther before he sleeps, or he would stumble along the limit.</summary>
+    private const float Drowsy = 4;
+
     public override void EachFrame()
     {
         if (GameManager.Instance.isInfiniteLevel)
@@ -43,7 +46,10 @@ public sealed partial class EnemyController
             return;
         Vector2 place = camera.Node.Place;
         for (int i = enemiesList.Count - 1; i >= 0; i--)
-            enemiesList[i].SetEnemyPatrolActive(Vector2.Distance(enemiesList[i].Node.Place, place) <= Awake);
+        {
+            EnemyPatrol guard = enemiesList[i];
+            guard.SetEnemyPatrolActive(Vector2.Distance(guard.Node.Place, place) <= (guard.On ? Awake + Drowsy : Awake));
+        }
     }
 
     public void SetDistanceCheckActiveOn() => canDistanceCheckActive = true;

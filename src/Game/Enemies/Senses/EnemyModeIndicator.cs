@@ -17,6 +17,7 @@ public sealed class EnemyModeIndicator : Component
     public float alertTime = 0.01f, totalTime = 2, awareTime, searchTime;
 
     private TimeManager timeManager = null!;
+    private bool isEnding;
 
     public event Action<Node>? OnEventTriggered;
 
@@ -117,6 +118,7 @@ public sealed class EnemyModeIndicator : Component
 
     public void TriggerEvent()
     {
+        isEnding = false;
         OnEventTriggered?.Invoke(Node);
         ResetAllModes();
         Node.Active = false;
@@ -133,8 +135,9 @@ public sealed class EnemyModeIndicator : Component
             return true;
         }
         ExclamtionMark?.Active = true;
-        if (!IsLater(TriggerEvent))
+        if (!isEnding)
             Later(MarkTime, TriggerEvent);
+        isEnding = true;
         return false;
     }
 
@@ -142,6 +145,7 @@ public sealed class EnemyModeIndicator : Component
     private void Enter(bool alert = false, bool aware = false, bool search = false)
     {
         CancelLater(TriggerEvent);
+        isEnding = false;
         (inAlertProgressMode, inAwareProgressMode, inSearchProgressMode) = (alert, aware, search);
         RedBar.Sprite = RedFillBar ?? RedBar.Sprite;
         GreenBar.Sprite = GreenFillBar ?? GreenBar.Sprite;

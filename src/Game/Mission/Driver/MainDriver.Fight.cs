@@ -32,7 +32,7 @@ public sealed partial class MainDriver
     /// <param name="time">Seconds left of the hero's turn.</param>
     public void UpdateCombatTimerText(float time)
     {
-        combatTimerText.Text = Seconds(time, "0");
+        WriteSeconds(combatTimerText, time, "0");
         float turn = Manager.currentLevelCode == "L1" ? FirstTurn : Turn;
         CombatTimerFill.Fill = (turn - time) / turn;
     }
@@ -42,7 +42,7 @@ public sealed partial class MainDriver
     public void DisableSearchModeTimerText() => SearchModeAlertPanel.Active = false;
 
     /// <param name="time">Seconds until they stop looking for him.</param>
-    public void UpdateSearchModeTimerText(float time) => searchModeText.Text = Seconds(time, "00");
+    public void UpdateSearchModeTimerText(float time) => WriteSeconds(searchModeText, time, "00");
 
     public void UpdateGasTimerText(int time) => gasRoomTimerText?.Number = time;
 
@@ -122,10 +122,14 @@ public sealed partial class MainDriver
 
     private void AnimateSelectedWeapon(bool isOn) => SelectedWeapon?.Node.Parent?.Get<Animator>()?.On = isOn;
 
-    // Seconds and their hundredths
-    private static string Seconds(float time, string form)
+    /// <summary>Seconds and their hundredths.</summary>
+    private static void WriteSeconds(Label label, float time, string form)
     {
         int hundredths = (int)(time * 100 + 0.001f);
-        return $"{(hundredths / 100).ToString(form, CultureInfo.InvariantCulture)}:{hundredths % 100:00}";
+        Span<char> text = stackalloc char[16];
+        (hundredths / 100).TryFormat(text, out int colon, form, CultureInfo.InvariantCulture);
+        text[colon] = ':';
+        (hundredths % 100).TryFormat(text[(colon + 1)..], out int length, "00", CultureInfo.InvariantCulture);
+        label.Write(text[..(colon + 1 + length)]);
     }
 }

@@ -40,11 +40,11 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_left_at_a_checkpoint_goes_on_there_and_a_defeat_costs_one_retry()
+    public void Level1_left_at_a_checkpoint_goes_on_there_and_a_defeat_costs_one_retry()
     {
         StartProgram();
         WaitForMission();
-        var way = new Walkthrough(game, Level1, "quiet", isAlone: true);
+        var way = new Walkthrough(game, Level1, "quiet");
         way.Play(() => game.Mission.currentCheckPoint?.Node.Name == "cp4");
         var atCheckpoint = Belongings();
         menu.Press("exitButton");
@@ -66,7 +66,7 @@ public sealed class CampaignTests : IDisposable
         game.Wait(3);
         Assert.Equal((atCheckpoint, retries - 2), (Belongings(), Player.gameSession!.LevelRetryCount));
 
-        new Walkthrough(game, Level1, "quiet", isAlone: true) { Done = way.Done }.Play();
+        new Walkthrough(game, Level1, "quiet") { Done = way.Done }.Play();
         menu.Press("nextSuccessButton");
         menu.Press("Chapter2/tapToPlay");
         Assert.False(menu.Sees("resumePopUp"));

@@ -40,6 +40,8 @@ if (args.Contains("--pace"))
     game.Pace = new Pace(game);
 var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
 way.Did += Console.WriteLine;
+using var listener = new Listener(game);
+listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"    {game.Now:0.0} s: dialogue {dialogue}"));
 try
 {
     way.Play();

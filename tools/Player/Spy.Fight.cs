@@ -20,20 +20,17 @@ public sealed partial class Spy
         Listen();
     }
 
-    /// <summary>Somebody attacks him on his way.</summary>
+    /// <summary>Somebody attacks him on his way: he beats whoever does, the nearest first.</summary>
     private void Defend()
     {
-        EnemyPatrol? nearest = null;
-        foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
-            if (!guard.isEnemyDied && (nearest is null || Distance(guard) < Distance(nearest)))
-                nearest = guard;
-        if (nearest is not null)
-            Fight([nearest]);
-        else
-            game.Frame();
+        while (Hero.IsPlayerInCombatMode && Attacker() is { } attacker)
+            Fight([attacker]);
+        game.Until(() => !Hero.IsPlayerInCombatMode || Attacker() is not null, 30, "waits for the end of the fight");
     }
 
-    private float Distance(EnemyPatrol guard) => Vector2.Distance(guard.Node.Place, Hero.Node.Place);
+    private EnemyPatrol? Attacker() => Mission.enemyController.enemiesList
+        .Where(static guard => guard is { isEnemyDied: false, playerDetected: true })
+        .MinBy(guard => Vector2.Distance(guard.Node.Place, Hero.Node.Place));
 
     /// <summary>The best he can do now; false = he has to wait.</summary>
     private bool Strike(EnemyPatrol guard)

@@ -34,7 +34,7 @@ public sealed partial class Spy
                 continue;
             }
             float before = X;
-            Push(side, 0, () => IsThere() || IsHeldUp() || (IsCareful && Watcher() is not null), 5);
+            Push(side, 0, () => IsThere() || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && Watcher() is not null), 5);
             if (MathF.Abs(X - before) > 0.1f)
                 continue;
             if (Offers(ClickableType.kActionDoor))

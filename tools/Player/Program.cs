@@ -34,7 +34,7 @@ if (args[1] == "clumsy")
 using var game = new PlayedGame(content, folder, seed);
 LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new ArgumentException($"no level {args[0]}");
 game.Open(level, args.Contains("--hard"));
-using Film? camera = film is null ? null : new Film(film, every);
+using Film? camera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
 camera?.Follow(game);
 if (args.Contains("--pace"))
     game.Pace = new Pace(game);

@@ -35,9 +35,10 @@ public sealed partial class Spy
     /// <summary>The best he can do now; false = he has to wait.</summary>
     private bool Strike(EnemyPatrol guard)
     {
-        if (IsPageOpen)
-            Listen();
-        else if (WantedWeapon() is { } weapon)
+        Listen();
+        if (Hero.isDead || guard.isEnemyDied)
+            return false;
+        if (WantedWeapon() is { } weapon)
             Take(weapon);
         else if (Hero.Node.Get<Trajectory>()?.tutorialPosition is { } target)
             Jump(target.X - 3, target.X + 3, target.Y);

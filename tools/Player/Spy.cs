@@ -11,6 +11,8 @@ public sealed partial class Spy(PlayedGame game)
 
     private readonly Hand thumb = new(game, 1), hand = new(game, 2);
 
+    private int? lastRead;
+
     private PlayerControl Hero => game.Hero;
 
     private LevelManager Mission => game.Mission;
@@ -26,21 +28,43 @@ public sealed partial class Spy(PlayedGame game)
 
     private void Press() => hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
 
-    /// <summary>Waits until dialogues and films let him act again, and looks at what he was given.</summary>
+    /// <summary>Waits until dialogues and films let him act again, and does what a lesson waits for.</summary>
     public void Listen()
     {
-        if (IsFree)
-            return;
-        game.Until(() => IsFree || IsPageOpen || LessonWeapon is not null, 60, "waits for his turn to move");
-        while (IsPageOpen)
+        Read();
+        while (!IsFree)
         {
-            game.Wait(0.5f);
-            hand.Tap(game.World.Screen.Size / 2);
+            game.Until(() => IsFree || IsPageOpen || LessonWeapon is not null || MustShoot, 60, "waits for his turn to move");
+            if (IsPageOpen)
+            {
+                game.Wait(0.5f);
+                hand.Tap(game.World.Screen.Size / 2);
+            }
+            else if (LessonWeapon is { } weapon)
+                Take(weapon);
+            else if (MustShoot)
+                Press();
+            game.Wait(0.2f);
         }
-        if (LessonWeapon is { } weapon)
-            Take(weapon);
-        Listen();
     }
+
+    /// <summary>He acts when he has read what is said, not before.</summary>
+    private void Read()
+    {
+        if (DialogueController.instance is not { displaying: true } talk)
+        {
+            lastRead = null;
+            return;
+        }
+        if (lastRead == talk.currentDialogueIndex)
+            return;
+        game.Wait(1);
+        game.Until(() => talk is { isTyping: false } || IsPageOpen, 20, "reads");
+        lastRead = talk.currentDialogueIndex;
+    }
+
+    /// <summary>A lesson lets him do nothing else.</summary>
+    private bool MustShoot => DialogueController.instance is { displaying: true, isTyping: false } && Offers(ClickableType.kActionEnemyShoot);
 
     private bool IsFree => Mission.inputController.MovementEnabled || Mission.missionCompleted || Mission.arTutorialEnabled;
 

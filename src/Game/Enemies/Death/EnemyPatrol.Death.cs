@@ -89,6 +89,7 @@ public sealed partial class EnemyPatrol
                 talk?.isHUDActive = false;
                 LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
                 talk?.DismissDialogue(false);
+                talk?.EnableHUD();
                 Say(36);
             }
             if (enemyController.CheckTwoEnemiesDeadInLastCombatTutorial())

@@ -10,7 +10,7 @@ public sealed partial class Spy
         for (double end = game.Now + seconds; guards.FirstOrDefault(static guard => !guard.isEnemyDied) is { } guard;)
         {
             if (game.Now > end)
-                throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)} DBG move {Hero.CanPlayerMoveUsingJoystick()} paused {Hero.isPaused} shooting {Hero.isShooting} active {Hero.isActive} drag {Hero.CanDrag} shootLearned {Hero.shootLearned} turnaction {Hero.isTurnAction} timer {Hero.enableCombatTimer} {Hero.counter} weapon {Hero.weaponType} ammo {Hero.availableAmmoCount} guard turn {guard.isEnemyTurn} shooting {guard.shooting} {guard.shooted} comb {guard.inCombatMode} sees {guard.isPlayerVisible} {guard.playerDetected} time {Mission.timeManager.IsPaused} ");
+                throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)}");
             if (Hero.isDead)
                 throw new StuckException($"guard {guard.id} killed him, {game.Place()}");
             if (!Strike(guard))
@@ -46,6 +46,10 @@ public sealed partial class Spy
             TapOn(icon);
         else if (!IsReady)
             return false;
+        else if (Lesson is 29 or 31 or 32 && !Hero.isPaused)
+            LeapAt(guard);
+        else if (Lesson == 33)
+            Dash(guard.Node.Place.X - X, guard.Node.Place.Y - Y);
         else if (Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 } && Hero.CanSeeEnemy(guard) && IsOnScreen(guard))
             hand.Tap(ScreenPlace(guard));
         else if (Hero.IsPlayerInCombatMode)
@@ -54,6 +58,16 @@ public sealed partial class Spy
             StepUpTo(guard);
         game.Wait(0.2f);
         return true;
+    }
+
+    /// <summary>What he is told to do now.</summary>
+    private static int Lesson => DialogueController.instance is { displaying: true } talk ? talk.currentDialogueIndex : 0;
+
+    /// <summary>So far that the fight stops him in mid-air, and down beside the guard.</summary>
+    private void LeapAt(EnemyPatrol guard)
+    {
+        float there = guard.Node.Place.X, before = there - MathF.Sign(there - X) * 8;
+        Jump(MathF.Min(there, before), MathF.Max(there, before), guard.Node.Place.Y);
     }
 
     private bool IsReady => (Hero.CanPlayerMoveUsingJoystick() || Hero.isPaused) && !Hero.isShooting && Hero.isActive

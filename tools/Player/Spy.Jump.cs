@@ -25,7 +25,7 @@ public sealed partial class Spy
         }
         hand.Up();
         game.Until(() => Hero.IsJumping, 2, "jumps");
-        game.Until(() => !Hero.IsJumping && Hero.CanPlayerMoveUsingJoystick(), 10, "lands");
+        game.Until(() => !Hero.IsJumping && (Hero.isPaused || Hero.CanPlayerMoveUsingJoystick()), 10, "lands");
     }
 
     /// <summary>Dashes along the floor or down.</summary>

@@ -23,6 +23,9 @@ public sealed partial class EnemyController
 
     public void CheckAndUpdateSearchModeTimer()
     {
+        // Those who searched have found him; in a fight only the clock of the turns counts.
+        if (searchModeTimerStarted && LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true })
+            DisableSearchModeTimer();
         if (!searchModeTimerStarted || LevelManager.Instance is not { timeManager.IsPaused: false } || Hud is { showingCutscene: true })
             return;
         searchModeTimer -= Clock.Step;

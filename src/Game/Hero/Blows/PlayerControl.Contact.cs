@@ -124,7 +124,7 @@ public sealed partial class PlayerControl
             FinishWithFist(enemy);
         else
         {
-            if (Chapter == 1 && enemy.id is 3 or 4 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
+            if (Chapter == 1 && enemy.id is 2 or 6 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
                 enemy.showStabStep = true;
             zuvekHitEnemy = true;
             StopAt(enemy.Node.Place.X);

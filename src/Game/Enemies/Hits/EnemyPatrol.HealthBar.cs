@@ -3,7 +3,7 @@ namespace Velbrand;
 // The bar over him: what is left, and for a moment what he has just lost.
 public sealed partial class EnemyPatrol
 {
-    private const float FullBar = 3, LossShown = 0.8f, LossFade = 1.5f;
+    private const float FullBar = 3;
     private const int FrameOrder = 34, BarOrder = 35, DividerOrder = 36;
 
     private static readonly Colour low = new(0.9f, 0.15f, 0.12f), usual = new(1, 0.82f, 0.15f);
@@ -11,9 +11,12 @@ public sealed partial class EnemyPatrol
     /// <summary>Length of the bar for one life.</summary>
     public float healthOffset;
     public Vector3 healthBarPosition;
-    public Routine? damageBarFade;
 
     private bool isBarDivided;
+
+    public Routine? damageBarFade => Loss?.Shrinking;
+
+    private LossMark? Loss => damageTakenBar is { } piece ? field ??= new LossMark(this, piece) : null;
 
     /// <summary>Hits on somebody without lives do nothing.</summary>
     /// <param name="damageCount">0 = as much as the hero's present attack does.</param>
@@ -27,55 +30,24 @@ public sealed partial class EnemyPatrol
 
     public void UpdateHealthProgress()
     {
-        CancelLater(HideDamageBar);
-        damageBarFade?.Stop();
-        damageBarFade = null;
         if (HealthProgressBar is not { } bar)
             return;
         Vector3 before = bar.Node.Scale;
         float length = Math.Max(0, propertiesComponent.lives) * healthOffset;
         bar.Colour = length <= GameConstants.LOW_HEALTH_FILL_THRESHOLD * FullBar + 0.001f ? low : usual;
         bar.Node.Scale = before with { X = length };
-        if (before.X <= length || damageTakenBar is not { } loss)
+        if (before.X <= length || damageTakenBar is not { } piece)
             return;
         // Two quick hits show both losses.
-        loss.Scale = before with { X = before.X + loss.Scale.X - length };
-        loss.Position = loss.Position with { X = bar.Bounds.Max.X };
-        if (Node.IsShown)
-            Later(LossShown, HideDamageBar);
-        else
-            ResetDamageBar();
+        Loss!.Show(before.X + Loss.Width - length);
+        piece.Position = piece.Position with { X = bar.Bounds.Max.X };
     }
 
-    public void HideDamageBar()
-    {
-        if (Node.IsShown)
-            damageBarFade = StartRoutine(FadeDamageBar());
-        else
-            ResetDamageBar();
-    }
+    public void HideDamageBar() => Loss?.Shrink();
 
-    public void ResetDamageBar()
-    {
-        CancelLater(HideDamageBar);
-        damageBarFade?.Stop();
-        damageBarFade = null;
-        if (damageTakenBar is { } loss)
-            loss.Scale = loss.Scale with { X = 0 };
-    }
+    public void ResetDamageBar() => Loss?.Forget();
 
-    public IEnumerator<Wait> FadeDamageBar()
-    {
-        if (damageTakenBar is not { } loss)
-            yield break;
-        for (float clock = 0; clock < LossFade; clock += World.Time.Delta)
-        {
-            loss.Scale = loss.Scale with { X = float.Lerp(loss.Scale.X, 0, clock / LossFade) };
-            yield return Wait.Frame;
-        }
-        loss.Scale = loss.Scale with { X = 0 };
-        damageBarFade = null;
-    }
+    public IEnumerator<Wait> FadeDamageBar() => Loss!.ShrinkAway();
 
     private void SetUpHealthBar()
     {

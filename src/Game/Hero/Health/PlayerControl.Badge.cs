@@ -3,9 +3,13 @@ namespace Velbrand;
 // The bar over his head and the one on the screen. What a hit took stays marked for a moment.
 public sealed partial class PlayerControl
 {
-    private const float MarkTime = 0.8f, MarkFade = 1.5f, FullBadge = 3;
+    private const float FullBadge = 3;
 
     private static readonly Colour healthy = new(0.306f, 0.949f, 0.706f), hurt = new(1, 0.302f, 0.302f);
+
+    public Routine? damageBarFade => Loss?.Shrinking;
+
+    private LossMark? Loss => damageTakenBar is { } piece ? field ??= new LossMark(this, piece) : null;
 
     /// <summary>Once his health is known.</summary>
     public void SetUpHealthBar()
@@ -43,20 +47,9 @@ public sealed partial class PlayerControl
         Mission?.mainDriver?.lives?.UpdatePlayerLife((float)lifes / totalLives);
     }
 
-    public void HideDamageBar()
-    {
-        if (Node.IsShown)
-            damageBarFade = StartRoutine(FadeDamageBar());
-        else
-            ResetDamageBar();
-    }
+    public void HideDamageBar() => Loss?.Shrink();
 
-    public void ResetDamageBar()
-    {
-        CancelLater(HideDamageBar);
-        damageBarFade?.Stop();
-        Stretch(damageTakenBar, 0);
-    }
+    public void ResetDamageBar() => Loss?.Forget();
 
     public void UpdateHealthUpdateTextScale()
     {
@@ -97,26 +90,13 @@ public sealed partial class PlayerControl
     {
         if (HealthProgressBar is not { Node: var fill } bar || healthOffset == 0)
             return;
-        float before = fill.Scale.X, now = lifes * healthOffset, marked = damageTakenBar?.Scale.X ?? 0;
-        ResetDamageBar();
-        Stretch(fill, now);
+        float before = fill.Scale.X, now = lifes * healthOffset;
+        fill.Scale = fill.Scale with { X = now };
         bar.Colour = now <= FullBadge * GameConstants.LOW_HEALTH_FILL_THRESHOLD ? hurt : healthy;
-        if (now >= before || !Node.IsShown)
-            return;
         // It lies under the fill, so it only has to be longer.
-        Stretch(damageTakenBar, MathF.Max(marked, before));
-        Later(MarkTime, HideDamageBar);
+        if (now < before)
+            Loss?.Show(MathF.Max(Loss.Width, before));
+        else
+            Loss?.Forget();
     }
-
-    private IEnumerator<Wait> FadeDamageBar()
-    {
-        for (float time = 0; time < MarkFade && damageTakenBar is { } mark; time += World.Time.Delta)
-        {
-            Stretch(mark, mark.Scale.X * (1 - time / MarkFade));
-            yield return Wait.Frame;
-        }
-        Stretch(damageTakenBar, 0);
-    }
-
-    private static void Stretch(Node? bar, float width) => bar?.Scale = bar.Scale with { X = width };
 }

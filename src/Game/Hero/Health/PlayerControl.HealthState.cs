@@ -21,7 +21,6 @@ public sealed partial class PlayerControl
     /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
     public float healthOffset, armoryProgressOffset;
     public Vector3 healthBarPosition, textScale, scale_c;
-    public Routine? damageBarFade;
 
     /// <summary>Knocked down, and by whom.</summary>
     public bool fallDown;

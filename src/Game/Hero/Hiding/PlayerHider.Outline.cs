@@ -3,9 +3,7 @@ namespace Velbrand;
 // The rim that shows that the hero can hide here.
 public sealed partial class PlayerHider
 {
-    private static readonly Colour highlightColor = new(0, 1, 23 / 255f);
-
-    private readonly List<Material> outlines = [];
+    private SelectionOutline? outline;
     private bool highlighted;
 
     /// <summary>The hero stands in front of it.</summary>
@@ -17,24 +15,21 @@ public sealed partial class PlayerHider
             if (highlighted == value)
                 return;
             highlighted = value;
-            UpdateOutlines();
+            UpdateOutline();
         }
     }
 
-    private void FindOutlines()
+    /// <summary>Its own pictures: the icon that hangs below it has no rim.</summary>
+    private void FindOutline()
     {
+        List<PictureRenderer> pictures = [];
         foreach (Node part in Node.Children)
+        {
             if (part.Get<PictureRenderer>() is { } picture)
-                outlines.Add(picture.Outline ??= new Material());
-        if (outlines.Count == 0)
-            Log.Write("material With Silhoutte Shader not found");
-        UpdateOutlines();
+                pictures.Add(picture);
+        }
+        outline = new SelectionOutline(pictures);
     }
 
-    private void UpdateOutlines()
-    {
-        bool isShown = highlighted && !playerInside;
-        foreach (Material outline in outlines)
-            (outline.Amount, outline.Colour) = isShown ? (0.2f, highlightColor) : (0, default);
-    }
+    private void UpdateOutline() => outline?.Show(highlighted && !playerInside);
 }

@@ -31,7 +31,7 @@ public sealed partial class PlayerHider : Component
             point.hiderInstance = this;
             point.SetAnimTriggers(ClickableType.kActionHider);
         }
-        FindOutlines();
+        FindOutline();
         InputController.OnMoving += OnMoving;
     }
 
@@ -117,6 +117,6 @@ public sealed partial class PlayerHider : Component
     {
         playerInside = !playerInside;
         highlighted = !playerInside;
-        UpdateOutlines();
+        UpdateOutline();
     }
 }

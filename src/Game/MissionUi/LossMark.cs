@@ -1,0 +1,51 @@
+namespace Velbrand;
+
+/// <summary>The piece of a bar over somebody's head that shows what a hit took from him: it stays for a moment, then shrinks away.</summary>
+internal sealed class LossMark(Component owner, Node piece)
+{
+    private const float Stay = 0.8f, ShrinkTime = 1.5f;
+
+    /// <summary>Null while it stays, and when nothing was lost.</summary>
+    public Routine? Shrinking { get; private set; }
+
+    public float Width
+    {
+        get => piece.Scale.X;
+        private set => piece.Scale = piece.Scale with { X = value };
+    }
+
+    public void Show(float width)
+    {
+        Forget();
+        if (!owner.Node.IsShown)
+            return;
+        Width = width;
+        owner.Later(Stay, Shrink);
+    }
+
+    public void Shrink()
+    {
+        if (owner.Node.IsShown)
+            Shrinking = owner.StartRoutine(ShrinkAway());
+        else
+            Forget();
+    }
+
+    public void Forget()
+    {
+        owner.CancelLater(Shrink);
+        Shrinking?.Stop();
+        Shrinking = null;
+        Width = 0;
+    }
+
+    public IEnumerator<Wait> ShrinkAway()
+    {
+        for (float time = 0; time < ShrinkTime; time += owner.World.Time.Delta)
+        {
+            Width *= 1 - time / ShrinkTime;
+            yield return Wait.Frame;
+        }
+        (Width, Shrinking) = (0, null);
+    }
+}

@@ -73,40 +73,53 @@ public sealed partial class PlayerControl
     /// <summary>The lesson about lasers keeps him from climbing back down.</summary>
     private static bool IsLadderLesson => Teacher is { laserLadderTutorialOn: true };
 
+    private bool IsStickSideways => joyStickDirection is JoyStickDirection.Left or JoyStickDirection.Right;
+
     /// <summary>Shows how he moves. False when he leaves the way that he was on.</summary>
     private bool Animate(ref Vector2 way)
     {
-        bool isPushed = movementDirection != Vector2.Zero, sideways = joyStickDirection is JoyStickDirection.Left or JoyStickDirection.Right;
+        bool isPushed = movementDirection != Vector2.Zero;
         if (inAirVent)
-        {
-            if (!isPushed || !sideways)
-                Freeze(ref way);
-            else if (isGrounded)
-            {
-                animator.Set("CrouchWalk", true);
-                animator.On = true;
-            }
-            else
-            {
-                EndAirVentMovement();
-                return false;
-            }
-            return true;
-        }
+            return AnimateInVent(isPushed, ref way);
         if (isRopeWalk)
-        {
-            if (isPushed && sideways)
-                animator.On = true;
-            else if (isPushed && joyStickDirection == JoyStickDirection.Down)
-            {
-                ClimbPlayerDownFromRopeWalk();
-                return false;
-            }
-            else
-                Freeze(ref way);
-            return true;
-        }
+            return AnimateOnRope(isPushed, ref way);
+        AnimateOnFoot(isPushed);
+        return true;
+    }
 
+    private bool AnimateInVent(bool isPushed, ref Vector2 way)
+    {
+        if (!isPushed || !IsStickSideways)
+            Freeze(ref way);
+        else if (isGrounded)
+        {
+            animator.Set("CrouchWalk", true);
+            animator.On = true;
+        }
+        else
+        {
+            EndAirVentMovement();
+            return false;
+        }
+        return true;
+    }
+
+    private bool AnimateOnRope(bool isPushed, ref Vector2 way)
+    {
+        if (isPushed && IsStickSideways)
+            animator.On = true;
+        else if (isPushed && joyStickDirection == JoyStickDirection.Down)
+        {
+            ClimbPlayerDownFromRopeWalk();
+            return false;
+        }
+        else
+            Freeze(ref way);
+        return true;
+    }
+
+    private void AnimateOnFoot(bool isPushed)
+    {
         if (isPushed)
         {
             if (stepsWalked == 0 && animator.State == StepDown)
@@ -123,7 +136,6 @@ public sealed partial class PlayerControl
                 animator.Set("IdleState", 1);
         }
         standingOnBox &= isGrounded;
-        return true;
     }
 
     /// <summary>He holds on where he is, in the middle of the movement.</summary>

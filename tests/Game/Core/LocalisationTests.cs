@@ -72,6 +72,6 @@ public sealed class LocalisationTests : IDisposable
         ];
         JsonRecord known = JsonRecord.Parse(ContentSource.Read($"texts/{language}.json")).Record("Sentences");
 
-        Assert.Empty(shown.Where(text => text.Length > 0 && !known.Has(text)));
+        Assert.DoesNotContain(shown, text => text.Length > 0 && !known.Has(text));
     }
 }

@@ -66,6 +66,20 @@ internal sealed class LaunchStage : IDisposable
         }
     }
 
+    /// <summary>From now on a scene is there only after some seconds of the game's time.</summary>
+    public void Delay(string scene, float seconds)
+    {
+        var delivered = World.Scenes.Source;
+        var ready = World.Time.RealNow + seconds;
+        World.Scenes.LoadsAtOnce = seconds == 0;
+        World.Scenes.Source = name =>
+        {
+            while (name == scene && World.Time.RealNow < ready)
+                Thread.Yield();
+            return delivered(name);
+        };
+    }
+
     public void Pass(float seconds)
     {
         for (var time = 0f; time < seconds; time += 0.05f)

@@ -70,13 +70,16 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(1, opened);
     }
 
-    [Fact]
-    public void Back_in_the_first_scene_the_same_manager_launches_again()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Back_in_the_first_scene_the_same_manager_launches_again(float loadTime)
     {
         stage.Launch();
         stage.Until(() => !stage.Manager.IsLoading);
         var manager = stage.Manager;
 
+        stage.Delay(SceneNames.Launch, loadTime);
         manager.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
         stage.Until(() => stage.Scenes is [.., SceneNames.Launch, _, SceneNames.Mission]);
 

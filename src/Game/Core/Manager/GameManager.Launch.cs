@@ -121,8 +121,12 @@ public sealed partial class GameManager
 
     public void DestorySceneLoadingAnimPanel()
     {
-        sceneLoadingPanel?.Node.Root.Destroy();
+        if (sceneLoadingPanel is not { } overlay)
+            return;
+        overlay.Node.Root.Destroy();
         sceneLoadingPanel = null;
+        // Its doors would have ended the change of scene that it covered.
+        sceneSwitcher.IsChanging = false;
     }
 
     public void OnSplashLoadingDidComplete()

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Velbrand.Player;
 
 // Alone he would never leave the first rooms: when a mission begins, somebody leads him some part of the way.

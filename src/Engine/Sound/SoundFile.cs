@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Engine;
 
 /// <summary>
@@ -77,9 +79,8 @@ public static class SoundFile
 
     private static Recording ReadPlain(BinaryReader file, Head head)
     {
-        byte[] bytes = Exactly(file, head.Frames * head.Channels * sizeof(short));
-        var samples = new short[bytes.Length / sizeof(short)];
-        Buffer.BlockCopy(bytes, 0, samples, 0, bytes.Length);
+        var samples = new short[head.Frames * head.Channels];
+        Fill(file, MemoryMarshal.AsBytes(samples.AsSpan()));
         return Recording.Plain(samples, head.Channels);
     }
 
@@ -98,7 +99,14 @@ public static class SoundFile
 
     private static byte[] Exactly(BinaryReader file, int count)
     {
-        byte[] bytes = file.ReadBytes(count);
-        return bytes.Length == count ? bytes : throw new InvalidDataException("the sound file ends too early");
+        var bytes = new byte[count];
+        Fill(file, bytes);
+        return bytes;
+    }
+
+    private static void Fill(BinaryReader file, Span<byte> bytes)
+    {
+        if (file.BaseStream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) < bytes.Length)
+            throw new InvalidDataException("the sound file ends too early");
     }
 }

@@ -48,12 +48,10 @@ public sealed partial class SoundManager
             Log.Write("Folder is empty or not found in the resources.");
             return;
         }
+        Parallel.ForEach(found, static clip => clip.Load());
         for (var i = found.Count - 1; i >= 0; i--)
-        {
-            found[i].Load();
             if (Cached(found[i].Name) is null)
                 clips.Add((found[i].Name, found[i]));
-        }
     }
 
     public void RemoveAudioClipFromList(string? key)

@@ -23,6 +23,9 @@ public sealed partial class ClumsyPlayer
             game.World.Touches.PressBack();
         Vector2 place = game.Hero.Node.Place;
         Count($"in {Array.Find(level.Rooms, room => room.Holds(place.X, place.Y))?.Id}{(game.Hero.IsPlayerInCombatMode ? ", fighting" : "")}");
+        if (game.Mission is { mainDriver.arButton: { } glasses, cameraController: { } camera } && camera.GetState() == CameraController.CameraState.ARMode
+            && Chance(0.1))
+            hand.Tap(glasses.Node.Get<Area>()!);
         switch (chance.Next(1000))
         {
             case < 330:
@@ -50,7 +53,7 @@ public sealed partial class ClumsyPlayer
                 if (game.Mission.mainDriver?.weaponSelectionScript is { weaponSlots.Length: > 0 } bar)
                     hand.Tap(Any(bar.weaponSlots));
                 break;
-            case < 950:
+            case < 960:
                 DoAsTold();
                 break;
             case < 980:

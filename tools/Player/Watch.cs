@@ -66,24 +66,25 @@ public sealed class Watch
     private void CheckMission(LevelManager mission, PlayerControl hero)
     {
         bool isLesson = DialogueController.instance is { displaying: true } or { combatTutorialShowing: true } || hero.Node.Get<Trajectory>()?.tutorialPosition is not null;
-        bool isHeld = game.World.Time.Scale == 0 || mission.mainDriver is { showingCutscene: true };
-        float patience = isLesson || isHeld ? LessonPatience : Patience;
-        Lasts("the input is off", !mission.inputController.MovementEnabled, patience);
-        Lasts("nobody ends the turn", hero.IsPlayerInCombatMode && !hero.isPlayersTurn, patience);
-        Lasts("the stick does nothing", !hero.CanPlayerMoveUsingJoystick(), patience);
+        bool isHeld = game.World.Time.Scale == 0 || mission.mainDriver is { showingCutscene: true }
+            || mission.cameraController?.GetState() == CameraController.CameraState.ARMode;
+        bool isFree = !isLesson && !isHeld;
+        Stays("the input is off", !mission.inputController.MovementEnabled, isFree);
+        Stays("nobody ends the turn", hero.IsPlayerInCombatMode && !hero.isPlayersTurn, isFree);
+        Stays("the stick does nothing", !hero.CanPlayerMoveUsingJoystick(), isFree);
 
-        Lasts("time runs at another speed", game.World.Time.Scale is not (0 or 1), patience);
-        Lasts("time stands without a pause menu", game.World.Time.Scale == 0 && mission.mainDriver?.pauseScreen is not { Gone: false }, patience);
+        Stays("time runs at another speed", game.World.Time.Scale is not (0 or 1), isFree);
+        Stays("time stands without a pause menu", game.World.Time.Scale == 0 && mission.mainDriver?.pauseScreen is not { Gone: false }, isFree);
         // The world waits while the hero thinks in a fight, or behind somebody's back.
         bool isHisMove = (hero.IsPlayerInCombatMode && hero.isPlayersTurn) || mission.singleActionController?.CurrentClickableObject is not null;
-        Lasts("the timers stand", mission.timeManager.IsPaused && !isHisMove, patience);
+        Stays("the timers stand", mission.timeManager.IsPaused && !isHisMove, isFree);
         Lasts("the hero cannot be seen", !IsSeen(mission, hero.Node.Place + new Vector2(0, 3)), 15);
         Lasts("the hero has more or less health than can be", hero.lifes < 0 || hero.lifes > hero.totalLives, 1);
 
         bool stands = Vector2.Distance(hero.Node.Place, lastPlace) < 0.2f;
         if (!stands)
             lastPlace = hero.Node.Place;
-        Lasts("the hero does not get away from his place", stands, 2 * patience);
+        Stays("the hero does not get away from his place", stands, isFree, 2 * Patience);
 
         CheckPlace("the hero", hero.Node);
         foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
@@ -108,6 +109,12 @@ public sealed class Watch
 
     private static bool IsSeen(LevelManager mission, Vector2 place) => mission.mainDriver?.mainCamera is not { View: var view }
         || (place.X > view.Min.X && place.Y > view.Min.Y && place.X < view.Max.X && place.Y < view.Max.Y);
+
+    private void Stays(string what, bool isSo, bool isFree, float patience = Patience)
+    {
+        Lasts(what, isSo && isFree, patience);
+        Lasts(what + " while he has to wait or to learn", isSo, LessonPatience);
+    }
 
     /// <summary>Complains once when something has been so for too long.</summary>
     private void Lasts(string what, bool isSo, float seconds)
@@ -142,7 +149,7 @@ public sealed class Watch
     {
         if (LevelManager.Instance is not { playerController: { } hero } mission)
             return $"scene {game.World.Scenes.Active.Name}, loading {GameManager.Instance.IsLoading}";
-        return FormattableString.Invariant($"hero ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0})")
+        return FormattableString.Invariant($"hero ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0}) {hero.Animator.State}")
             + Say(hero.IsPlayerInCombatMode, "fights") + Say(hero.isPlayersTurn, "his turn") + Say(hero.isTurnAction, "turn action")
             + Say(hero.IsPlayerHidden, "hidden") + Say(hero.IsJumping, "jumps") + Say(hero.isDashing, "dashes") + Say(hero.isPaused, "floats")
             + Say(hero.isInLadder, "on a ladder") + Say(hero.ClimbingUp, "climbs") + Say(hero.inClingEffect, "clings")

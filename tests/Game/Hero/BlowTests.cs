@@ -113,6 +113,13 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void An_icon_for_a_gun_that_he_has_put_away_does_not_bind_him()
+    {
+        hero.ShootEnemy(Guard(20));
+        Assert.True(hero.CanPlayerMoveUsingJoystick());
+    }
+
+    [Fact]
     public void A_dash_knocks_a_standing_guard_down_once_and_passes_one_who_lies()
     {
         EnemyPatrol guard = Guard(15);

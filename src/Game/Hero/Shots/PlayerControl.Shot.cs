@@ -9,6 +9,9 @@ public sealed partial class PlayerControl
     /// <param name="collisionLayer">What he shoots at: "Enemy", "Glass", "CCCamera" ...</param>
     public void SetShootParameters(Node targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy)
     {
+        // Icons outlive a change of weapon; waiting for a shot without a gun he would stand there for ever.
+        if (!IsGunEquipped && !(isEnemy && weaponType == WeaponType.PoisonDart))
+            return;
         if (!ignoreAmmo && !CheckForAvailableAmmo(isEnemy, selectedWeapon ?? "", false))
         {
             EnableOutOfAmmoPopUp(null);

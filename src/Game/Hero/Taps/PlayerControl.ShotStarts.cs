@@ -97,7 +97,7 @@ public sealed partial class PlayerControl
     private void AimAt(EnemyPatrol enemy)
     {
         AimAt(enemy.Node, "Enemy", enemy.bounds.Centre, isEnemy: true);
-        enemy.attackedByGun = true;
+        enemy.attackedByGun |= isShooting;
     }
 
     private void AimAt(Node target, string kind, Vector2 place, bool isEnemy = false) =>

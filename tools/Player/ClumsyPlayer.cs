@@ -42,6 +42,8 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
             Act();
             if (watch.IsLost)
                 BeginAnew();
+            else if (game.World.WantsToQuit)
+                Restart();
         }
         Log.Written -= Listen;
     }

@@ -60,6 +60,13 @@ public sealed class CarouselTests : IDisposable
         carousel.SetScrollActive(false);
         Drag(-Distance, 0.5f);
         Assert.Equal(1, carousel.currentIndex);
+
+        // Nor can the arrows be used while the row glides by itself to a new chapter, and until that is open.
+        carousel.StartRoutine(carousel.SnapToIndex());
+        Pass(0.3f);
+        Assert.False(carousel.leftButton!.Interactable || carousel.rightButton!.Interactable);
+        carousel.SetScrollActive(true);
+        Assert.True(carousel.leftButton.Interactable && carousel.rightButton.Interactable);
     }
 
     private IEnumerable<int> Ready() => cards.Index().Where(c => c.Item.CanTap).Select(c => c.Index);

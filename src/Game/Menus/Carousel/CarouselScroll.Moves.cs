@@ -77,10 +77,7 @@ public sealed partial class CarouselScroll
     public void SetScrollActive(bool status)
     {
         scrollActive = status;
-        if (status)
-            CheckButtonsInteractable();
-        else
-            SetArrows(false, false);
+        CheckButtonsInteractable();
     }
 
     public void ResetToStart()

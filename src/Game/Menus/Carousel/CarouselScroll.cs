@@ -84,7 +84,7 @@ public sealed partial class CarouselScroll : Component, IDragged
         ContentX = -ItemDistance * currentIndex;
     }
 
-    public void CheckButtonsInteractable() => SetArrows(currentIndex != 0, currentIndex != LastIndex);
+    public void CheckButtonsInteractable() => SetArrows(scrollActive && currentIndex != 0, scrollActive && currentIndex != LastIndex);
 
     public void DisableChapterButtons()
     {

@@ -94,7 +94,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
     /// <summary>The row may choose a card before that knows whether it is locked.</summary>
-    private void ShowTap() => tapToPlay.Node.Active = isInFocus && !isLocked;
+    internal void ShowTap() => tapToPlay.Node.Active = isInFocus && !isLocked && mainMenu.resumePopUp.Node.Parent != Node;
 
     private void ShowTitle()
     {

@@ -19,9 +19,17 @@ public sealed partial class MainMenu
     {
         RetryCountText.Number = Player.gameSession!.LevelRetryCount;
         PutOnCard(resumePopUp);
+        RefreshTap();
     }
 
-    public void HideResumePopup() => TakeOff(resumePopUp);
+    public void HideResumePopup()
+    {
+        TakeOff(resumePopUp);
+        RefreshTap();
+    }
+
+    /// <summary>While the card asks, its own button is gone.</summary>
+    private void RefreshTap() => chapterTransform?.Get<ChapterBehaviour>()?.ShowTap();
 
     public void OnResumeLevelClicked()
     {

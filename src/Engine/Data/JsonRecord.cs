@@ -60,8 +60,6 @@ public sealed class JsonRecord
 
     public List<int> Ints(string key) => [.. List(key).Select(item => Narrow(Whole(item)))];
 
-    public List<long> Longs(string key) => [.. List(key).Select(Whole)];
-
     public JsonRecord Put(string key, string? value) => Set(key, value);
 
     public JsonRecord Put(string key, bool value) => Set(key, value);

@@ -89,8 +89,6 @@ internal sealed class Builder(World world)
 /// <summary>The objects of one document or template by id.</summary>
 internal sealed class Scope(Scope? outer)
 {
-    public Scope? Outer => outer;
-
     public Dictionary<string, Node> Ids { get; } = [];
 
     public Node? Root { get; set; }

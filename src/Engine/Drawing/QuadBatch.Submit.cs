@@ -73,9 +73,6 @@ public sealed partial class QuadBatch : IDisposable
     /// <summary>Between two frames.</summary>
     internal void Tidy() => letters.Tidy();
 
-    /// <summary>How many calls the last pass took.</summary>
-    internal int DrawCalls => calls.Count;
-
     /// <summary>Starts a pass that shows a box of the world, or of whatever the quads are measured in.</summary>
     /// <param name="hasDepth">Whether closed quads hide what stands deeper.</param>
     /// <param name="effect">Another shader than the usual one.</param>

@@ -48,12 +48,6 @@ public sealed partial class Image : Widget
         if (Sprite is { } sprite && Node is not null)
             Area.Suggest(sprite.Size);
     }
-
-    public void UseNaturalSize()
-    {
-        if (Sprite is { } sprite)
-            Area.Size = sprite.Size;
-    }
 }
 
 /// <summary>From where an <see cref="Image"/> is filled.</summary>

@@ -7,9 +7,6 @@ public static class InterfaceTweens
     public static Tween SlideTo(this Area area, Vector2 position, float seconds) =>
         area.Node.Tween(area, static a => Wide(a.AnchoredPosition), static (a, v) => a.AnchoredPosition = Narrow(v), Wide(position), seconds);
 
-    public static Tween SizeTo(this Area area, Vector2 size, float seconds) =>
-        area.Node.Tween(area, static a => Wide(a.Size), static (a, v) => a.Size = Narrow(v), Wide(size), seconds);
-
     /// <summary>Moves both anchors.</summary>
     public static Tween AnchorTo(this Area area, Vector2 min, Vector2 max, float seconds) =>
         area.Node.Tween(area, static a => new(a.AnchorMin, a.AnchorMax.X, a.AnchorMax.Y), static (a, v) =>
@@ -29,9 +26,6 @@ public static class InterfaceTweens
 
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
         group.Node.Tween(group, static g => new(g.Alpha, 0, 0, 0), static (g, v) => g.Alpha = v.X, new(alpha, 0, 0, 0), seconds);
-
-    public static Tween FillTo(this Image image, float fill, float seconds) =>
-        image.Node.Tween(image, static i => new(i.Fill, 0, 0, 0), static (i, v) => i.Fill = v.X, new(fill, 0, 0, 0), seconds);
 
     private static Vector4 Wide(Vector2 value) => new(value, 0, 0);
 

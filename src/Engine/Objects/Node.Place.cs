@@ -109,16 +109,6 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The direction in which the node's own depth grows.</summary>
-    public Vector3 Forward
-    {
-        get
-        {
-            Vector3 turn = Rotation;
-            return new(Sin(turn.Y) * Cos(turn.X), -Sin(turn.X), Cos(turn.Y) * Cos(turn.X));
-        }
-    }
-
     /// <summary>Takes a point of the node to its place in the plane of the game.</summary>
     public Matrix3x2 Matrix
     {

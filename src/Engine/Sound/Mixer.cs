@@ -26,15 +26,6 @@ public sealed class Mixer
     /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>
     internal bool IsPulled { get; set; }
 
-    internal int PlayingCount
-    {
-        get
-        {
-            lock (gate)
-                return playing.Count;
-        }
-    }
-
     /// <summary>Starts a recording from its beginning.</summary>
     /// <param name="delay">Seconds until it is heard.</param>
     internal void Play(Voice voice, Recording sound, float delay = 0)

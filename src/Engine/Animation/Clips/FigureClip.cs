@@ -21,9 +21,6 @@ internal sealed record FigureClip : AnimationClip
     /// <summary>Seen from another side: the figure with this ending of its name is drawn.</summary>
     public string View { get; init; } = "";
 
-    /// <summary>The near arm is not drawn; one that the game turns stands in for it.</summary>
-    public bool LooseArm { get; init; }
-
     public required IReadOnlyList<PoseKey> Keys { get; init; }
 
     /// <summary>Lies under all keys: what they leave out.</summary>

@@ -12,8 +12,6 @@ internal sealed partial class PoseLibrary
     /// <param name="File">The document, for messages.</param>
     private sealed record Written(string File, JsonElement Entry);
 
-    public IEnumerable<string> PoseNames => writtenPoses.Keys;
-
     public IEnumerable<string> ClipNames => writtenClips.Keys;
 
     /// <param name="file">"hero.poses.json" or "hero.clips.json"; the name tells what is in it.</param>

@@ -24,7 +24,10 @@ public sealed partial class Spy
     private void Defend()
     {
         while (Hero.IsPlayerInCombatMode && Attacker() is { } attacker)
-            Fight([attacker]);
+            if (attacker == Boss)
+                FightBoss();
+            else
+                Fight([attacker]);
         game.Until(() => !Hero.IsPlayerInCombatMode || Attacker() is not null, 30, "waits for the end of the fight");
     }
 

@@ -5,6 +5,8 @@ public sealed partial class Spy
 {
     private const string Rifle = Constants.AUTOMATIC_RIFFLE;
 
+    private bool hasBeatenBoss;
+
     private EnemyPatrol? Boss => Mission.enemyController.enemiesList.Find(static guard => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel);
 
     /// <summary>Goes to the professor and stays until the scene is over.</summary>
@@ -36,6 +38,8 @@ public sealed partial class Spy
     /// <summary>Only the rifle hurts him, and what explodes. He is beaten when he lies there or makes off.</summary>
     public void FightBoss(float seconds = 240)
     {
+        if (hasBeatenBoss)
+            return;
         game.Until(() => Boss is not null, 20, "waits for the boss");
         for (double end = game.Now + seconds; Boss is { isEnemyDied: false } boss;)
         {
@@ -49,12 +53,27 @@ public sealed partial class Spy
                 Take(Rifle);
             else if (Hero.CanSeeEnemy(boss) && IsOnScreen(boss) && HasShots(Rifle))
                 hand.Tap(ScreenPlace(boss));
+            else if (HasShots(ShoeKnife))
+                KickWithBlade(boss);
             else if (!Strike(boss))
                 game.Frame();
             game.Wait(0.1f);
         }
         game.Until(() => Boss is null or { isEnemyDied: true, isDeathSequenceStarted: false }, 30, "sees him go");
+        hasBeatenBoss = true;
         Listen();
+    }
+
+    private void KickWithBlade(EnemyPatrol boss)
+    {
+        if (Hero.weaponType != WeaponType.ShoeKnife)
+            Take(ShoeKnife);
+        if (MathF.Abs(boss.Node.Place.X - X) > 5)
+            Dash(boss.Node.Place.X - X);
+        else if (boss.shoeKnifeButton is { Node.IsShown: true } icon)
+            TapOn(icon);
+        else
+            Dash(X - boss.Node.Place.X);
     }
 
     private bool HasShots(string weapon) => Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, weapon) is { } item && item.GetAvailableAmmo() > 0;

@@ -17,7 +17,8 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     public void Play()
     {
         Play(static () => false);
-        game.Until(() => game.Mission.missionCompleted, 30, "has finished the mission");
+        // A first half ends by loading the second.
+        game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 30, "has finished the mission");
     }
 
     /// <summary>Stops at the end of the step in which something became so; that step does not count as done.</summary>
@@ -166,7 +167,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
         foreach (LevelThing zone in level["zones"])
             if (zone.Set.ValueKind == JsonValueKind.Object
                 && (zone.Set.TryGetProperty("enableTrajectory", out _) || zone.Set.TryGetProperty("forceShoot", out _)
-                    || zone.Set.TryGetProperty("choppenToBeEnabled", out _)))
+                    || zone.Set.TryGetProperty("choppenToBeEnabled", out _) || zone.Set.TryGetProperty("minEnemies", out _) && !zone.Set.TryGetProperty("spawnVantrel", out _)))
                 game.World.Find(zone.Name)?.Active = false;
     }
 

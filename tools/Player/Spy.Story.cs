@@ -47,14 +47,17 @@ public sealed partial class Spy
                 throw new StuckException($"cannot beat the boss, who has {boss.propertiesComponent.lives} left, {game.Place()}");
             if (Hero.isDead)
                 throw new StuckException($"the boss killed him and has {boss.propertiesComponent.lives} left, {game.Place()}");
+            bool isNear = IconOver(boss) is not null || MathF.Abs(boss.Node.Place.X - X) < 8;
             if (!IsReady)
                 game.Frame();
+            else if (HasShots(ShoeKnife) && (isNear || !HasShots(Rifle)))
+                KickWithBlade(boss);
+            else if (isNear)
+                Dash(MathF.Sign(X - boss.Node.Place.X) * 30);
             else if (Hero.weaponType != WeaponType.AutomaticRiffle && HasShots(Rifle))
                 Take(Rifle);
-            else if (Hero.CanSeeEnemy(boss) && IsOnScreen(boss) && HasShots(Rifle))
+            else if (HasShots(Rifle) && Hero.CanSeeEnemy(boss) && IsOnScreen(boss))
                 hand.Tap(ScreenPlace(boss));
-            else if (HasShots(ShoeKnife))
-                KickWithBlade(boss);
             else if (!Strike(boss))
                 game.Frame();
             game.Wait(0.1f);
@@ -68,12 +71,7 @@ public sealed partial class Spy
     {
         if (Hero.weaponType != WeaponType.ShoeKnife)
             Take(ShoeKnife);
-        if (MathF.Abs(boss.Node.Place.X - X) > 5)
-            Dash(boss.Node.Place.X - X);
-        else if (boss.shoeKnifeButton is { Node.IsShown: true } icon)
-            TapOn(icon);
-        else
-            Dash(X - boss.Node.Place.X);
+        Dash(boss.Node.Place.X - X);
     }
 
     private bool HasShots(string weapon) => Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, weapon) is { } item && item.GetAvailableAmmo() > 0;

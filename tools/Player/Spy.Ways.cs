@@ -59,6 +59,22 @@ public sealed partial class Spy
         PullUp(y);
     }
 
+    /// <summary>Jumps up in a column of air and lets it lift him to an edge.</summary>
+    public void Soar(float x, float y)
+    {
+        Walk(x);
+        Vector2 start = EmptySpot();
+        hand.Down(start);
+        game.Wait(Rest);
+        hand.Move(start + new Vector2(0, 82) / Sensitivity * Scale);
+        game.Frame();
+        game.Frame();
+        hand.Up();
+        game.Until(() => Hero.InClingEffect, 40, "floats up to the edge");
+        game.Wait(0.4f);
+        PullUp(y);
+    }
+
     /// <summary>Crawls through a duct and out at the other end.</summary>
     public void Crawl(float from, float to)
     {

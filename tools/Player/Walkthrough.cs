@@ -120,7 +120,11 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 if (step.TryGetProperty("at", out JsonElement below))
                     spy.Walk(below.GetSingle());
                 LevelThing ledge = Thing("ledges", step);
-                spy.Grab(ledge.X, ledge.Y);
+                const float highestJump = 40;
+                if (ledge.Y - game.Hero.Node.Place.Y > highestJump)
+                    spy.Soar(ledge.X + (ledge.Side == "left" ? 3 : -3), ledge.Y);
+                else
+                    spy.Grab(ledge.X, ledge.Y);
                 break;
             case "vent":
                 LevelThing duct = Thing("vents", step);

@@ -60,13 +60,13 @@ public sealed partial class Spy
     }
 
     /// <summary>Jumps up in a column of air and lets it lift him to an edge.</summary>
-    public void Soar(float x, float y)
+    public void Soar(float x, float edge, float y)
     {
         Walk(x);
         Vector2 start = EmptySpot();
         hand.Down(start);
         game.Wait(Rest);
-        hand.Move(start + new Vector2(0, 82) / Sensitivity * Scale);
+        hand.Move(start + new Vector2(6 * MathF.Sign(edge - x), 82) / Sensitivity * Scale);
         game.Frame();
         game.Frame();
         hand.Up();

@@ -122,7 +122,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 LevelThing ledge = Thing("ledges", step);
                 const float highestJump = 40;
                 if (ledge.Y - game.Hero.Node.Place.Y > highestJump)
-                    spy.Soar(ledge.X + (ledge.Side == "left" ? 3 : -3), ledge.Y);
+                    spy.Soar(ledge.X + (ledge.Side == "left" ? 4 : -4), ledge.X, ledge.Y);
                 else
                     spy.Grab(ledge.X, ledge.Y);
                 break;

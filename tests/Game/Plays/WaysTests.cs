@@ -19,6 +19,7 @@ public sealed class WaysTests : IDisposable
     [InlineData("Level7_1")]
     [InlineData("Level7_2")]
     [InlineData("Level8")]
+    [InlineData("Level9")]
     public void It_can_be_walked_to_its_end(string name)
     {
         using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);

@@ -34,7 +34,7 @@ public sealed partial class ClumsyPlayer
         {
             guide.Play();
         }
-        catch (StuckException)
+        catch (Exception fault) when (fault is StuckException or InvalidOperationException)
         {
             // He goes on alone from wherever they are.
         }

@@ -7,7 +7,10 @@ namespace Velbrand.Player;
 /// </summary>
 public sealed partial class ClumsyPlayer(GameContent content, string levelName, string folder, int seed) : IDisposable
 {
+    private const float WeighingTime = 300;
+
     private readonly Random chance = new(seed);
+    private readonly List<int> weights = [];
     private readonly HashSet<string> told = [];
 
     private PlayedGame game = null!;
@@ -44,8 +47,10 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
                 BeginAnew();
             else if (game.World.WantsToQuit)
                 Restart();
+            Weigh();
         }
         Log.Written -= Listen;
+        CompareWeights();
     }
 
     public void Dispose() => game?.Dispose();
@@ -134,6 +139,26 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         Count("faults");
         if (told.Add(kind))
             Complained?.Invoke(FormattableString.Invariant($"{Now:0.0} s, seed {seed}: {what}"));
+    }
+
+    private void Weigh()
+    {
+        if (Now < WeighingTime * (weights.Count + 1))
+            return;
+        weights.Add((int)(GC.GetTotalMemory(forceFullCollection: true) >> 20));
+    }
+
+    /// <summary>What the game keeps in memory changes with the scene, but must not grow for ever.</summary>
+    private void CompareWeights()
+    {
+        int some = weights.Count / 3;
+        if (some == 0)
+            return;
+        int first = weights.Take(some).Min(), last = weights.TakeLast(some).Min();
+        Counts["MB in memory at first"] = first;
+        Counts["MB in memory at last"] = last;
+        if (last > 1.5 * first + 20)
+            Complain($"the memory grows from {first} to {last} MB");
     }
 
     private void Count(string what) => Counts[what] = Counts.GetValueOrDefault(what) + 1;

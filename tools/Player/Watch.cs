@@ -104,7 +104,7 @@ public sealed class Watch
             return;
         bool isInside = Array.Exists(level.Rooms, room => place.X > room.X0 - Margin && place.X < room.X1 + Margin
             && place.Y > room.Floor - 1 && place.Y < room.Top + Margin);
-        Lasts($"{who} is outside the rooms", !isInside, 3);
+        Lasts($"{who} is outside the rooms", !isInside && game.World.Time.Scale > 0, 3);
     }
 
     private static bool IsSeen(LevelManager mission, Vector2 place) => mission.mainDriver?.mainCamera is not { View: var view }

@@ -5,9 +5,12 @@ public sealed partial class EnemyPatrol
 {
     private const float NearInRoom = 11, StabIconReach = 25;
 
+    /// <summary>He does nothing at all, whatever happens to him: who waited for his turn would wait for ever.</summary>
+    public bool IsCalm => updateDisabled && !GameManager.Instance.hardLevelSelected;
+
     public override void EachFrame()
     {
-        if (LevelManager.Instance is not { EditorEnabled: false } || updateDisabled && !GameManager.Instance.hardLevelSelected
+        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm
             || isCollapsed || canFallFromBalcony)
             return;
         if (IsBoss && isDeathSequenceStarted)

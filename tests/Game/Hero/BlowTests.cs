@@ -113,6 +113,16 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void Who_never_strikes_back_does_not_keep_the_hero_waiting_for_his_turn()
+    {
+        EnemyPatrol guard = Guard(15);
+        guard.updateDisabled = true;
+        hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(25, 0.5f));
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        stage.WaitFor(() => hero is { IsPlayerInCombatMode: false, isDashing: false });
+    }
+
+    [Fact]
     public void An_icon_for_a_gun_that_he_has_put_away_does_not_bind_him()
     {
         hero.ShootEnemy(Guard(20));

@@ -51,7 +51,7 @@ public sealed partial class EnemyController
         if (LevelManager.Instance?.playerController is not { } hero)
             return false;
         bool isTargeted = !hero.isDead
-            && (enemiesList.Exists(static guard => guard is { isEnemyDied: false, playerDetected: true } && !guard.IsEnemyDisabled())
+            && (enemiesList.Exists(static guard => guard is { isEnemyDied: false, playerDetected: true, IsCalm: false } && !guard.IsEnemyDisabled())
                 || sentryGunsList.Exists(static gun => gun is { isSentryGunDied: false, playerDetected: true })
                 || wallTurretsList.Exists(static turret => turret is { isTurretDead: false, playerDetected: true }));
         if (hero.IsPlayerInCombatMode != isTargeted)

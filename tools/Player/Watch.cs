@@ -18,7 +18,7 @@ public sealed class Watch
     private static readonly string[] news =
     [
         "characters from", "OnSessionSyncCompletion", "Language: ", "hard selcted", "episodeData;", "There is no key for enciphered saves",
-        "OnTriggerPublished", "MoveEnemyFromLift", "tween complete",
+        "OnTriggerPublished", "MoveEnemyFromLift", "tween complete", "the hero has waited too long for",
     ];
 
     /// <summary>Said before a sound is read.</summary>
@@ -65,7 +65,8 @@ public sealed class Watch
 
     private void CheckMission(LevelManager mission, PlayerControl hero)
     {
-        bool isLesson = DialogueController.instance is { displaying: true } or { combatTutorialShowing: true } || hero.Node.Get<Trajectory>()?.tutorialPosition is not null;
+        bool isLesson = DialogueController.instance is { displaying: true } or { combatTutorialShowing: true } || hero.Node.Get<Trajectory>()?.tutorialPosition is not null
+            || mission.mainDriver?.weaponSelectionScript?.weaponTutorialArrow is { IsShown: true };
         bool isHeld = game.World.Time.Scale == 0 || mission.mainDriver is { showingCutscene: true }
             || mission.cameraController?.GetState() == CameraController.CameraState.ARMode;
         bool isFree = !isLesson && !isHeld;

@@ -87,16 +87,18 @@ public sealed class BlowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("lying"), InlineData("hidden")]
+    [InlineData("lying"), InlineData("hidden"), InlineData("throw")]
     public void A_blow_that_is_cut_off_does_not_bind_the_hero_for_ever(string blow)
     {
         if (blow == "lying")
             hero.StabEnemy(Guard(3), 1);
+        else if (blow == "throw")
+            hero.PrepareToThrow(new(900, 400));
         else
             hero.playerInHideAttack = true;
         stage.Wait(0.2f);
         hero.Animator.Fire("GoToIdle");
-        stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack, 5);
+        stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack && hero.CanPlayerMoveUsingJoystick(), 5);
     }
 
     [Theory]

@@ -148,13 +148,13 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         weights.Add((int)(GC.GetTotalMemory(forceFullCollection: true) >> 20));
     }
 
-    /// <summary>What the game keeps in memory changes with the scene, but must not grow for ever.</summary>
+    /// <summary>What the game keeps in memory changes with the scene, and sounds gather at first; but it must not grow for ever.</summary>
     private void CompareWeights()
     {
         int some = weights.Count / 3;
         if (some == 0)
             return;
-        int first = weights.Take(some).Min(), last = weights.TakeLast(some).Min();
+        int first = weights.Skip(some).Take(some).Max(), last = weights.TakeLast(some).Max();
         Counts["MB in memory at first"] = first;
         Counts["MB in memory at last"] = last;
         if (last > 1.5 * first + 20)

@@ -16,18 +16,47 @@ public sealed class Level1Tests : IDisposable
     [InlineData(true, 3)]
     public void He_sneaks_past_the_guards_to_the_end(bool hard, int seed) => Play("quiet", hard: hard, seed: seed);
 
+    [Fact]
+    public void He_fights_his_way_out_and_hears_every_lesson_in_its_order()
+    {
+        using PlayedGame game = Open(hard: false, seed: 1);
+        using var listener = new Listener(game);
+        LevelTable level = Table(game);
+        new Walkthrough(game, level, "loud").Play();
+        Assert.Empty(game.Faults);
+
+        // Others come between them when a fight takes another course.
+        int[] lessons = [.. level.Others["walks"].GetProperty("loud").GetProperty("expect").EnumerateArray().Select(static entry => entry.GetInt32())];
+        Assert.Equal(lessons, listener.Heard.Where(lessons.Contains));
+    }
+
+    [Fact]
+    public void On_hard_he_fights_his_way_out()
+    {
+        using PlayedGame game = Open(hard: true, seed: 2);
+        new Walkthrough(game, Table(game), "loud").Play();
+        Assert.Empty(game.Faults);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private void Play(string way, bool isAlone = false, bool hard = false, int seed = 1)
     {
-        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed);
-        LevelTable level = game.World.Resources.Load<LevelTable>("Level1")!;
-        game.Open(level, hard);
+        using PlayedGame game = Open(hard, seed);
         new Spy(game).Listen();
         game.Pace = new Pace(game);
-        new Walkthrough(game, level, way, isAlone).Play();
+        new Walkthrough(game, Table(game), way, isAlone).Play();
         Assert.Empty(game.Faults);
         // Only what begins may take memory: walking, sneaking, waiting and fighting go on without.
         Assert.True(game.Pace.Leaks.Count == 0, string.Join('\n', game.Pace.Leaks));
     }
+
+    private PlayedGame Open(bool hard, int seed)
+    {
+        var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed);
+        game.Open(Table(game), hard);
+        return game;
+    }
+
+    private static LevelTable Table(PlayedGame game) => game.World.Resources.Load<LevelTable>("Level1")!;
 }

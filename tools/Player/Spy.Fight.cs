@@ -66,11 +66,12 @@ public sealed partial class Spy
     /// <summary>What he is told to do now.</summary>
     private static int Lesson => DialogueController.instance is { displaying: true } talk ? talk.currentDialogueIndex : 0;
 
-    /// <summary>So far that the fight stops him in mid-air, and down beside the guard.</summary>
+    /// <summary>So far that the fight stops him in mid-air, and down beside the guard if he can reach him.</summary>
     private void LeapAt(EnemyPatrol guard)
     {
-        float there = guard.Node.Place.X, before = there - MathF.Sign(there - X) * 8;
-        Jump(MathF.Min(there, before), MathF.Max(there, before), guard.Node.Place.Y);
+        const float reach = 30, room = 5;
+        float way = guard.Node.Place.X - X, there = X + Math.Clamp(way - MathF.Sign(way) * room, -reach, reach);
+        Jump(there - room, there + room, guard.Node.Place.Y);
     }
 
     private bool IsReady => (Hero.CanPlayerMoveUsingJoystick() || Hero.isPaused) && !Hero.isShooting && Hero.isActive

@@ -14,6 +14,22 @@ public static partial class GameConstants
     public const string L9Armory = "o59,o88,o89,o92,o61";
     public const string L10Armory = "o59,o61,o90,o89";
 
+    /// <summary>Codes separated by commas; null for a level that brings no weapons of its own.</summary>
+    public static string? ArmoryOf(string? level) => level switch
+    {
+        "L2" => L2Armory,
+        "L2A" => L2AArmory,
+        "L3" => L3Armory,
+        "L4" => L4Armory,
+        "L5" => L5Armory,
+        "L6" => L6Armory,
+        "L7" => L7Armory,
+        "L8" => L8Armory,
+        "L9" => L9Armory,
+        "L10" => L10Armory,
+        _ => null,
+    };
+
     /// <summary>The localised description of a weapon; a space for anything else.</summary>
     public static string GetWeaponInfoForCode(string? objectCode) =>
         TextKeys(objectCode).Info is { } key ? LocalizationManager.Instance.GetText(key) : " ";

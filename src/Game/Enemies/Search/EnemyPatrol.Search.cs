@@ -25,10 +25,7 @@ public sealed partial class EnemyPatrol
         ForgetHero();
         if (player is { isDead: true })
         {
-            if (IsBoss)
-                Node.Position = Node.Position with { Y = initialYPosition };
-            SetEnemyState(EnemyState.NormalWalk);
-            enemyController.DisableSearchModeTimer();
+            GiveUpSearch();
             return;
         }
         float time = propertiesComponent.searchModeTime * propertiesComponent.searchTimerFactor;
@@ -41,7 +38,21 @@ public sealed partial class EnemyPatrol
         (float left, float right) = SetSearchWindow();
         ShowModeIndicator(time, false);
         timeManager.AddTimer(time, MoveEnemyToAwareModeInSearchState, Node);
+        BeginSearchWalk(left, right);
+    }
 
+    /// <summary>There is nobody left to look for.</summary>
+    private void GiveUpSearch()
+    {
+        if (IsBoss)
+            Node.Position = Node.Position with { Y = initialYPosition };
+        SetEnemyState(EnemyState.NormalWalk);
+        enemyController.DisableSearchModeTimer();
+    }
+
+    /// <summary>Who cannot go on at the end of the place turns and looks about first.</summary>
+    private void BeginSearchWalk(float left, float right)
+    {
         int x = (int)Node.Position.X;
         if (x < (int)right && x <= (int)left && !CanEnemyMoveInForwardDirection())
         {

@@ -148,6 +148,12 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.NormalWalk);
             return;
         }
+        Attack(hero);
+    }
+
+    /// <summary>Kicks him if he is close enough, else shoots; if he had not noticed him before, he startles first.</summary>
+    private void Attack(PlayerControl hero)
+    {
         TargetHeroCharcter();
         inAttack = forceMove = false;
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);

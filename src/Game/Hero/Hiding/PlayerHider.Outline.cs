@@ -4,17 +4,14 @@ namespace Velbrand;
 public sealed partial class PlayerHider
 {
     private SelectionOutline? outline;
-    private bool highlighted;
 
     /// <summary>The hero stands in front of it.</summary>
     public bool Highlighted
     {
-        get => highlighted;
+        get;
         set
         {
-            if (highlighted == value)
-                return;
-            highlighted = value;
+            field = value;
             UpdateOutline();
         }
     }
@@ -31,5 +28,5 @@ public sealed partial class PlayerHider
         outline = new SelectionOutline(pictures);
     }
 
-    private void UpdateOutline() => outline?.Show(highlighted && !playerInside);
+    private void UpdateOutline() => outline?.Show(Highlighted && !playerInside);
 }

@@ -116,7 +116,6 @@ public sealed partial class PlayerHider : Component
     private void SwitchSide()
     {
         playerInside = !playerInside;
-        highlighted = !playerInside;
-        UpdateOutline();
+        Highlighted = !playerInside;
     }
 }

@@ -39,18 +39,11 @@ public sealed partial class LevelManager
         }
     }
 
+    /// <summary>Into the lesson after the second chapter he takes what he has.</summary>
     private static string? ArmoryOf(string level) => level switch
     {
         "L1" => "",
-        "L2" => GameConstants.L2Armory,
-        "L3" => GameConstants.L3Armory,
-        "L4" => GameConstants.L4Armory,
-        "L5" => GameConstants.L5Armory,
-        "L6" => GameConstants.L6Armory,
-        "L7" => GameConstants.L7Armory,
-        "L8" => GameConstants.L8Armory,
-        "L9" => GameConstants.L9Armory,
-        "L10" => GameConstants.L10Armory,
-        _ => null,
+        "L2A" => null,
+        _ => GameConstants.ArmoryOf(level),
     };
 }

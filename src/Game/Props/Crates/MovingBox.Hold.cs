@@ -106,8 +106,7 @@ public sealed partial class MovingBox
     private void LetGo(PlayerControl hero)
     {
         isMovingLeft = playerHoldingBox = false;
-        highlighted = true;
-        UpdateOutline();
+        Highlighted = true;
         body.Frozen = Axes.All;
         body.Velocity = Vector2.Zero;
         canMove = true;

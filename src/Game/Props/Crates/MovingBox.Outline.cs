@@ -4,19 +4,16 @@ namespace Velbrand;
 public sealed partial class MovingBox
 {
     private SelectionOutline? outline;
-    private bool highlighted;
 
     public bool Highlighted
     {
-        get => highlighted;
+        get;
         set
         {
-            if (highlighted == value)
-                return;
-            highlighted = value;
+            field = value;
             UpdateOutline();
         }
     }
 
-    private void UpdateOutline() => outline?.Show(highlighted && !playerHoldingBox);
+    private void UpdateOutline() => outline?.Show(Highlighted && !playerHoldingBox);
 }

@@ -43,20 +43,7 @@ public sealed partial class LevelScreen
     public string GetWeaponInfoForCode(string code) => GameConstants.GetWeaponInfoForCode(code);
 
     /// <summary>What the hero carries in a level, codes separated by commas.</summary>
-    public string GetArmoryForLevelCode(string? levelCode) => levelCode switch
-    {
-        "L2" => GameConstants.L2Armory,
-        "L2A" => GameConstants.L2AArmory,
-        "L3" => GameConstants.L3Armory,
-        "L4" => GameConstants.L4Armory,
-        "L5" => GameConstants.L5Armory,
-        "L6" => GameConstants.L6Armory,
-        "L7" => GameConstants.L7Armory,
-        "L8" => GameConstants.L8Armory,
-        "L9" => GameConstants.L9Armory,
-        "L10" => GameConstants.L10Armory,
-        _ => "",
-    };
+    public string GetArmoryForLevelCode(string? levelCode) => GameConstants.ArmoryOf(levelCode) ?? "";
 
     public BluePrintModel.BluePrintType getBluePrintTypeForString(string type) =>
         Enum.TryParse(type, out BluePrintModel.BluePrintType known) && known.ToString() == type ? known : BluePrintModel.BluePrintType.None;

@@ -12,7 +12,7 @@ public sealed partial class LevelScreen : UIBase
     public ArmoryModel?[] selectedArmory = new ArmoryModel?[4];
 
     /// <summary>The brief is left, forwards or back.</summary>
-    public static event Action? OnCameraZoomOut;
+    [field: ThreadStatic] public static event Action? OnCameraZoomOut;
 
     private static GameManager Manager => GameManager.Instance;
 

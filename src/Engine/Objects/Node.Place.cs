@@ -216,11 +216,7 @@ public sealed partial class Node
     }
 
     /// <summary>How wide something appears that is turned away from the viewer; a half turn mirrors exactly.</summary>
-    private static float Flattened(float degrees) => degrees == 0 ? 1 : Cos(degrees);
-
-    private static float Sin(float degrees) => float.SinPi(degrees / 180);
-
-    private static float Cos(float degrees) => float.CosPi(degrees / 180);
+    private static float Flattened(float degrees) => degrees == 0 ? 1 : float.CosPi(degrees / 180);
 
     private static float Divide(float value, float by) => by == 0 ? 0 : value / by;
 

@@ -3,8 +3,7 @@ namespace Velbrand;
 // It is hacked: what that changes in the level, in the order in which it happens.
 public sealed partial class SecurityRoom
 {
-    private const string HackedTexts = "TL40";
-    private const float GameMusic = 0.65f, BlinkTime = 0.7f, SignTime = 4, DestructDelay = 2, HeroDepth = 11;
+    private const float GameMusic = 0.65f, DestructDelay = 2;
     private const int Intel = 50;
 
     /// <summary>Switched on by the hack, and off.</summary>
@@ -36,9 +35,6 @@ public sealed partial class SecurityRoom
     public bool disableHud;
     public float hudAppearDelay;
     public bool darkenScreen;
-
-    private Node? sign;
-    private bool toggleColor;
 
     /// <summary>It unlocks what waits for it; told with its own object.</summary>
     public event Action<Node>? OnTriggerPublished;
@@ -189,55 +185,6 @@ public sealed partial class SecurityRoom
         OnTriggerPublished?.Invoke(Node);
     }
 
-    private void ShowHackAnimation()
-    {
-        if (ComputerBase?.Get<Animator>() is { } large)
-            large.Set("HackAnimation", true);
-        else
-            FindModel(isServer ? "SM_Server_LVL" : Computer, withZone: true)?.Get<Animator>()?.Set("HackAnimation", true);
-        RemoveSign();
-        if (PadZone is { Bounds: var zone } && World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/FX_Hacked")?.Build(parent: Node) is { } made)
-        {
-            sign = made;
-            made.Position = new(zone.Centre.X, isSideComputer && healthBar is { } bar ? bar.Node.Position.Y : zone.Max.Y + 1.5f, Node.Position.Z);
-            if (isServer && made.Find("ui_hacked_animation/ui_text/Hacked_text") is { } text)
-            {
-                text.Get<TextMeshLocalizer>()?.On = false;
-                text.Get<WorldText>()?.Text = Neutral.Upper(LocalizationManager.Instance.GetText(HackedTexts));
-            }
-            Later(SignTime, stopHackAnimation);
-        }
-        PlayerInEventSource = false;
-        isHacked = true;
-        lightningBorder?.Active = false;
-    }
-
-    private void stopHackAnimation()
-    {
-        if (sign?.Find("ui_hacked_animation") is not { } moving)
-            return;
-        moving.Get<Animator>()?.On = false;
-        moving.Find("ui_screen")?.Active = false;
-    }
-
-    private void RemoveSign()
-    {
-        CancelLater(stopHackAnimation);
-        sign?.Destroy();
-        sign = null;
-    }
-
-    /// <summary>Blinks from now on.</summary>
-    private void UpdateColor()
-    {
-        if (effectedMaterials.Length == 0)
-            return;
-        CancelLater(UpdateColor);
-        Paint(toggleColor ? Colour.White : new Colour(0, 0, 1));
-        toggleColor = !toggleColor;
-        Later(BlinkTime, UpdateColor);
-    }
-
     private void UpdateObjects()
     {
         foreach (var one in effectedObjects)
@@ -262,37 +209,5 @@ public sealed partial class SecurityRoom
     {
         Mission?.timeManager.RemoveTimer(StartSelfDestruction);
         Mission?.mainDriver?.ShowLevelShutDownTimer();
-    }
-
-    private void ClosePad()
-    {
-        eventSource?.playerOnCol = false;
-        eventSource?.Node.Active = false;
-    }
-
-    private void ShowPadDone(bool isDone)
-    {
-        if (hackPad?.Get<Animator>() is not { } pad)
-            return;
-        pad.On = true;
-        pad.Set("HackAnimation", isDone);
-    }
-
-    private void ShowModel(bool isHackedNow)
-    {
-        if ((FindModel(isServer ? Server : Computer, withZone: true) ?? LevelcomputerMeshReference)?.Get<Animator>() is not { } model)
-            return;
-        model.On = true;
-        model.Set("IdleAnimation", !isHackedNow);
-        model.Set("HackAnimation", isHackedNow);
-    }
-
-    private void PlayHackedAudio()
-    {
-        if (audioSource is not { } source)
-            return;
-        Sounds.StopAmbientLoop(source);
-        if (isServer)
-            Sounds.PlaySoundAmbientLoop(source, "sfx_computer_loop_hacked", false, 1, 1);
     }
 }

@@ -12,16 +12,12 @@ public sealed partial class Spy
     public void Jump(float from, float to, float y)
     {
         Listen();
-        Vector2 start = EmptySpot();
-        hand.Down(start);
-        game.Wait(Rest);
-        if (!FindAim(start, from, to, y))
+        // Just after a leap, or while a blow ends, the game takes no aim: then he tries again.
+        for (int tries = 4; !Aim(from, to, y); tries--)
         {
-            hand.Move(start);
-            game.Frame();
-            hand.Up();
-            game.Wait(0.2f);
-            throw new StuckException(FormattableString.Invariant($"no jump lands between {from} and {to} at {y}, {game.Place()}"));
+            if (tries == 0)
+                throw new StuckException(FormattableString.Invariant($"no jump lands between {from} and {to} at {y}, {game.Place()}"));
+            game.Wait(0.5f);
         }
         hand.Up();
         game.Until(() => Hero.IsJumping, 2, "jumps");
@@ -39,6 +35,20 @@ public sealed partial class Spy
         game.Frame();
         hand.Up();
         game.Wait(0.5f);
+    }
+
+    /// <summary>Keeps the finger down on the right aim, or lifts it.</summary>
+    private bool Aim(float from, float to, float y)
+    {
+        Vector2 start = EmptySpot();
+        hand.Down(start);
+        game.Wait(Rest);
+        if (FindAim(start, from, to, y))
+            return true;
+        hand.Move(start);
+        game.Frame();
+        hand.Up();
+        return false;
     }
 
     private bool FindAim(Vector2 start, float from, float to, float y)

@@ -31,6 +31,15 @@ public sealed class Level1Tests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_nobody_and_nothing_behind_earns_three_stars()
+    {
+        using PlayedGame game = Open(hard: false, seed: 4);
+        new Walkthrough(game, Table(game), "complete").Play();
+        Assert.Empty(game.Faults);
+        Assert.Equal(3, game.Mission.objectiveController.levelStars);
+    }
+
+    [Fact]
     public void On_hard_he_fights_his_way_out()
     {
         using PlayedGame game = Open(hard: true, seed: 2);

@@ -110,7 +110,11 @@ public sealed class CollectionAnimations : Component
         Vector2 target = (driver.arCamera ?? driver.mainCamera)?.ToViewport(hero.bounds.Centre) ?? new(0.5f), place = Vector2.Zero;
         if (weaponCode is not null && Weapons is { } bar)
         {
-            bar.StartRoutine(bar.UpdateCollectedAmmoWeapon(weaponCode));
+            // A dialogue may have hidden the bar meanwhile.
+            if (bar.Node.IsShown)
+                bar.StartRoutine(bar.UpdateCollectedAmmoWeapon(weaponCode));
+            else
+                bar.RefreshUIForWeapon(weaponCode);
             (target, place) = (new(1, 0), bar.GetSelectedWeaponPositon());
         }
         Area area = slot.Area!;

@@ -49,10 +49,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     internal void Forget()
     {
         lock (unpacking)
-        {
-            unpacked?.Return();
             unpacked = null;
-        }
     }
 
     /// <summary>The bytes of its pixels: red, green, blue and alpha, the colours already multiplied by alpha, rows from the top.</summary>

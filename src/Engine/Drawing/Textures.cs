@@ -71,7 +71,6 @@ internal sealed class Textures : IDisposable
             (int start, int length) = unpacked.Levels[level];
             texture.SetData(level, null, unpacked.Pixels, start, length);
         }
-        unpacked.Return();
         if (!loaded.Contains(page))
             loaded.Add(page);
         page.Texture = texture;

@@ -9,8 +9,8 @@ internal sealed class UnpackedPage
 
     public UnpackedPage(PicturePage page)
     {
-        // All the smaller copies together are a third of the largest one.
-        Pixels = System.Buffers.ArrayPool<byte>.Shared.Rent(page.ByteCount + page.ByteCount / 2 + 64);
+        // All the smaller copies together are a third of the largest one. No shared pool: it would keep hundreds of megabytes for good.
+        Pixels = GC.AllocateUninitializedArray<byte>(page.ByteCount + page.ByteCount / 2 + 64);
         page.Read(Pixels);
         (int width, int height, int start) = (page.Width, page.Height, 0);
         levels.Add((0, page.ByteCount));
@@ -28,8 +28,6 @@ internal sealed class UnpackedPage
 
     /// <summary>Largest first.</summary>
     public IReadOnlyList<(int Start, int Length)> Levels => levels;
-
-    public void Return() => System.Buffers.ArrayPool<byte>.Shared.Return(Pixels);
 
     /// <summary>Each pixel becomes the middle of four.</summary>
     private static void Halve(ReadOnlySpan<uint> from, Span<uint> to, ref int width, ref int height)

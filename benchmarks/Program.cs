@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Velbrand.Benchmarks;
 
 // Names on the command line choose some of them: dotnet run -c Release --project benchmarks -- physics tweens
@@ -17,4 +18,10 @@ using Velbrand.Benchmarks;
     ("mission", MissionWork.Frame),
     ("picture", MissionWork.Picture),
 ];
-Race.Run([.. all.Where(work => args.Length == 0 || args.Contains(work.Name)).Select(static work => work.Prepare())]);
+// Programs of their own: who draws much leaves the driver's memory in a state that slows those after him.
+string[] groups = ["objects family routines tweens physics casts figures", "pictures", "scene level assembly mission picture"];
+if (args.Length == 0)
+    foreach (string group in groups)
+        Process.Start(Environment.ProcessPath!, group).WaitForExit();
+else
+    Race.Run([.. all.Where(work => args.Contains(work.Name)).Select(static work => work.Prepare())]);

@@ -37,6 +37,24 @@ public sealed class ClimbTests
     }
 
     [Fact]
+    public void Shot_down_when_his_time_is_over_he_lands_on_the_shelf_below_however_narrow()
+    {
+        using var stage = new LeapStage(width: 10);
+        LeapStage.Floor(LeapStage.Start + new Vector2(20, 0), 6);
+        var edge = new Vector3(LeapStage.Start + new Vector2(22, 20), 11);
+        stage.Hero.MovePlayerToHangingOrClingingEffect(edge + new Vector3(-2, -6, 0), edge, clinging: true, flip: true);
+        stage.Wait(0.1f);
+        stage.WaitFor(() => stage.Hero.CanDrag);
+        Assert.Equal(14, stage.Way.Y, 0.1f);
+
+        stage.Hero.isTurnAction = true;
+        stage.Hero.CheckAndTriggerTurnAction();
+        stage.Wait(2);
+
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+    }
+
+    [Fact]
     public void On_a_crate_he_stands_however_often_he_is_told_that_he_is_up()
     {
         using var stage = new LeapStage();

@@ -124,12 +124,16 @@ public sealed partial class PlayerControl
         if (isGrounded && (fallFromVantrelAttack || !canFallFromBalcony))
             return;
         var head = new Vector2(fallEndPosition.X + HeadSide() * PlayerBoxCollider.Size.Y, Node.Place.Y);
-        if (!World.Physics.Find(Probe.Line(head, head - new Vector2(0, GroundReach)), Layers.Ground, out Hit floor))
+        // Once he has passed the edge that he fell from, the one under his feet is as good: his head may be in a wall.
+        bool isPastEdge = fallStartyPos - Node.Place.Y > PlayerBoxCollider.Size.Y;
+        if (!FindFloorUnder(head, out Hit floor) && !(isPastEdge && FindFloorUnder(Node.Place, out floor)))
         {
             Drop(dieAtground && !fallFromVantrelAttack ? DeadlyThrownFall : ThrownFall);
             return;
         }
         canFallFromBalcony = false;
+        // Or his feet would go on through the floor under his head.
+        EnableCapsuleCollider();
         rigidBody.Velocity = Vector2.Zero;
         if (!fallFromVantrelAttack)
         {
@@ -149,6 +153,9 @@ public sealed partial class PlayerControl
         if (!IsLater(GetUp))
             GetUpWithDelay(1);
     }
+
+    private bool FindFloorUnder(Vector2 place, out Hit floor) =>
+        World.Physics.Find(Probe.Line(place, place - new Vector2(0, GroundReach)), Layers.Ground, out floor);
 
     private float HeadSide()
     {

@@ -28,19 +28,28 @@ public sealed partial class Spy
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 3, "steps off the ladder");
     }
 
-    /// <summary>Uses what the action button offers at a place: a safe, a hiding spot, a computer.</summary>
+    /// <summary>Uses what is offered at a place: a safe, a hiding spot, a computer. A guard in sight may have taken the action button.</summary>
     public void Use(float x, ClickableType kind)
     {
         Walk(x);
-        game.Until(() => Offers(kind), 3, $"waits for {kind}");
-        Press();
+        game.Until(() => Offers(kind) || IconHere(kind) is not null, 3, $"waits for {kind}");
+        if (Offers(kind))
+            Press();
+        else
+            TapOn(IconHere(kind)!);
     }
+
+    private Clickable? IconHere(ClickableType kind) =>
+        game.World.FindAll<Clickable>().Find(icon => icon.clickType == kind && Vector2.Distance(icon.Node.Place, Hero.Node.Place) < 15);
 
     /// <summary>Comes out of where he hides.</summary>
     public void LeaveHiding()
     {
         game.Wait(0.5f);
-        Press();
+        if (Offers(ClickableType.kActionHider))
+            Press();
+        else
+            Push(1, 0, () => !Hero.IsPlayerHidden, 2);
         game.Until(() => !Hero.IsPlayerHidden, 5, "comes out of hiding");
     }
 

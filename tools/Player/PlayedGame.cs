@@ -9,6 +9,7 @@ public sealed class PlayedGame : IDisposable
     private const float FrameLength = 1 / 60f;
 
     private readonly List<Exception> faults = [];
+    private bool isFighting;
 
     /// <param name="folder">Where the player's files are kept.</param>
     public PlayedGame(GameContent content, string folder, int seed)
@@ -28,6 +29,9 @@ public sealed class PlayedGame : IDisposable
 
     /// <summary>What game code let through so far.</summary>
     public IReadOnlyList<Exception> Faults => faults;
+
+    /// <summary>How often guards or their guns have drawn the hero into a fight.</summary>
+    public int Fights { get; private set; }
 
     /// <summary>After each frame; who films draws then.</summary>
     public event Action? Framed;
@@ -56,6 +60,7 @@ public sealed class PlayedGame : IDisposable
             World.Frame(FrameLength);
         else
             Pace.Frame(FrameLength);
+        CountFights();
         Framed?.Invoke();
     }
 
@@ -77,6 +82,14 @@ public sealed class PlayedGame : IDisposable
     public string Place() => LevelManager.Instance?.playerController is { } hero
         ? FormattableString.Invariant($"at {Now:0.0} s the hero is at ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0})")
         : FormattableString.Invariant($"at {Now:0.0} s no hero is there");
+
+    private void CountFights()
+    {
+        bool isOne = LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true };
+        if (isOne && !isFighting)
+            Fights++;
+        isFighting = isOne;
+    }
 
     public void Dispose() => World.Dispose();
 }

@@ -45,7 +45,7 @@ listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"  
 try
 {
     way.Play();
-    Console.WriteLine($"done, {game.Place()}");
+    Console.WriteLine($"done, {game.Place()}; fights: {game.Fights}");
     return game.Faults.Count == 0 ? 0 : 1;
 }
 catch (StuckException stuck)

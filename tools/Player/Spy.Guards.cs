@@ -5,6 +5,9 @@ public sealed partial class Spy
     /// <summary>From here on guards notice him.</summary>
     private const float Sight = 36;
 
+    /// <summary>He has to cross so much of a room before he is hidden again.</summary>
+    private const float RoomAhead = 45;
+
     /// <summary>Once they have noticed him they see him this far away.</summary>
     private const float LongSight = 92;
 
@@ -25,6 +28,8 @@ public sealed partial class Spy
                 if (!Strike(guard))
                     game.Frame();
             }
+            else if (Hero.IsPlayerHidden && IsCareful)
+                Lurk(guard);
             else if (IconOver(guard) is { } icon)
             {
                 TapOn(icon);
@@ -42,16 +47,31 @@ public sealed partial class Spy
     }
 
     /// <summary>Somebody who looks his way and is near enough to notice him.</summary>
-    private EnemyPatrol? Watcher(bool throughDoors = false)
+    private EnemyPatrol? Watcher(bool isAhead = false)
     {
-        if (Hero.IsPlayerHidden)
+        if (Hero.IsPlayerHidden && !isAhead)
             return null;
         foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
             if (!guard.isEnemyDied && !HasHisBackToMe(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4
-                && MathF.Abs(guard.Node.Place.X - X) < Sight && (throughDoors || Hero.CanSeeEnemy(guard)))
+                && MathF.Abs(guard.Node.Place.X - X) < (isAhead ? RoomAhead : Sight)
+                && (isAhead || Hero.CanSeeEnemy(guard)))
                 return guard;
         return null;
     }
+
+    /// <summary>Before he shows himself he waits for the moment in which they turn their backs. In dim rooms they can just be guessed at.</summary>
+    private void WaitForBacks()
+    {
+        if (!IsCareful || !IsAnyoneNear())
+            return;
+        for (double end = game.Now + 15; game.Now < end && Watcher(isAhead: true) is null;)
+            game.Frame();
+        for (double end = game.Now + 60; game.Now < end && Watcher(isAhead: true) is not null;)
+            game.Frame();
+    }
+
+    private bool IsAnyoneNear() => Mission.enemyController.enemiesList.Exists(guard =>
+        !guard.isEnemyDied && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < RoomAhead);
 
     /// <summary>Back out of his sight, until he has lost interest.</summary>
     private void Avoid(EnemyPatrol watcher)
@@ -64,11 +84,11 @@ public sealed partial class Spy
             game.Frame();
     }
 
-    /// <summary>Waits in his hiding spot until the guard is in reach, or has passed and walks away.</summary>
+    /// <summary>Waits in his hiding spot until the guard has passed and walks away. Who leaps out at his face only knocks him down.</summary>
     private void Lurk(EnemyPatrol guard)
     {
         float distance = MathF.Abs(guard.Node.Place.X - X);
-        if (distance < 20 && HasHisBackToMe(guard) && IconOver(guard) is null)
+        if (distance is > 3 and < 20 && HasHisBackToMe(guard) && (IsCareful || IconOver(guard) is null))
             LeaveHiding();
         else
             game.Frame();
@@ -89,8 +109,11 @@ public sealed partial class Spy
     private bool HasHisBackToMe(EnemyPatrol guard) => guard.Node.Place.X > X == guard.IsFacingRight;
 
     /// <summary>What can be done to him now.</summary>
-    private static Clickable? IconOver(EnemyPatrol guard)
+    private Clickable? IconOver(EnemyPatrol guard)
     {
+        // A knife from the front only knocks him down, and then they fight.
+        if (IsCareful && !Hero.IsPlayerInCombatMode)
+            return guard.stabButton is { Node.IsShown: true } ? guard.stabButton : null;
         foreach (Clickable? icon in (ReadOnlySpan<Clickable?>)[guard.stabButton, guard.knifeButton, guard.shoeKnifeButton, guard.handActionButton, guard.kickActionButton])
             if (icon is { Node.IsShown: true })
                 return icon;

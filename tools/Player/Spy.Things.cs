@@ -4,9 +4,7 @@ public sealed partial class Spy
 {
     private void OpenDoor()
     {
-        // Guards show faintly in rooms that are still dim: he waits until they look elsewhere.
-        for (double end = game.Now + 30; IsCareful && game.Now < end && Watcher(throughDoors: true) is not null;)
-            game.Frame();
+        WaitForBacks();
         Press();
         game.Wait(0.5f);
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 5, "opens the door");

@@ -10,6 +10,8 @@ public sealed partial class Spy
     /// <summary>Walks along the floor, through the doors on the way.</summary>
     public void Walk(float to, float seconds = 60, bool stopAtThings = false)
     {
+        if (Hero.IsPlayerHidden)
+            WaitForBacks();
         double end = game.Now + seconds;
         while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
         {

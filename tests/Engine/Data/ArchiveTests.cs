@@ -27,7 +27,7 @@ public sealed class ArchiveTests : IDisposable
     [Theory]
     [InlineData("../b.json", 0)]
     [InlineData("..\\b.json", 0)]
-    [InlineData("/tmp/b.json", 0)]
+    [InlineData("/b.json", 0)]
     [InlineData("C:/b.json", 0)]
     [InlineData("link", 0xA1FF)]
     public void AnEntryThatLeavesTheFolderFailsTheWholeArchive(string name, int mode)

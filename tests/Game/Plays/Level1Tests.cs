@@ -14,7 +14,7 @@ public sealed class Level1Tests : IDisposable
     [InlineData(false, 1)]
     [InlineData(false, 2)]
     [InlineData(true, 3)]
-    public void He_sneaks_past_the_guards_to_the_end(bool hard, int seed) => Play("quiet", hard: hard, seed: seed);
+    public void By_the_quiet_way_he_takes_guards_from_behind_and_gets_out(bool hard, int seed) => Play("quiet", hard: hard, seed: seed);
 
     [Fact]
     public void He_fights_his_way_out_and_hears_every_lesson_in_its_order()
@@ -56,6 +56,8 @@ public sealed class Level1Tests : IDisposable
         game.Pace = new Pace(game);
         new Walkthrough(game, Table(game), way, isAlone).Play();
         Assert.Empty(game.Faults);
+        // He is not always lucky: in some rooms they may see him all the same.
+        Assert.True(isAlone || game.Mission.stealthKills >= 2, $"{game.Mission.stealthKills} from behind, {game.Fights} fights");
         // Only what begins may take memory: walking, sneaking, waiting and fighting go on without.
         Assert.True(game.Pace.Leaks.Count == 0, string.Join('\n', game.Pace.Leaks));
     }

@@ -21,6 +21,9 @@ public sealed partial class Spy
         Push(0, way, () => !Hero.playerMovingInLadder && (y - Y) * way < 0.5f, 10);
         if (Hero.IsInLadder)
             Push(1, 0, () => !Hero.IsInLadder, 2);
+        // Just above its foot he has to go on down.
+        if (Hero.IsInLadder)
+            Push(0, way, () => !Hero.IsInLadder, 2);
         if (MathF.Abs(Y - y) > 1)
             throw new StuckException($"does not reach the floor at {y}, {game.Place()}");
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 3, "steps off the ladder");

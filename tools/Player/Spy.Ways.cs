@@ -7,8 +7,11 @@ public sealed partial class Spy
     public void Ride(float stop, float y)
     {
         Walk(stop);
-        game.Until(() => Offers(ClickableType.kActionElevator), 5, "waits for the lift");
-        Press();
+        game.Until(() => Offers(ClickableType.kActionElevator) || IconHere(ClickableType.kActionElevator) is not null, 5, "waits for the lift");
+        if (Offers(ClickableType.kActionElevator))
+            Press();
+        else
+            TapOn(IconHere(ClickableType.kActionElevator)!);
         game.Until(() => Hero.playerInsiderElevator, 5, "steps into the lift");
         while (MathF.Abs(Y - y) > 2)
         {

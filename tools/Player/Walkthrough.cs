@@ -73,7 +73,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                     spy.LeaveHiding();
                 break;
             case "push":
-                spy.MoveCrate(game.World.FindAll<MovingBox>().Single(crate => crate.Node.Name == step.GetProperty("id").GetString()).Node,
+                spy.MoveCrate(game.World.FindAll<MovingBox>().Single(crate => Carries(crate.Node, step.GetProperty("id").GetString()!)).Node,
                     Number(step, "to"));
                 break;
             case "drop":
@@ -159,10 +159,17 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
             case "mine" or "throw" or "drums" or "load" or "dart" or "shoot" or "called" or "listen" when isAlone:
                 TakeFromAll(step, fromAfar: true);
                 break;
+            case "terminal":
+                spy.Use(Thing("terminals", step).X, ClickableType.kActionHackSystem);
+                game.Wait(3);
+                break;
             default:
                 throw new StuckException($"does not know how to {what}");
         }
     }
+
+    /// <summary>A crate from a crane hangs below it and has no name of its own.</summary>
+    private static bool Carries(Node crate, string id) => crate.Name == id || crate.Parent?.Parent?.Name == id + " crane";
 
     /// <summary>Lessons that need a guard to end go with them, and so does the helicopter.</summary>
     private void SendGuardsHome()

@@ -52,6 +52,17 @@ public sealed class Mixer
         }
     }
 
+    internal void GoTo(Voice voice, double seconds)
+    {
+        lock (gate)
+        {
+            if (!voice.IsPlaying)
+                return;
+            FadeOut(voice);
+            voice.GoTo(seconds * Rate);
+        }
+    }
+
     /// <summary>Fills whole blocks with what is heard next.</summary>
     public void Mix(Span<float> stereo)
     {

@@ -80,6 +80,9 @@ public sealed class SoundSource : Component
         World.Mixer.Play(voice, clip.Pick(World.Random), MathF.Max(0, delay));
     }
 
+    /// <summary>Goes on from another second of the clip; behind its end it stops.</summary>
+    public void GoTo(float seconds) => World.Mixer.GoTo(voice, seconds);
+
     public void Pause() => voice.Paused = true;
 
     /// <summary>Goes on after a pause; without one it does nothing.</summary>

@@ -51,6 +51,14 @@ internal sealed class Voice
 
     internal void End() => sound = null;
 
+    /// <summary>Goes on from another frame, from silence.</summary>
+    internal void GoTo(double frame)
+    {
+        (position, wait) = (frame, 0);
+        (left, right) = (0, 0);
+        Wrap();
+    }
+
     /// <summary>Goes on without being heard.</summary>
     internal void Skip(double frames)
     {

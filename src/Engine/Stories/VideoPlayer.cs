@@ -75,6 +75,15 @@ public sealed class VideoPlayer : Renderer
 
     public void Resume() => IsPaused = false;
 
+    /// <summary>On to the next panel, or from the last one to the end.</summary>
+    /// <returns>The second at which it goes on.</returns>
+    public float Turn()
+    {
+        if (IsPlaying && story is not null)
+            Time = story.PanelAt(Time).Number + 1 is var next && next < story.Panels.Count ? story.Panels[next].Start : Length;
+        return Time;
+    }
+
     /// <summary>Takes the picture away, without a notice.</summary>
     public void Stop()
     {

@@ -47,6 +47,17 @@ public sealed class BossTests : IDisposable
         Assert.False(boss.isJumping);
     }
 
+    [Fact]
+    public void In_the_air_he_aims_at_who_hangs_beside_him()
+    {
+        stage.Hero.isPaused = boss.isPaused = true;
+        stage.PutHero(boss.Node.Place.X - 2);
+        boss.playerDetected = boss.isPlayerVisible = true;
+        boss.SetEnemyState(EnemyState.Alert);
+        Assert.True(boss.IsShooting());
+        Assert.False(boss.enemykickedPlayer);
+    }
+
     [Theory]
     [InlineData(40, 94)]
     [InlineData(97, 100)]

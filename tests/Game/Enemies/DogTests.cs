@@ -58,6 +58,21 @@ public sealed class DogTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_its_leap_it_bites_only_who_lies_there(bool lies)
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        PlayerControl hero = stage.PutHero(103);
+        if (lies)
+            hero.FallDown(dog, hero.Node.Position, 0);
+        dog.EnemyKickFinished();
+        Assert.Equal(lies, hero.InDogAttack);
+        // From then on taps throw it off.
+        Assert.Equal(lies, hero.isDogDeathTriggered);
+    }
+
+    [Theory]
     [InlineData(200, 105)]
     [InlineData(104, 100)]
     public void A_blow_makes_it_jump_away_if_there_is_room(float wall, float end)

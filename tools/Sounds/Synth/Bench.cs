@@ -109,9 +109,9 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
         var samples = layer.Play switch
         {
             _ when Wave(layer) => Sources.Wave(layer.Play, Freq(), layer.Ratio, layer.Bend == null ? null : job.Draw(layer.Bend)),
-            "noise" or "pink" or "brown" => Sources.Noise(layer.Play, job.Length, dice),
+            "noise" or "pink" or "brown" => Sources.Noise(layer.Play, job.Length, layer.Uneven, dice),
             "pulses" => Sources.Pulses(Freq(), layer.Uneven, dice),
-            "hit" => Sources.Hit(job.Length, soft, dice),
+            "hit" => Sources.Hit(job.Length, soft, layer.Uneven, dice),
             "string" => Sources.String(job.Length, Freq()[0], layer.Ring, layer.Shine, layer.Pick, soft, dice),
             "cords" => Sources.Cords(Freq(), job.Draw(layer.Breath), job.Draw(layer.Rough), dice),
             _ => Other(job),

@@ -9,11 +9,11 @@ internal static class Body
     public static float[] Ring(float[] push, Material material, double pitch, double ring, Dice dice)
     {
         var partials = new List<(double Back1, double Back2, double Drive, double Life)>();
-        foreach (var ratio in material.Ratios)
+        foreach (var ratio in material.Strike(dice.For(1)))
         {
             var detail = dice.Next();
             if (pitch * ratio > Sound.Rate * 0.45)
-                break;
+                continue;
             // where it is struck decides which partials are heard, so no two knocks are the same
             var gain = Math.Pow(ratio, -material.Dull / 6.02) * (ratio == 1 ? 1 : 0.35 + 0.85 * detail);
             var angle = 2 * Math.PI * pitch * ratio / Sound.Rate;
@@ -62,6 +62,8 @@ internal static class Body
         }).ToArray();
         Span<double> a = stackalloc double[all], b = stackalloc double[all];
         Span<double> y1 = stackalloc double[all], y2 = stackalloc double[all];
+        var teeth = new Filter(); // what hisses between them never was in the throat
+        teeth.Pass(Side.Above, 3800);
         for (var i = 0; i < samples.Length; i++)
         {
             if (i % 32 == 0)
@@ -86,7 +88,7 @@ internal static class Body
                 x = (1 - a[f] - b[f]) * x + a[f] * y1[f] + b[f] * y2[f];
                 (y2[f], y1[f]) = (y1[f], x);
             }
-            samples[i] = (float)x;
+            samples[i] = (float)(x + 0.9 * teeth.Next(samples[i]));
         }
     }
 }

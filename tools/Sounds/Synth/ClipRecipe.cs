@@ -14,7 +14,10 @@ public sealed class ClipRecipe
     public double Level { get; init; }
     /// <summary>The family's place if left out.</summary>
     public Place? Room { get; init; }
+    /// <summary>The family's if left out.</summary>
     public Tone? Tone { get; init; }
+    /// <summary>The family's if left out.</summary>
+    public double? Press { get; init; }
     public Layer[] Layers { get; init; } = [];
     public Score? Score { get; init; }
 }

@@ -12,6 +12,9 @@ public sealed class Family
     public double Peak { get; init; } = -1;
     public Place? Room { get; init; }
     public bool Stereo { get; init; }
+    public Tone? Tone { get; init; }
+    /// <summary>How far soft parts are lifted towards loud ones, from 0 to 1.</summary>
+    public double Press { get; init; }
     /// <summary>Allowed spectral centre in hertz, and most of the heard energy that may lie in a region, in per cent.</summary>
     public double[] Centre { get; init; } = [100, 8000];
     public double Boxy { get; init; } = 60;

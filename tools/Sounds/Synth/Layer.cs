@@ -15,6 +15,7 @@ public sealed class Layer
     public Curve? Freq { get; init; }
     /// <summary>Hit and string: how many milliseconds the finger, hammer or heel touches.</summary>
     public Amount Soft { get; init; } = new(1, false, 0);
+    /// <summary>Pulses: how irregular; hit: how many small points touch; noise: how lumpy. 0 to 1.</summary>
     public double Uneven { get; init; }
     public double Ring { get; init; } = 1;
     public double Shine { get; init; } = 0.3;

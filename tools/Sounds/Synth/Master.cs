@@ -23,6 +23,35 @@ public static class Master
         }
     }
 
+    /// <summary>
+    /// Lifts what is soft towards what is loud, as every recording does that was made for a small loudspeaker: 0 changes nothing,
+    /// 0.5 halves all distances in decibels.
+    /// </summary>
+    internal static void Press(Sound sound, double share)
+    {
+        if (share == 0)
+            return;
+        const double floor = 0.002;
+        var (fall, rise) = (Math.Exp(-1 / (0.05 * Sound.Rate)), Math.Exp(-1 / (0.003 * Sound.Rate)));
+        var (level, top) = (new double[sound.Length], 1e-9);
+        foreach (var side in sound.Sides)
+        {
+            var last = 0.0;
+            for (var i = 0; i < level.Length; i++)
+                level[i] = Math.Max(level[i], last = Math.Max(last * fall, Math.Abs(side[i])));
+        }
+        for (var i = level.Length - 2; i >= 0; i--)
+        {
+            level[i] = Math.Max(level[i], level[i + 1] * rise); // it hears a blow coming
+            top = Math.Max(top, level[i]);
+        }
+        for (var i = 0; i < level.Length; i++)
+            level[i] = Math.Pow(Math.Max(level[i] / top, floor), -share);
+        foreach (var side in sound.Sides)
+            for (var i = 0; i < side.Length; i++)
+                side[i] *= (float)level[i];
+    }
+
     /// <summary>Turns down before a peak comes, and up again slowly.</summary>
     private static Sound Limit(Sound sound, double[] peaks, double gain, double ceiling)
     {

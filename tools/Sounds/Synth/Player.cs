@@ -6,6 +6,8 @@ public sealed class Player
     public required string Play { get; init; }
     public double Gain { get; init; }
     public double Pan { get; init; }
+    /// <summary>Two of them play, this far to the left and right of his seat.</summary>
+    public double Wide { get; init; }
     public double Wet { get; init; } = 1;
     public Tone? Tone { get; init; }
     /// <summary>Note around which his chords and bass degrees lie.</summary>

@@ -8,7 +8,8 @@ public readonly record struct Stroke(double Beat, double Length, double[] Pitche
 /// <summary>
 /// Reads lines of bars. All steps of a bar share its time: "d4 - . (f4 e4)" is a note of two steps, a rest and two
 /// short notes. Besides names, a step can be a degree of the chord (1 3 5 7 8 9, "_5" an octave lower), "@" the chord
-/// itself, "&gt;" and "&lt;" the half-tone below and above the next root, "x" a stroke without pitch.
+/// itself, "=" the chord without its top (it leaves room for a tune above it), "&gt;" and "&lt;" the half-tone below and above
+/// the next root, "x" a stroke without pitch.
 /// After it: "!" accented, "?" soft, "'" short. A line that is shorter than the chords starts again.
 /// </summary>
 internal sealed class Reading
@@ -136,6 +137,7 @@ internal sealed class Reading
             "x" => [],
             "@" => new[] { chord.Third, chord.Fifth, chord.Seventh, chord.Top }
                 .Select(i => Near(chord.Root + i, centre)).Order().ToArray(),
+            "=" => new[] { chord.Third, chord.Fifth, chord.Seventh }.Select(i => Near(chord.Root + i, centre)).Order().ToArray(),
             ">" => [Near(next.Root, centre) - 1],
             "<" => [Near(next.Root, centre) + 1],
             _ when char.IsDigit(name[0]) => [Near(chord.Root, centre) - down + name switch

@@ -1,9 +1,14 @@
 namespace Velbrand.Sounds;
 
-/// <summary>A small room: a few first reflections, then eight paths that feed each other until all is swallowed.</summary>
+/// <summary>
+/// A room: first reflections that tell its size, then eight scattered paths that feed each other until all is swallowed.
+/// </summary>
 internal sealed class Room
 {
     private static readonly double[] Paths = [1.0, 1.17, 1.31, 1.53, 1.71, 1.93, 2.17, 2.41];
+    private static readonly double[] Scatter = [0.13, 0.21, 0.34];
+    private static readonly (double Path, double Left, double Right)[] First =
+        [(0.41, 0.9, 0.35), (0.57, 0.3, 0.8), (0.83, -0.65, -0.3), (1.09, 0.25, 0.55), (1.37, 0.45, -0.3), (1.72, -0.25, 0.4)];
     private readonly RoomRecipe recipe;
     private readonly double level;
 
@@ -27,12 +32,22 @@ internal sealed class Room
         var metre = Sound.Rate / 343.0;
         var lines = Paths.Select(p => new double[(int)(p * recipe.Size * metre)]).ToArray();
         var keep = lines.Select(l => Math.Pow(10, -3 * l.Length / (Sound.Rate * recipe.Decay))).ToArray();
-        var place = new int[8];
+        var scatter = Scatter.Select(p => new double[(int)(p * recipe.Size * metre) + 7]).ToArray();
+        var (place, spot) = (new int[8], new int[Scatter.Length]);
         var dull = new double[8];
         Span<double> read = stackalloc double[8];
         var g = gain * level;
         for (var i = 0; i < sound.Length; i++)
         {
+            double x = sound[i];
+            for (var s = 0; s < scatter.Length; s++)
+            {
+                var (line, at) = (scatter[s], spot[s]);
+                var late = line[at];
+                line[at] = x + 0.6 * late;
+                x = late - 0.6 * line[at];
+                spot[s] = at + 1 == line.Length ? 0 : at + 1;
+            }
             var sum = 0.0;
             for (var p = 0; p < 8; p++)
             {
@@ -42,7 +57,7 @@ internal sealed class Room
             double left = 0, right = 0;
             for (var p = 0; p < 8; p++)
             {
-                lines[p][place[p]] = sound[i] + read[p] - sum / 4;
+                lines[p][place[p]] = x + read[p] - sum / 4;
                 if (++place[p] == lines[p].Length)
                     place[p] = 0;
                 var sign = (p & 2) == 0 ? 1 : -1;
@@ -53,6 +68,12 @@ internal sealed class Room
             }
             result.Left[i] = (float)(left * g);
             result.Right[i] = (float)(right * g);
+        }
+        foreach (var (path, left, right) in First)
+        {
+            var late = (int)(path * recipe.Size * metre);
+            Sound.Add(result.Left, sound, late, left * g);
+            Sound.Add(result.Right, sound, late, right * g);
         }
         return result;
     }

@@ -42,11 +42,15 @@ internal static class Sources
         return 0;
     }
 
-    /// <summary>White noise, or pink (3 dB an octave softer upwards), or brown (6 dB).</summary>
-    public static float[] Noise(string colour, int length, Dice dice)
+    /// <summary>
+    /// White noise, or pink (3 dB an octave softer upwards), or brown (6 dB). Nothing real hisses evenly: dust, cloth and fire
+    /// come in lumps (1).
+    /// </summary>
+    public static float[] Noise(string colour, int length, double uneven, Dice dice)
     {
         var result = new float[length];
-        double a = 0, b = 0, c = 0;
+        var (deep, fine) = (new Lumps(uneven, dice.For(1)), new Lumps(uneven, dice.For(2)));
+        double a = 0, b = 0, c = 0, below = 0;
         for (var i = 0; i < length; i++)
         {
             var white = dice.Spread();
@@ -59,9 +63,31 @@ internal static class Sources
             }
             else if (colour == "brown")
                 white = a = 0.997 * a + white * 0.06;
+            if (uneven > 0)
+            {
+                // what rumbles and what hisses comes from different grains
+                below += (white - below) * 0.12;
+                white = below * deep.Next() + (white - below) * fine.Next();
+            }
             result[i] = (float)white;
         }
         return result;
+    }
+
+    /// <summary>A force that changes every few milliseconds.</summary>
+    private struct Lumps(double uneven, Dice dice)
+    {
+        private double goal = 1, force = 1, wait;
+
+        public double Next()
+        {
+            if (--wait < 0)
+            {
+                wait = Sound.Rate * (0.001 + 0.011 * dice.Next());
+                goal = 1 - uneven + uneven * Math.Min(3.5, -1.2 * Math.Log(1 - dice.Next()));
+            }
+            return force += (goal - force) * 0.02;
+        }
     }
 
     /// <summary>Single clicks at a rate: even as a ratchet (0) or uneven as rain and rust (1).</summary>
@@ -79,13 +105,19 @@ internal static class Sources
         return result;
     }
 
-    /// <summary>The push of something that touches for some milliseconds: the softer, the longer, the duller.</summary>
-    public static float[] Hit(int length, double milliseconds, Dice dice)
+    /// <summary>
+    /// The push of something that touches for some milliseconds: the softer, the longer, the duller. Uneven things (1) touch with
+    /// many small points instead of one.
+    /// </summary>
+    public static float[] Hit(int length, double milliseconds, double uneven, Dice dice)
     {
         var result = new float[length];
         var touch = Math.Max(2, milliseconds / 1000 * Sound.Rate);
         for (var i = 0; i < Math.Min(length, touch); i++)
-            result[i] = (float)(Math.Pow(Math.Sin(Math.PI * (i + 0.5) / touch), 2) * (1 + 0.3 * dice.Spread()));
+        {
+            var push = Math.Pow(Math.Sin(Math.PI * (i + 0.5) / touch), 2);
+            result[i] = (float)(push * (1 - uneven + (0.3 + 0.7 * uneven) * dice.Spread()));
+        }
         return result;
     }
 
@@ -155,7 +187,7 @@ internal static class Sources
         var result = new float[freq.Length];
         var pressed = new Filter(); // who cries out closes them harder than who talks
         pressed.HighShelf(1400, 11);
-        var (phase, speed, force, odd) = (0.0, 1.0, 1.0, false);
+        var (phase, speed, force, odd, drift) = (0.0, 1.0, 1.0, false, 0.0);
         for (var i = 0; i < result.Length; i++)
         {
             var step = freq[i] / Sound.Rate * speed;
@@ -164,7 +196,8 @@ internal static class Sources
             {
                 phase -= 1;
                 odd = !odd;
-                speed = Math.Clamp(1 + (0.01 + 0.14 * rough[i]) * dice.Bell(), 0.5, 1.8);
+                drift = 0.9 * drift + 0.008 * dice.Bell(); // no throat holds a note
+                speed = Math.Clamp(1 + drift + (0.012 + 0.14 * rough[i]) * dice.Bell(), 0.5, 1.8);
                 force = (1 - 0.5 * rough[i] * dice.Next()) * (odd ? 1 - 0.45 * rough[i] : 1);
             }
             var t = phase / open;

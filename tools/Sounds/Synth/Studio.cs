@@ -69,11 +69,14 @@ public sealed class Studio
             }
             foreach (var side in sound.Sides)
             {
-                clip.Tone?.Run(side);
+                (clip.Tone ?? family.Tone)?.Run(side);
                 var floor = new Filter();
                 floor.Pass(Side.Above, 25);
                 floor.Run(side);
             }
+            if (clip.Takes > 1)
+                Turn(sound, new Dice($"{name} {take} turned"));
+            Master.Press(sound, clip.Press ?? family.Press);
             if (!clip.Loop)
                 Trim(sound);
             return Master.Finish(sound, family.Loudness + clip.Level, family.Peak, before, after);
@@ -81,6 +84,22 @@ public sealed class Studio
         catch (Exception e) when (e.GetBaseException() is RecipeException or FormatException)
         {
             throw new RecipeException($"{family.Name}, {name}: {e.GetBaseException().Message}");
+        }
+    }
+
+    /// <summary>Nobody strikes the same spot twice or stands in the same place: each take has a colour of its own.</summary>
+    private static void Turn(Sound sound, Dice dice)
+    {
+        var (tilt, spot, gain, weight) = (dice.Spread(), 300 * Math.Pow(2, 3 * dice.Next()), dice.Spread(), dice.Spread());
+        foreach (var side in sound.Sides)
+        {
+            Filter low = new(), middle = new(), high = new();
+            low.LowShelf(220, 3 * weight);
+            middle.Bell(spot, 4.5 * gain, 0.9);
+            high.HighShelf(1800, 2.2 * tilt);
+            low.Run(side);
+            middle.Run(side);
+            high.Run(side);
         }
     }
 
@@ -120,16 +139,22 @@ public sealed class Studio
 
         if (clip.Score is { } score)
         {
-            var players = reading!.Players.ToArray();
-            var lines = new float[players.Length][];
-            Parallel.For(0, players.Length, i =>
-                lines[i] = Line(score, reading, players[i], dice.For(1000 + i), whole, clip.Loop ? seconds : 0));
+            var seats = reading!.Players.SelectMany((name, i) => (band.GetValueOrDefault(name)?.Wide ?? 0) == 0
+                ? new[] { (Name: name, Part: 1000 + i, Side: 0) }
+                : [(name, 1000 + i, -1), (name, 2000 + i, 1)]).ToArray();
+            var lines = new float[seats.Length][];
+            Parallel.For(0, seats.Length, i =>
+                lines[i] = Line(score, reading, seats[i].Name, dice.For(seats[i].Part), whole, clip.Loop ? seconds : 0));
             var sum = new float[whole];
             foreach (var line in lines)
                 Sound.Add(sum, line, 0, 1);
             var gain = Sound.Factor(score.Gain) / Math.Max(1e-6, Sound.Peak(sum));
-            for (var i = 0; i < players.Length; i++)
-                Add(lines[i], Sound.Samples(score.At), gain, band[players[i]].Pan, band[players[i]].Wet);
+            for (var i = 0; i < seats.Length; i++)
+            {
+                var player = band[seats[i].Name];
+                Add(lines[i], Sound.Samples(score.At), seats[i].Side == 0 ? gain : gain * 0.7,
+                    player.Pan + seats[i].Side * player.Wide, player.Wet);
+            }
         }
         return clip.Loop ? (dry.Each(side => Fold(side, length)), Fold(wet, length)) : (dry, wet);
     }

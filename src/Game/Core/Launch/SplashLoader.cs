@@ -87,9 +87,18 @@ public sealed class SplashLoader : Component
             part?.Destroy();
     }
 
+    /// <summary>A touch turns the page of the film.</summary>
+    public override void EachFrame()
+    {
+        if (videoPlayer.IsPlaying && World.Touches.WentDown)
+            AudioSources.Instance.uiAudio[SoundSource].GoTo(videoPlayer.Turn());
+    }
+
     private IEnumerator<Wait> SplashDidShown()
     {
-        yield return PictureTime;
+        yield return Wait.Frame;
+        for (float time = 0; time < PictureTime && !World.Touches.WentDown; time += World.Time.Delta)
+            yield return Wait.Frame;
         SoundManager.Instance.Stop(FilmSound);
         splashAnimCallBack?.Invoke();
     }

@@ -18,6 +18,7 @@ public sealed class ComputerHack : Component
     public override void FirstFrame()
     {
         eventSource?.OnEventTriggered += OnEventTriggered;
+        eventSource?.SetAnimTriggers(ClickableType.kActionHackSystem);
         Paint(Colour.White);
     }
 

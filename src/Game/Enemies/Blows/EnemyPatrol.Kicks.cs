@@ -47,6 +47,15 @@ public sealed partial class EnemyPatrol
             return;
         if (IsDog)
         {
+            // Thrown off meanwhile, or its victim stands again: it has nobody to bite.
+            if (enemyFallDown)
+                return;
+            if (hero is not { fallDown: true, getUpAnimCalled: false })
+            {
+                isEnemyPaused = hero.InDogAttack = false;
+                SetEnemyState(EnemyState.Alert);
+                return;
+            }
             hero.InDogAttack = true;
             DogAttackStateCompleted();
         }

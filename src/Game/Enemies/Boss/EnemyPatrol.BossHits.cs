@@ -28,9 +28,13 @@ public sealed partial class EnemyPatrol
         TargetHeroCharcter();
         SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, 0.85f + 0.3f * World.Random.NextSingle(), 1, false);
         Cry("sfx_vantrel_block_voice");
+        ShowBlocked();
         animator.Fire("BlockBullet");
         animator.Set("BulletBlockState", isPaused ? 1 : 0);
     }
+
+    /// <summary>So that nobody wonders where his damage went.</summary>
+    private void ShowBlocked() => EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiBlocked").ToUpperInvariant());
 
     public void SetBulletImpactForVantrel()
     {

@@ -10,7 +10,8 @@ public sealed partial class EnemyPatrol
     {
         if (isJumping || isDashing || enemyFallDown)
             return;
-        shooting = shooted = vantrelJumpingAway = false;
+        // Who sets off again has got over his fall, whatever became of the clip of it.
+        shooting = shooted = vantrelJumpingAway = midAirAttack = false;
         currentState = EnemyState.MidAirJump;
         TargetHeroCharcter();
         timeManager.RemoveAllTimers(Node);

@@ -23,7 +23,7 @@ public sealed partial class EnemyPatrol
         isDeathSequenceStarted = isEnemyPaused = isEnemyDied = true;
         ReleaseHero();
         mission.inputController.MobilityEnabled = false;
-        animator.On = false;
+        animator.On = StepBackToTalk();
         Later(0.5f, StartTalkAnimation);
         Say(3, delay: 0.5f);
         DialogueController.instance?.DialogueEndAction += StartJumpAfterDelay;
@@ -77,6 +77,20 @@ public sealed partial class EnemyPatrol
             return;
         enemyController.RemoveDeadEnemy(this);
         Node.Destroy();
+    }
+
+    /// <summary>Nobody talks on his enemy's feet.</summary>
+    private bool StepBackToTalk()
+    {
+        const float near = 6, way = 9, time = 0.4f;
+        if (player is not { } hero || MathF.Abs(hero.Node.Place.X - Node.Place.X) >= near || isPaused)
+            return false;
+        float aside = hero.Node.Place.X > Node.Place.X ? -way : way;
+        if (!IsWithinPatrol(Node.Position.X + aside))
+            aside = -aside;
+        enemyBehaviour.SetEnemyAnimationState(AnimationState.Dash);
+        GoToPosition(Node.Position with { X = Node.Position.X + aside }, null, time);
+        return true;
     }
 
     private Vector3 OutOfRoom(float rise)

@@ -13,6 +13,7 @@ public sealed partial class EnemyPatrol
         combatDelayTimer = 0;
         ResetAnimationTriggers();
         enemyBehaviour.DisableStatusForButtons(null);
+        ShowBlocked();
         animator.Fire("KinfeStabJump");
     }
 

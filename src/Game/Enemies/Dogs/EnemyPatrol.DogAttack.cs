@@ -75,6 +75,11 @@ public sealed partial class EnemyPatrol
     {
         LevelManager.Instance?.inputController.IsEnabled = true;
         player?.TargtedEnemy = Node;
+        // Whoever lay there already has no fall that would end now: from here on taps count.
+        if (player is { isDogDeathTriggered: false } hero)
+            hero.TriggerDogDeath();
+        // It sees and hears nothing else, else it would bark at him and let him up in the middle of the bite.
+        isEnemyPaused = patrolDisable = true;
         CancelLater(DogBiteCompleted);
         Later(BiteTime, DogBiteCompleted);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Bite);

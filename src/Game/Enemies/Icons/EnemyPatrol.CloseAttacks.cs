@@ -117,6 +117,13 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
     }
 
+    /// <summary>The hero turns away from his back.</summary>
+    public void ForgetQuietKill()
+    {
+        DisableStealthKillStabButton();
+        EnableOrDisableHandActionButton(false);
+    }
+
     public void EnemyStabbed(string triggerName, int damage)
     {
         enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);

@@ -157,7 +157,8 @@ public sealed partial class EnemyPatrol
         TargetHeroCharcter();
         inAttack = forceMove = false;
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
-        if (way.X < KickRange(hero) && way.Y < 2 && hero is { IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
+        // Nobody kicks in the air.
+        if (way.X < KickRange(hero) && way.Y < 2 && !isPaused && hero is { isPaused: false, IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
         {
             shooted = shooting = false;
             KickPlayerInTargetedState();

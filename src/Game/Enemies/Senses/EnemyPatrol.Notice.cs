@@ -25,8 +25,12 @@ public sealed partial class EnemyPatrol
     public bool CheckPlayerAndEnemyAreFacingEacthOther() => player is { } hero && hero.IsFacingRight != IsFacingRight;
 
     private static bool CanBeNoticed(PlayerControl hero) =>
-        hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
+        !IsHeldByTalk(hero) && hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
         && hero.CanTargetInAirvent() && (hero.IsPlayerAccessible || IsAtWork(hero));
+
+    /// <summary>Who has to listen cannot hide, so nobody finds him meanwhile. In a fight talks are part of it.</summary>
+    private static bool IsHeldByTalk(PlayerControl hero) =>
+        !hero.IsPlayerInCombatMode && DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true };
 
     private bool IsAhead(PlayerControl hero, float x) => (hero.Node.Position.X - x) * Side > 0;
 }

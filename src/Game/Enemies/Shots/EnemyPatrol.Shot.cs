@@ -124,9 +124,10 @@ public sealed partial class EnemyPatrol
         if (!isPaused)
         {
             animator.Fire("Attack");
-            pausePreShootCalled = false;
+            pausePreShootCalled = midAirAttack = false;
             return;
         }
+        player?.ShowWords("uiShootHimDown");
         bool hangs = animator.State == "Jump" && animator.GetFloat("JumpState") <= 0;
         if (hangs && !attackedZuvekInMidAirShoot)
         {

@@ -12,12 +12,14 @@ public sealed partial class PlayerControl
         animator.Fire("DogDeath");
         playerKickedEnemy = zuvekHitEnemy = false;
         isDogDeathTriggered = true;
+        ShowWords("uiTapFast");
     }
 
     public void OnMultiTap()
     {
         if (!InDogAttack || !isDogDeathTriggered || TargtedEnemy is null)
             return;
+        DisableOutOfBulletsTextPopUp();
         animator.Fire("ThrowDog");
         isDogDeathTriggered = false;
     }

@@ -64,6 +64,21 @@ public sealed partial class PlayerControl
             animator.Fire(StealthPose);
     }
 
+    /// <summary>Behind a guard the world waits for the blow. Who pushes the stick away from him has thought better of it.</summary>
+    private void LeaveGuardAlone(float direction)
+    {
+        if (direction == 0 || direction > 0 == IsFacingRight || inCombatMode || timeManager is not { IsPaused: true } || Mission is not { } mission
+            || !(inStealthAttackPose || isSneakWalking))
+            return;
+        foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+            guard.ForgetQuietKill();
+        inStealthAttackPose = isInIdleState = false;
+        StopSneakWalk();
+        SetIdleState();
+        CheckAndFlip(direction);
+        timeManager.Resume();
+    }
+
     /// <param name="stabbing">The knife is offered, not a kick.</param>
     public void UpdateStealthPoseForSelectedWeapon(bool stabbing)
     {

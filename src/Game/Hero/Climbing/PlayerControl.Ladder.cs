@@ -6,6 +6,9 @@ public sealed partial class PlayerControl
     private const string Climbing = "Climbing", RopeWalk = "RopeWalk", GoToClimbIdle = "GoToClimbIdle";
     private const float WalkSpeed = 16, LadderSpeed = 10, VentSpeed = 6, Weight = 12;
 
+    /// <summary>A tap sent him up: he climbs to the next floor, unless the stick says something else.</summary>
+    public bool climbsByItself;
+
     public bool IsInLadder
     {
         get => isInLadder;
@@ -15,6 +18,7 @@ public sealed partial class PlayerControl
             if (isInLadder == value)
                 return;
             isInLadder = value;
+            climbsByItself = false;
             animator.Set(Climbing, value);
             maxSpeed = value ? LadderSpeed : WalkSpeed;
             rigidBody.GravityScale = value ? 0 : Weight;

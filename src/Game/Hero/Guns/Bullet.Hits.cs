@@ -43,7 +43,8 @@ public sealed partial class Bullet
             damage = gun.GetSentryGunDamageValue() / 4;
         else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<WallTurret>() is { isTurretHacked: false } turret)
             damage = turret.GetTurretDamageValue() / 4;
-        else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null && !hero.isDead)
+        // What it fired before he was in the duct does not follow him there.
+        else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null && hero is { isDead: false, IsInAirVent: false, inAirVentJump: false })
         {
             hero.CheckAndTriggerTurnAction();
             hero.CheckAndDie(2500, 0, true, null, null, false, EffectType.kTurretDeath, false, false, 0, true);

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Whose gun it is, and what follows from that.
 public sealed partial class Gun
 {
+    private const float PointBlank = 2, Inside = 0.5f;
+
     private Aim? Load(PlayerControl hero)
     {
         if (Node.GetAbove<PlayerControl>() is not null)
@@ -50,9 +52,18 @@ public sealed partial class Gun
 
         // He leads his hand to the height he chose, but follows a guard who walks on.
         Vector2 end = Flat(hero.shootTargetPos);
+        Vector2 start = (muzzle ?? Node).Place;
         if (hero.shootObject == "Enemy" && hero.TargtedEnemy?.Get<EnemyPatrol>() is { } guard)
+        {
             end.X = guard.bounds.Centre.X;
-        return new((muzzle ?? Node).Place, end, hero.IsFacingRight, Layers.HeroBullet,
+            // Somebody who stands nearer than the muzzle is hit too.
+            if ((end.X - start.X) * (hero.IsFacingRight ? 1 : -1) < PointBlank)
+                (start.X, end.Y) = (hero.Node.Place.X, start.Y);
+            // A level shot goes through him, not over a dog.
+            if (MathF.Abs(end.Y - start.Y) < Level)
+                start.Y = end.Y = Math.Clamp(start.Y, guard.bounds.Min.Y + Inside, MathF.Max(guard.bounds.Min.Y, guard.bounds.Max.Y - Inside));
+        }
+        return new(start, end, hero.IsFacingRight, Layers.HeroBullet,
             weapon == WeaponType.AutomaticRiffle ? 3 : 1, GameConstants.ZUVEK_RIFLE_ROF);
     }
 }

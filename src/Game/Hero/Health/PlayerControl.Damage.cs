@@ -59,7 +59,7 @@ public sealed partial class PlayerControl
         }
         bool isDog = attacker is EnemyType.kRobotDogs or EnemyType.kDogs;
         if (!isDog && (weaponType == WeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn
-            && !chemicalBarrelDamage && !inGasRoom && !isDashing && CanBeThrownOff && !isInMeleeAttack && !fallDown)
+            && !chemicalBarrelDamage && !inGasRoom && !isDashing && CanBeThrownOff && !isInMeleeAttack && !fallDown && !isThrownDown)
             SetBulletImapct();
         UpdateHealth(deductHealth: true);
         if (fallDownEffect && CanBeThrownOff && IsHeavy(attacker))

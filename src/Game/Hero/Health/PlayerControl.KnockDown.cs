@@ -3,6 +3,8 @@ namespace Velbrand;
 // A heavy blow throws him to the floor, against a wall, or over an edge.
 public sealed partial class PlayerControl
 {
+    private bool isThrownDown;
+
     /// <param name="endPosition">Where the blow sends him.</param>
     public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
@@ -35,9 +37,12 @@ public sealed partial class PlayerControl
         DisablePlayerTurnIndicator();
         SoundManager.Instance.PlaySound(physicalAudio, "sfx_body_hit_floor", false, false, AnyPitch, 1, false);
         LayBadge(isReversed: wallhit && falldownDirection == 1);
+        // Whoever falls does not stagger as well: that would cut off the fall.
+        isThrownDown = true;
         if (damage > 0)
             CheckAndDie(damage, enemy.id, false, null, enemy.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel ? enemy.Node : null,
                 false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        isThrownDown = false;
         fallDown = true;
         if (wallhit)
             fallEndPosition = endPosition;

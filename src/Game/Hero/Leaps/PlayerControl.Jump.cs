@@ -16,6 +16,7 @@ public sealed partial class PlayerControl
         get => isJumping || jumpStarted;
         set
         {
+            bool wasUnderWay = IsJumping;
             isJumping = value;
             Mission?.enemyController.CanEnemiesTargetPlayer();
             isEnemyCollided = false;
@@ -27,7 +28,9 @@ public sealed partial class PlayerControl
             }
             JumpStartPosition = Vector3.Zero;
             jumpStarted = false;
-            HandlePlayersTurnCompletion();
+            // A dash is over before its landing: it spends one turn, not two.
+            if (wasUnderWay)
+                HandlePlayersTurnCompletion();
             jumpFinalPosition = jumpStartPosition = Vector2.Zero;
             zuvekHitEnemy = playerKickedEnemy = false;
             LearnAfterLeap();

@@ -16,15 +16,15 @@ public sealed partial class PlayerControl
             .DrawCurve(Node.Position + new Vector3(0, 3, 1), endPosition, height, segments, combatGradient);
         Mission?.JoyStickController?.isTrajectoryDrawing = true;
         trajectory?.tutorialPosition = endPosition;
-        if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera } driver)
+        // Whether an aim is right shows while there is one.
+        if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera })
             return;
-        sign.Sprite = driver.trajectoryWrong;
         sign.Node.Area!.AnchorMin = sign.Node.Area.AnchorMax = camera.ToViewport(middle);
-        sign.Node.Active = true;
     }
 
     public void RemoveCurveLine()
     {
+        Teacher?.EndJumpHint();
         if (jumpTutorialTrajectory is null)
             return;
         jumpTutorialTrajectory.Destroy();

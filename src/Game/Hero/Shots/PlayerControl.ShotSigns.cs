@@ -3,6 +3,8 @@ namespace Velbrand;
 // What is written over his head, and which way his effects point.
 public sealed partial class PlayerControl
 {
+    private const float Loud = 2;
+
     /// <param name="text">Null = that he is out of ammunition.</param>
     public void EnableOutOfAmmoPopUp(string? text)
     {
@@ -11,6 +13,20 @@ public sealed partial class PlayerControl
         words.Get<WorldText>()?.Text = text ?? LocalizationManager.Instance.GetText("TL240");
         Show(words);
         Later(2, DisableOutOfBulletsTextPopUp);
+    }
+
+    /// <summary>What he has to do now, over his head.</summary>
+    /// <param name="key">Of the text.</param>
+    public void ShowWords(string key)
+    {
+        if (OutOfAmmo is not { } words)
+            return;
+        words.Get<WorldText>()?.Text = LocalizationManager.Instance.GetText(key);
+        Show(words);
+        // To be read in the heat of a fight.
+        words.Scale *= Loud;
+        CancelLater(DisableOutOfBulletsTextPopUp);
+        Later(3, DisableOutOfBulletsTextPopUp);
     }
 
     public void DisableOutOfBulletsTextPopUp() => OutOfAmmo?.Active = false;

@@ -65,8 +65,8 @@ public sealed partial class PlayerControl
             if (isSneakWalking && timeManager is { IsPaused: true })
                 timeManager.Resume();
         }
-        if (Chapter == 1 && Mission?.mainDriver is { trajectoryTutorialCheck: { Node.IsShown: true } check } driver)
-            check.Sprite = driver.trajectoryWrong;
+        if (Chapter == 1)
+            Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }
 
     /// <param name="isSide">He turns a wheel or opens a locker; else he looks away from us or at us.</param>

@@ -17,6 +17,7 @@ public sealed partial class PlayerControl
             case TouchState.Touching when !isValidMove:
                 return;
             case TouchState.Touching:
+                LeaveGuardAlone(moveDirection.X);
                 movementDirection = timeManager is { IsPaused: true } ? Vector2.Zero : moveDirection;
                 AnswerStick();
                 break;

@@ -65,6 +65,9 @@ public sealed partial class PlayerControl
         Vector2 stick = movementDirection;
         if (isRopeWalk)
             return new(stick.X, 0);
+        climbsByItself &= stick == Vector2.Zero;
+        if (climbsByItself)
+            return Vector2.UnitY;
         if (isInLadder)
             return new(0, stick.Y < 0 && IsLadderLesson ? 0 : stick.Y);
         return new(playerMovingInLadder ? 0 : stick.X, 0);
@@ -78,7 +81,7 @@ public sealed partial class PlayerControl
     /// <summary>Shows how he moves. False when he leaves the way that he was on.</summary>
     private bool Animate(ref Vector2 way)
     {
-        bool isPushed = movementDirection != Vector2.Zero;
+        bool isPushed = movementDirection != Vector2.Zero || climbsByItself;
         if (inAirVent)
             return AnimateInVent(isPushed, ref way);
         if (isRopeWalk)

@@ -15,7 +15,8 @@ public sealed partial class LevelDocument
                 .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
                 .With("Animator", new { controller = isServer ? "animation/server" : "animation/computer" }))
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)
-                .With("SecurityRoom", null, row.Set));
+                .Change("SecurityRoomEventSource", new Thing("", row.X, row.Y).With("EventSource", new { triggerName = row.Name }))
+                .With("SecurityRoom", null, SettingsOf(row)));
     }
 
     /// <summary>It sees from its lens down to a stretch of the floor.</summary>

@@ -9,7 +9,8 @@ public sealed partial class LevelDocument
         .Holds(Picture(looks.Find("hides", row.Look), row.X, row.Y, z: 15, closed: true));
 
     /// <summary>Its origin is the lower left corner.</summary>
-    private Thing Crate(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/MovingBox").Id(row.Name)
+    private Thing Crate(LevelThing row) => row.Text("crane").Length > 0 ? Crane(row)
+        : new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/MovingBox").Id(row.Name)
         .With("MovingBox", new { startRoomTransform = RoomAt(row.X, row.Y) }, row.Set)
         .Holds(Picture(looks.Find("crates", row.Look), row.X, row.Y));
 

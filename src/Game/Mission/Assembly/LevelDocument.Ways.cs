@@ -100,7 +100,10 @@ public sealed partial class LevelDocument
             var isTruck = stop.Flag("truckPortal");
             var entrance = new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
                 .Change("FloorStop", new Thing("", x, y).Id($"{row.Name} {i}").Zone(x - 3, x + 3, y, y + 6)
-                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] } : null));
+                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] }
+                        : Given(stop, "by") is { } computer ? Lock($"{row.Name} {i}", computer) : null));
+            if (Given(stop, "by") is not null)
+                lift.Holds(LockSigns($"{row.Name} {i}", x, y));
             if (isTruck)
                 lift.Holds(Picture("truck_portal", x, y, order: Behind).Id(row.Name));
             else if (isStairs)

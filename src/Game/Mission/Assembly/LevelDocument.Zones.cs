@@ -15,11 +15,13 @@ public sealed partial class LevelDocument
     private Thing TriggerZone(LevelThing row)
     {
         var zone = new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
-            .Zone(row.X0, row.X1, row.Y0, row.Y1).With(row.Kind, null, row.Set);
+            .Zone(row.X0, row.X1, row.Y0, row.Y1)
+            .With(row.Kind, CranesOf(row.Name) is { Length: > 0 } cranes ? new { animatorsToEnable = cranes } : null, row.Set);
         // The way out by air
         return row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("animator", out var rope)
-            ? zone.Holds(new Thing("rope ladder", row.Middle, row.Y1 + 20).Id(rope.GetString()!).Hidden()
-                .With("Animator", new { controller = "animation/ropeLadder" }).With("PictureRenderer", new { sprite = rooms.PathOf("rope_ladder", row.Middle, row.Y0) }))
+            ? zone.Holds(new Thing("rope ladder", row.Middle, row.Y0 + 6).Id(rope.GetString()!).Hidden()
+                .With("Animator", new { controller = "animation/ropeLadder" })
+                .Holds(new Thing("rungs", row.Middle, row.Y0 + 51).Holds(Column("rope_ladder", row.Middle, row.Y0 + 1, row.Y0 + 51, 10, Before))))
             : zone;
     }
 
@@ -35,14 +37,17 @@ public sealed partial class LevelDocument
             if (list.Name is not ("LaddersList" or "ElivatorsList" or "extendedLevel"))
                 lists[list.Name] = list.Value;
         }
-        lists["LaddersList"] = level["ladders"].Select(ladder => new
+        lists["LaddersList"] = level["ladders"].Select(ladder => (object)new
         {
             balconies = ladder.Numbers("stops").Select(y => StopId(ladder, y)).ToArray(),
             ladderheight = (int)(ladder.Numbers("stops")[0] - ladder.Number("foot")),
-        }).ToArray();
+        }).Concat(level["ropes"].Select(static rope => (object)new
+        {
+            balconies = new[] { rope.Name }, ladderheight = 30, ropeLadder = true, ropeComponent = $"{rope.Name} line",
+        })).ToArray();
         lists["ElivatorsList"] = level["lifts"].Select(lift => new
         {
-            isStairCase = lift.Flag("stairs"),
+            isStairCase = lift.Flag("stairs"), stairCaseDarkEffect = lift.Flag("dark"),
             elevatorStops = Inner(lift, "stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
         }).ToArray();
         if (wiring.TryGetProperty("extendedLevel", out var next))

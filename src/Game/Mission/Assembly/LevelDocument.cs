@@ -78,6 +78,7 @@ public sealed partial class LevelDocument
         // Zones
         .. Each("checkpoints", Checkpoint),
         .. Each("zones", Zone),
+        .. More(),
     ];
 
     private IEnumerable<Thing> Each(string kind, Func<LevelThing, Thing> rule) => level[kind].Select(rule);

@@ -24,7 +24,8 @@ public sealed partial class CameraController
             const float low = 12, high = 18, onLadder = 4;
             if (hero is { IsInLadder: true })
                 return onLadder;
-            return minRoomZoom >= maxRoomZoom ? low : Maths.Mix(low, high, (maxRoomZoom - DepthHere) / (maxRoomZoom - minRoomZoom));
+            var height = minRoomZoom >= maxRoomZoom ? low : Maths.Mix(low, high, (maxRoomZoom - DepthHere) / (maxRoomZoom - minRoomZoom));
+            return watchesSky ? height + SkyHeight : height;
         }
     }
 

@@ -3,7 +3,9 @@ namespace Velbrand;
 // The room that the hero is in: its size decides how much is seen.
 public sealed partial class CameraController
 {
-    private const float LargeRoom = 90, MiddlingRoom = 60, QuietRoom = 0.25f;
+    private const float LargeRoom = 90, MiddlingRoom = 60, QuietRoom = 0.25f, SkyDepth = -94, SkyHeight = 6;
+
+    private bool watchesSky;
 
     private float roomDepth = FurthestRoomDepth;
     /// <summary>Where the view of the room begins; the game starts there.</summary>
@@ -54,6 +56,18 @@ public sealed partial class CameraController
     {
         minRoomZoom = FurthestRoomDepth;
         roomDepth = roomFollow is { } room ? DepthOf(room) : minRoomZoom;
+    }
+
+    /// <summary>Something hunts him from above: it has to be in the picture with him.</summary>
+    public void WatchSky(bool isWatched)
+    {
+        if (watchesSky == isWatched)
+            return;
+        watchesSky = isWatched;
+        if (isWatched)
+            SetMinZoomDistance(SkyDepth);
+        else
+            ResetMinZoomDistance();
     }
 
     private float DepthOf(BoxCollider room)

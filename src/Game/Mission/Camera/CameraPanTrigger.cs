@@ -59,6 +59,10 @@ public sealed class CameraPanTrigger : Component
         foreach (var one in objectsToEnable)
             one.Active = isOn;
         foreach (var animator in animatorsToEnable)
+        {
             animator.On = isOn;
+            if (isOn)
+                animator.Node.Get<CraneAnimationEventDispatcher>()?.EnableAnimator();
+        }
     }
 }

@@ -82,6 +82,13 @@ public sealed partial class MainDriver
     /// <summary>Ends a film before its time.</summary>
     public void SkipVideoAction() => OnMovieFinished();
 
+    /// <summary>Who has seen enough of a picture of the first film touches it, and the page turns.</summary>
+    private void TurnPage()
+    {
+        if (isFilmOn && currentCutsceneCode == FirstFilm && World.Touches.WentDown)
+            Music(0).GoTo(videoPlayer.Turn());
+    }
+
     public void TriggerDialogueAfterCutscene()
     {
         CutSceneDismissed?.Invoke(null);

@@ -55,7 +55,11 @@ public sealed partial class MainDriver
         arImage.Alpha = ArHackCountText.Alpha = isUsable ? 1 : Dimmed;
     }
 
-    public void EnterCombatMode() => SetArButtonInteractable(false);
+    public void EnterCombatMode()
+    {
+        SetArButtonInteractable(false);
+        Dialogues?.EndStealthLesson();
+    }
 
     public void ExitCombatMode() => SetArButtonInteractable(true);
 

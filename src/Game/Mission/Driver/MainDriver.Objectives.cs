@@ -5,8 +5,14 @@ public sealed partial class MainDriver
 {
     private const float SlideTime = 0.15f, SlideStays = 8, SlideShown = 0;
 
+    /// <summary>What the first chapter is about; its objectives come once something has been achieved.</summary>
+    private const string FirstAim = "Find your gear and get out.";
+
     public Node campaignObjectivesPopUp = null!;
     public Label dalmerHint = null!, dalmerHint2 = null!;
+
+    /// <summary>Says what the second line counts.</summary>
+    public Node? stealthCaption;
 
     /// <summary>The mentor's button.</summary>
     public Node DalmerView = null!;
@@ -44,6 +50,13 @@ public sealed partial class MainDriver
         // The lesson about the glasses needs the screen: its target may hang there.
         if (CurrentObjective is not { } objective || Mission is { arTutorialEnabled: true })
             return;
+        // One thing at a time: first he learns how to move.
+        if (Dialogues is { showingControls: true })
+        {
+            CancelLater(ShowObjectives);
+            Later(1, ShowObjectives);
+            return;
+        }
         WriteHint(objective);
         MoveObjectiveSlide(true);
         Later(SlideStays, HideObjectivesPopUp);
@@ -106,13 +119,20 @@ public sealed partial class MainDriver
 
     private void HideSlideAtOnce()
     {
+        mover?.Destroy();
+        mover = null;
         Slide.AnchoredPosition = Slide.AnchoredPosition with { X = Slide.Width };
         campaignObjectivesPopUp.Active = false;
     }
 
     private void WriteHint(Objective objective)
     {
-        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(objective.description);
+        bool isAim = Manager.currentLevelCode == "L1" && Mission is { objectiveController.currentObjectiveIndex: 0 };
+        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(isAim ? FirstAim : objective.description);
+        // Quiet kills are counted under the objective that wants them.
+        bool isCounted = !isAim && objective.objectiveType == ObjectiveType.StealthKill;
+        dalmerHint2.Node.Active = isCounted;
+        stealthCaption?.Active = isCounted;
         RefrestStealthCount();
     }
 }

@@ -5,7 +5,7 @@ namespace Velbrand;
 public sealed partial class MainDriver
 {
     private const string FirstFilm = "Level1Intro";
-    private const float FarView = -45, SitTime = 1.9f;
+    private const float CellView = -32, SitTime = 1.9f;
 
     public Node? engageButton;
 
@@ -76,7 +76,7 @@ public sealed partial class MainDriver
         if (film == FirstFilm)
         {
             Session.userInfo?.storyboardAnimShown = true;
-            Mission?.cameraController?.SetMinZoomDistance(FarView);
+            Mission?.cameraController?.SetMinZoomDistance(CellView);
         }
         levelStartCutscene = true;
         PlayVideo(film);
@@ -136,6 +136,11 @@ public sealed partial class MainDriver
         Dialogues?.DialogueEndAction -= ShowTouchControls;
         Mission?.inputController.TrajectoryEnabled = false;
         Dialogues?.ShowControlScreen(ControlScreen.movement, null);
+        if (!campaignObjectivesPopUp.Active)
+            return;
+        // One thing at a time.
+        HideSlideAtOnce();
+        ShowObjectives();
     }
 
     private void ResetCamZoom()

@@ -76,6 +76,7 @@ public sealed partial class MainDriver : Component
 
     public override void EachFrame()
     {
+        TurnPage();
         if (Mission is not { playerController: not null } mission || player is not { } hero)
             return;
         UpdateGlassesButton(mission, hero);

@@ -172,7 +172,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
             else if (wall.Look.Length > 0)
                 Lay("cut_cap", null, wall.X, wall.Y1);
         }
-        foreach (LevelThing door in level["doors"])
+        foreach (LevelThing door in level["doors"].Concat(level["laserDoors"]))
             LayCut(door.X, door.Y + DoorHeight, door.Y + Storey - Thick);
     }
 

@@ -6,6 +6,9 @@ public sealed partial class DialogueController
     /// <summary>Seconds until the gesture has been seen often enough, and until the hint goes by itself after that.</summary>
     private const float Demonstration = 2.4f, Rest = 2;
 
+    /// <summary>Who has walked so far has understood the stick.</summary>
+    private const float FirstSteps = 4;
+
     /// <summary>The hands; what lies around them is their parent.</summary>
     public Node? movementControl, jumpControl, jumpControlReversed, dashControl;
     public Node? moveTutorialText, moveIdleText, jumpTutorialText, jumpIdleText;
@@ -15,6 +18,7 @@ public sealed partial class DialogueController
 
     private bool isIdleTutorial, canDismissControls;
     private Vector3 jumpTutorialCurveEnd;
+    private float hintX;
 
     private Node? JumpControl => Manager.IsTrajectoryControlReversed ? jumpControlReversed : jumpControl;
 
@@ -39,6 +43,7 @@ public sealed partial class DialogueController
 
         showingControls = true;
         canDismissControls = false;
+        hintX = HeroX;
         overlay.Active = true;
         CancelLater(DismissControlScreen);
         CancelLater(EnableButtonOnDelay);
@@ -58,6 +63,15 @@ public sealed partial class DialogueController
         Later(Rest, DismissControlScreen);
     }
 
+    /// <summary>He leaps already: nobody has to show him the way.</summary>
+    public void EndJumpHint()
+    {
+        if (!showingControls || isIdleTutorial || JumpControl is not { Active: true } hand)
+            return;
+        hand.Active = false;
+        DismissControlScreen();
+    }
+
     public void DismissControlScreen()
     {
         CancelLater(DismissControlScreen);
@@ -74,7 +88,10 @@ public sealed partial class DialogueController
 
     public override void EachFrame()
     {
-        if (showingControls && canDismissControls && World.Touches.WentDown)
+        if (showingControls && (canDismissControls && World.Touches.WentDown
+            || movementControl is { Active: true } && MathF.Abs(HeroX - hintX) > FirstSteps))
             DismissControlScreen();
     }
+
+    private static float HeroX => Mission?.playerController?.Node.Place.X ?? 0;
 }

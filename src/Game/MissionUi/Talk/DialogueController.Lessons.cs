@@ -11,6 +11,19 @@ public sealed partial class DialogueController
     /// <summary>The lesson about lasers keeps the hero from climbing back down.</summary>
     public bool laserLadderTutorialOn;
 
+    /// <summary>
+    /// A line is to be read for as long as the game waits for what it says: the blow from behind, the shoe knife that has to be taken.
+    /// </summary>
+    private bool IsBeingDone => Manager.currentChapterIndex == 1 && Mission is { playerController: { } hero }
+        && (currentDialogueIndex == 5 && hero.inStealthAttackPose || currentDialogueIndex == 18 && hero.shoeKinfeStep);
+
+    /// <summary>He has been found: how to hide and to stab from behind is of no use now.</summary>
+    public void EndStealthLesson()
+    {
+        if (displaying && Manager.currentChapterIndex == 1 && currentDialogueIndex is (4 or 5 or 27))
+            DismissDialogue(false);
+    }
+
     private static bool IsGlassesLesson => Mission is { arTutorialEnabled: true };
 
     private static bool IsStep(int dialogue) => IsGlassesLesson || Manager.currentChapterIndex switch

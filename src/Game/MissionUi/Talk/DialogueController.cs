@@ -164,7 +164,7 @@ public sealed partial class DialogueController : Component
 
     private IEnumerator<Wait> Hold()
     {
-        for (timeElapsed = 0; timeElapsed < dialogueDelay; timeElapsed += World.Time.Delta)
+        for (timeElapsed = 0; timeElapsed < dialogueDelay || IsBeingDone; timeElapsed += World.Time.Delta)
             yield return Wait.Frame;
     }
 

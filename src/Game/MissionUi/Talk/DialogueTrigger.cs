@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>A zone of the level in which a dialogue begins, once.</summary>
 public sealed class DialogueTrigger : Component
 {
+    private const int ShoeKnife = 18;
+
     private static readonly (int Chapter, int Dialogue)[] onlyForBeginners = [(1, 1), (1, 2), (1, 4), (1, 5), (1, 24), (1, 35), (2, 10)];
 
     /// <summary>Its number in the script of the chapter.</summary>
@@ -22,6 +24,9 @@ public sealed class DialogueTrigger : Component
     // What comes with it, the first that is set.
     public bool showJumpTutorial, enableTrajectory, forceShoot;
     public Node? jumpHighlight;
+
+    /// <summary>Numbers of the guards that it is about: once they are dead there is nothing to say.</summary>
+    public int[] aboutGuards = [];
 
     public bool triggered;
 
@@ -47,10 +52,19 @@ public sealed class DialogueTrigger : Component
         if (Mission is not { playerController: { } hero } mission || DialogueController.instance is not { } player
             || (hero.IsPlayerInCombatMode && !triggerInCombat))
             return;
+        if (IsPointless(mission.enemyController))
+        {
+            triggered = true;
+            return;
+        }
         if (showJumpTutorial)
             Ask(player, dialogueIndex, DisplayJumpTutorial);
         else if (enableTrajectory || !forceShoot)
+        {
             Ask(player, dialogueIndex);
+            if (enableTrajectory && dialogueIndex == ShoeKnife)
+                player.DialogueEndAction += ShowDashControls;
+        }
         else if (mission.enemyController.CheckForcedShootEnemyAlive())
             Ask(player, hero.weaponType == WeaponType.Gun ? 25 : 24);
         if (stopPlayer)
@@ -66,12 +80,35 @@ public sealed class DialogueTrigger : Component
         jumpHighlight?.Active = false;
     }
 
-    /// <summary>He has the boots now, and a mark to jump to.</summary>
+    /// <summary>He has the boots now, a mark to jump to, and a hand that shows how.</summary>
     public void DisplayJumpTutorial()
     {
-        Mission?.playerController?.HasJumpBoots = true;
+        DialogueController.instance?.ShowControlScreen(ControlScreen.jump, jumpHighlight);
         jumpHighlight?.Active = true;
+        if (Mission?.playerController is not { } hero)
+            return;
+        hero.HasJumpBoots = true;
+        hero.OnJumpEnd += HideMark;
     }
+
+    private void HideMark()
+    {
+        Mission?.playerController?.OnJumpEnd -= HideMark;
+        jumpHighlight?.Active = false;
+    }
+
+    /// <summary>The shoe knife has been explained: this is how he gets at the guard with it.</summary>
+    public void ShowDashControls()
+    {
+        if (DialogueController.instance is not { } player)
+            return;
+        player.DialogueEndAction -= ShowDashControls;
+        if (!IsPointless(Mission?.enemyController))
+            player.ShowControlScreen(ControlScreen.dash, null);
+    }
+
+    private bool IsPointless(EnemyController? director) =>
+        aboutGuards.Length > 0 && director?.enemiesList.Exists(guard => !guard.isEnemyDied && aboutGuards.Contains(guard.id)) is not true;
 
     private void Ask(DialogueController player, int dialogue, DialogueController.Callback? atEnd = null) =>
         player.DisplayDialogue(dialogue, ping, delayTime, atEnd, disableHUD || dialogue == 25 && forceShoot, hudAppearDelay, darkenScreen,

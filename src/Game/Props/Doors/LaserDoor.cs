@@ -9,6 +9,8 @@ public sealed class LaserDoor : Component
     public Node[] doorPanels = [];
     /// <summary>Nobody passes while this is on. The name of its parent tells how the door sounds.</summary>
     public BoxCollider? doorCollider;
+    /// <summary>Shown in place of the panels while it is open.</summary>
+    public Node? openSign;
     /// <summary>As it stood last; a movement under way does not count yet.</summary>
     public bool isOpen;
     public List<Tween> tweens = [];
@@ -41,6 +43,7 @@ public sealed class LaserDoor : Component
         foreach (var tween in tweens)
             tween.Destroy();
         tweens.Clear();
+        ShowPanels(true);
         for (var i = 0; i < doorPanels.Length; i++)
             tweens.Add(doorPanels[i].MoveTo((newIsOpen ? openState : closedState)[i], duration));
         if (tweens is [var first, ..])
@@ -52,6 +55,7 @@ public sealed class LaserDoor : Component
         for (var i = 0; i < doorPanels.Length; i++)
             doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
         isOpen = newIsOpen;
+        ShowPanels(!newIsOpen);
         if (doorCollider is null)
             return;
         doorCollider.On = !newIsOpen;
@@ -70,5 +74,12 @@ public sealed class LaserDoor : Component
         UpdateState(nowOpen);
         if (isOpen || hackTriggers.Length == 0)
             OnDoorOpenComplete?.Invoke(this);
+    }
+
+    private void ShowPanels(bool isShown)
+    {
+        foreach (var panel in doorPanels)
+            panel.Active = isShown;
+        openSign?.Active = !isShown;
     }
 }

@@ -22,6 +22,8 @@ public sealed partial class TwoPanelDoor : Component
     public bool isElevatorDoor;
     /// <summary>Closes and locks itself behind the hero.</summary>
     public bool autoCloseDoor;
+    /// <summary>Leaning on it is not enough: the hero learns here to tap.</summary>
+    public bool opensByTap;
     /// <summary>Whoever dashes into it opens it.</summary>
     public bool openDoorByDash = true;
     /// <summary>Computers that unlock it.</summary>

@@ -3,7 +3,7 @@ namespace Velbrand;
 // When it shoots.
 public sealed partial class Chopper
 {
-    private const float Reach = 120, EndOfStretch = 1060, Pause = 0.09f, AsideOfBuilding = 20;
+    private const float Reach = 120, EndOfStretch = 1060, Pause = 0.09f, AsideOfBuilding = 20, FoundAgain = 0.6f;
 
     private float coolDownTime = FirstShot;
 
@@ -16,9 +16,15 @@ public sealed partial class Chopper
         FindOutWhereHeIs(hero);
         if (coolDownTime > 0)
             coolDownTime -= World.Time.Delta;
-        if (hero.isDead || Mission is { missionCompleted: true } || !canMove || MathF.Abs(hero.Node.Place.X - Node.Place.X) > Reach
-            || CheckForGround())
+        bool isHunting = canMove && Mission is not { missionCompleted: true };
+        bool sees = isHunting && !hero.isDead && MathF.Abs(hero.Node.Place.X - Node.Place.X) <= Reach && !CheckForGround();
+        Search(hero, sees, isHunting);
+        if (!sees)
+        {
             gunFire?.Active = false;
+            // Whoever comes out of cover has to be found again.
+            coolDownTime = MathF.Max(coolDownTime, FoundAgain);
+        }
         else if (coolDownTime <= 0)
             Fire();
     }
@@ -27,6 +33,9 @@ public sealed partial class Chopper
     public bool CheckForGround()
     {
         if (bulletPos is not { } muzzle || playerCharacter is not { } hero)
+            return true;
+        // In a duct, and already on his way into it, he is out of reach.
+        if (hero.IsInAirVent || hero.inAirVentJump)
             return true;
         return World.Physics.Find(Probe.Point(muzzle.Place), Layers.Room, out var room) && room.Node.Tag == Tags.RoomBounds
             || World.Physics.Find(Probe.Line(muzzle.Place, hero.PlayerBoxCollider.Bounds.Centre), Layers.Ground, out _);

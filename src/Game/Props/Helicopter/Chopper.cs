@@ -57,6 +57,7 @@ public sealed partial class Chopper : Component
 
     public override void Destroyed()
     {
+        beam?.Node.Destroy();
         camera?.OnEnterARMode -= EnterARMode;
         camera?.OnExitARMode -= ExitARMode;
         playerCharacter?.OnEnterCombatMode -= EnterCombatMode;
@@ -78,6 +79,7 @@ public sealed partial class Chopper : Component
     {
         canUpdate = false;
         gunFire?.Active = false;
+        HideLight();
     }
 
     public void ExitCombatMode() => canUpdate = leftGun is not null;
@@ -105,6 +107,8 @@ public sealed partial class Chopper : Component
     {
         canUpdate = !isFrozen && leftGun is not null;
         gunFire?.Active = false;
+        if (isFrozen)
+            HideLight();
         Node.Find("SM_Chopper")?.Get<Animator>()?.On = !isFrozen;
     }
 }

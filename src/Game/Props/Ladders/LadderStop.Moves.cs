@@ -66,6 +66,7 @@ public sealed partial class LadderStop
         hero.GoToPosition(GripOf(hero), () =>
         {
             GotOn();
+            hero.climbsByItself = true;
             Mission?.inputController.IsEnabled = true;
         }, 0.5f, false);
     }

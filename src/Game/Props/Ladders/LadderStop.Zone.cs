@@ -85,7 +85,10 @@ public sealed partial class LadderStop
             else
             {
                 hero.IsInRopeWalk = true;
-                hero.GoToPosition(hero.Node.Position + new Vector3(0, 2, 0), null, 0.5f, false);
+                // Else his climb carries him on, and its last step counts as coming back to the ladder.
+                hero.SetVelocityZero();
+                hero.playerMovingInLadder = true;
+                hero.GoToPosition(hero.Node.Position + new Vector3(0, 2, 0), () => hero.playerMovingInLadder = false, 0.5f, false);
             }
         }
         else if (IsBottom && (Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down
@@ -94,6 +97,7 @@ public sealed partial class LadderStop
         else if (!IsTop && !IsBottom)
         {
             // He may climb on past this floor.
+            hero.climbsByItself = false;
             Open(true);
             Above?.Open(true);
             Below?.Open(true);

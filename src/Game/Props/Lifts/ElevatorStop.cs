@@ -91,7 +91,7 @@ public sealed partial class ElevatorStop : Component
     /// <summary>A point was used that this stop may wait for.</summary>
     public void OnTriggerRecieved(object sender)
     {
-        if ((sender as Node)?.Get<EventSource>() is not { } point || !triggersList.Remove(point.triggerName) || triggersList.Count > 0)
+        if ((sender as Node)?.GetBelow<EventSource>(hidden: true) is not { } point || !triggersList.Remove(point.triggerName) || triggersList.Count > 0)
             return;
         canOpenDoor = true;
         doorUnlockImage?.Active = true;

@@ -63,7 +63,10 @@ public sealed class LocalizationManager
     {
         var pack = JsonRecord.Parse(newLanguageAsset);
         m_LanguagePack.Clear();
-        // Of a key that stands there twice the first text counts.
+        var texts = pack.Record("Texts");
+        foreach (var key in texts.Keys)
+            m_LanguagePack.Add(key, Neutral.Upper(texts.Text(key)));
+        // The other form of a pack, two lists; of a key that stands there twice the first text counts.
         foreach (var (key, text) in pack.Texts("Keys").Zip(pack.Texts("Values")))
             m_LanguagePack.TryAdd(key, Neutral.Upper(text));
         sentences.Clear();

@@ -23,9 +23,20 @@ public sealed partial class EnemyPatrol
     {
         timeManager.OnPause += HandlePause;
         timeManager.OnResume += HandleResume;
-        if (pauseTimers)
-            timeManager.PauseTimerForGameObject(Node, false);
+        if (!pauseTimers)
+            return;
         pauseTimers = false;
+        timeManager.PauseTimerForGameObject(Node, false);
+        CatchUpWithPause();
+    }
+
+    /// <summary>Asleep, he heard neither the beginning nor the end of a pause.</summary>
+    private void CatchUpWithPause()
+    {
+        if (timeManager.IsPaused)
+            HandlePause();
+        else if (isEnemyPaused && !animator.On)
+            HandleResume();
     }
 
     public override void Disabled()

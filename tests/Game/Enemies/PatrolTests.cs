@@ -33,6 +33,34 @@ public sealed class PatrolTests : IDisposable
         Assert.InRange(still, 6, 45);
     }
 
+    [Fact]
+    public void Asleep_when_a_pause_begins_or_ends_he_keeps_to_it_all_the_same()
+    {
+        EnemyPatrol guard = stage.Guard(100, walks: true);
+        TimeManager time = stage.Mission.timeManager;
+        stage.Wait(1);
+
+        time.Pause();
+        guard.SetEnemyPatrolActive(false);
+        time.Resume();
+        guard.SetEnemyPatrolActive(true);
+        Assert.True(HasMoved(), "he stands still after the pause");
+
+        guard.SetEnemyPatrolActive(false);
+        time.Pause();
+        guard.SetEnemyPatrolActive(true);
+        Assert.False(HasMoved(), "he walks during the pause");
+        time.Resume();
+        Assert.True(HasMoved(), "he stands still after the second pause");
+
+        bool HasMoved()
+        {
+            float from = guard.Node.Position.X;
+            stage.Wait(1);
+            return guard.Node.Position.X != from;
+        }
+    }
+
     [Theory]
     [InlineData(110, 101, 119)] // 9 to each side
     [InlineData(93, 89, 131)] // near an end: his whole patrol

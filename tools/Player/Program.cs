@@ -14,6 +14,7 @@ const string Help = """
       --from SECOND     where the film begins, and
       --to SECOND       where the clumsy player stops
       --hours N         how long the clumsy player plays otherwise (1)
+      --trace FILE      writes down the state of the hero and the guards, to compare two runs
       --pace            measures the time and the memory that frames take (with -c Release)
     """;
 
@@ -29,6 +30,7 @@ float every = Number("--every") ?? 2;
 string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
 Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
 var content = new GameContent(ContentFolder.Find());
+using Trace? trace = Value("--trace") is { } path ? new Trace(path) : null;
 if (args[1] == "clumsy")
     return PlayClumsily();
 using var game = new PlayedGame(content, folder, seed);
@@ -36,6 +38,7 @@ LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new A
 game.Open(level, args.Contains("--hard"));
 using Film? camera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
 camera?.Follow(game);
+trace?.Follow(game);
 if (args.Contains("--pace"))
     game.Pace = new Pace(game);
 var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
@@ -65,6 +68,7 @@ int PlayClumsily()
     using Film? camera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
     player.Complained += Console.WriteLine;
     player.Started += started => camera?.Follow(started, player.Before);
+    player.Started += started => trace?.Follow(started);
     player.Play(Number("--to") ?? 3600 * (Number("--hours") ?? 1));
     foreach ((string what, int times) in player.Counts.OrderByDescending(static count => count.Value))
         Console.WriteLine($"{times,6} {what}");

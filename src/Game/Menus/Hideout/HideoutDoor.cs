@@ -1,0 +1,17 @@
+namespace Velbrand;
+
+/// <summary>A button that opens a screen of the same canvas; dead while there is none of that name.</summary>
+public sealed class HideoutDoor : Component
+{
+    public string screen = "";
+
+    public override void Created() => Node.Get<Button>()?.Clicked.Add(Open);
+
+    public override void Enabled() => Node.Get<Button>()?.Interactable = MainCanvas.MainCanvasInstance?.Node.Find(screen) is not null;
+
+    private void Open()
+    {
+        TapSound.Play();
+        GameManager.Instance.uiManager.CreateScreen(screen);
+    }
+}

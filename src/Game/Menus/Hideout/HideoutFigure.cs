@@ -1,0 +1,41 @@
+namespace Velbrand;
+
+/// <summary>Something that the sheets of the hideout tell of the player.</summary>
+public enum HideoutCount
+{
+    Name,
+    Stars,
+    Level,
+    Badges,
+    Weapons,
+    Honour,
+    Chapters,
+}
+
+/// <summary>Keeps a text on a sheet of the hideout true.</summary>
+public sealed class HideoutFigure : Component
+{
+    private const int Weapons = 8, Chapters = 10;
+
+    public HideoutCount shows;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public override void Enabled()
+    {
+        if (Player is not null)
+            Node.Get<Label>()?.Text = Text;
+    }
+
+    private string Text => shows switch
+    {
+        HideoutCount.Name => Player.ProfileName.Length > 0 ? Neutral.Upper(Player.ProfileName) : "ZUVEK",
+        HideoutCount.Stars => $"{CampaignLevels.Stars}/{3 * Chapters}",
+        HideoutCount.Level => $"{LocalizationManager.Instance.GetText("uiLevel")} {Player.level}",
+        HideoutCount.Badges => Neutral.Text(Player.badges),
+        HideoutCount.Weapons => $"{Player.gameSession?.armoryData.allArmories.Count ?? 0}/{Weapons}",
+        HideoutCount.Honour => Neutral.Text(Player.honorPoints),
+        HideoutCount.Chapters => $"{CampaignLevels.Won}/{Chapters}",
+        _ => "",
+    };
+}

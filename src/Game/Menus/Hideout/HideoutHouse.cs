@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+/// <summary>His house, cut open: he stands in the room in focus, and only there a lamp is on.</summary>
+public sealed class HideoutHouse : Component
+{
+    private const float LeanTime = 0.24f;
+
+    /// <summary>Of the picture, and half the width in which the rooms lie.</summary>
+    private const float Middle = 24, Reach = 10;
+
+    /// <summary>One child for each room, with a "spot" where he stands.</summary>
+    public Node rooms = null!;
+    public Node hero = null!;
+
+    /// <summary>What moves when the picture leans towards a room, and how far.</summary>
+    public Node[] sheets = [];
+    public float[] ways = [];
+
+    private Node? lit;
+    private Vector3[] places = [];
+
+    public override void Created() => places = [.. sheets.Select(static sheet => sheet.LocalPosition)];
+
+    /// <summary>He never walks from room to room.</summary>
+    public void GoDark()
+    {
+        lit?.Get<Animator>()?.Play("Dark");
+        lit = null;
+        hero.Active = false;
+    }
+
+    public void Light(string room)
+    {
+        GoDark();
+        if (rooms.Find(room) is not { } next || next.Find("spot") is not { } spot)
+            return;
+        lit = next;
+        next.Get<Animator>()?.Play("Lit");
+        hero.Active = true;
+        (hero.LocalPosition, hero.Scale) = (spot.LocalPosition, spot.Scale);
+        hero.Get<Animator>()?.Play(room);
+        float side = Math.Clamp((spot.LocalPosition.X - Middle) / Reach, -1, 1);
+        for (int i = 0; i < sheets.Length; i++)
+            sheets[i].MoveLocalTo(places[i] - new Vector3(side * ways[i], 0, 0), LeanTime).Ease(Ease.SineOut);
+    }
+}

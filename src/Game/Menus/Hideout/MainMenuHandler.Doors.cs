@@ -1,0 +1,121 @@
+namespace Velbrand;
+
+// Out of the hideout: into the campaign, or to somebody else's.
+public sealed partial class MainMenuHandler
+{
+    private const float LoadTime = 1.5f;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
+
+    public void CampiaginButtonClicked()
+    {
+        TapSound.Play();
+        campaignButtonTapped = true;
+        ReportLeaving("Campaign");
+        Manager.gamePlayType = GamePlayType.Campaign;
+        Player.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+        LoadMainMenu();
+    }
+
+    public void LoadPvPSession()
+    {
+        TapSound.Play();
+        if (RaidEntry.HasShield)
+        {
+            RaidEntry.AskAboutShield();
+            Alerts.AlertDismissAction += PvpAlertCallBack;
+        }
+        else if (GameConstants.SKIP_TUTORIAL)
+            LoadRandomPvPSession();
+        else
+            RaidEntry.TellLocked("locked", Manager.owDataHolder.masterValues?.pvpUnlockLevel ?? 0);
+    }
+
+    /// <param name="status">"No": the shield stays up.</param>
+    public void PvpAlertCallBack(bool status, bool isBack)
+    {
+        Alerts.AlertDismissAction -= PvpAlertCallBack;
+        if (status)
+            return;
+        Player.DisableShieldForRaid();
+        LoadPvPSession();
+    }
+
+    public void LoadRandomPvPSession()
+    {
+        ReportLeaving("pvp");
+        if (InternetValidator.Instance.IsInternetAvailable || Player.gameSession?.BBCompletedStage != GameSession.BaseBuilderStages.StageII)
+        {
+            RaidEntry.OpenBrief();
+            return;
+        }
+        AnalyticsManager.FireAnalyticsEvent("pvp_No_Internet", new()
+        {
+            ["playerLevel"] = Neutral.Text(Player.level),
+            ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
+            ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
+            ["badgeCount"] = Neutral.Text(Player.badges),
+            ["honorPoints"] = Neutral.Text(Player.honorPoints),
+            ["intelCount"] = Neutral.Text(Player.intel),
+            ["location"] = "pvp",
+        });
+        LocalizationManager texts = LocalizationManager.Instance;
+        Alerts.ShowCommonAlert(texts.GetText("noInternet"), texts.GetText("checkNetwork"), "", texts.GetText("okay"));
+    }
+
+    public void ShowBaseSaveWarningAlert()
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Alerts.ShowCommonAlert(texts.GetText("saveBase"), texts.GetText("exitWithoutSave"), texts.GetText("save"), texts.GetText("continue"),
+            AlertType.NormalOkCancelAlert);
+        Alerts.AlertDismissAction += AlertCallBack;
+    }
+
+    public void AlertCallBack(bool isRightButton, bool isBack)
+    {
+        Alerts.AlertDismissAction -= AlertCallBack;
+        if (!isRightButton)
+            return;
+        Player.ReloadGameBaseSession(Manager.CurrentBaseID);
+        if (campaignButtonTapped)
+            LoadMainMenu();
+        else
+            LoadRandomPvPSession();
+    }
+
+    // Controls that lead nowhere in this game.
+
+    public void StoreDidOpened()
+    {
+    }
+
+    public void PlayClick()
+    {
+    }
+
+    public void ChangeButtonPosition(bool isAbove)
+    {
+    }
+
+    public void ChnageSvaeImage(string name)
+    {
+    }
+
+    public bool handleButtonsClickForTutorial(int index) => false;
+
+    private static void LoadMainMenu() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
+
+    private static void ReportLeaving(string to) => AnalyticsManager.FireAnalyticsEvent("navigate_entry", new()
+    {
+        ["playerLevel"] = Neutral.Text(Player.level),
+        ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
+        ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
+        ["honorPoints"] = Neutral.Text(Player.honorPoints),
+        ["location"] = to,
+        ["navigate_exit"] = SceneNames.BaseBuilder,
+    });
+}

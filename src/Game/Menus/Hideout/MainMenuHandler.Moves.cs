@@ -1,0 +1,138 @@
+namespace Velbrand;
+
+// The strip under the finger.
+public sealed partial class MainMenuHandler : IDragged
+{
+    /// <summary>Pixels that a finger goes for one step.</summary>
+    private const float StepLength = 30;
+    private const float RestTime = 0.1f;
+    private const int ToTheRight = 2, ToTheLeft = 4;
+
+    public void DragBegan(in Press press)
+    {
+        if (movementFinished)
+            prevTouchPosition = press.Point;
+    }
+
+    public void Dragged(in Press press)
+    {
+        Vector2 way = press.Point - prevTouchPosition;
+        if (way.Length() <= StepLength)
+            return;
+        prevTouchPosition = press.Point;
+        if (movementFinished)
+            UpdatePosition(way);
+    }
+
+    public void DragEnded(in Press press)
+    {
+    }
+
+    /// <summary>One step: a finger that goes to the right brings the item from the left.</summary>
+    public void UpdatePosition(Vector2 direction)
+    {
+        int step = -MathF.Sign(direction.X), next = currentIndex + step;
+        if (isRotatingMenu ? step == 0 : next < 0 || next >= menuItems.Count)
+            return;
+        SetOff();
+        currentIndex = Around(next);
+        if (isRotatingMenu)
+            StartRoutine(RotateMenu(step < 0 ? ToTheRight : ToTheLeft));
+        else
+            Slide(Current, duration, SetScrollItems);
+    }
+
+    public void MovementFinished() => movementFinished = true;
+
+    public void MenuButtonClicked(int panelIndex) => MenuButtonClicked(menuItems[panelIndex]);
+
+    public void MenuButtonClicked(ScrollMenuItem item)
+    {
+        TapSound.Play();
+        if (item.index == currentIndex || !movementFinished)
+            return;
+        SetOff();
+        int way = currentIndex - item.index;
+        if (isRotatingMenu)
+        {
+            StartRoutine(RotateToMenuClicked(ShorterWay(way)));
+            return;
+        }
+        if (Math.Abs(way) > 1)
+            Current.SetMinValues();
+        Slide(item, Math.Abs(way) * duration, () =>
+        {
+            currentIndex = item.index;
+            SetScrollItems();
+        });
+    }
+
+    /// <summary>What belongs to the old item goes at once.</summary>
+    private void SetOff()
+    {
+        movementFinished = false;
+        Current.menuItemPanel?.Active = false;
+        menuItemName.Node.Active = false;
+        house?.GoDark();
+    }
+
+    private void Slide(ScrollMenuItem to, float seconds, Action arrived) =>
+        scrollMenu.SlideTo(scrollMenu.AnchoredPosition with { X = to.anchoredPositionX }, seconds).Then(() =>
+        {
+            arrived();
+            Later(RestTime, MovementFinished);
+        });
+
+    /// <summary>Steps to the right, or to the left if negative, on a ring.</summary>
+    private int ShorterWay(int way)
+    {
+        int half = menuItems.Count / 2;
+        return way > half ? way - menuItems.Count : way < -half ? way + menuItems.Count : way;
+    }
+
+    private IEnumerator<Wait> RotateMenu(int way)
+    {
+        yield return StartRoutine(ContinuousRotation(way == ToTheRight));
+        Settle();
+    }
+
+    private IEnumerator<Wait> RotateToMenuClicked(int count)
+    {
+        Current.SetMinValues();
+        for (int i = Math.Abs(count); i > 0; i--)
+        {
+            currentIndex = Around(currentIndex - Math.Sign(count));
+            yield return StartRoutine(ContinuousRotation(count > 0));
+        }
+        Settle();
+    }
+
+    private void Settle()
+    {
+        SetScrollItems();
+        Later(RestTime, MovementFinished);
+    }
+
+    /// <summary>The item at one end shrinks away while it grows at the other, which moves all between them.</summary>
+    private IEnumerator<Wait> ContinuousRotation(bool moveRight)
+    {
+        const int reach = 3;
+        float width = menuItems[0].minPreferredWidth;
+        ScrollMenuItem crossing = menuItems[Around(currentIndex + (moveRight ? -reach : reach))];
+        if (dummyMenuItem is not { } dummy || crossing.layOutElement is not { } element)
+            yield break;
+        dummy.Node.SiblingIndex = moveRight ? menuItems.Count : 0;
+        crossing.Node.SiblingIndex = moveRight ? 0 : menuItems.Count;
+        dummyIcon?.Sprite = crossing.menuIcon?.Sprite;
+        (dummy.PreferredWidth, element.PreferredWidth) = (width, 0);
+        dummy.Node.Active = true;
+        for (float left = duration; left > 0;)
+        {
+            yield return Wait.EndOfFrame;
+            left -= World.Time.Delta;
+            float gone = Math.Max(left, 0) / duration * width;
+            (element.PreferredWidth, dummy.PreferredWidth) = (width - gone, gone);
+        }
+        dummy.Node.Active = false;
+    }
+}

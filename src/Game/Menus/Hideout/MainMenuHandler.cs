@@ -1,0 +1,116 @@
+namespace Velbrand;
+
+/// <summary>
+/// The menu of the hideout: a strip of items with the one in focus in its middle. It is a row that slides, or a ring of seven.
+/// </summary>
+public sealed partial class MainMenuHandler : Component
+{
+    private const float FirstPanelDelay = 3.2f;
+    private const float SwitchDelay = 0.1f;
+
+    public List<ScrollMenuItem> menuItems = [];
+    public ScrollMenuItem baseItem = null!, storeItem = null!;
+    public Area scrollMenu = null!;
+
+    /// <summary>Stands in for the item that leaves the ring at one end while it comes in at the other.</summary>
+    public LayoutElement? dummyMenuItem;
+    public Image? dummyIcon;
+    public Label menuItemName = null!;
+
+    /// <summary>Shown away from the base item.</summary>
+    public Node? MenuBg;
+
+    /// <summary>Shown on the base item.</summary>
+    public Node? editModeButton;
+    public HideoutHouse? house;
+    public bool isRotatingMenu;
+
+    /// <summary>Seconds of one step.</summary>
+    public float duration = 0.24f;
+    public int currentIndex;
+    public bool movementFinished = true;
+    public Vector2 prevTouchPosition;
+    public bool campaignButtonTapped, isFromStart;
+
+    private ScrollMenuItem Current => menuItems[currentIndex];
+
+    public override void Enabled() => MoveToBaseMode();
+
+    public override void FirstFrame()
+    {
+        isFromStart = true;
+        SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+    }
+
+    public override void Disabled() => MenuBg?.Active = false;
+
+    /// <summary>He is at home.</summary>
+    public void MoveToBaseMode()
+    {
+        Current.ItemPanelControl(false);
+        currentIndex = baseItem.index;
+        if (isFromStart)
+            Current.ItemPanelControl(true);
+        else
+            Later(FirstPanelDelay, EnableGlowRingWithDelay);
+        Centre();
+        ShowLabel();
+        MenuBg?.Active = false;
+        editModeButton?.Active = true;
+        house?.Light(Current.Node.Name);
+    }
+
+    public void EnableGlowRingWithDelay() => Current.ItemPanelControl(true);
+
+    public void MoveToStoreMode()
+    {
+        TapSound.Play();
+        Later(SwitchDelay, ToStoreSwitch);
+    }
+
+    /// <summary>After every move.</summary>
+    public void SetScrollItems()
+    {
+        bool isAtHome = currentIndex == baseItem.index;
+        MenuBg?.Active = !isAtHome;
+        editModeButton?.Active = isAtHome;
+        ShowLabel();
+        foreach (ScrollMenuItem item in menuItems)
+            item.UpdateLayoutElement(currentIndex);
+        house?.Light(Current.Node.Name);
+    }
+
+    private void ToStoreSwitch()
+    {
+        Current.ItemPanelControl(false);
+        currentIndex = storeItem.index;
+        Current.ItemPanelControl(true);
+        Centre();
+        ShowLabel();
+        MenuBg?.Active = true;
+        house?.Light(Current.Node.Name);
+    }
+
+    /// <summary>The row moves so that the item in focus is in its middle; the ring has its middle where the base item began.</summary>
+    private void Centre()
+    {
+        scrollMenu.AnchoredPosition = new((isRotatingMenu ? baseItem : Current).anchoredPositionX, 0);
+        if (!isRotatingMenu)
+            return;
+        dummyMenuItem?.Node.MoveToEnd();
+        for (int place = 0; place < menuItems.Count; place++)
+            menuItems[Around(currentIndex - baseItem.index + place)].Node.SiblingIndex = place;
+    }
+
+    private void ShowLabel()
+    {
+        menuItemName.Node.Active = true;
+        menuItemName.Text = LocalizationManager.Instance.GetText(Neutral.Lower(Current.Node.Name));
+        if (menuItemName.Node.Get<Animator>() is not { } animator)
+            return;
+        animator.On = true;
+        animator.Play("In");
+    }
+
+    private int Around(int index) => (index % menuItems.Count + menuItems.Count) % menuItems.Count;
+}

@@ -1,0 +1,22 @@
+namespace Velbrand;
+
+/// <summary>Two doors: to the campaign and to the hideout.</summary>
+public sealed class MainScene : Component
+{
+    private const float LoadTime = 1.5f;
+
+    /// <summary>Hidden as soon as one of them was taken.</summary>
+    public Node panel = null!;
+    public Button? control1Button;
+
+    public void OnLevel1() => GoTo(SceneNames.MainMenu, LOADED_LEVEL_TYPE.NONE);
+
+    public void OnBaseBuilderClick() => GoTo(SceneNames.BaseBuilder, LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR);
+
+    private void GoTo(string scene, LOADED_LEVEL_TYPE type)
+    {
+        TapSound.Play();
+        panel.Active = false;
+        GameManager.Instance.LoadScene(scene, "", type, LoadTime);
+    }
+}

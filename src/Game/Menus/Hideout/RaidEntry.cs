@@ -1,0 +1,35 @@
+namespace Velbrand;
+
+/// <summary>What the hideout and the map ask before a raid, and the brief that follows.</summary>
+internal static class RaidEntry
+{
+    private static GameManager Manager => GameManager.Instance;
+
+    /// <summary>A raid of his own would lower it.</summary>
+    public static bool HasShield => Manager.gameSessionHandler.shieldEndTime - ServerTimer.Instance.ServerTimeStamp >= 1;
+
+    public static void AskAboutShield() => Show("activeShield", "canDisableShield", "yes", "no", AlertType.NormalOkCancelAlert);
+
+    /// <param name="title">Key of the heading.</param>
+    /// <param name="chapter">The one to finish first.</param>
+    public static void TellLocked(string title, int chapter)
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title),
+            texts.GetText("unlocksAfterCampaign").Replace("#", Neutral.Text(chapter)), "", texts.GetText("okay"));
+    }
+
+    public static void Show(string title, string message, string left, string right, AlertType type = AlertType.NormalOkAlert)
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title), texts.GetText(message), texts.GetText(left),
+            texts.GetText(right), type);
+    }
+
+    public static void OpenBrief()
+    {
+        Manager.gameSessionHandler.FillDefaultSelectedWeaponList();
+        Manager.gamePlayType = GamePlayType.PVP;
+        Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true)?.Get<LevelScreen>()?.Init(null);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Velbrand;
+
+// On the map an item stands for eight levels, and counts the stars won in them.
+public sealed partial class ScrollMenuItem
+{
+    private const int LevelsOfChapter = 8;
+
+    private static readonly Colour bright = new(1, 0.92f, 0.016f);
+
+    public Node? lockObject, starCountText, stars;
+    public List<Node> StarPanel = [];
+    public Node? normalBG, greyImage;
+
+    /// <summary>Of the star count out of focus.</summary>
+    public Colour textgreyColor = Colour.White;
+
+    private void LightStars(bool isInFocus)
+    {
+        if (stars is null)
+            return;
+        foreach (Node star in StarPanel)
+            star.Active = isInFocus;
+        starCountText?.Get<Label>()?.Colour = isInFocus ? bright : textgreyColor;
+        greyImage?.Active = !isInFocus;
+        normalBG?.Active = isInFocus;
+    }
+
+    private void ShowChapterStars()
+    {
+        if (GameManager.Instance is not { levelStates: { LevelType: not LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR }, gameSessionHandler: { } player })
+            return;
+        int first = LevelsOfChapter * index;
+        if (player.CurrentCampaignLevel <= first || starCountText is not { } text)
+            return;
+        text.Active = true;
+        lockObject?.Active = false;
+        int won = player.gameSession?.episodeData.FirstOrDefault()?.AllLevels
+            .Where(level => CampaignLevels.NumberOf(level.objectCode) is { } number && number > first && number <= first + LevelsOfChapter)
+            .Sum(static level => level.stars) ?? 0;
+        text.Get<Label>()?.Text = $"{won}/{3 * LevelsOfChapter}";
+    }
+}

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Velbrand;
+
+/// <summary>The levels of the campaign as the player's session knows them.</summary>
+internal static class CampaignLevels
+{
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public static EpisodeModel? Episode => Player?.gameSession?.episodeData
+        .Find(static episode => episode.objectCode == Player.currentEpisode);
+
+    public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);
+
+    public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
+
+    /// <summary>How many were won, in whatever mode.</summary>
+    public static int Won => Episode?.AllLevels.Count(static level => level.levelRating.Length > 0 || level.hardLevelRating.Length > 0) ?? 0;
+
+    /// <summary>"L7" is 7; other codes have no number.</summary>
+    public static int? NumberOf(string code) =>
+        int.TryParse(code.TrimStart('L'), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;
+}

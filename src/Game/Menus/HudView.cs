@@ -38,7 +38,11 @@ public sealed partial class HudView : Component
     }
 
     /// <summary>Told are the changes, shown are the sums.</summary>
-    private void Refresh(int xp, long intel, int badges, int level) => UpdateHUDUI(Player.xp, Player.intel, Player.badges, Player.level);
+    private void Refresh(int xp, long intel, int badges, int level)
+    {
+        UpdateHUDUI(Player.xp, Player.intel, Player.badges, Player.level);
+        updateQuetBadgeViewWithCount(Player.gameSession?.questsList.Count(static quest => quest.CanCollect) ?? 0);
+    }
 
     /// <summary>Experience at which a level is left; 0 where the table has no such level.</summary>
     public int GetLevelUpXp(int level)

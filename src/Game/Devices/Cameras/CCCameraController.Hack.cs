@@ -92,6 +92,7 @@ public sealed partial class CCCameraController
         Record(DefenseSaveState.Hacked);
         Mission?.mainDriver?.UpdateArModeHackCount();
         isHackPaid = true;
+        QuestManager.Count(QuesTypes.kHackCamera);
         ShowHacked();
     }
 

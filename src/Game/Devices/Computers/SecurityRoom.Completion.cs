@@ -60,6 +60,7 @@ public sealed partial class SecurityRoom
         mission.playerController?.SetVelocityZero();
         if (isComputer)
             mission.computersHacked++;
+        QuestManager.Count(QuesTypes.kHackComputers);
         ShowPadDone(true);
         UpdateColor();
         UpdateObjects();

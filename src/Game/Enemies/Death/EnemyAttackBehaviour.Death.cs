@@ -40,6 +40,7 @@ public sealed partial class EnemyAttackBehaviour
         if (triggerName != "Crushed" && !stealthKill && !deadAtBalconyEdge)
             Later(0.7f, AdjustBloodPoolEffectPosition);
         TellMission(mission, hero);
+        CountForAwards(hero, triggerName, stealthKill);
     }
 
     /// <summary>Also of the boss, when he dies in the air.</summary>

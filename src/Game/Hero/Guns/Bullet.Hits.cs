@@ -97,6 +97,7 @@ public sealed partial class Bullet
         KillByDevice(guard, owner!);
         if (isGun)
             Mission?.objectiveController.UpdateObjective(ObjectiveType.KillUsingSentryGun);
+        QuestManager.Count(QuesTypes.kKillByHackingSentryGun);
         return true;
     }
 

@@ -3,7 +3,12 @@ namespace Velbrand;
 // What he carries for locks.
 public sealed partial class PlayerControl
 {
-    public void AddKeys(int count) => Carry(ref keysCount, count);
+    public void AddKeys(int count)
+    {
+        Carry(ref keysCount, count);
+        if (count > 0)
+            QuestManager.Count(QuesTypes.kCollectDoorKey, count);
+    }
 
     public void AddRetinaKeys(int count) => Carry(ref retinakeysCount, count);
 

@@ -44,6 +44,7 @@ public sealed partial class PlayerControl
     {
         UpdateAmmoCount(1, usedWeapon ?? "");
         bool isGrenade = usedWeapon == Constants.GRENADE;
+        QuestManager.Count(isGrenade ? QuesTypes.kThrowGrenades : QuesTypes.kPlantMines);
         if (isGrenade)
         {
             if (!isPaused)

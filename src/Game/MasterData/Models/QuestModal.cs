@@ -20,4 +20,8 @@ public partial class QuestModal
     public BluePrintModel.BluePrintType reqdBluePrintType;
     public WeaponType reqdWeaponType;
     public string reqdObjectCode = "";
+
+    public bool CanCollect => isCompleted && !rewardsCollected;
+
+    public string IconPath => $"MainMenu/UI/AchievementIcons/Achievement_{questType}";
 }

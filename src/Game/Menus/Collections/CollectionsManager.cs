@@ -27,7 +27,10 @@ public sealed class CollectionsManager : Component
         if (Find(collectibleCode) is { } known)
             known.collectCount += collectionCount;
         else
+        {
             playerCollections.Add(new() { collectibleCode = collectibleCode, collectCount = collectionCount, collectibleName = collectibleName });
+            QuestManager.Count(QuesTypes.KCollectCollectibles);
+        }
         OWDataHolder.SaveToFile(Manager.owDataHolder);
     }
 

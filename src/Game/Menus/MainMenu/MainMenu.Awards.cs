@@ -17,7 +17,8 @@ public sealed partial class MainMenu
             row.Destroy();
         questRows.Clear();
         template.Active = false;
-        foreach (QuestModal quest in quests)
+        // What can be collected is not to be searched for.
+        foreach (QuestModal quest in quests.OrderBy(static quest => quest.CanCollect ? 0 : quest.isCompleted ? 2 : 1))
         {
             Node row = template.Copy(template.Parent);
             row.Active = true;

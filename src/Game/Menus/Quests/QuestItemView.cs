@@ -19,7 +19,7 @@ public sealed class QuestItemView : Component
         if (info.questDescription.Length > 0)
             QuestDesc.Text = LocalizationManager.Instance.Translate(info.questDescription);
         rewardModal = info;
-        questIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/AchievementIcons/Achievement_{info.questType}");
+        questIcon.Sprite = World.Resources.Load<Sprite>(info.IconPath);
         SetData();
     }
 
@@ -30,7 +30,8 @@ public sealed class QuestItemView : Component
         progressBar.Fill = quest.totalCount > 0 ? (float)quest.currentCount / quest.totalCount : 0;
         progresstext.Text = quest.currentCount < quest.totalCount
             ? $"<color=#28E1FFFF>{quest.currentCount}</color>/{quest.totalCount}" : $"{quest.currentCount}/{quest.totalCount}";
-        collectButton.Interactable = quest is { isCompleted: true, rewardsCollected: false };
+        collectButton.Interactable = quest.CanCollect;
+        Node.Get<Image>()?.Sprite = World.Resources.Load<Sprite>(quest.CanCollect ? "Art/interface/row_on" : "Art/interface/row");
         intelText.Number = quest.reward?.intel ?? 0;
         if (!quest.rewardsCollected || collectButton.Node.GetBelow<Label>() is not { } label)
             return;

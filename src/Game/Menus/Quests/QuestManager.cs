@@ -1,10 +1,8 @@
 namespace Velbrand;
 
 /// <summary>The quests that the player is at: as many as there are, in their order, with his progress.</summary>
-public sealed class QuestManager : Component
+public sealed partial class QuestManager : Component
 {
-    private const string BannerTemplate = "Prefabs/DevPrefabs/QuestPopUp";
-
     public List<QuestModal> AllQuests = [];
 
     /// <summary>The player's own list, which is saved with him.</summary>
@@ -51,21 +49,9 @@ public sealed class QuestManager : Component
 
     public int GetNumberQuestsCompleted() => activeQuests?.Count(static quest => quest.isCompleted) ?? 0;
 
-    public void UpdateQuest(QuesTypes type, int count)
-    {
-    }
-
-    public void UpdateInGameQuest(GenericQuestType type, int count, WeaponType weapon, BluePrintModel.BluePrintType bluePrint, string objectCode)
-    {
-    }
-
-    /// <summary>A banner in the mission or over the menu.</summary>
-    public void ShowQuestPopUp(string description, string intelText, string questName)
-    {
-        Node? parent = LevelManager.Instance?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
-        World.Resources.Load<Blueprint>(BannerTemplate)?.Build(parent: parent).Get<QuestPopUp>()
-            ?.ShowQuestPopUp(description, intelText, questName);
-    }
+    /// <summary>What the social gaming service calls it.</summary>
+    public string GetAchievementIdForQuestType(QuesTypes type) =>
+        type is QuesTypes.kKillEnemy or QuesTypes.kDummy || !Enum.IsDefined(type) ? "KEnemyKill" : $"K{type.ToString()[1..]}";
 
     /// <summary>A copy: the player's progress must not get into the catalogue.</summary>
     private void Take(QuestModal quest)

@@ -7,7 +7,14 @@ public sealed class QuestPopUp : Component
 
     public Label questDescription = null!;
     public Label? questIntelReward, questText;
-    public Image? questFiller;
+    public Image? questFiller, questIcon;
+
+    /// <summary>In place of the checkpoint's flag.</summary>
+    public void ShowIcon(QuestModal quest)
+    {
+        questIcon?.Sprite = World.Resources.Load<Sprite>(quest.IconPath);
+        questIcon?.Node.Active = true;
+    }
 
     public void ShowQuestPopUp(string questDesc, string intel, string questName)
     {

@@ -15,7 +15,12 @@ public sealed partial class MainDriver
         collectedBadges += badges;
     }
 
-    public void UpdateCollectedIntel() => Session.UpdateScore(0, collectedIntel, 0, 0, forceAdd: false);
+    public void UpdateCollectedIntel()
+    {
+        Session.UpdateScore(0, collectedIntel, 0, 0, forceAdd: false);
+        QuestManager.Count(QuesTypes.kGatherIntel, (int)collectedIntel);
+        QuestManager.Count(QuesTypes.kGatherIntel1300, (int)collectedIntel);
+    }
 
     /// <summary>Counts a number up, a tenth of the way at a time.</summary>
     public IEnumerator<Wait> UpdateTextWithAnimation(Label tex, long value)

@@ -13,7 +13,8 @@ public sealed partial class LevelManager
         var manager = GameManager.Instance;
         var levels = EpisodeOf(session).AllLevels;
         var record = LevelOf(levels, Player.currentLevel, out _);
-        record.stars = Math.Max(record.stars, objectiveController.levelStars);
+        int newStars = Math.Max(0, objectiveController.levelStars - record.stars);
+        record.stars += newStars;
         record.levelUnlocked = true;
         record.completedLevelType = Completed(record.completedLevelType, manager.hardLevelSelected);
 
@@ -22,6 +23,14 @@ public sealed partial class LevelManager
         LevelOf(levels, $"L{number + 1}", out var isNew).levelUnlocked = true;
         if (isNew && Player.currentLevel != LastLevel)
             manager.showChapterUnlockAnimation = true;
+
+        if (number == 1)
+        {
+            QuestManager.Count(QuesTypes.kCompletedFirstChapter);
+            QuestManager.Count(QuesTypes.kCollectAllStarsInChapter1, newStars);
+        }
+        if (manager.hardLevelSelected)
+            QuestManager.Count(QuesTypes.kComplteLevelInHardMode);
 
         session.highestLevel = Math.Max(session.highestLevel, manager.currentChapterIndex + (manager.hardLevelSelected ? HardLevels : 0));
         Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);

@@ -51,6 +51,7 @@ public sealed partial class GlassScattering : Component
         Array.Find(childColliders, IsPane)?.Node.Active = false;
         EnableGlassBreakMesh(true);
         NoteBreak();
+        QuestManager.Count(QuesTypes.kBreakGlass);
         var guards = LevelManager.Instance?.enemyController;
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);

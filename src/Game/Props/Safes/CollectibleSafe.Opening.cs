@@ -120,6 +120,7 @@ public sealed partial class CollectibleSafe
     {
         var objectives = Mission.objectiveController;
         objectives.UpdateObjective(ObjectiveType.CollectAllSafes);
+        QuestManager.Count(QuesTypes.kBreakSafes);
         if (GetDocuments)
             objectives.UpdateObjective(ObjectiveType.RetrieveDocuments);
         if (secretSafe)

@@ -40,6 +40,8 @@ public abstract partial class WeaponCell
             setData();
             setLevelUI();
             setAmmoUI();
+            if (Code == Constants.GUN)
+                QuestManager.Count(QuesTypes.kUpgradeGun);
             ReportUpgrade();
         }
     }

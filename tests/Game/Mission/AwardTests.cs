@@ -1,0 +1,71 @@
+namespace Velbrand.Tests;
+
+public sealed class AwardTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Whatever_he_does_counts_for_its_award()
+    {
+        stage.Play("Level5", 5);
+        stage.SendGuardsAway();
+        var hero = stage.Mission.playerController!;
+        var camera = stage.World.FindFirst<CCCameraController>()!;
+        (QuesTypes Award, Action Deed)[] deeds =
+        [
+            (QuesTypes.kHackCamera, () => { camera.PerformArHack(); stage.Wait(camera.GetHackTime() + 0.1f); }),
+            (QuesTypes.kHackComputers, () => stage.World.FindFirst<SecurityRoom>()!.OnHackDidComplted(withAnimation: false)),
+            (QuesTypes.kBreakSafes, () => stage.World.FindFirst<CollectibleSafe>()!.HandleCallback()),
+            (QuesTypes.kBreakGlass, () => stage.World.FindFirst<GlassScattering>()!.TentativeCollisionCheck(1)),
+            (QuesTypes.kCollectDoorKey, () => hero.AddKeys(1)),
+            (QuesTypes.KCollectCollectibles, () => stage.World.FindFirst<CollectibleObject>()!.FinishCollectAnimation()),
+            (QuesTypes.kThrowGrenades, () => Throw(hero, Constants.GRENADE)),
+            (QuesTypes.kPlantMines, () => Throw(hero, Constants.CUFFLINK_MINE)),
+        ];
+        foreach (var (award, deed) in deeds)
+        {
+            var before = CountOf(award);
+            deed();
+            Assert.Equal((award, before + 1), (award, CountOf(award)));
+        }
+    }
+
+    [Theory]
+    [InlineData(Constants.AUTOMATIC_RIFFLE, true, QuesTypes.kKillUsingAutomaticRifle)]
+    [InlineData(Constants.UMBRELLAGUN, true, QuesTypes.kKillUmbrellaGun)]
+    [InlineData(Constants.SHOE_KNIFE, false, QuesTypes.kKillShoeKnifeKill)]
+    public void A_weapon_counts_only_for_whom_it_killed(string weapon, bool isGun, QuesTypes award)
+    {
+        stage.Play("Level2", 2);
+        stage.Wait(1);
+        var guards = stage.Mission.enemyController.enemiesList.Where(static guard => !guard.isEnemyDied).Take(2).ToArray();
+        stage.Mission.playerController!.usedWeapon = weapon;
+        guards[0].bulletHit = isGun;
+        guards[0].Die(null, stealthKill: false, 0);
+        guards[1].Die("Crushed", stealthKill: false, 0);
+        Assert.Equal((2, 1), (CountOf(QuesTypes.kKillEnemy), CountOf(award)));
+    }
+
+    [Fact]
+    public void What_is_done_is_told_once_and_saved()
+    {
+        stage.Play("Level2", 2);
+        for (var i = 0; i < 12; i++)
+            QuestManager.Count(QuesTypes.kBreakGlass);
+        var saved = GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kBreakGlass)!;
+        Assert.Equal((5, true, false), (saved.currentCount, saved.isCompleted, saved.rewardsCollected));
+        Assert.Single(stage.World.FindAll<QuestPopUp>());
+        stage.Wait(3);
+        Assert.Empty(stage.World.FindAll<QuestPopUp>());
+    }
+
+    private int CountOf(QuesTypes award) => stage.Player.gameSession!.questsList.Find(quest => quest.questType == (int)award)?.currentCount ?? 0;
+
+    private static void Throw(PlayerControl hero, string weapon)
+    {
+        hero.usedWeapon = weapon;
+        hero.ThrowCufflinkMine();
+    }
+}

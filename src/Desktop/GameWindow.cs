@@ -72,6 +72,8 @@ internal sealed class GameWindow : Game
 
     protected override void Update(GameTime time)
     {
+        if (world.WantsToQuit || EndSignals.Raised)
+            Exit();
         // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
         if (world.Time.Frame == 1)
             speaker = Speaker.Open(world.Mixer);
@@ -99,8 +101,6 @@ internal sealed class GameWindow : Game
         }
         world.Screen.Size = PixelSize;
         world.Frame((float)time.ElapsedGameTime.TotalSeconds, draw);
-        if (world.WantsToQuit)
-            Exit();
     }
 
     protected override void Dispose(bool disposing)

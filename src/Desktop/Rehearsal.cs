@@ -16,7 +16,7 @@ internal static class Rehearsal
         if (script is not null)
             script.ShotWanted += name => wanted = name;
 
-        while (!world.WantsToQuit)
+        while (!world.WantsToQuit && !EndSignals.Raised)
         {
             script?.Advance(world);
             world.Frame(FrameLength);

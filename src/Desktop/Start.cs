@@ -16,6 +16,10 @@ internal static class Start
             // Read by whatever saves; so it must be set before anything else begins.
             if (options.Data is { } folder)
                 Environment.SetEnvironmentVariable("VELBRAND_DATA", Path.GetFullPath(folder));
+            using FolderClaim? claim = FolderClaim.Take(GameFiles.UserFolder);
+            if (claim is null)
+                return SayItRunsAlready(options);
+            using var signals = new EndSignals();
             if (options.IsRehearsal)
                 Rehearsal.Run(options);
             else
@@ -37,6 +41,18 @@ internal static class Start
             Console.Error.WriteLine(fault.Message);
             return 1;
         }
+    }
+
+    private static int SayItRunsAlready(Options options)
+    {
+        using var world = new World();
+        GameContent.AddTo(world, ContentFolder.Find());
+        LocalizationManager.Instance.LoadUsingSystemLanguage();
+        string message = $"{LocalizationManager.Instance.GetText("runsAlready")}\n{GameFiles.UserFolder}";
+        Console.Error.WriteLine(message);
+        if (!options.IsRehearsal)
+            Display.Tell("Velbrand", message);
+        return 1;
     }
 
     /// <summary>A world with the game's content that stands in its first scene.</summary>

@@ -5,9 +5,9 @@ namespace Velbrand.Engine;
 /// <summary>Zip archives inside a folder of the game's files.</summary>
 public static class Archive
 {
-    // Far above what the game exchanges, far below what fills a disk.
+    // Far above what the game exchanges, far below what fills the memory.
     private const int MostEntries = 10_000;
-    private const long MostBytes = 1L << 30;
+    private const long MostBytes = 1L << 28;
     private const int LinkMode = 0xA000;
     private const int KindOfFile = 0xF000;
     private static readonly uint[] CheckTable = MakeCheckTable();
@@ -37,25 +37,17 @@ public static class Archive
     /// <param name="only">Names of the only files that are taken out of it.</param>
     public static bool Unpack(GameFiles files, string archive, string folder, string? needed = null, string[]? only = null)
     {
-        var target = files.Resolve(folder);
-        var aside = files.Resolve(target.TrimEnd(Path.DirectorySeparatorChar) + ".unpacking");
         try
         {
-            if (Directory.Exists(aside))
-                Directory.Delete(aside, recursive: true);
-            files.CreateFolder(aside);
-            using (var zip = ZipFile.OpenRead(files.Resolve(archive)))
-                UnpackAside(zip, aside);
-            if (needed is not null && !File.Exists(Path.Combine(aside, needed)))
+            using var zip = new ZipArchive(new MemoryStream(files.ReadBytes(archive)));
+            // All of it is read before the first file is replaced.
+            var content = Read(zip, new GameFiles(files.Resolve(folder)));
+            if (needed is not null && !content.ContainsKey(needed))
                 throw new InvalidDataException($"{needed} is not in it");
-            foreach (var file in Directory.EnumerateFiles(aside, "*", SearchOption.AllDirectories))
+            foreach (var (name, bytes) in content)
             {
-                var name = Path.GetRelativePath(aside, file);
-                if (only?.Contains(name) == false)
-                    continue;
-                var place = Path.Combine(target, name);
-                Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-                GameFiles.Replace(file, place);
+                if (only?.Contains(name) != false)
+                    files.WriteBytes(Path.Combine(files.Resolve(folder), name), bytes);
             }
             return true;
         }
@@ -64,18 +56,13 @@ public static class Archive
             Log.Write($"{archive} cannot be unpacked: {fault.Message}");
             return false;
         }
-        finally
-        {
-            if (Directory.Exists(aside))
-                Directory.Delete(aside, recursive: true);
-        }
     }
 
-    private static void UnpackAside(ZipArchive zip, string aside)
+    private static Dictionary<string, byte[]> Read(ZipArchive zip, GameFiles inside)
     {
         if (zip.Entries.Count > MostEntries)
             throw new InvalidDataException("too many entries");
-        var inside = new GameFiles(aside);
+        Dictionary<string, byte[]> content = [];
         var left = MostBytes;
         foreach (var entry in zip.Entries)
         {
@@ -85,31 +72,30 @@ public static class Archive
             var place = inside.Resolve(name);
             if (name.EndsWith('/'))
                 continue;
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            using var source = entry.Open();
-            using var file = File.Create(place);
-            left = Copy(source, file, left, entry.Crc32);
+            var bytes = Read(entry, left);
+            left -= bytes.Length;
+            content[Path.GetRelativePath(inside.Root, place)] = bytes;
         }
+        return content;
     }
 
     // The lengths an archive states about itself may be wrong, so the bytes are counted as they come; and the platform
     // does not compare the check sum.
-    private static long Copy(Stream source, FileStream file, long left, uint expected)
+    private static byte[] Read(ZipArchiveEntry entry, long most)
     {
+        using var source = entry.Open();
+        using var content = new MemoryStream();
         var buffer = new byte[81920];
         var sum = uint.MaxValue;
-        for (int count; (count = source.Read(buffer)) > 0; left -= count)
+        for (int count; (count = source.Read(buffer)) > 0;)
         {
-            if (count > left)
+            if (content.Length + count > most)
                 throw new InvalidDataException("more content than a game file can have");
-            file.Write(buffer, 0, count);
+            content.Write(buffer, 0, count);
             foreach (var part in buffer.AsSpan(0, count))
                 sum = CheckTable[(byte)(sum ^ part)] ^ (sum >> 8);
         }
-        if (~sum != expected)
-            throw new InvalidDataException("the check sum differs");
-        file.Flush(flushToDisk: true);
-        return left;
+        return ~sum == entry.Crc32 ? content.ToArray() : throw new InvalidDataException("the check sum differs");
     }
 
     private static uint[] MakeCheckTable()

@@ -5,13 +5,10 @@ namespace Velbrand.Engine;
 /// <summary>
 /// One folder of files that the game may use, and nothing outside it. Paths are relative to the folder, or absolute and
 /// inside it. A write replaces the whole file or leaves the old one as it was, whenever the program is stopped, and keeps
-/// the text before it as the last good copy.
+/// the text before it as the last good copy. What the disk refuses is kept in memory and tried again with every later write.
 /// </summary>
 public sealed class GameFiles
 {
-    private const string NewEnding = ".new";
-    private const string LastEnding = ".last";
-    private const string DamagedEnding = ".damaged";
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     [ThreadStatic] private static GameFiles? persistent;
@@ -19,6 +16,12 @@ public sealed class GameFiles
 
     private readonly string prefix;
     private readonly bool isReadOnly;
+
+    /// <summary>What the disk has refused, by absolute path; none = to be deleted.</summary>
+    private readonly Dictionary<string, byte[]?> unsaved = [];
+
+    /// <summary>A full disk says the same with every save.</summary>
+    private string? lastRefusal;
 
     /// <summary>What the game writes: "VelbrandDoc" in the player's own data folder. Belongs to the thread, like the world.</summary>
     public static GameFiles Persistent
@@ -49,6 +52,9 @@ public sealed class GameFiles
 
     public string Root { get; }
 
+    /// <summary>Something could not be written and would be lost if the program ended now.</summary>
+    public bool HasUnsaved => unsaved.Count > 0;
+
     /// <summary>The absolute path; refuses one that leaves the folder.</summary>
     public string Resolve(string path)
     {
@@ -58,16 +64,19 @@ public sealed class GameFiles
         return full;
     }
 
-    public bool Exists(string path) => File.Exists(Resolve(path));
+    public bool Exists(string path) =>
+        Resolve(path) is var file && (unsaved.TryGetValue(file, out var kept) ? kept is not null : SavedFile.Exists(file));
 
     public bool FolderExists(string path) => Directory.Exists(Resolve(path));
 
     /// <summary>The length in bytes, 0 for a missing file.</summary>
-    public long Length(string path) => new FileInfo(Resolve(path)) is { Exists: true } file ? file.Length : 0;
+    public long Length(string path) => !Exists(path) ? 0 : unsaved.GetValueOrDefault(Resolve(path))?.Length ?? new FileInfo(Resolve(path)).Length;
 
-    public string ReadText(string path) => File.ReadAllText(Resolve(path), Utf8);
+    public string ReadText(string path) => Text(ReadBytes(path));
 
-    public byte[] ReadBytes(string path) => File.ReadAllBytes(Resolve(path));
+    public byte[] ReadBytes(string path) => Exists(path)
+        ? unsaved.GetValueOrDefault(Resolve(path)) ?? File.ReadAllBytes(Resolve(path))
+        : throw new FileNotFoundException($"there is no {path}", path);
 
     /// <summary>
     /// The text of a saved file, or of its last good copy when <paramref name="isSound"/> refuses it; none when there is
@@ -76,23 +85,18 @@ public sealed class GameFiles
     public string? ReadSaved(string path, Func<string, bool> isSound)
     {
         var file = Resolve(path);
-        if (!File.Exists(file))
+        if (!Exists(path))
             return null;
-        var text = File.ReadAllText(file, Utf8);
-        if (isSound(text))
+        if (unsaved.TryGetValue(file, out var kept))
+            return Text(kept!);
+        if (TryRead(file) is { } text && isSound(text))
             return text;
 
-        File.Copy(file, file + DamagedEnding, overwrite: true);
-        var last = File.Exists(file + LastEnding) ? File.ReadAllText(file + LastEnding, Utf8) : null;
-        if (last is null || !isSound(last))
-        {
-            Log.Write($"{path} is damaged and set aside; there is no good copy of it");
-            File.Delete(file);
-            return null;
-        }
-        Log.Write($"{path} is damaged and set aside; its last good copy takes its place");
-        WriteNew(file, Utf8.GetBytes(last));
-        File.Move(file + NewEnding, file, overwrite: true);
+        var last = TryRead(SavedFile.LastOf(file)) is { } copy && isSound(copy) ? copy : null;
+        Log.Write($"{path} is damaged and set aside; {(last is null ? "there is no good copy of it" : "its last good copy takes its place")}");
+        var good = last is null ? null : Utf8.GetBytes(last);
+        if (!Try(() => SavedFile.Mend(file, good)))
+            unsaved[file] = good;
         return last;
     }
 
@@ -101,51 +105,79 @@ public sealed class GameFiles
     public void WriteBytes(string path, ReadOnlySpan<byte> bytes)
     {
         var file = ToWrite(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        WriteNew(file, bytes);
-        Replace(file + NewEnding, file);
+        unsaved[file] = bytes.ToArray();
+        Save();
     }
 
     /// <summary>Removes a file with its copies; a missing one is no error.</summary>
     public void Delete(string path)
     {
         var file = ToWrite(path);
-        if (!Directory.Exists(Path.GetDirectoryName(file)))
-            return;
-        // The copies go first: were they left, a later damaged file would bring back what was deleted.
-        File.Delete(file + LastEnding);
-        File.Delete(file + DamagedEnding);
-        File.Delete(file + NewEnding);
-        File.Delete(file);
+        unsaved[file] = null;
+        Save();
     }
 
     /// <summary>Removes a folder with all it holds; a missing one is no error.</summary>
     public void DeleteFolder(string path)
     {
         var folder = ToWrite(path);
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, recursive: true);
+        foreach (var file in unsaved.Keys.Where(file => IsBelow(file, folder)).ToList())
+            unsaved.Remove(file);
+        if (Directory.Exists(folder) && !Try(() => Directory.Delete(folder, recursive: true)))
+            Try(() => Forget(Directory.GetFiles(folder, "*", SearchOption.AllDirectories)));
+
+        void Forget(string[] files)
+        {
+            foreach (var file in files)
+                unsaved[file] = null;
+        }
     }
 
     /// <summary>Makes the folder and its parents where they are missing.</summary>
-    public void CreateFolder(string path) => Directory.CreateDirectory(ToWrite(path));
-
-    /// <summary>Puts a finished file in the place of another, whose old content stays as the last good copy.</summary>
-    internal static void Replace(string finished, string file)
+    public void CreateFolder(string path)
     {
-        if (File.Exists(file))
-            File.Replace(finished, file, file + LastEnding);
-        else
-            File.Move(finished, file);
+        var folder = ToWrite(path);
+        // Where it cannot be made, the first write into it will tell.
+        Try(() => Directory.CreateDirectory(folder));
+    }
+
+    /// <summary>Writes all that is not on the disk yet.</summary>
+    private void Save()
+    {
+        foreach (var (file, bytes) in unsaved.ToList())
+        {
+            if (Try(() => SavedFile.Write(file, bytes)))
+                unsaved.Remove(file);
+        }
     }
 
     private string ToWrite(string path) =>
         isReadOnly ? throw new UnauthorizedAccessException($"{Root} is read-only") : Resolve(path);
 
-    private static void WriteNew(string file, ReadOnlySpan<byte> bytes)
+    private static bool IsBelow(string file, string folder) => file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+
+    private static string Text(byte[] bytes) => Utf8.GetString(bytes);
+
+    private string? TryRead(string file)
     {
-        using var stream = new FileStream(file + NewEnding, FileMode.Create, FileAccess.Write, FileShare.None);
-        stream.Write(bytes);
-        stream.Flush(flushToDisk: true);
+        string? text = null;
+        Try(() => text = File.Exists(file) ? File.ReadAllText(file, Utf8) : null);
+        return text;
+    }
+
+    /// <summary>False when the disk has refused it.</summary>
+    private bool Try(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            if (fault.Message != lastRefusal)
+                Log.Write(lastRefusal = fault.Message);
+            return false;
+        }
     }
 }

@@ -6,6 +6,9 @@ public static class Display
     /// <summary>0 = unknown.</summary>
     public static float DotsPerInch => Sdl.GetDisplayDpi(0, out float diagonal, out _, out _) == 0 ? diagonal : 0;
 
+    /// <summary>Says something in a box of the system and waits until it is read. For what comes before the game's own window.</summary>
+    public static void Tell(string title, string message) => Sdl.ShowSimpleMessageBox(Sdl.ErrorBox, title, message, 0);
+
     /// <param name="window">The handle that the framework gives for its window.</param>
     public static bool IsMinimised(nint window) => (Sdl.GetWindowFlags(window) & (Sdl.Hidden | Sdl.Minimised)) != 0;
 }

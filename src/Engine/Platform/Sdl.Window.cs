@@ -11,6 +11,11 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
     public static partial int GetDisplayDpi(int display, out float diagonal, out float horizontal, out float vertical);
 
+    public const uint ErrorBox = 0x10;
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int ShowSimpleMessageBox(uint kind, string title, string message, nint window);
+
     public const uint Hidden = 0x8, Minimised = 0x40;
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]

@@ -9,14 +9,48 @@ public sealed class GameFilesTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void AWriteThatFailsLeavesTheOldText()
+    public void WhatTheDiskRefusesIsKeptAndWrittenWithALaterSave()
     {
         Files.WriteText("LocalDB/a.json", "old");
+        var onDisk = Files.Resolve("LocalDB/a.json");
         // Somebody holds the new file, so the write cannot be finished.
-        Directory.CreateDirectory(Path.Combine(Files.Root, "LocalDB/a.json.new"));
+        Directory.CreateDirectory(onDisk + ".new");
 
-        Assert.ThrowsAny<Exception>(() => Files.WriteText("LocalDB/a.json", "new"));
-        Assert.Equal("old", Files.ReadText("LocalDB/a.json"));
+        Files.WriteText("LocalDB/a.json", "new");
+        Assert.Equal(("new", true, "old"), (Files.ReadText("LocalDB/a.json"), Files.HasUnsaved, File.ReadAllText(onDisk)));
+        Assert.Equal("new", Files.ReadSaved("LocalDB/a.json", _ => true));
+
+        Directory.Delete(onDisk + ".new");
+        Files.WriteText("b.json", "another");
+        Assert.Equal((false, "new"), (Files.HasUnsaved, File.ReadAllText(onDisk)));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeMadeHoldsItsFilesInMemory()
+    {
+        File.WriteAllText(Files.Resolve("Zip"), "in the way");
+
+        Files.CreateFolder("Zip");
+        Files.WriteText("Zip/a.json", "1");
+        Archive.Pack(Files, "Zip/b.zip", ["Zip/a.json"]);
+        Assert.True(Archive.Unpack(Files, "Zip/b.zip", "Zip/Other"));
+        Assert.Equal(("1", 1L), (Files.ReadText("Zip/Other/a.json"), Files.Length("Zip/Other/a.json")));
+
+        Files.Delete("Zip/a.json");
+        Assert.False(Files.Exists("Zip/a.json"));
+        Files.DeleteFolder("Zip");
+        Assert.False(Files.Exists("Zip/Other/a.json"));
+        Assert.False(Files.HasUnsaved);
+    }
+
+    [Fact]
+    public void AFileThatHasGoneAstrayComesBackFromItsCopy()
+    {
+        Files.WriteText("a.json", "1");
+        Files.WriteText("a.json", "2");
+        File.Delete(Files.Resolve("a.json"));
+
+        Assert.Equal("1", Files.ReadText("a.json"));
     }
 
     [Fact]
@@ -44,6 +78,18 @@ public sealed class GameFilesTests : IDisposable
         File.WriteAllText(Files.Resolve("a.json"), "torn");
         Assert.Null(Files.ReadSaved("a.json", JsonRecord.IsSound));
         Assert.False(Files.Exists("a.json"));
+    }
+
+    [Fact]
+    public void AFolderBelongsToOneRunningGame()
+    {
+        using (FolderClaim? first = FolderClaim.Take(Files.Root))
+        {
+            Assert.NotNull(first);
+            Assert.Null(FolderClaim.Take(Files.Root));
+        }
+        using FolderClaim? next = FolderClaim.Take(Files.Root);
+        Assert.NotNull(next);
     }
 
     [Theory]

@@ -50,6 +50,29 @@ public sealed class SessionTests : IDisposable
         Assert.Single(Player.gameSession.episodeData);
     }
 
+    [Fact]
+    public void What_is_bought_between_missions_is_saved_at_once()
+    {
+        Player.ResumeUserSession();
+        Player.UpdateScore(0, -4, 0, 0, false);
+        // The price is paid before the thing is there.
+        Player.gameSession!.armoryData.allArmories.Add(new ArmoryModel { objectCode = Constants.KNIFE });
+        stage.World.Frame(0.02f);
+        AssertSaved(6);
+
+        // What he finds in a mission is his when it ends.
+        new Node("LevelManager").Add<LevelManager>();
+        Player.UpdateScore(0, 50, 0, 0, false);
+        stage.World.Frame(0.02f);
+        AssertSaved(6);
+
+        void AssertSaved(long intel)
+        {
+            var saved = (GameSession)JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json"));
+            Assert.Equal((intel, Constants.KNIFE), (saved.intel, saved.armoryData.allArmories[^1].objectCode));
+        }
+    }
+
     [Theory]
     [InlineData(900, 500, false, 1000)]
     [InlineData(1200, 500, false, 1200)]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Velbrand.Player;
 
 namespace Velbrand.Tests;
 
@@ -7,12 +8,15 @@ internal sealed class LaunchStage : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    private static readonly ContentFolder Content = ContentFolder.Find();
+    private static readonly GameContent Content = new(ContentFolder.Find());
 
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
-    private World? world;
+    private PlayedGame? game;
 
-    public World World => world!;
+    public World World => game!.World;
+
+    /// <summary>Taps what can be seen.</summary>
+    public MenuPlayer Hand { get; private set; } = null!;
 
     public GameManager Manager => GameManager.Instance;
 
@@ -23,25 +27,25 @@ internal sealed class LaunchStage : IDisposable
 
     public bool MissionsAreReady { get; set; } = true;
 
+    /// <summary>The real main menu in place of an empty scene.</summary>
+    public bool HasMenu { get; set; }
+
     public void Quit()
     {
-        world?.Dispose();
-        world = null;
+        game?.Dispose();
+        game = null;
     }
 
     public void Launch()
     {
         Quit();
-        GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
-        Preferences.Player = new Preferences(new GameFiles(folder));
-        world = new World();
-        GameContent.AddTo(World, Content);
+        game = new(Content, folder, seed: 1);
+        Hand = new(game);
         // The intro would take longer than all the rest.
         World.Resources.Read<Story>(_ => null);
         var delivered = World.Scenes.Source;
         World.Scenes.Source = name =>
-            (name is SceneNames.Mission or SceneNames.MainMenu ? null : delivered(name)) ?? Blueprint.Parse(name, "[]");
-        World.Scenes.LoadsAtOnce = true;
+            (name == SceneNames.Mission || (name == SceneNames.MainMenu && !HasMenu) ? null : delivered(name)) ?? Blueprint.Parse(name, "[]");
         World.Scenes.Load(SceneNames.Launch);
         Scenes.Clear();
         Manager.sceneSwitcher.OnLoadStarted += (_, next) => Scenes.Add($"to {next}");

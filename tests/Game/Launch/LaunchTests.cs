@@ -105,6 +105,33 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_is_told_once_and_nothing_is_lost_when_there_is_room_again()
+    {
+        stage.HasMenu = true;
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.userInfo!.firstLaunch = false;
+        stage.Launch();
+        stage.Until(() => !stage.Manager.IsLoading);
+
+        // Nobody can write a new session now.
+        string inTheWay = GameFiles.Persistent.Resolve("ServerDB/GameSession.json.new");
+        Directory.CreateDirectory(inTheWay);
+        stage.Player.UpdateScore(0, 7, 0, 0, true);
+        stage.Hand.Press("right/button");
+        Assert.False(stage.Hand.Sees("AlertPanel"));
+        stage.Player.UpdateScore(0, 7, 0, 0, true);
+        stage.Pass(1);
+        Assert.False(stage.Hand.Sees("AlertPanel"));
+
+        Directory.Delete(inTheWay);
+        var intel = stage.Player.intel;
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        Assert.Equal(intel, stage.Player.intel);
+    }
+
+    [Fact]
     public void A_reset_leaves_nothing_of_the_player()
     {
         stage.Launch();

@@ -100,6 +100,8 @@ public sealed class CampaignTests : IDisposable
         var means = Means();
         Assert.Equal((4680, 2, 9, false, false), means);
 
+        // The power fails: nothing is told to end.
+        game = null!;
         StartProgram();
         game.Until(() => menu.Offers("settings"), 40, "waits for the menu");
         Assert.Equal(means, Means());

@@ -53,7 +53,11 @@ public sealed partial class GameManager : Component
         isInfiniteLevel = false;
     }
 
-    public override void EachFrame() => CountActiveTime();
+    public override void EachFrame()
+    {
+        CountActiveTime();
+        TellOfUnsaved();
+    }
 
     /// <summary>The component of that type on the manager's object, added when it is missing.</summary>
     public T AddComponent<T>() where T : Component, new() => Node.GetOrAdd<T>();

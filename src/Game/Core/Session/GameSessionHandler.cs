@@ -84,6 +84,7 @@ public sealed partial class GameSessionHandler : Component
             intel = totalIntelStorage;
         intel = Math.Max(0, intel);
         totalIntelStorage = Math.Max(0, totalIntelStorage);
+        SaveSoon();
         OnUpdateScore?.Invoke(_xp, _intel, _badges, _level);
     }
 

@@ -63,6 +63,7 @@ public sealed partial class SettingsHandler : Component
     {
         TapSound.Play();
         Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
+        Player.SaveSettings();
         ShowTrajectory();
     }
 
@@ -74,6 +75,7 @@ public sealed partial class SettingsHandler : Component
         if (status)
             lockImage.Node.Active = false;
         Player.gameSession?.HardModePlayed = status;
+        Player.SaveSoon();
         Menu?.CheckAndUpdateBadgeStatus();
     }
 
@@ -133,5 +135,6 @@ public sealed partial class SettingsHandler : Component
             change(user);
         if (Player.gameSession?.userInfo is { } saved && !ReferenceEquals(saved, Player.userInfo))
             change(saved);
+        Player.SaveSettings();
     }
 }

@@ -14,6 +14,10 @@ public sealed partial class MainDriver
     /// <summary>The pause stopped the timers; they may have been stopped before.</summary>
     public bool isGamePausedManually;
 
+    /// <summary>The pause menu may open now: the button for it is there.</summary>
+    public bool CanPause => isEngageButtonClicked && !IsInGlassesView && exitButton is { Node.IsShown: true, Interactable: true }
+        && pauseScreen is not { Gone: false };
+
     public void OnPauseButtonClicked()
     {
         if (!isEngageButtonClicked)
@@ -35,7 +39,7 @@ public sealed partial class MainDriver
             if (arButton is { Node.IsShown: true, Interactable: true })
                 OnARClicked();
         }
-        else if (exitButton is { Node.IsShown: true, Interactable: true } && pauseScreen is not { Gone: false })
+        else if (CanPause)
             OpenPauseMenu();
     }
 

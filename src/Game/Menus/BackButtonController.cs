@@ -14,6 +14,8 @@ public sealed class BackButtonController : Component
         TapSound.Play();
         if (Screens.alertController.CurrentAlert != null)
             Screens.alertController.RemoveAlert(false);
+        else if (World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true } menu)
+            menu.GoBackInAnnouncement();
         else if (Screens.panelSwitcher.ScreenTraceStack.Count > 0)
             Screens.BackClick();
         else

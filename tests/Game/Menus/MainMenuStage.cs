@@ -1,11 +1,13 @@
 namespace Velbrand.Tests;
 
-/// <summary>The game in its main menu, as a new player finds it.</summary>
+/// <summary>The game in its main menu, or another scene of menus, as a new player finds it.</summary>
 internal sealed class MainMenuStage : IDisposable
 {
     private readonly PlayerStage stage = new();
 
-    public MainMenuStage()
+    /// <param name="scene">Its name.</param>
+    /// <param name="prepare">What the player has done before.</param>
+    public MainMenuStage(string scene = SceneNames.MainMenu, Action<GameSession>? prepare = null)
     {
         MenuStage.AddContent(stage.World, []);
         stage.World.Resources.Read<AnimationController>(static _ => null);
@@ -13,16 +15,16 @@ internal sealed class MainMenuStage : IDisposable
         stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         stage.Player.ResumeUserSession();
         stage.World.Scenes.Source = static name => Blueprint.Parse(name, ContentSource.Read($"scenes/{name}.json"));
-        stage.World.Scenes.Load(SceneNames.MainMenu);
+        prepare?.Invoke(stage.Player.gameSession!);
+        stage.World.Scenes.Load(scene);
         Pass(0.1f);
-        Menu = World.FindFirst<MainMenu>()!;
     }
 
     public World World => stage.World;
 
     public GameSessionHandler Player => stage.Player;
 
-    public MainMenu Menu { get; }
+    public MainMenu Menu => field ??= World.FindFirst<MainMenu>()!;
 
     public UIManager Screens => GameManager.Instance.uiManager;
 
@@ -32,6 +34,16 @@ internal sealed class MainMenuStage : IDisposable
     {
         World.Touches.PressBack();
         Pass(0.04f);
+    }
+
+    /// <summary>A finger on the middle of something, wherever that is.</summary>
+    public void Tap(Node? node)
+    {
+        Assert.True(node is { IsShown: true });
+        Vector2 point = node!.Area!.ScreenMiddle;
+        World.Touches.Down(1, point);
+        World.Touches.Up(1, point);
+        Pass(0.06f);
     }
 
     public void Pass(float seconds)

@@ -33,6 +33,7 @@ public sealed partial class MainMenu
     public void OnClickedHardModeAlertOkButton()
     {
         HMInfoPopUp?.Active = false;
+        HMBackButton?.Active = false;
         StartRoutine(LeadToSettings());
     }
 
@@ -57,7 +58,25 @@ public sealed partial class MainMenu
     {
         HardModePopUp?.Active = false;
         ShowingHMUnlockPopup = false;
+        CheckAndUpdateBadgeStatus();
+        settingsPanel.Get<SettingsHandler>()?.ShowDifficulty();
         Node.GetBelow<CarouselScroll>()?.ResetToStart();
+    }
+
+    /// <summary>The back key during the announcement. It always leads on, or the settings would stay locked.</summary>
+    internal void GoBackInAnnouncement()
+    {
+        if (HMInfoPopUp is { IsShown: true })
+            OnClickedHardModeBackButton();
+        else if (HMSettingsInfoPopUp is { IsShown: true })
+            OnClickedHardModeSettingsInfoPopUpOkButton();
+        else if (HMOkButton is { IsShown: true })
+            OnClickedCloseButtonForHardModePopUp();
+        else if (HardModePopUp is { IsShown: false } && settingsPanel.IsShown)
+        {
+            AnimateHardModePopUp();
+            Manager.uiManager.BackClick();
+        }
     }
 
     private IEnumerator<Wait> AnimateHardModeUnlockPopUp()

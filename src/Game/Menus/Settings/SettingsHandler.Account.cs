@@ -34,6 +34,7 @@ public sealed partial class SettingsHandler
         int current = Array.IndexOf(languages, LocalizationManager.Instance.GetCurrentLanguage());
         languageText?.Text = Neutral.Upper(languageNames[Math.Max(current, 0)]);
         languageButton?.Interactable = GameConstants.LANGUAGE_SWITCH;
+        languageButton?.Node.Get<Image>()?.On = GameConstants.LANGUAGE_SWITCH;
         languageArrow?.Active = GameConstants.LANGUAGE_SWITCH;
     }
 

@@ -16,6 +16,7 @@ public sealed partial class SettingsHandler : Component
     /// <summary>Over the hard button until the campaign is won.</summary>
     public Image lockImage = null!;
     public Sprite? normalEnableSprite, normalDisableSprite, hardEnableSprite, hardDisableSprite;
+    public Colour chosenText, otherText;
     public Label? cheatStatus;
 
     private static GameManager Manager => GameManager.Instance;
@@ -70,8 +71,7 @@ public sealed partial class SettingsHandler : Component
     public void OnDifficultModeClick(bool status)
     {
         Manager.hardLevelSelected = status;
-        hardButton.Node.Get<Image>()?.Sprite = status ? hardEnableSprite : hardDisableSprite;
-        easyButton.Node.Get<Image>()?.Sprite = status ? normalDisableSprite : normalEnableSprite;
+        ShowChosen(status);
         if (status)
             lockImage.Node.Active = false;
         Player.gameSession?.HardModePlayed = status;
@@ -116,16 +116,26 @@ public sealed partial class SettingsHandler : Component
         AnalyticsManager.FireAnalyticsEvent(isReversed ? "reverseTrajectorySelecetd" : "trajectorySelecetd", null);
     }
 
-    private void ShowDifficulty()
+    internal void ShowDifficulty()
     {
         bool isWon = Player.gameSession?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
             .Exists(static level => level is { objectCode: LastLevel, levelRating.Length: > 0 }) == true;
         bool isAnnounced = Menu is { ShowingHMUnlockPopup: true };
         hardButton.Interactable = isWon && !isAnnounced;
         lockImage.Node.Active = !hardButton.Interactable;
-        bool isHard = Manager.hardLevelSelected && !isAnnounced;
-        hardButton.Node.Get<Image>()?.Sprite = isHard ? hardEnableSprite : hardDisableSprite;
-        easyButton.Node.Get<Image>()?.Sprite = isHard ? normalDisableSprite : normalEnableSprite;
+        ShowChosen(Manager.hardLevelSelected && !isAnnounced);
+    }
+
+    private void ShowChosen(bool isHard)
+    {
+        Show(hardButton, isHard, isHard ? hardEnableSprite : hardDisableSprite);
+        Show(easyButton, !isHard, isHard ? normalDisableSprite : normalEnableSprite);
+
+        void Show(Button tab, bool isChosen, Sprite? look)
+        {
+            tab.Node.Get<Image>()?.Sprite = look;
+            tab.Node.GetBelow<Label>()?.Colour = isChosen ? chosenText : otherText;
+        }
     }
 
     /// <summary>The player's record exists twice: beside the session, and inside it.</summary>

@@ -1,0 +1,63 @@
+namespace Velbrand.Tests;
+
+public sealed class HardModeTests : IDisposable
+{
+    private readonly MainMenuStage stage = new(prepare: static session => session.episodeData[0].AllLevels
+        .Add(new() { objectCode = "L10", levelUnlocked = true, levelRating = "B" }));
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private MainMenu Menu => stage.Menu;
+
+    private SettingsHandler Settings => Menu.settingsPanel.Get<SettingsHandler>()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheWinnerIsLedToTheSwitchAndPlaysHardFromThenOn()
+    {
+        Manager.CheckAndShowHardModeUnlockPopup();
+        stage.Tap(Menu.HMInfoPopUp!.Find("okay"));
+        stage.Pass(0.3f);
+        Assert.True(Settings.lockImage.Node.IsShown);
+        stage.Tap(Menu.HMSettingsInfoPopUp!.Find("okay"));
+        stage.Pass(0.4f);
+        Assert.False(Settings.lockImage.Node.IsShown);
+        Assert.Equal(Settings.hardEnableSprite, Settings.hardButton.Node.Get<Image>()!.Sprite);
+
+        stage.Tap(Menu.settingsPanel.Find("stage/back"));
+        stage.Pass(1.6f);
+        stage.Tap(Menu.HMOkButton);
+        Assert.False(Menu.HardModePopUp!.IsShown);
+        Assert.True(Menu.HardText.IsShown);
+        Assert.True(Manager.hardLevelSelected && stage.Player.gameSession!.HardModePlayed);
+        Manager.CheckAndShowHardModeUnlockPopup();
+        Assert.False(Menu.ShowingHMUnlockPopup);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void TheBackKeyNeverLeavesTheSettingsLocked(int tapsBefore)
+    {
+        Manager.CheckAndShowHardModeUnlockPopup();
+        if (tapsBefore > 0)
+            stage.Tap(Menu.HMInfoPopUp!.Find("okay"));
+        stage.Pass(0.3f);
+        if (tapsBefore > 1)
+            stage.Tap(Menu.HMSettingsInfoPopUp!.Find("okay"));
+        for (int i = 0; i < 4 && Menu.ShowingHMUnlockPopup; i++)
+        {
+            stage.Back();
+            stage.Pass(1.6f);
+        }
+        Assert.False(Menu.ShowingHMUnlockPopup);
+        if (!Menu.settingsPanel.IsShown)
+            Menu.ShowSettingsPanel();
+        stage.Tap(Settings.easyButton.Node);
+        Assert.False(Manager.hardLevelSelected);
+        stage.Tap(Settings.hardButton.Node);
+        Assert.True(Manager.hardLevelSelected);
+    }
+}

@@ -36,12 +36,20 @@ public sealed partial class HudView
             animator.Play("Resource_Vibration");
         }
         target.ScaleTo(Vector3.One, 0.4f).After(0.3f)
-            .Then(() => target.ScaleTo(Vector3.One, 0.4f).Then(() => Later(0.5f, IntelDropdownAction)));
+            .Then(() => target.ScaleTo(Vector3.One, 0.4f).Then(() => Later(0.5f, EndIntelDropDown)));
+    }
+
+    private void EndIntelDropDown()
+    {
+        IntelDropdownAction();
+        PlaceOf(StoreModel.StoreType.Intel).Shine(false);
     }
 
     public void OnClickedPlusButtonAction(int index) => PlusButtonsAction(index, "Hud");
 
-    /// <summary>Where the store would open. A brief below the bar closes for it.</summary>
+    /// <summary>Opens the store where there is more of it. A brief below the bar closes for that.</summary>
+    /// <param name="index">1 intel, 2 badges, 3 shield, 4 energy.</param>
+    /// <param name="drivenType">What led there.</param>
     public void PlusButtonsAction(int index, string drivenType)
     {
         GameManager manager = GameManager.Instance;
@@ -51,6 +59,7 @@ public sealed partial class HudView
         TapSound.Play();
         if (isWeaponSelectionActive)
             manager.uiManager.BackClick();
+        CurrencyStoreScreen.Open(index);
     }
 
     public void BackButtonClick() => GameManager.Instance.uiManager.BackClick();

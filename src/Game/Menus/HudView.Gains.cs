@@ -9,7 +9,7 @@ public sealed partial class HudView
         StoreModel.StoreType.Intel => new(intelIcon, intelAnim, intelGlow, intelText),
         StoreModel.StoreType.Badge => new(badgeIcon, badgeAnim, badgeGlow, bedgesText),
         StoreModel.StoreType.Shield => new(shieldIcon, shieldAnim, shieldGlow, null),
-        StoreModel.StoreType.Energy => new(energyIcon, null, null, null),
+        StoreModel.StoreType.Energy => new(energyIcon, energyAnim, energyGlow, null),
         _ => default,
     };
 }

@@ -16,6 +16,9 @@ public sealed partial class HudView : Component
     /// <summary>The mission brief lies below the bar.</summary>
     public bool isWeaponSelectionActive;
 
+    /// <summary>What the bar showed last: a gain that raised it by less did not fit.</summary>
+    private long shownIntel;
+
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
     public override void FirstFrame()
@@ -24,7 +27,13 @@ public sealed partial class HudView : Component
         Refresh(0, 0, 0, 0);
     }
 
-    public override void Enabled() => GameManager.Instance.gameSessionHandler?.UpdateHud();
+    public override void Enabled()
+    {
+        if (GameManager.Instance.gameSessionHandler is not { } player)
+            return;
+        player.UpdateHud();
+        StartRoutine(KeepHours());
+    }
 
     public override void Destroyed() => GameManager.Instance?.gameSessionHandler?.OnUpdateScore -= Refresh;
 
@@ -35,13 +44,18 @@ public sealed partial class HudView : Component
         bedgesText?.Number = badges;
         levelText?.Number = level;
         ShowProgress(level);
+        ShowHonour();
     }
 
     /// <summary>Told are the changes, shown are the sums.</summary>
     private void Refresh(int xp, long intel, int badges, int level)
     {
+        bool wasCut = intel > 0 && Player.intel < shownIntel + intel;
+        shownIntel = Player.intel;
         UpdateHUDUI(Player.xp, Player.intel, Player.badges, Player.level);
         updateQuetBadgeViewWithCount(Player.gameSession?.questsList.Count(static quest => quest.CanCollect) ?? 0);
+        if (wasCut && intelDropDown is { Active: false } && Node.IsShown)
+            AnimateIntelDropDown();
     }
 
     /// <summary>Experience at which a level is left; 0 where the table has no such level.</summary>

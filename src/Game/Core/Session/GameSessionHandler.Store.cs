@@ -27,7 +27,7 @@ public sealed partial class GameSessionHandler
                 AddPurchasedShield(storeData.count);
                 break;
             case StoreModel.StoreType.Energy:
-                AddEnergyFreeTime(Math.Max(energyFreeTime, ServerTimer.Instance.ServerTimeStamp) + (long)storeData.count * Hour);
+                LengthenEnergy((long)storeData.count * Hour);
                 break;
         }
     }
@@ -40,6 +40,8 @@ public sealed partial class GameSessionHandler
     /// <summary>The last video that paid something was long enough ago.</summary>
     public bool canShowVideoAd() => ServerTimer.Instance.ServerTimeStamp - (gameSession?.videoWatchedTimeStamp ?? 0)
         > (GameManager.Instance.owDataHolder.masterValues?.videoCoolDownTime ?? int.MaxValue);
+
+    private void LengthenEnergy(long seconds) => AddEnergyFreeTime(Math.Max(energyFreeTime, ServerTimer.Instance.ServerTimeStamp) + seconds);
 
     private static long Lengthen(long end, int hours) => (end > 0 ? end : ServerTimer.Instance.ServerTimeStamp) + (long)hours * Hour;
 }

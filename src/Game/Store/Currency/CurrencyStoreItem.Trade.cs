@@ -10,7 +10,7 @@ public sealed partial class CurrencyStoreItem
     public void BuyButtonClick()
     {
         TapSound.Play();
-        if (storeData is not { } item || !GameSessionHandler.CanBuy(item))
+        if ((offer ?? storeData) is not { } item || !(isSpecialPack ? Player.IsOffered(item) : GameSessionHandler.CanBuy(item)))
             return;
         if (Player.badges < item.premiumCurrency)
         {
@@ -20,7 +20,7 @@ public sealed partial class CurrencyStoreItem
             return;
         }
         // It counts up from what he has now.
-        if (!InMission)
+        if (!InMission && !isSpecialPack)
             StartRoutine(StartIntelAnimation());
         Player.UpdateScore(0, 0, -item.premiumCurrency, 0, forceAdd: false);
         buyItem();
@@ -29,13 +29,16 @@ public sealed partial class CurrencyStoreItem
     public void PurchaseAlertDismissed(bool status, bool isBack)
     {
         Alerts.AlertDismissAction -= PurchaseAlertDismissed;
-        if (status && World.Scenes.Active.Name == SceneNames.BaseBuilder)
+        if (status)
             Bar?.PlusButtonsAction(2, "out of resource alert");
     }
 
     public void buyItem()
     {
-        Player.BuyStoreItem(storeData!);
+        if (isSpecialPack)
+            BuySpecialPackAction();
+        else
+            Player.BuyStoreItem(storeData!);
         if (InMission)
             Manager.uiManager.BackClick();
     }

@@ -30,9 +30,8 @@ public sealed partial class CurrencyStoreItem : Component
     public void setUI()
     {
         StoreModel item = storeData!;
-        countText.Number = item.count;
-        if (item.storeType == StoreModel.StoreType.Shield)
-            countText.Text += " HR";
+        countText.Text = item.storeType is StoreModel.StoreType.Shield or StoreModel.StoreType.Energy
+            ? HudView.HoursText(item.count) : Neutral.Text(item.count);
         typeText.Text = NameOf(item);
         itemIcon.Sprite = PictureOf(item) ?? itemIcon.Sprite;
         if (item.storeType == StoreModel.StoreType.Briefcase)
@@ -51,7 +50,7 @@ public sealed partial class CurrencyStoreItem : Component
             premiumCurrency = data.GetPurchaseIntelCostPackOfType(index),
             count = (int)data.GetPurchasedIntelRewardForType(index),
         };
-        intelSpecialPackText?.Text = $"{storeData.count} INTEL";
+        intelSpecialPackText?.Text = $"{storeData.count} {Text("uiTabIntel")}";
         ShowPrice(storeData);
     }
 

@@ -1,0 +1,50 @@
+namespace Velbrand;
+
+// What runs out by the hour, and the honour of who has raided.
+public sealed partial class HudView
+{
+    private const int Hour = 3600;
+
+    /// <summary>In the store also what he has none of stands on the bar: there it can be bought.</summary>
+    public bool ShowsEverything
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateShieldTimer();
+        }
+    }
+
+    public void UpdateShieldTimer()
+    {
+        ShowHours(shieldText, Player.shieldEndTime);
+        ShowHours(energyText, Player.energyFreeTime);
+    }
+
+    private IEnumerator<Wait> KeepHours()
+    {
+        while (true)
+        {
+            UpdateShieldTimer();
+            yield return 1;
+        }
+    }
+
+    /// <summary>The last hour counts until it is over.</summary>
+    private void ShowHours(Label? text, long end)
+    {
+        int hours = (int)Math.Max(0, (end - ServerTimer.Instance.ServerTimeStamp + Hour - 1) / Hour);
+        text?.Node.Parent?.Active = hours > 0 || ShowsEverything;
+        text?.Text = HoursText(hours);
+    }
+
+    /// <summary>"7 hr".</summary>
+    internal static string HoursText(int hours) => LocalizationManager.Instance.GetText("uiHours").Replace("#", Neutral.Text(hours));
+
+    private void ShowHonour()
+    {
+        honorPanel?.Active = Player.attacksWon > 0 || Player.gameSession is { recentBattleAttackId.Length: > 0 };
+        honorText?.Number = Player.honorPoints;
+    }
+}

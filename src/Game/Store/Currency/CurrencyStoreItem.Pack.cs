@@ -1,0 +1,81 @@
+namespace Velbrand;
+
+// A bundle: a gift to take, or a case that is opened first.
+public sealed partial class CurrencyStoreItem
+{
+    private StoreModel? offer;
+
+    public bool isSpecialPack;
+    public OWSpecialPackModal? specialPackmodel;
+
+    /// <summary>How much of each is inside; what is not inside is left out.</summary>
+    public Label? intelReward, badgesReward, energyReward;
+
+    /// <summary>On the button of a gift, and the button in its place for what is opened on a page of its own.</summary>
+    public Label? takeText;
+    public Button? openButton;
+
+    public void InitSpecialPack(StoreModel record)
+    {
+        (offer, specialPackmodel, isSpecialPack) = (record, record.specialPack, true);
+        setSpecialPackUI();
+    }
+
+    public void setSpecialPackUI()
+    {
+        if (offer is not { specialPack: { } pack } entry)
+            return;
+        countText.Text = "";
+        glow?.Active = false;
+        typeText.Text = LocalizationManager.Instance.Translate(pack.packName);
+        itemIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/icons/Store/{pack.objectCode}_1") ?? itemIcon.Sprite;
+        ShowReward(intelReward, pack.intelReward);
+        ShowReward(badgesReward, pack.badgesReward);
+        ShowReward(energyReward, pack.energyReward / SpecialPack.Hour);
+
+        bool isTaken = Player.HasTaken(entry), isOpened = pack.packType != PackType.StoreOffer && !isTaken;
+        bedgeIcon.Active = entry.premiumCurrency > 0;
+        bedgeIcon.GetBelow<Label>(hidden: true)?.Number = entry.premiumCurrency;
+        takeText?.Text = entry.premiumCurrency > 0 ? "" : Text(isTaken ? "uiTaken" : "uiTake");
+        buyButton?.Interactable = !isTaken;
+        buyButton?.Node.Active = !isOpened;
+        openButton?.Node.Active = isOpened;
+    }
+
+    /// <summary>A page over the store shows what is inside.</summary>
+    public void OpenPack()
+    {
+        TapSound.Play();
+        if (offer is { } pack)
+            Manager.uiManager.CreateScreen("SpecialPack", popPreviousScreen: false, keepPreviousScreenAlive: true)?.Get<SpecialPack>()?.Show(this, pack);
+    }
+
+    public void BuySpecialPackAction()
+    {
+        if (offer is not { } entry)
+            return;
+        // It counts up from what he has now.
+        StartRoutine(CollectSpecialPack());
+        Player.TakePack(entry);
+        setSpecialPackUI();
+    }
+
+    /// <summary>First the badges fly to the bar, then the intel.</summary>
+    public IEnumerator<Wait> CollectSpecialPack()
+    {
+        foreach ((StoreModel.StoreType kind, int count) in ((StoreModel.StoreType, int)[])
+            [(StoreModel.StoreType.Badge, specialPackmodel!.badgesReward), (StoreModel.StoreType.Intel, specialPackmodel.intelReward)])
+        {
+            if (count == 0)
+                continue;
+            storeData = new() { storeType = kind, count = count };
+            yield return StartRoutine(StartIntelAnimation());
+        }
+    }
+
+    private static void ShowReward(Label? text, int amount)
+    {
+        text?.Number = amount;
+        text?.Node.Parent?.Active = amount > 0;
+    }
+}

@@ -1,0 +1,118 @@
+namespace Velbrand;
+
+// What stands on the counter.
+public sealed partial class CurrencyStoreScreen
+{
+    /// <summary>From one cell to the next.</summary>
+    private const float Pitch = 440;
+
+    private readonly List<Node> made = [];
+
+    /// <summary>The cells of the intel packs, the smallest first.</summary>
+    public Node[] intelPacks = [];
+
+    /// <summary>What the cells of items and of offers hang on.</summary>
+    public Area content = null!, featuredContent = null!;
+
+    /// <summary>The windows onto the two.</summary>
+    public Node? leftSideScrollView, offersScrollView;
+
+    /// <summary>What all others are copied from.</summary>
+    public Node storeItem = null!, offerItem = null!;
+
+    /// <summary>Cells that show the offers beside every other list.</summary>
+    public CurrencyStoreItem[] pagingOfferitems = [];
+
+    /// <summary>On a sign that hangs down where there is nothing; the line below it says what to do.</summary>
+    public Label? noOffersText, emptyHint;
+
+    private static OWDataHolder Data => Manager.owDataHolder;
+
+    /// <summary>A gift that he has is gone on his next visit.</summary>
+    private static IEnumerable<StoreModel> OfferedPacks => Data.specialPacks.Where(Player.IsOffered);
+
+    private static IEnumerable<StoreModel> ItemsOf(string tabName) => Data.storeInfo
+        .Where(item => item.storeVisibility == 1 && item.storeType.ToString() == tabName && GameSessionHandler.CanBuy(item))
+        .OrderBy(static item => item.order);
+
+    public void GenerateStoreItems(string tabName)
+    {
+        leftSideScrollView?.Active = tabName != Offers;
+        offersScrollView?.Active = tabName == Offers;
+        ClearCells();
+        FillPager();
+        List<Area> cells = [];
+        ShowVideo(tabName, cells);
+        if (tabName == Offers)
+            foreach (StoreModel pack in OfferedPacks)
+                cells.Add(Make(offerItem, cell => cell.InitSpecialPack(pack)));
+        else if (tabName == nameof(StoreModel.StoreType.Intel))
+            ShowIntelPacks(cells);
+        else
+            foreach (StoreModel item in ItemsOf(tabName))
+                cells.Add(Make(storeItem, cell => cell.Init(item)));
+        Counter.Lay(cells, tabName == Offers ? featuredContent : content, Pitch);
+        ShowSign(cells.Count == 0, tabName);
+    }
+
+    /// <summary>Scrolls to a cell.</summary>
+    public void MoveToOffers(int index) => content.AnchoredPosition = content.AnchoredPosition with { X = -index * Pitch };
+
+    /// <summary>When little room is left in the storage, the larger packs are the same as the small one.</summary>
+    private void ShowIntelPacks(List<Area> cells)
+    {
+        int last = 0;
+        for (int i = 0; i < intelPacks.Length; i++)
+        {
+            int price = Data.GetPurchaseIntelCostPackOfType(i + 1);
+            if (price <= last)
+                continue;
+            last = price;
+            intelPacks[i].Active = true;
+            intelPacks[i].Get<CurrencyStoreItem>()!.SetIntelPackData(i + 1);
+            cells.Add(intelPacks[i].Area!);
+        }
+    }
+
+    private Area Make(Node template, Action<CurrencyStoreItem> fill)
+    {
+        Node cell = template.Copy(template.Parent);
+        made.Add(cell);
+        cell.Active = true;
+        fill(cell.Get<CurrencyStoreItem>()!);
+        return cell.Area!;
+    }
+
+    private void ClearCells()
+    {
+        foreach (Node cell in made)
+            cell.Destroy();
+        made.Clear();
+        foreach (Node pack in intelPacks)
+            pack.Active = false;
+        videoItem?.Active = false;
+    }
+
+    private void FillPager()
+    {
+        foreach ((CurrencyStoreItem cell, StoreModel pack) in pagingOfferitems.Zip(OfferedPacks))
+        {
+            cell.InitSpecialPack(pack);
+            cell.Node.Active = true;
+        }
+    }
+
+    private void ShowSign(bool isShown, string tabName)
+    {
+        noOffersText?.Text = LocalizationManager.Instance.GetText("intelCapReached");
+        emptyHint?.Text = LocalizationManager.Instance.GetText(tabName == nameof(StoreModel.StoreType.Intel) ? "storeFull" : "storeEarn");
+        if (noOffersText?.Node.Parent is not { } sign)
+            return;
+        sign.Active = isShown;
+        if (!isShown)
+            return;
+        // It has just been let down.
+        sign.LocalRotation = new(0, 0, 3);
+        sign.TurnLocalTo(Vector3.Zero, 0.5f);
+    }
+}

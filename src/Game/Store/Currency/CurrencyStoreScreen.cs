@@ -1,0 +1,110 @@
+namespace Velbrand;
+
+/// <summary>The store: badges buy intel and hours of shield and energy, and gifts are taken once. Each kind of goods has its tab.</summary>
+public sealed partial class CurrencyStoreScreen : Component
+{
+    private const string Panel = "OffersPanel", Offers = "Offers", LooksFolder = "Sprites/Store_Icons/";
+    private const int EnergyTab = 4;
+
+    /// <summary>What the tab buttons list, by their numbers.</summary>
+    private static readonly string[] tabNames = [Offers, "Intel", "Badge", "Shield", "Briefcase"];
+
+    public StoreTab? offersButton, intelButton, badgesButton, energyButton, shieldButton;
+    public Sprite? selectedSprite, unselectedSprite;
+
+    /// <summary>Number of the tab that was tapped last.</summary>
+    public int currentStore;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static HudView? Bar => MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>();
+
+    private StoreTab?[] Tabs => [offersButton, intelButton, badgesButton, shieldButton, energyButton];
+
+    /// <summary>Opens the store at a tab; going back leads to where the player was.</summary>
+    /// <param name="tab">1 intel, 2 badges, 3 shield, 4 energy.</param>
+    public static void Open(int tab)
+    {
+        if (Manager.uiManager.CreateScreen(Panel)?.Get<CurrencyStoreScreen>() is not { } store)
+            return;
+        if (tab == EnergyTab)
+            store.EnergyButtonClick();
+        else
+            store.StoreButtonClick(tab);
+    }
+
+    public override void Created()
+    {
+        selectedSprite ??= World.Resources.Load<Sprite>($"{LooksFolder}Button_sel");
+        unselectedSprite ??= World.Resources.Load<Sprite>($"{LooksFolder}Button_unsel");
+        Report("Trending");
+    }
+
+    public override void Enabled()
+    {
+        Bar?.ShowsEverything = true;
+        updateVideoButton();
+        SetDefaultStore();
+    }
+
+    public override void Disabled()
+    {
+        Manager.timeManager?.RemoveTimer(updateVideoButton);
+        Bar?.ShowsEverything = false;
+        ClearCells();
+        currentStore = 0;
+    }
+
+    /// <summary>The gifts, while there are any.</summary>
+    public void SetDefaultStore()
+    {
+        if (Manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.LevelMap || currentStore != 0)
+            return;
+        HideEmptyTabs();
+        FillPager();
+        StoreButtonClick(offersButton is { Node.Active: false } ? 1 : 0);
+    }
+
+    public void StoreButtonClick(int index)
+    {
+        TapSound.Play();
+        currentStore = index;
+        string name = tabNames.ElementAtOrDefault(index) ?? "";
+        if (name.Length > 0)
+            GenerateStoreItems(name);
+        for (int i = 0; i < Tabs.Length; i++)
+            Tabs[i]?.Light(i == index, i == index ? selectedSprite : unselectedSprite);
+        Report(name);
+    }
+
+    /// <summary>Its tab lists the cases, and nobody sells any.</summary>
+    public void EnergyButtonClick()
+    {
+        StoreButtonClick(EnergyTab);
+        OfferContentSelected(nameof(StoreModel.StoreType.Energy));
+    }
+
+    /// <summary>Lists the goods of a tab and leaves the buttons as they are.</summary>
+    public void OfferContentSelected(string tabName) => GenerateStoreItems(tabName);
+
+    public void DismissAction() => Manager.uiManager.BackClick();
+
+    /// <summary>Intel always comes back: its empty shelf says why. Badges are never sold.</summary>
+    private void HideEmptyTabs()
+    {
+        offersButton?.Node.Active = OfferedPacks.Any();
+        badgesButton?.Node.Active = ItemsOf(nameof(StoreModel.StoreType.Badge)).Any();
+        shieldButton?.Node.Active = ItemsOf(nameof(StoreModel.StoreType.Shield)).Any();
+        energyButton?.Node.Active = ItemsOf(nameof(StoreModel.StoreType.Energy)).Any();
+    }
+
+    private static void Report(string tab)
+    {
+        Dictionary<string, object?> details = PlayerDetails.Collect();
+        details["drivenType"] = "Menu";
+        details["tabName"] = tab;
+        AnalyticsManager.FireAnalyticsEvent("store_tab", details);
+    }
+}

@@ -54,8 +54,8 @@ public sealed class LevelAssemblyTests : IDisposable
             """);
         var layout = Blueprint.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
         Assert.Equal(
-            ["TriggerPublisherList[0] has no publisher", "itemsLockedWithKeys[1] has no door or computer", "here and there share the place 12, 10",
-                "left and right start in one room"], LevelCheck.Run(layout));
+            ["TriggerPublisherList[0] has no publisher", "itemsLockedWithKeys[1] has no door or computer", "left and right share the place 45, 9",
+                "here and there share the place 12, 10"], LevelCheck.Run(layout));
     }
 
     /// <summary>Outdoors there are only hedges: whoever jumps over the last one meets a wall, or another room.</summary>

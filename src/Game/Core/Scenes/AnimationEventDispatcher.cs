@@ -22,8 +22,9 @@ public sealed class AnimationEventDispatcher : Component
             return;
         entry.Active = false;
         fighting.Active = true;
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kChopper, fighting);
-        if (fighting.Get<Chopper>() is { } chopper)
-            chopper.canUpdate = LevelManager.Instance?.cameraController?.GetState() != CameraController.CameraState.ARMode;
+        if (fighting.Get<Chopper>() is not { } chopper)
+            return;
+        LevelManager.Instance?.NoteChange(chopper);
+        chopper.canUpdate = LevelManager.Instance?.cameraController?.GetState() != CameraController.CameraState.ARMode;
     }
 }

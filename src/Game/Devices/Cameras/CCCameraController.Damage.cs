@@ -25,7 +25,7 @@ public sealed partial class CCCameraController
         Play("sfx_camera_destroyed");
         hackCompleted(null);
         Credit(mission);
-        Record(DefenseSaveState.Destroyed);
+        mission.NoteChange(this, DefenseSaveState.Destroyed);
     }
 
     /// <summary>Shuts it down: it was destroyed, or a computer was hacked that switches it off.</summary>
@@ -77,6 +77,20 @@ public sealed partial class CCCameraController
         Sweep(true);
     }
 
+    InteractableType IRecorded.Kind => InteractableType.kCamera;
+
+    Node IRecorded.RecordedAt => Holder;
+
+    void IRemembered.Undo() => RelaodCameraFromCheckPoint();
+
+    void IRecorded.Redo(InteractableObject end)
+    {
+        if (end.defenseSaveState == DefenseSaveState.Hacked)
+            SetCamStateToHacked();
+        else if (end.defenseSaveState == DefenseSaveState.Destroyed)
+            SetCamStateToDestroyed();
+    }
+
     private bool MayBeShot(PlayerControl hero) =>
         hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !tutorialCam || tutorialShoot);
 
@@ -86,7 +100,7 @@ public sealed partial class CCCameraController
         life?.Show(lives);
         if (arHacked)
             life?.MarkHacked();
-        Mission?.NoteForRevive(Node);
+        Mission?.NoteForRevive(this);
     }
 
     private void ShowBroken(bool isBroken)
@@ -100,10 +114,6 @@ public sealed partial class CCCameraController
     }
 
     private static void Credit(LevelManager mission) => mission.objectiveController.UpdateObjective(ObjectiveType.DestroyCamera);
-
-    /// <summary>Where it is mounted: a resumed mission looks there.</summary>
-    private void Record(DefenseSaveState state) =>
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kCamera, Holder, state);
 
     private void SetUpHealth()
     {

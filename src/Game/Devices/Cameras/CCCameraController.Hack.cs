@@ -88,8 +88,7 @@ public sealed partial class CCCameraController
         yield return time;
         Teacher?.ARTutorialOnHacked();
         OnHacked?.Invoke();
-        Mission?.NoteForRevive(Node);
-        Record(DefenseSaveState.Hacked);
+        Mission?.NoteChange(this, DefenseSaveState.Hacked);
         Mission?.mainDriver?.UpdateArModeHackCount();
         isHackPaid = true;
         QuestManager.Count(QuesTypes.kHackCamera);

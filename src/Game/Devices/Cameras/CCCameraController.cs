@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A camera that watches its stretch of floor. While it sees the hero the alarm sounds, guards come, and the bar fills that ends in his
 /// death. Shot, shut down by a computer or hacked through the glasses, it sees nothing any more.
 /// </summary>
-public sealed partial class CCCameraController : Component, IHackable
+public sealed partial class CCCameraController : Component, IHackable, IRecorded
 {
     private const float BelowMiddle = 0.5f;
     private const string Alarm = "sfx_alarm";

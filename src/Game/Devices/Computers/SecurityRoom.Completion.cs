@@ -48,7 +48,7 @@ public sealed partial class SecurityRoom
         PlayHackedAudio();
         RunClocks(mission);
         Tell(mission);
-        mission.NoteChange(Node, InteractableType.kSecurityRoom);
+        mission.NoteChange(this);
     }
 
     /// <param name="withAnimation">The hero typed, and steps back now.</param>

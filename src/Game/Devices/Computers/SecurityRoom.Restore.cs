@@ -3,6 +3,12 @@ namespace Velbrand;
 // A resumed mission finds it hacked, a revived hero finds it as it was.
 public sealed partial class SecurityRoom
 {
+    InteractableType IRecorded.Kind => InteractableType.kSecurityRoom;
+
+    void IRemembered.Undo() => ResetComputer();
+
+    void IRecorded.Redo(InteractableObject end) => HackComputerForRelaunch();
+
     /// <summary>It was hacked before the player left the mission: without a sound, a tour or a reward.</summary>
     public void HackComputerForRelaunch()
     {

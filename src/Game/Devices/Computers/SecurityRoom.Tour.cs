@@ -57,6 +57,6 @@ public sealed partial class SecurityRoom
         if (shown.GetBelow<CCCameraController>(hidden: true) is not { canTrackPlayer: true } camera)
             return;
         camera.hackCompleted(null);
-        Mission?.NoteForRevive(camera.Node);
+        Mission?.NoteForRevive(camera);
     }
 }

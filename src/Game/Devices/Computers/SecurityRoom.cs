@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A computer or server that the hero hacks on foot. A tap, or the stick pushed up, brings him to the pad before it; he types until the
 /// bar is full, and the level changes: see the file about its completion.
 /// </summary>
-public sealed partial class SecurityRoom : Component, IHackable
+public sealed partial class SecurityRoom : Component, IHackable, IRecorded
 {
     private const string Computer = "SM_Computer_LVL", Server = "SM_SecurityRoom_LVL";
 

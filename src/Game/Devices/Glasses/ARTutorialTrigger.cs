@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Where the lesson about the glasses begins, once. Who plays the hard game knows them.</summary>
-public sealed class ARTutorialTrigger : Component
+public sealed class ARTutorialTrigger : Component, IRecorded
 {
     public bool triggered;
 
@@ -21,9 +21,15 @@ public sealed class ARTutorialTrigger : Component
         if (mission is { playerController.playerInsiderElevator: true, singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })
             lift.PerformClickAction();
         lesson.StartTutorial();
-        mission.NoteChange(Node, InteractableType.kARTutorialTrigger);
+        mission.NoteChange(this);
         triggered = true;
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kARTutorialTrigger;
+
+    void IRemembered.Undo() => ResetTrigger();
+
+    void IRecorded.Redo(InteractableObject end) => triggered = true;
 
     public void ResetTrigger()
     {

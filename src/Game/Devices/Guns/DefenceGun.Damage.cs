@@ -9,17 +9,29 @@ public abstract partial class DefenceGun
     {
         AddHealth(-damageCount);
         if (Mission is { } mission)
-            mission.NoteForRevive(Node);
+            mission.NoteForRevive(this);
         if (lifes > 0 || isDead)
             return;
         FallSilent();
         if (!IsEndless)
         {
             Mission?.enemyController.CanEnemiesTargetPlayer();
-            GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(Record, Node, DefenseSaveState.Destroyed);
+            Mission?.NoteChange(this, DefenseSaveState.Destroyed);
         }
         ShowDestroyed();
         Play(DestroyedSound);
+    }
+
+    InteractableType IRecorded.Kind => Record;
+
+    void IRemembered.Undo() => Restore();
+
+    void IRecorded.Redo(InteractableObject end)
+    {
+        if (end.defenseSaveState == DefenseSaveState.Hacked)
+            HackOnResume();
+        else if (end.defenseSaveState == DefenseSaveState.Destroyed)
+            DestroyOnResume();
     }
 
     public void AddHealth(int life)

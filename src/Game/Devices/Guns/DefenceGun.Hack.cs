@@ -56,8 +56,7 @@ public abstract partial class DefenceGun
         bar?.ResetBar();
         OnHacked?.Invoke();
         OnHackCompleted(HackType);
-        mission.NoteForRevive(Node);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(Record, Node, DefenseSaveState.Hacked);
+        mission.NoteChange(this, DefenseSaveState.Hacked);
         if (!isDead)
             ShowHacked();
         mission.hackingObjects.Remove(Node);

@@ -121,7 +121,7 @@ public sealed partial class EnemyPatrol
         if (IsBoss && GameManager.Instance.currentChapterIndex == 10)
             mission.objectiveController.UpdateObjective(ObjectiveType.kFindMordecast);
         if (!skipRevive)
-            mission.NoteForRevive(Node);
+            mission.NoteForRevive(this);
         GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemy, Node, id);
     }
 }

@@ -3,6 +3,8 @@ namespace Velbrand;
 // The hero begins again at a checkpoint, and the guards who died since are back at their posts.
 public sealed partial class EnemyPatrol
 {
+    void IRemembered.Undo() => CreateEnemyAfterCheckPoint();
+
     public void CreateEnemyAfterCheckPoint()
     {
         Node.Active = false;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone that brings in guards, or the boss, when the hero enters it. It does so once.</summary>
-public sealed class EnemySpawner : Component
+public sealed class EnemySpawner : Component, IRecorded
 {
     /// <summary>At least so many, and fewer than the other unless both are equal.</summary>
     public int minEnemies = 1, maxEnemies = 1;
@@ -19,8 +19,14 @@ public sealed class EnemySpawner : Component
         else
             mission.enemyController.SpawnVantrel();
         triggered = true;
-        mission.NoteChange(Node, InteractableType.kEnemySpawner);
+        mission.NoteChange(this);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kEnemySpawner;
+
+    void IRemembered.Undo() => ResetTrigger();
+
+    void IRecorded.Redo(InteractableObject end) => triggered = true;
 
     public void ResetTrigger() => triggered = false;
 

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Health to pick up. One of them is the pistol of the first chapter instead.</summary>
-public sealed class Medikit : Component
+public sealed class Medikit : Component, IRecorded
 {
     private const string WeaponScreen = "Prefabs/DevPrefabs/Weapon_Unlock";
     private const int PistolDialogue = 7;
@@ -30,6 +30,12 @@ public sealed class Medikit : Component
         else if (hero.CanCollectLives() && LivesAvailable > 0)
             Heal(mission, hero);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kMedikit;
+
+    void IRemembered.Undo() => ResetMedikit();
+
+    void IRecorded.Redo(InteractableObject end) => Node.Active = false;
 
     /// <summary>Full again, after a checkpoint took the use of it back.</summary>
     public void ResetMedikit()
@@ -67,14 +73,14 @@ public sealed class Medikit : Component
             }
         }
         Vanish(mission);
-        Player.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMedikit, Node, -1);
+        mission.NoteChange(this);
         showWeaponUnlockAnimation(mission, isNew);
     }
 
     private void Vanish(LevelManager mission)
     {
         Node.Active = false;
-        mission.NoteForRevive(Node);
+        mission.NoteForRevive(this);
     }
 
     private void showWeaponUnlockAnimation(LevelManager mission, bool isNew)

@@ -3,15 +3,6 @@ namespace Velbrand;
 /// <summary>Finds what the author of a level would only notice much later: locks without a door, and things that a resumed mission mixes up.</summary>
 public static class LevelCheck
 {
-    /// <summary>Objects whose end states are recorded by kind and place.</summary>
-    private static readonly Type[] recorded =
-    [
-        typeof(TwoPanelDoor), typeof(DarkRoomBehaviour), typeof(SecurityRoom), typeof(CCCameraHolder), typeof(SentryGun), typeof(WallTurret),
-        typeof(ExplosiveBarrel), typeof(CollectibleSafe), typeof(ShootableProp), typeof(GlassScattering), typeof(DialogueTrigger), typeof(Medikit),
-        typeof(DisableObjectOnTrigger), typeof(CutsceneTrigger), typeof(EnemySpawner), typeof(CameraPanTrigger), typeof(ARTutorialTrigger),
-        typeof(RoomRevealTrigger), typeof(NarrativeObject), typeof(LadderStop), typeof(MissionCheckPoint),
-    ];
-
     /// <param name="layout">A layout that stands.</param>
     public static IEnumerable<string> Run(Node layout) =>
         [.. layout.GetAllBelow<ComponentsLoader>(hidden: true).SelectMany(OfWiring), .. OfDoorsAndComputers(layout), .. OfPlaces(layout)];
@@ -57,19 +48,9 @@ public static class LevelCheck
         }
     }
 
-    /// <summary>Places are compared in whole numbers, so two of a kind in one cell count as one. A crate counts by its room.</summary>
-    private static IEnumerable<string> OfPlaces(Node layout)
-    {
-        foreach (var cell in layout.GetAllBelow<Component>(hidden: true).Where(static one => recorded.Contains(one.GetType()))
-            .GroupBy(static one => (one.GetType(), (int)one.Node.Place.X, (int)one.Node.Place.Y)).Where(static cell => cell.Count() > 1))
-            yield return $"{string.Join(" and ", cell.Select(static one => one.Node.Name))} share the place {cell.Key.Item2}, {cell.Key.Item3}";
-
-        var rooms = layout.GetAllBelow<BoxCollider>(hidden: true).FindAll(static box => box.Node.Layer == Layers.Room);
-        foreach (var room in layout.GetAllBelow<MovingBox>(hidden: true)
-            .GroupBy(crate => rooms.Find(room => Holds(room.Bounds, crate.Node.Place))).Where(static room => room.Count() > 1))
-            yield return $"{string.Join(" and ", room.Select(static crate => crate.Node.Name))} start in one room";
-    }
-
-    private static bool Holds(in Box room, Vector2 place) =>
-        Vector2.Clamp(place, room.Min, room.Max) == place;
+    /// <summary>A resumed mission finds things by kind and place, in whole numbers: two of a kind in one cell would count as one.</summary>
+    private static IEnumerable<string> OfPlaces(Node layout) => layout.GetAllBelow<IRecorded>(hidden: true)
+        .Where(static thing => thing.Kind != InteractableType.None)
+        .GroupBy(static thing => (thing.Kind, (int)thing.RecordedAt.Place.X, (int)thing.RecordedAt.Place.Y)).Where(static cell => cell.Count() > 1)
+        .Select(static cell => $"{string.Join(" and ", cell.Select(static thing => thing.Node.Name))} share the place {cell.Key.Item2}, {cell.Key.Item3}");
 }

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone that shows the player a place, once, when the hero first walks in, and sets going what is to be seen there.</summary>
-public sealed class CameraPanTrigger : Component
+public sealed class CameraPanTrigger : Component, IRecorded
 {
     private const float TimeToLetGo = 1;
 
@@ -24,8 +24,14 @@ public sealed class CameraPanTrigger : Component
         triggered = true;
         SwitchObjects(true);
         View?.GoToPosition(toPosition, null, OnPanCompleted, fastAnimation, zoom);
-        mission.NoteChange(Node, InteractableType.kCameraPanTrigger);
+        mission.NoteChange(this);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kCameraPanTrigger;
+
+    void IRemembered.Undo() => ResetTrigger();
+
+    void IRecorded.Redo(InteractableObject end) => triggered = true;
 
     /// <summary>A revive: it may show the place again.</summary>
     public void ResetTrigger()

@@ -27,17 +27,17 @@ public sealed partial class LevelManager
     }
 
     /// <summary>It has changed: a revive takes that back.</summary>
-    public void NoteForRevive(Node changed)
+    public void NoteForRevive(IRemembered changed)
     {
         if (HasActiveCheckPoint)
-            AddCheckPointData(changed);
+            AddCheckPointData(changed.Node);
     }
 
     /// <summary>It has changed for good: a revive takes that back, a resumed mission keeps it.</summary>
-    public void NoteChange(Node changed, InteractableType kind)
+    public void NoteChange(IRecorded changed, DefenseSaveState end = DefenseSaveState.none)
     {
         NoteForRevive(changed);
-        Player.levelSession.AddInterationOfTypeAtPosition(kind, changed);
+        Player.levelSession.AddInterationOfTypeAtPosition(changed.Kind, changed.RecordedAt, end);
     }
 
     /// <summary>Notes what the hero carries now, here and in the resume record.</summary>

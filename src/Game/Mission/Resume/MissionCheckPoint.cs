@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone of the level in which the mission takes note of how far the hero is.</summary>
-public sealed partial class MissionCheckPoint : Component
+public sealed partial class MissionCheckPoint : Component, IRecorded
 {
     // A hero who starts this near stands on the checkpoint from which he goes on.
     private const float Beside = 5, AboveOrBelow = 4;
@@ -40,6 +40,21 @@ public sealed partial class MissionCheckPoint : Component
     public void EnabledCheckPointFromComputer() => Later(1, Show);
 
     private void Show() => Node.Active = true;
+
+    InteractableType IRecorded.Kind => InteractableType.kCheckpoint;
+
+    /// <summary>Once reached, it stays so.</summary>
+    void IRemembered.Undo()
+    {
+    }
+
+    /// <summary>A replayed hack may be about to show it again.</summary>
+    void IRecorded.Redo(InteractableObject end)
+    {
+        CancelLater(Show);
+        finished = true;
+        Node.Active = false;
+    }
 
     private void Reach(LevelManager mission)
     {

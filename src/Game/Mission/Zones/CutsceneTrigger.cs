@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone of the level in which a part of the story is told, once. It waits for a dialogue to end.</summary>
-public sealed class CutsceneTrigger : Component
+public sealed class CutsceneTrigger : Component, IRecorded
 {
     public CutsceneType cutsceneType;
     public string cutsceneCode = "";
@@ -33,9 +33,15 @@ public sealed class CutsceneTrigger : Component
         else
             driver.ShowCutScene(cutsceneCode);
         doorLockedOnTrigger?.CloseDoorAndLockIt();
-        mission.NoteChange(Node, InteractableType.kCutSceneTrigger);
+        mission.NoteChange(this);
         triggered = true;
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kCutSceneTrigger;
+
+    void IRemembered.Undo() => ResetTrigger();
+
+    void IRecorded.Redo(InteractableObject end) => triggered = true;
 
     /// <summary>The hero goes on from a checkpoint before it.</summary>
     public void ResetTrigger()

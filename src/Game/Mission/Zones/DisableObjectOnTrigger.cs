@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone that switches something on or off, once, and may say why. Only for players of the normal difficulty.</summary>
-public sealed class DisableObjectOnTrigger : Component
+public sealed class DisableObjectOnTrigger : Component, IRecorded
 {
     public Node? objectToDisable;
 
@@ -38,10 +38,20 @@ public sealed class DisableObjectOnTrigger : Component
             SetObjectStatus();
         if (stopPlayer && mission.playerController is { } hero)
             Stop(hero);
-        mission.NoteChange(Node, InteractableType.kDisableObjectOnTrigger);
+        mission.NoteChange(this);
     }
 
     public void SetObjectStatus() => objectToDisable?.Active = status;
+
+    InteractableType IRecorded.Kind => InteractableType.kDisableObjectOnTrigger;
+
+    void IRemembered.Undo() => Reset();
+
+    void IRecorded.Redo(InteractableObject end)
+    {
+        SetObjectStatus();
+        triggered = true;
+    }
 
     /// <summary>The hero goes on from a checkpoint before it.</summary>
     public void Reset()

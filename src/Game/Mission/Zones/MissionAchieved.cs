@@ -4,7 +4,7 @@ namespace Velbrand;
 /// The way out of a level. The mission is won there: at once, after a last film or dialogue, or on a rope ladder into the sky. Other such
 /// zones show how the boss gets away, or wait below a fatal fall.
 /// </summary>
-public sealed partial class MissionAchieved : Component
+public sealed partial class MissionAchieved : Component, IRemembered
 {
     /// <summary>The film about the boss, which leads on to the last one of the mission.</summary>
     public bool showVantrelCutScene;
@@ -41,7 +41,7 @@ public sealed partial class MissionAchieved : Component
             hero.dieAtground = true;
             return;
         }
-        mission.NoteForRevive(Node);
+        mission.NoteForRevive(this);
         if (showVantrelCutScene)
         {
             Node.Active = false;
@@ -60,6 +60,8 @@ public sealed partial class MissionAchieved : Component
     public void UpdateAnalytics()
     {
     }
+
+    void IRemembered.Undo() => ResetAfterCheckPoint();
 
     /// <summary>He died on the way out, and goes on from a checkpoint before it.</summary>
     public void ResetAfterCheckPoint()

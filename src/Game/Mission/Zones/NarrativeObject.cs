@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone in which the level itself acts: a ceiling comes down, the helicopter appears, the hero walks into a doorway.</summary>
-public sealed class NarrativeObject : Component
+public sealed class NarrativeObject : Component, IRecorded
 {
     private const float CeilingFalls = 0.35f, DustSettles = 1, WalkTime = 0.7f, InsideDepth = 30;
 
@@ -30,7 +30,7 @@ public sealed class NarrativeObject : Component
             return;
         choppenToBeEnabled?.Active = true;
         PerformNarration(resume: false);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kNarrativeObject, Node);
+        LevelManager.Instance?.NoteChange(this);
     }
 
     /// <param name="resume">It acted before the mission was left: only the end is shown.</param>
@@ -48,6 +48,21 @@ public sealed class NarrativeObject : Component
         else if (movePlayerInside && LevelManager.Instance?.playerController is { } hero && hero.CanPlayerMoveUsingJoystick())
             hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, InsideDepth), WalkTime);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kNarrativeObject;
+
+    /// <summary>The helicopter stays, but a ceiling hangs again, or it would lie in his way.</summary>
+    void IRemembered.Undo()
+    {
+        if (!isFallingAnimationTrigger)
+            return;
+        isNarrationCompleted = false;
+        CancelLater(enableDestroyedCeiling);
+        foreach (var piece in fallingCeilingObj)
+            piece.Active = false;
+    }
+
+    void IRecorded.Redo(InteractableObject end) => PerformNarration(resume: true);
 
     private void enableDestroyedCeiling()
     {

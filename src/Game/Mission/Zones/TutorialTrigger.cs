@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A step of the lessons in the first two chapters. What it does is in the name of its object.</summary>
-public sealed class TutorialTrigger : Component
+public sealed class TutorialTrigger : Component, IRemembered
 {
     private const string Alert = "AlertTrigger", Combat = "CombatTrigger", Icon = "IconDisableTrigger";
 
@@ -28,10 +28,12 @@ public sealed class TutorialTrigger : Component
                 hero.shootLearned = false;
             else if (mission.cameraController?.roomFollow is { } room)
                 mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, fromMovingCrate: false);
-            mission.NoteForRevive(Node);
+            mission.NoteForRevive(this);
         }
         Node.Active = false;
     }
+
+    void IRemembered.Undo() => ResetAfterCheckPoint();
 
     /// <summary>The hero goes on from a checkpoint before it.</summary>
     public void ResetAfterCheckPoint() => Node.Active = true;

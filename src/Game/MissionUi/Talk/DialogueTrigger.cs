@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone of the level in which a dialogue begins, once.</summary>
-public sealed class DialogueTrigger : Component
+public sealed class DialogueTrigger : Component, IRecorded
 {
     private const int ShoeKnife = 18;
 
@@ -69,9 +69,15 @@ public sealed class DialogueTrigger : Component
             Ask(player, hero.weaponType == WeaponType.Gun ? 25 : 24);
         if (stopPlayer)
             hero.SetVelocityZero();
-        mission.NoteChange(Node, InteractableType.kDialogueTrigger);
+        mission.NoteChange(this);
         triggered = true;
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kDialogueTrigger;
+
+    void IRemembered.Undo() => ResetTrigger();
+
+    void IRecorded.Redo(InteractableObject end) => triggered = true;
 
     /// <summary>The hero goes on from a checkpoint before it.</summary>
     public void ResetTrigger()

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// Barrels that stand together. They blow up one after the other, but hurt at once and together. While the hero stands beside them,
 /// guards may aim at them instead of at him.
 /// </summary>
-public abstract class BarrelGroup : Explosive
+public abstract class BarrelGroup : Explosive, IRemembered
 {
     private const float NearPart = 0.8f;
 
@@ -102,11 +102,7 @@ public abstract class BarrelGroup : Explosive
         SetOffOthers();
     }
 
-    protected void NoteForRevive()
-    {
-        if (!IsEndless)
-            Mission.NoteForRevive(Group);
-    }
+    public abstract void Undo();
 
     /// <summary>One barrel bursts, with all that is seen and heard of it.</summary>
     protected abstract IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay);

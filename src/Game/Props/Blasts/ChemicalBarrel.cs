@@ -15,8 +15,11 @@ public sealed class ChemicalBarrel : BarrelGroup, IShootable
     {
         exploded = true;
         Explode(delay);
-        NoteForRevive();
+        if (!IsEndless)
+            Mission.NoteForRevive(this);
     }
+
+    public override void Undo() => Reset();
 
     public void Reset()
     {

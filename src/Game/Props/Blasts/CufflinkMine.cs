@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A cufflink mine or a grenade in flight; the tag tells which. The mine lies down, beeps, draws the guards of its room and waits for
 /// one of them. The grenade goes off by itself.
 /// </summary>
-public sealed partial class CufflinkMine : Explosive
+public sealed partial class CufflinkMine : Explosive, IRemembered
 {
     private const float Fuse = 2;
 
@@ -57,7 +57,7 @@ public sealed partial class CufflinkMine : Explosive
             return;
         damage = IsEndless ? mission.qvPlayerController?.GetCufflinkMineDamage(Code) ?? 0 : mission.playerController?.GetCufflinkMineDamage(Code) ?? 0;
         if (IsMine)
-            mission.NoteForRevive(Node);
+            mission.NoteForRevive(this);
     }
 
     /// <summary>It was thrown.</summary>
@@ -92,6 +92,8 @@ public sealed partial class CufflinkMine : Explosive
 
     /// <summary>The hero lives again at a checkpoint before he threw it.</summary>
     public void ResetOnCheckpoint() => Node.Destroy();
+
+    void IRemembered.Undo() => ResetOnCheckpoint();
 
     /// <summary>Notes the room in which it is.</summary>
     public void CalculateBounds() => roomSizeCollider = RoomAt(mainCollider.Bounds.Centre) ?? roomSizeCollider;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Fuel barrels. The hero shoots them by their icon, or a guard does to get at him.</summary>
-public sealed class ExplosiveBarrel : BarrelGroup
+public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
 {
     /// <summary>They stand.</summary>
     public bool canShoot = true;
@@ -46,11 +46,15 @@ public sealed class ExplosiveBarrel : BarrelGroup
     {
         canShoot = false;
         Explode(delay);
-        if (IsEndless)
-            return;
-        NoteForRevive();
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kBarrel, Node);
+        if (!IsEndless)
+            Mission.NoteChange(this);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kBarrel;
+
+    public override void Undo() => ResetBarrelAfterGameReviveFromCheckPoint();
+
+    void IRecorded.Redo(InteractableObject end) => SetBarrelsExploded();
 
     /// <summary>They were blown up before the player left the mission.</summary>
     public void SetBarrelsExploded()

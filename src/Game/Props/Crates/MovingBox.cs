@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A crate that the hero pushes and pulls. It goes at his speed, stops at walls and doors, falls over edges, and guards hear it.
 /// Its place is the lower left corner.
 /// </summary>
-public sealed partial class MovingBox : Component
+public sealed partial class MovingBox : Component, IRecorded
 {
     public EventSource? eventSource;
     /// <summary>What the hero stands on.</summary>
@@ -68,6 +68,14 @@ public sealed partial class MovingBox : Component
         if (contact.Own == standingFloorCollider && contact.Other.Node.Layer == Layers.HeroTouch && player is { IsJumping: true } hero)
             hero.canPlayerRollAfterJump = false;
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kMovingBox;
+
+    Node IRecorded.RecordedAt => startRoomTransform ?? Node;
+
+    void IRemembered.Undo() => ResetBox();
+
+    void IRecorded.Redo(InteractableObject end) => Node.Place = new Vector2(end.savedPosX, end.savedPosY);
 
     /// <summary>Back to where it was at the last checkpoint.</summary>
     public void ResetBox()

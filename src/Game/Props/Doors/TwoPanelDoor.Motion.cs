@@ -12,11 +12,8 @@ public sealed partial class TwoPanelDoor
     {
         if (doorInTransition)
             return;
-        if (!interactionUpdated)
-        {
-            interactionUpdated = true;
-            GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kDoor, Node);
-        }
+        interactionUpdated = true;
+        LevelManager.Instance?.NoteChange(this);
         foreach (var tween in tweens)
             tween.Destroy();
         tweens.Clear();

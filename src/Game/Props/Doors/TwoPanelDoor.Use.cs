@@ -98,7 +98,7 @@ public sealed partial class TwoPanelDoor
         reloadFromCheckPoint = true;
         if (isDoorLocked || isOpen)
             Close();
-        reloadFromCheckPoint = false;
+        reloadFromCheckPoint = interactionUpdated = false;
         if (lockedAfterCheckPoint && !forceLocked)
             DisableLock();
         lockedAfterCheckPoint = false;
@@ -106,6 +106,19 @@ public sealed partial class TwoPanelDoor
             point.playerOnCol = false;
         if (LevelManager.Instance?.componentLoader.itemsLockedWithKeys.Find(record => record.doorObject == this) is { } keyLock)
             EnableKeyLock(keyLock);
+    }
+
+    InteractableType IRecorded.Kind => InteractableType.kDoor;
+
+    void IRemembered.Undo() => ResetDoors();
+
+    /// <summary>Whoever has used it once has no lock before him any more, unless it locks itself behind him.</summary>
+    void IRecorded.Redo(InteractableObject end)
+    {
+        if (autoCloseDoor)
+            EnableLockTrigger();
+        else
+            DisableLockTrigger();
     }
 
     /// <summary>The door strikes the guards behind it.</summary>
@@ -151,5 +164,5 @@ public sealed partial class TwoPanelDoor
         hero.GoToPosition(target, CloseDoorAndLockIt, stepTime, false);
     }
 
-    private void NoteForRevive() => LevelManager.Instance?.NoteForRevive(Node);
+    private void NoteForRevive() => LevelManager.Instance?.NoteForRevive(this);
 }

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A door between two rooms: one panel that swings, or several that slide away. The hero taps it, pushes or dashes into it; guards
 /// walk through its points. It may be locked by things he has to carry, or by whatever the level says.
 /// </summary>
-public sealed partial class TwoPanelDoor : Component
+public sealed partial class TwoPanelDoor : Component, IRecorded
 {
     private const float HeroTime = 0.3f, GuardTime = 0.2f;
 

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Something that one shot breaks: a load that falls, or barrels of acid. What happens then is up to what it carries.</summary>
-public sealed class ShootableProp : Component
+public sealed class ShootableProp : Component, IRecorded
 {
     /// <summary>While this is on the screen, it can be shot at.</summary>
     public Renderer? visibilityCheckMesh;
@@ -54,10 +54,16 @@ public sealed class ShootableProp : Component
     {
         canShoot = false;
         Load?.HandleBulletHit();
-        Mission.NoteChange(Node, InteractableType.kShootableProp);
+        Mission.NoteChange(this);
         if (roomSizeCollider is { } room)
             Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kShootableProp;
+
+    void IRemembered.Undo() => ResetProp();
+
+    void IRecorded.Redo(InteractableObject end) => Load?.SetInteractedOnResume();
 
     public void ResetProp()
     {

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A wall of glass. Whoever jumps or dashes into it breaks it, and so do shots, blasts and flying things. The guards on both sides
 /// hear it.
 /// </summary>
-public sealed partial class GlassScattering : Component
+public sealed partial class GlassScattering : Component, IRecorded
 {
     private const string Effect = "Prefabs/Ingame_Prefabs/Glasseffect";
 
@@ -50,12 +50,19 @@ public sealed partial class GlassScattering : Component
         childColliders = [.. Node.GetAllBelow<BoxCollider>()];
         Array.Find(childColliders, IsPane)?.Node.Active = false;
         EnableGlassBreakMesh(true);
-        NoteBreak();
+        interactionUpdated = true;
+        LevelManager.Instance?.NoteChange(this);
         QuestManager.Count(QuesTypes.kBreakGlass);
         var guards = LevelManager.Instance?.enemyController;
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kGlassScatter;
+
+    void IRemembered.Undo() => ResetGlassWall();
+
+    void IRecorded.Redo(InteractableObject end) => ResetGlassAfterResume();
 
     /// <summary>Shows it broken or whole.</summary>
     public void EnableGlassBreakMesh(bool status)
@@ -67,7 +74,7 @@ public sealed partial class GlassScattering : Component
     /// <summary>The hero lives again at a checkpoint before it broke.</summary>
     public void ResetGlassWall()
     {
-        glassBroken = false;
+        glassBroken = interactionUpdated = false;
         EnableGlassBreakMesh(false);
         glassEffectObj?.Active = false;
         Node.Get<BoxCollider>()?.Trigger = true;
@@ -86,15 +93,6 @@ public sealed partial class GlassScattering : Component
     }
 
     private static bool IsPane(BoxCollider part) => part.Node.Tag == Tags.Obstacles;
-
-    private void NoteBreak()
-    {
-        LevelManager.Instance?.NoteForRevive(Node);
-        if (interactionUpdated)
-            return;
-        interactionUpdated = true;
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kGlassScatter, Node);
-    }
 
     /// <summary>By this a finger finds the glass, to shoot at it.</summary>
     private void MakeTapTarget()

@@ -5,7 +5,7 @@ namespace Velbrand;
 /// and in a lift he is safe from it, and it stands still while a fight is taken in turns or the glasses are on. The one that only
 /// flies in has no gun.
 /// </summary>
-public sealed partial class Chopper : Component
+public sealed partial class Chopper : Component, IRecorded
 {
     private const float FirstShot = 0.9f;
 
@@ -89,6 +89,17 @@ public sealed partial class Chopper : Component
     {
         canMove = true;
         canUpdate = leftGun is not null;
+    }
+
+    /// <summary>The one that only flies in leaves nothing to remember.</summary>
+    InteractableType IRecorded.Kind => leftGun is null ? InteractableType.None : InteractableType.kChopper;
+
+    void IRemembered.Undo() => ResetChopperAtCheckpoint();
+
+    void IRecorded.Redo(InteractableObject end)
+    {
+        Node.Active = true;
+        SetChopperAtReload();
     }
 
     /// <summary>Comes from afar again.</summary>

@@ -138,8 +138,7 @@ public sealed partial class LadderStop
         if (ladderDoorAnim is not null)
         {
             enableDoorAnim();
-            Mission?.AddCheckPointData(Node);
-            GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kLadderStop, Node);
+            Mission?.NoteChange(this);
         }
         hero.GoToPosition(FloorFor(hero), () =>
         {

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// Where the hero gets on and off a ladder: one on each floor. On the ladder his own movement carries him up and down; the stop
 /// decides when he gets on and off, where that leads him, and which floors let him through.
 /// </summary>
-public sealed partial class LadderStop : Component
+public sealed partial class LadderStop : Component, IRecorded
 {
     public LadderController? parentLadderController;
     /// <summary>Offers the climb.</summary>
@@ -67,6 +67,12 @@ public sealed partial class LadderStop : Component
         if (IsBottom && Node.Get<BoxCollider>() is { } zone)
             zone.Size = new Vector2(1, 5);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kLadderStop;
+
+    void IRemembered.Undo() => enableDoorAnim();
+
+    void IRecorded.Redo(InteractableObject end) => enableDoorAnim();
 
     /// <summary>Opens the hatch.</summary>
     public void enableDoorAnim() => ladderDoorAnim?.Get<Animator>()?.On = true;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A room that nobody has seen yet: a dark cover over it, which fades when it is revealed.</summary>
-public sealed class DarkRoomBehaviour : Component
+public sealed class DarkRoomBehaviour : Component, IRecorded
 {
     private const int Order = 37;
     private const float FadeTime = 1;
@@ -13,6 +13,12 @@ public sealed class DarkRoomBehaviour : Component
 
     private Colour dark;
     private Routine? fade;
+
+    InteractableType IRecorded.Kind => InteractableType.kRoom;
+
+    void IRemembered.Undo() => EnableDarkRoom();
+
+    void IRecorded.Redo(InteractableObject end) => RevealRoomOnResume();
 
     public override void Created()
     {
@@ -30,11 +36,8 @@ public sealed class DarkRoomBehaviour : Component
         if (isRevealed)
             return;
         StartFade(0, true);
-        LevelManager.Instance?.NoteForRevive(Node);
-        if (interactionUpdated)
-            return;
         interactionUpdated = true;
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kRoom, Node);
+        LevelManager.Instance?.NoteChange(this);
     }
 
     /// <summary>The player has seen it before he left the mission.</summary>
@@ -46,7 +49,7 @@ public sealed class DarkRoomBehaviour : Component
 
     public void EnableDarkRoom()
     {
-        isRevealed = false;
+        isRevealed = interactionUpdated = false;
         Show(1, true);
     }
 

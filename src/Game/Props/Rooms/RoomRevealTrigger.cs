@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone that shows a dark room once, when the hero walks in.</summary>
-public sealed class RoomRevealTrigger : Component
+public sealed class RoomRevealTrigger : Component, IRecorded
 {
     public DarkRoomBehaviour? darkRoom;
     public bool triggered;
@@ -14,8 +14,14 @@ public sealed class RoomRevealTrigger : Component
             return;
         triggered = true;
         darkRoom?.RevealRoom();
-        LevelManager.Instance?.NoteChange(Node, InteractableType.kRoomRevealTrigger);
+        LevelManager.Instance?.NoteChange(this);
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kRoomRevealTrigger;
+
+    void IRemembered.Undo() => ResetTrigger();
+
+    void IRecorded.Redo(InteractableObject end) => triggered = true;
 
     public void ResetTrigger() => triggered = false;
 }

@@ -29,7 +29,7 @@ public sealed partial class CollectibleSafe
         isHacked = true;
         Highlighted = false;
         SetOpen(true);
-        Mission.NoteChange(Node, InteractableType.kCollectibleSafe);
+        Mission.NoteChange(this);
 
         GiveAll(hero);
         if (id == 1 && unlockObject is not null)

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A safe that the hero opens once, and what it holds for him. A tap, or the stick pushed up, brings him to it; he opens it, takes
 /// what is inside, and hears what there is to say about it.
 /// </summary>
-public sealed partial class CollectibleSafe : Component
+public sealed partial class CollectibleSafe : Component, IRecorded
 {
     private static readonly Vector3 pointPlace = new(3.4f, 4.05f, 0);
 
@@ -117,6 +117,12 @@ public sealed partial class CollectibleSafe : Component
         };
         AnalyticsManager.FireAnalyticsEvent(name, new Dictionary<string, object?> { ["drivenType"] = drivenType });
     }
+
+    InteractableType IRecorded.Kind => InteractableType.kCollectibleSafe;
+
+    void IRemembered.Undo() => ResetBox();
+
+    void IRecorded.Redo(InteractableObject end) => OpenPreviousLaunchChest();
 
     /// <summary>The hero is back at a checkpoint: it is shut again. What he took he keeps.</summary>
     public void ResetBox()

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The floor under a hammer. It keeps the traces of whom it hit.</summary>
-public sealed class HammerBase : Component
+public sealed class HammerBase : Component, IRemembered
 {
     private const float Narrow = 5, Margin = 2.2f;
 
@@ -26,8 +26,10 @@ public sealed class HammerBase : Component
         }
         ShowBlood(true);
         hero.MovingPlatformDeathCrush(false);
-        LevelManager.Instance?.NoteForRevive(Node);
+        LevelManager.Instance?.NoteForRevive(this);
     }
+
+    void IRemembered.Undo() => ResetAfterCheckPoint();
 
     public void ResetAfterCheckPoint() => ShowBlood(false);
 

@@ -67,7 +67,7 @@ public sealed partial class PlayerControl : Component
             CheckAndUpdatePlayerWhenFallingFromMidAir();
             return;
         }
-        CountTurn();
+        Turn?.Count(this);
         if (isDashing)
             UpdateDash();
         else if (isJumping)

@@ -47,7 +47,7 @@ public sealed class ClimbTests
         stage.WaitFor(() => stage.Hero.CanDrag);
         Assert.Equal(14, stage.Way.Y, 0.1f);
 
-        stage.Hero.isTurnAction = true;
+        stage.Hero.AutomaticTurnCompletion();
         stage.Hero.CheckAndTriggerTurnAction();
         stage.Wait(2);
 

@@ -33,6 +33,9 @@ public sealed partial class EnemyController : Component
     public bool canDistanceCheckActive = true;
     public List<EnemyPatrol> level2TutorialEnemies = [];
 
+    /// <summary>Whose turn it is.</summary>
+    public FightTurn Turn => field ??= new(this);
+
     public bool isVOPlaying;
     public bool canPlayTargetSound = true, canPlaySearchSound, canPlayAwareSound, canPlayForceAlertSound, canPlayCameraAlertSound;
 }

@@ -112,7 +112,7 @@ public sealed partial class PlayerControl
     {
         if (inTrajectoryAnticipation)
             trajectory?.cancelTrajectoryAfterCheckpoint();
-        isTurnAction = false;
+        Turn?.ForgetRunOut();
         Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, is3Dshake: true);
         isInIdleState = false;
         animator.Reset(GoToIdle);

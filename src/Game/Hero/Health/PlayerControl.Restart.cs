@@ -79,13 +79,9 @@ public sealed partial class PlayerControl
     {
         if (inCombatMode)
             IsPlayerInCombatMode = false;
-        if (Mission?.mainDriver is { } driver)
-        {
-            driver.DisableRedAlertAndDetectedText();
-            driver.DisableCombatTimerText();
-        }
-        setCombatTime();
-        isPlayersTurn = PausedByNarratveEnemy = false;
+        Mission?.mainDriver?.DisableRedAlertAndDetectedText();
+        Turn?.Take();
+        PausedByNarratveEnemy = false;
         pauseCamPosition = null;
         // A gun that still has him in its sights may start the fight again.
         Later(CombatOffDelay, disableCombatMode);

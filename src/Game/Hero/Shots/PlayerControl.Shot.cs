@@ -33,11 +33,8 @@ public sealed partial class PlayerControl
         Aim(isEnemy);
         DisablePlayerTurnIndicator();
         isPlayerTargeted = false;
-        if (!isPaused)
-            return;
-        isPlayersTurn = false;
-        setCombatTime();
-        Mission?.mainDriver?.DisableCombatTimerText();
+        if (isPaused)
+            Turn?.Take();
     }
 
     public void EndPlayerShootWithDelay() => Later(RollEnd, EndPlayerShoot);

@@ -1,74 +1,33 @@
 namespace Velbrand;
 
-// His turn begins, and what he does or the clock ends it.
+// What he tells those who keep the turns of a fight, and what it does to him.
 public sealed partial class PlayerControl
 {
-    private const float Turn = 10, FirstTurn = 15;
-
-    private static float TurnLength => Chapter == 1 ? FirstTurn : Turn;
-
     /// <param name="fromEnemyFall">Somebody was struck down: a leap of his may still be under way.</param>
-    public void UpdatePlayersTurn(bool fromEnemyFall)
-    {
-        isPlayersTurn = true;
-        isTurnAction = false;
-        if (!inCombatMode || Mission?.mainDriver is not { CombatTimerPanel.Active: false } driver)
-            return;
-        if ((isJumping || jumpStarted) && (fromEnemyFall || isFallingFromMidAirShoot || inJumpEndAnim))
-        {
-            // He gets it once he has landed.
-            turnBeforeJumpCompletion = true;
-            return;
-        }
-        playerJumpedOrDashed = false;
-        if (!enableCombatTimer || Teacher is { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 })
-            return;
-        driver.ShowCombatTimerText();
-        driver.UpdateCombatTimerText(TurnLength);
-    }
+    public void UpdatePlayersTurn(bool fromEnemyFall) => Turn?.GiveTo(this, fromEnemyFall);
 
     /// <summary>He has acted: everybody else is next.</summary>
     public void HandlePlayersTurnCompletion()
     {
-        Mission?.mainDriver?.DisableCombatTimerText();
-        setCombatTime();
-        isPlayersTurn = false;
         if (!isPlayerTargeted)
             pauseCamPosition = null;
-        Mission?.enemyController.UpdateEnemiesTurn();
-        if (!turnBeforeJumpCompletion)
-            return;
-        UpdatePlayersTurn(false);
-        turnBeforeJumpCompletion = false;
+        Turn?.HeroIsDone(this);
     }
 
     /// <summary>His time has run out.</summary>
     public void AutomaticTurnCompletion()
     {
         trajectory?.DestroyTrajectory();
-        Mission?.enemyController.SetVantrelParametersAfterPlayerAutomaticTurnCompletion();
-        TriggerEnemyShoot();
-        HandlePlayersTurnCompletion();
-        isTurnAction = true;
+        Turn?.RunOut(this);
         DismissJumpTutorial();
     }
 
     /// <summary>Lets those who aim at him answer.</summary>
-    public void TriggerEnemyShoot()
-    {
-        Mission?.timeManager.Resume();
-        ResetCombatTimer();
-    }
+    public void TriggerEnemyShoot() => Turn?.HeroActs();
 
-    public void ResetCombatTimer()
-    {
-        isPlayersTurn = false;
-        setCombatTime();
-        Mission?.enemyController.ShootBullet();
-        Mission?.mainDriver?.DisableCombatTimerText();
-    }
+    public void ResetCombatTimer() => TriggerEnemyShoot();
 
-    public void setCombatTime() => counter = TurnLength;
+    public void setCombatTime() => Turn?.Wind();
 
     /// <summary>Somebody opens fire on him.</summary>
     public void PlayerTargeted()

@@ -1,0 +1,110 @@
+namespace Velbrand;
+
+/// <summary>
+/// The turns of a fight. It alone knows whose turn it is and how much of the hero's time is left; he and his enemies only say what
+/// they do.
+/// </summary>
+public sealed class FightTurn(EnemyController director)
+{
+    private const float Usual = 10, InFirstChapter = 15;
+
+    /// <summary>The hero may act.</summary>
+    public bool IsHeros { get; private set; }
+
+    /// <summary>He let his time run out: the next hit throws him down from wherever he holds on.</summary>
+    public bool HasRunOut { get; private set; }
+
+    /// <summary>He was given the turn while he was still about to land.</summary>
+    public bool WaitsForLanding { get; private set; }
+
+    /// <summary>Seconds that he has, or will have in his next turn.</summary>
+    public float Left { get; private set; } = Usual;
+
+    private static float Length => GameManager.Instance.currentChapterIndex == 1 ? InFirstChapter : Usual;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static MainDriver? Hud => Mission?.mainDriver;
+
+    /// <summary>He may act, and his clock runs.</summary>
+    /// <param name="afterFall">Somebody was struck down: a leap of his may still be under way.</param>
+    public void GiveTo(PlayerControl hero, bool afterFall)
+    {
+        IsHeros = true;
+        HasRunOut = false;
+        if (!hero.inCombatMode || Hud is not { CombatTimerPanel.Active: false } hud)
+            return;
+        if (hero.IsJumping && (afterFall || hero.isFallingFromMidAirShoot || hero.inJumpEndAnim))
+        {
+            WaitsForLanding = true;
+            return;
+        }
+        hero.playerJumpedOrDashed = false;
+        if (!hero.enableCombatTimer || IsFirstLesson)
+            return;
+        hud.ShowCombatTimerText();
+        hud.UpdateCombatTimerText(Length);
+    }
+
+    /// <summary>He does something: whoever aims at him answers.</summary>
+    public void HeroActs()
+    {
+        Mission?.timeManager.Resume();
+        Take();
+        director.ShootBullet();
+    }
+
+    /// <summary>What he did is over, and everybody else is next.</summary>
+    public void HeroIsDone(PlayerControl hero)
+    {
+        Take();
+        director.UpdateEnemiesTurn();
+        if (!WaitsForLanding)
+            return;
+        GiveTo(hero, false);
+        WaitsForLanding = false;
+    }
+
+    /// <summary>He has no turn, and a whole one next time.</summary>
+    public void Take()
+    {
+        IsHeros = false;
+        Wind();
+        Hud?.DisableCombatTimerText();
+    }
+
+    /// <summary>Staggering he does not hold on to anything that the next hit could throw him from.</summary>
+    public void ForgetRunOut() => HasRunOut = false;
+
+    /// <summary>His time begins anew.</summary>
+    public void Wind() => Left = Length;
+
+    /// <summary>His clock, in each physics step.</summary>
+    public void Count(PlayerControl hero)
+    {
+        if (!hero.inCombatMode || !IsHeros || HasRunOut || IsHeld(hero))
+            return;
+        if (Left > 0)
+        {
+            Left = MathF.Max(0, Left - Clock.Step);
+            Hud?.UpdateCombatTimerText(Left);
+            return;
+        }
+        hero.AutomaticTurnCompletion();
+    }
+
+    /// <summary>Nobody did anything while he had the time.</summary>
+    public void RunOut(PlayerControl hero)
+    {
+        director.SetVantrelParametersAfterPlayerAutomaticTurnCompletion();
+        HasRunOut = true;
+        HeroActs();
+        HeroIsDone(hero);
+    }
+
+    private static bool IsFirstLesson => DialogueController.instance is { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 };
+
+    /// <summary>Films stop the clock for everybody, what there is to read only for those who play the easier game.</summary>
+    private static bool IsHeld(PlayerControl hero) => Hud is { showingCutscene: true }
+        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || IsFirstLesson || DialogueController.instance is { isTyping: true }));
+}

@@ -54,8 +54,7 @@ public sealed partial class PlayerControl
 
     // Ladders, ropes, air vents, crates
     public Tween? playerTween;
-    public bool isInLadder, isRopeWalk, inAirVent, inAirVentJump, jumpFromAirVentExit, jumpingOnToBox, jumpingOnPlatform;
-    public Vector3 airVentEndPosition, playerStartPosition;
+    public bool isInLadder, isRopeWalk, jumpFromAirVentExit;
     public bool canPlayerMoveBox = true;
 
     // Hanging and clinging

@@ -83,7 +83,7 @@ public sealed class SightTests : IDisposable
         [
             ("in a cupboard", on => hero.IsPlayerHidden = on),
             ("in a lift", on => hero.playerInsiderElevator = on),
-            ("in a duct", on => hero.inAirVent = on),
+            ("in a duct", on => hero.deed = on ? new InVent(hero, default) : new OnFoot(hero)),
             ("out of reach", on => hero.IsPlayerAccessible = !on),
             ("out of play", on => hero.isActive = !on),
             ("after the mission", on => stage.Mission.missionCompleted = on),

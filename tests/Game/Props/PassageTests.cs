@@ -10,19 +10,21 @@ public sealed class PassageTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    [InlineData(-6, JoyStickDirection.Right, true)]
-    [InlineData(-6, JoyStickDirection.Left, false)]
-    [InlineData(24, JoyStickDirection.Left, true)]
-    [InlineData(24, JoyStickDirection.Right, false)]
-    public void A_duct_is_entered_at_its_mouths(float x, JoyStickDirection way, bool enters)
+    [InlineData(-6, 0, JoyStickDirection.Right, true)]
+    [InlineData(-6, 0, JoyStickDirection.Left, false)]
+    [InlineData(24, 0, JoyStickDirection.Left, true)]
+    [InlineData(24, 0, JoyStickDirection.Right, false)]
+    [InlineData(-6, -4, JoyStickDirection.Right, false)]
+    [InlineData(24, -4, JoyStickDirection.Left, false)]
+    public void A_duct_is_entered_at_its_mouths_from_the_floor_before_them(float x, float floor, JoyStickDirection way, bool enters)
     {
-        PropStage.Floor(PropStage.Site, 100);
+        PropStage.Floor(PropStage.Site + new Vector2(0, floor), 100);
         var zone = PropStage.Box(PropStage.Site, new Vector2(30, 8), Layers.Trigger);
         (zone.Trigger, zone.Offset) = (true, new Vector2(5, 4));
         var duct = zone.Node.Add<Airvent>();
         (duct.clingPosL, duct.endPosL) = (PropStage.Site - new Vector2(1, 0), PropStage.Site + new Vector2(2, 3));
         (duct.clingPosR, duct.endPosR) = (PropStage.Site + new Vector2(21, 0), PropStage.Site + new Vector2(18, 3));
-        stage.Put(PropStage.Site + new Vector2(x, 0));
+        stage.Put(PropStage.Site + new Vector2(x, floor));
         stage.Push(way, 0.3f);
         Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
     }

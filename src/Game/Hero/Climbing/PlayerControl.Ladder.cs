@@ -4,7 +4,8 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     private const string Climbing = "Climbing", RopeWalk = "RopeWalk", GoToClimbIdle = "GoToClimbIdle";
-    private const float WalkSpeed = 16, LadderSpeed = 10, VentSpeed = 6, Weight = 12;
+    internal const float WalkSpeed = 16;
+    private const float LadderSpeed = 10, Weight = 12;
 
     /// <summary>A tap sent him up: he climbs to the next floor, unless the stick says something else.</summary>
     public bool climbsByItself;

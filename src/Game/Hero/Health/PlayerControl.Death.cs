@@ -110,6 +110,7 @@ public sealed partial class PlayerControl
 
     private void LetGoOfEverything()
     {
+        Do(onFoot);
         animator.On = true;
         animator.Reset("HangToLanding");
         animator.Reset("JumpAscending");

@@ -8,6 +8,7 @@ public sealed partial class PlayerControl
     /// <summary>At the last checkpoint, as if nothing had happened since.</summary>
     public void SetParametersAtCheckPoint()
     {
+        Do(onFoot);
         isDead = isShooting = fallDown = isInMeleeAttack = InDogAttack = isEnemyStabbed = isEnemyCollided = false;
         isActive = IsPlayerAccessible = true;
         animator.On = true;

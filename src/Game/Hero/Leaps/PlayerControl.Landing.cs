@@ -3,7 +3,7 @@ namespace Velbrand;
 // The end of a leap: his feet reach the floor, then the landing's animation ends, and only then is his turn over.
 public sealed partial class PlayerControl
 {
-    private const string JumpEnd = "JumpEnd", JumpEndState = "JumpEndState";
+    internal const string JumpEnd = "JumpEnd", JumpEndState = "JumpEndState";
 
     /// <summary>His feet notice the floor from this far above it.</summary>
     private const float FootReach = 0.5f;
@@ -139,9 +139,6 @@ public sealed partial class PlayerControl
     private void FinishJump(bool canTriggerDeath)
     {
         holdTime = 0;
-        bool leavesVent = !IsJumping && inAirVent;
-        if (leavesVent)
-            inAirVentJump = false;
         LearnAtLanding();
         if (canTriggerDeath && IsJumping)
             HurtByFall(jumpStartPosition.Y - Node.Place.Y);
@@ -149,13 +146,8 @@ public sealed partial class PlayerControl
         if (isDead && canTriggerDeath)
             return;
 
-        if (leavesVent)
-        {
-            IsInAirVent = false;
-            SetIdleState();
-        }
-        else if (!inClingEffect && !fallDown)
-            StandUpAfterJump();
+        if (!inClingEffect && !fallDown)
+            BeIdle();
         LeaveAllWays();
 
         IsSneakWalking = CanSneakWalk();
@@ -166,20 +158,6 @@ public sealed partial class PlayerControl
         if (isOnStaircases)
             SetParametersIfPlayerOnStairs();
         showJumpLoopStep = false;
-    }
-
-    private void StandUpAfterJump()
-    {
-        if (!inAirVent || animator.GetBool(CrouchWalk))
-        {
-            isInIdleState = false;
-            SetIdleState();
-            return;
-        }
-        inAirVentJump = true;
-        animator.Set(CrouchWalk, true);
-        playerStartPosition = Node.Position - new Vector3(0, 2, 0);
-        Later(0.1f, MakeAirVentJumpFlagFalse);
     }
 
     private void LeaveAllWays()

@@ -3,7 +3,7 @@ namespace Velbrand;
 // How he stands while nothing happens, or while somebody else moves him.
 public sealed partial class PlayerControl
 {
-    private const string GoToIdle = "GoToIdle";
+    internal const string GoToIdle = "GoToIdle";
 
     /// <summary>Rises from a landing, a dash or the end of a run.</summary>
     public Particles? dust;

@@ -3,7 +3,7 @@ namespace Velbrand;
 // One physics step on foot: over floors and slopes, up ladders, along ropes, through vents.
 public sealed partial class PlayerControl
 {
-    private const string Speed = "Speed";
+    internal const string Speed = "Speed";
     private const float Walking = 1.5f, OnStairs = 1.2f, Sneaking = 0.7f;
     /// <summary>Who walks over an edge is pulled down at once, so that short steps do not become leaps.</summary>
     private const float PullDown = -80;

@@ -7,6 +7,9 @@ public sealed class Airvent : Component
 {
     private const float NearLeft = 7, NearRight = 2;
 
+    /// <summary>He climbs in from the floor before its mouth, not from one far below.</summary>
+    private const float Step = 1;
+
     /// <summary>Where he takes hold, and where he is once inside, in the world.</summary>
     public Vector2 clingPosL, endPosL, clingPosR, endPosR;
 
@@ -50,11 +53,13 @@ public sealed class Airvent : Component
             return;
         hero.CheckForGround();
         var x = hero.Node.Place.X;
-        if (stick == JoyStickDirection.Left && x >= Node.Place.X && MathF.Abs(x - zone.Bounds.Max.X) <= NearRight)
+        if (stick == JoyStickDirection.Left && x >= Node.Place.X && MathF.Abs(x - zone.Bounds.Max.X) <= NearRight && StandsAt(hero, clingPosR))
             Climb(hero, clingPosR, endPosR);
-        else if (stick == JoyStickDirection.Right && x <= Node.Place.X && Node.Place.X - x <= NearLeft && hero.IsGrounded)
+        else if (stick == JoyStickDirection.Right && x <= Node.Place.X && Node.Place.X - x <= NearLeft && StandsAt(hero, clingPosL))
             Climb(hero, clingPosL, endPosL);
     }
+
+    private static bool StandsAt(PlayerControl hero, Vector2 mouth) => hero.IsGrounded && MathF.Abs(hero.Node.Place.Y - mouth.Y) <= Step;
 
     private static void Climb(PlayerControl hero, Vector2 from, Vector2 to)
     {

@@ -1,0 +1,77 @@
+namespace Velbrand;
+
+/// <summary>Up into a vent, onto a crate or a platform: he pulls himself up on the spot, then swings over the edge.</summary>
+/// <param name="start">Where he stands before he climbs a crate.</param>
+/// <param name="goal">Where he is once he is up.</param>
+internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) : Deed(hero)
+{
+    private const string BoxJumping = "BoxJumping";
+    private const float StepUp = 0.5f, Rest = 0.12f;
+
+    public bool IsOntoCrate { get; init; }
+
+    public bool IsOntoPlatform { get; init; }
+
+    public Vector3 Start => start;
+
+    public Vector3 Goal => goal;
+
+    public override void Begin()
+    {
+        Hero.isInIdleState = false;
+        Hero.Animator.Reset(PlayerControl.GoToIdle);
+        Hero.SetVelocityZero();
+        if (IsOntoCrate)
+        {
+            Hero.PlayClimbSound(0.2f);
+            Run(StepUpAndClimb());
+            return;
+        }
+        float rest = IsOntoPlatform ? Rest : 0;
+        if (IsOntoPlatform)
+            Hero.rigidBody.Frozen = Axes.Y | Axes.Rotation;
+        Hero.PlayClimbSound(rest);
+        SwingUp(rest);
+    }
+
+    /// <summary>He is up.</summary>
+    public void Arrive() => Done(IsOntoCrate || IsOntoPlatform ? null : new InVent(Hero, start));
+
+    /// <summary>The clip pulls him up a little before he swings.</summary>
+    public void PullUp()
+    {
+        if (!IsOntoCrate && !IsOntoPlatform)
+            return;
+        Hero.rigidBody.Frozen = Axes.Y | Axes.Rotation;
+        Hero.Node.Position = start + new Vector3(0, IsOntoCrate ? 0.7f : 1.4f, 0);
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.rigidBody.Kind = BodyKind.Dynamic;
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        Hero.isInIdleState = false;
+        if (!isCutOff && (IsOntoCrate || IsOntoPlatform))
+            Hero.SetIdleState();
+        Hero.movementDirection = Hero.rigidBody.Velocity = Vector2.Zero;
+        Hero.CheckForGround();
+    }
+
+    /// <summary>He steps up to the crate, then climbs it.</summary>
+    public IEnumerator<Wait> StepUpAndClimb()
+    {
+        yield return StepUp;
+        Hero.Node.Position = start;
+        Hero.rigidBody.Frozen = Axes.Y | Axes.Rotation;
+        SwingUp(Rest);
+    }
+
+    private void SwingUp(float rest)
+    {
+        Hero.rigidBody.Kind = BodyKind.Kinematic;
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        Hero.Animator.Fire(BoxJumping);
+        Vector3 from = Hero.Node.Position, control = new(from.X - 1.5f * Hero.Ahead, goal.Y + 0.5f, from.Z);
+        Run(Hero.GoToPositionBezier(from, control, goal, PlayerControl.SwingOver, PlayerControl.PullUp, Arrive, rest));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Velbrand;
+
+/// <summary>Out of a vent, and down to the height at which he went in.</summary>
+internal sealed class OutOfVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
+{
+    public override void Begin()
+    {
+        Hero.holdTime = 0;
+        Hero.isInIdleState = Hero.IsPlayerAccessible = false;
+        Hero.Animator.Reset(PlayerControl.JumpEnd);
+        Hero.Animator.Fire(PlayerControl.JumpEnd);
+        Hero.Animator.Set(PlayerControl.JumpEndState, 0);
+        Hero.PlayBodySound("sfx_hero_land");
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        Hero.GoToPosition(entrance with { X = Hero.Node.Place.X + 2 * Hero.Ahead }, null, 0.1f, false);
+    }
+
+    /// <summary>The clip says that he is down.</summary>
+    public void Arrive() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        Hero.CheckForGround();
+    }
+}

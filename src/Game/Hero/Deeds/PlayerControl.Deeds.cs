@@ -1,0 +1,45 @@
+namespace Velbrand;
+
+// What he does now, and how others ask for it.
+public sealed partial class PlayerControl
+{
+    private readonly OnFoot onFoot;
+    internal Deed deed;
+
+    public PlayerControl() => deed = onFoot = new(this);
+
+    public bool IsInAirVent => deed is InVent;
+
+    public bool inAirVent => deed is InVent;
+
+    /// <summary>On his way into a vent, onto a crate or a platform, or out of a vent.</summary>
+    public bool inAirVentJump => deed is IntoVent or OutOfVent;
+
+    public bool jumpingOnToBox => deed is IntoVent { IsOntoCrate: true };
+
+    public bool jumpingOnPlatform => deed is IntoVent { IsOntoPlatform: true };
+
+    public Vector3 airVentEndPosition => deed is IntoVent climb ? climb.Goal : default;
+
+    /// <summary>Where he stood before he climbed.</summary>
+    public Vector3 playerStartPosition => deed switch { IntoVent climb => climb.Start, InVent vent => vent.Entrance, _ => default };
+
+    /// <summary>Begins something else. What he did until now is cut off.</summary>
+    internal void Do(Deed next) => Change(next, isCutOff: true);
+
+    /// <summary>He has done something, if nothing else took him over meanwhile.</summary>
+    internal void GoOn(Deed done, Deed? next)
+    {
+        if (deed == done)
+            Change(next ?? onFoot, isCutOff: false);
+    }
+
+    private void Change(Deed next, bool isCutOff)
+    {
+        Deed last = deed;
+        deed = next;
+        last.Leave(isCutOff);
+        if (deed == next)
+            next.Begin();
+    }
+}

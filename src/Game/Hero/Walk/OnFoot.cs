@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>He stands, walks or sneaks: free for whatever comes.</summary>
+internal sealed class OnFoot(PlayerControl hero) : Deed(hero);

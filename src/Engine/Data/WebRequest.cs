@@ -13,6 +13,7 @@ public sealed class WebRequest : IDone
 
     private readonly CancellationTokenSource cancelled = new();
     private volatile bool isDone;
+    private int mostBytes;
 
     private WebRequest()
     {
@@ -28,7 +29,9 @@ public sealed class WebRequest : IDone
     public string Text => Encoding.UTF8.GetString(Bytes);
 
     /// <summary>Fetches an address; that of a local file works too.</summary>
-    public static WebRequest Get(string address) => Start(address, HttpMethod.Get, null);
+    /// <param name="address">Where it lies.</param>
+    /// <param name="mostBytes">A longer reply counts as an error.</param>
+    public static WebRequest Get(string address, int mostBytes = int.MaxValue) => Start(address, HttpMethod.Get, null, mostBytes);
 
     /// <summary>Sends a form with one file in it.</summary>
     public static WebRequest PostFile(string address, string field, string fileName, byte[] file) =>
@@ -80,9 +83,9 @@ public sealed class WebRequest : IDone
     /// <summary>Gives the request up; it then reads as done with an error. Harmless on a finished one.</summary>
     public void Cancel() => cancelled.Cancel();
 
-    private static WebRequest Start(string address, HttpMethod method, HttpContent? content)
+    private static WebRequest Start(string address, HttpMethod method, HttpContent? content, int mostBytes = int.MaxValue)
     {
-        var request = new WebRequest();
+        var request = new WebRequest { mostBytes = mostBytes };
         _ = Task.Run(() => request.Run(address, method, content));
         return request;
     }
@@ -98,7 +101,12 @@ public sealed class WebRequest : IDone
                 return;
             }
             using var message = new HttpRequestMessage(method, uri) { Content = content };
-            using var reply = await Client.SendAsync(message, cancelled.Token);
+            // Read as a whole, a reply has the client's own limit of time; only a limit of length needs it piece by piece.
+            var isLimited = mostBytes < int.MaxValue;
+            using var reply = await Client.SendAsync(message,
+                isLimited ? HttpCompletionOption.ResponseHeadersRead : HttpCompletionOption.ResponseContentRead, cancelled.Token);
+            if (isLimited)
+                await reply.Content.LoadIntoBufferAsync(mostBytes, cancelled.Token);
             Bytes = await reply.Content.ReadAsByteArrayAsync(cancelled.Token);
             if ((int)reply.StatusCode >= 400)
                 Error = $"status {(int)reply.StatusCode}";

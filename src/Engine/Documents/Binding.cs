@@ -48,7 +48,7 @@ internal sealed class Binding(Component target, MethodInfo method, object? argum
         bool hasArgument = argument.ValueKind != JsonValueKind.Undefined;
         foreach (Component component in node?.Components ?? [])
         {
-            if (type.Length > 0 && component.GetType().Name != type)
+            if (type.Length > 0 && ComponentTypes.NameOf(component.GetType()) != type)
                 continue;
             foreach (MethodInfo method in component.GetType().GetMethods())
             {

@@ -18,9 +18,12 @@ public static class ComponentTypes
                 return;
             foreach (Type type in assembly.GetTypes())
                 if (!type.IsAbstract && type.IsSubclassOf(typeof(Component)) && type.GetConstructor([]) is not null)
-                    types[type.Name] = type;
+                    types[NameOf(type)] = type;
         }
     }
+
+    /// <summary>In documents every component begins with a capital letter.</summary>
+    internal static string NameOf(Type type) => char.IsUpper(type.Name[0]) ? type.Name : char.ToUpperInvariant(type.Name[0]) + type.Name[1..];
 
     internal static Type? Find(string name)
     {

@@ -10,6 +10,9 @@ public sealed partial class GameManager
     /// <summary>Stands in the main menu.</summary>
     public QuestManager? questManager;
 
+    /// <summary>Stands in the hideout.</summary>
+    public OffersController? offersController;
+
     internal static UIManager MakeUiManager()
     {
         var made = new UIManager();

@@ -3,8 +3,17 @@ namespace Velbrand;
 /// <summary>The fields of the reward wheel.</summary>
 public sealed class SpinWheelRewardInfoModal
 {
+    private static readonly SavedForm<SpinWheelRewardInfoModal> Form = new SavedForm<SpinWheelRewardInfoModal>()
+        .List("rewardsInfo", w => ref w.rewardsInfo, item => item, json => (SpinWheelRewardItemInfoModal)json)
+        .Float("rewardMultiplier", w => ref w.rewardMultiplier);
+
+    /// <summary>What the bonus spin makes of a reward.</summary>
     public float rewardMultiplier;
     public List<SpinWheelRewardItemInfoModal> rewardsInfo = [];
+
+    public static implicit operator JsonRecord(SpinWheelRewardInfoModal wheel) => Form.Write(wheel);
+
+    public static explicit operator SpinWheelRewardInfoModal(JsonRecord json) => Form.Read(json, new());
 }
 
 public sealed class SpinWheelRewardItemInfoModal
@@ -27,4 +36,15 @@ public sealed class SpinWheelRewardItemInfoModal
 
     public int rewardValue;
     public SpinWheelRewardType rewardType;
+
+    public static implicit operator JsonRecord(SpinWheelRewardItemInfoModal item) =>
+        new JsonRecord().Put("rewardValue", item.rewardValue).Put("rewardType", item.rewardType.ToString());
+
+    /// <summary>A prize that nobody knows cannot be given: the table is refused.</summary>
+    public static explicit operator SpinWheelRewardItemInfoModal(JsonRecord json) => new()
+    {
+        rewardValue = json.Int("rewardValue"),
+        rewardType = Enum.TryParse(json.Text("rewardType"), out SpinWheelRewardType type) && Enum.IsDefined(type)
+            ? type : throw new FormatException($"the wheel has no reward \"{json.Text("rewardType")}\""),
+    };
 }

@@ -31,6 +31,13 @@ public sealed class GameInfoNode
     /// <summary>A value that only counts when it is written as text; anything else reads as empty.</summary>
     public string Quoted(string key) => values.GetValueOrDefault(key) as string ?? "";
 
+    /// <summary>The same of a key that must be there.</summary>
+    public string RequiredText(string key) => Value(key) as string ?? "";
+
+    /// <summary>The texts of a list.</summary>
+    public List<string> Texts(string key) =>
+        Value(key) is List<object?> items ? [.. items.OfType<string>()] : throw Unfit(key, "a list", Text(key));
+
     public int Int(string key) => ToInt(Text(key), key);
 
     /// <summary>0 where the document leaves the value empty.</summary>

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Velbrand;
+
+/// <summary>An announcement of the server, with a gift or without one.</summary>
+public sealed class OfferModal
+{
+    public string offerType = "", offerCode = "", offerDescription = "", offerName = "";
+    public Cost reward = new();
+
+    /// <summary>The days between which it counts, where they are written as days.</summary>
+    public string fromDate = "", toDate = "";
+    public string hdImageUrl = "", ldImageUrl = "";
+
+    /// <summary>How often the player is told by an alert.</summary>
+    public int visibilityCount;
+
+    public bool HasGift => reward.intel > 0 || reward.badges > 0;
+
+    public bool IsRunning
+    {
+        get
+        {
+            var now = DateTimeOffset.FromUnixTimeSeconds(ServerTimer.Instance.ServerTimeStamp);
+            return !(Day(fromDate) > now) && !(Day(toDate)?.AddDays(1) <= now);
+        }
+    }
+
+    /// <summary>All keys must be there; a text that is written as something else counts as empty.</summary>
+    internal static OfferModal Read(GameInfoNode offer)
+    {
+        GameInfoNode income = offer.Object("income");
+        return new()
+        {
+            offerCode = offer.RequiredText("id"),
+            offerName = offer.RequiredText("offerTitle"),
+            offerType = offer.RequiredText("alertType"),
+            fromDate = offer.RequiredText("fromDate"),
+            toDate = offer.RequiredText("toDate"),
+            offerDescription = offer.RequiredText("description"),
+            visibilityCount = offer.Int("displayFlag"),
+            ldImageUrl = offer.Texts("ipodImage").FirstOrDefault() ?? "",
+            hdImageUrl = offer.Texts("ipadImage").FirstOrDefault() ?? "",
+            reward = new() { points = income.Int("points"), intel = income.Int("intel"), badges = income.Int("badges") },
+        };
+    }
+
+    private static DateTimeOffset? Day(string text) =>
+        DateTimeOffset.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var day) ? day : null;
+}

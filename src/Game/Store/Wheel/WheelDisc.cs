@@ -1,0 +1,43 @@
+namespace Velbrand;
+
+/// <summary>The disc of the reward wheel with its eight fields.</summary>
+public sealed class WheelDisc : Component
+{
+    public const int Fields = 8;
+
+    public Label[] allRewardTexts = [];
+    public Image[] allRewardIcons = [];
+
+    /// <summary>Light over a field.</summary>
+    public Image[] rewardHighlightImages = [];
+    public Colour plain, lit;
+
+    /// <summary>The delivered rewards, unless the server has sent eight others.</summary>
+    public static SpinWheelRewardInfoModal Rewards => GameManager.Instance.owDataHolder.spinWheelRewardsInfo is { rewardsInfo.Count: Fields } sent
+        ? sent : (SpinWheelRewardInfoModal)JsonRecord.Parse(World.Current.Resources.Load<string>("DataFiles/WheelRewards"));
+
+    public override void Created() => Show(Rewards, factor: 1);
+
+    public void Show(SpinWheelRewardInfoModal wheel, float factor)
+    {
+        for (int i = 0; i < Math.Min(wheel.rewardsInfo.Count, allRewardTexts.Length); i++)
+        {
+            SpinWheelRewardItemInfoModal reward = wheel.rewardsInfo[i];
+            allRewardTexts[i].Text = Neutral.Text(factor * reward.rewardValue);
+            allRewardIcons[i].Sprite = PictureOf(reward);
+        }
+    }
+
+    public void Light(int field, bool isLit)
+    {
+        rewardHighlightImages[field].Node.Active = isLit;
+        allRewardTexts[field].Colour = isLit ? lit : plain;
+    }
+
+    public static Sprite? PictureOf(SpinWheelRewardItemInfoModal reward) => reward.rewardType switch
+    {
+        SpinWheelRewardItemInfoModal.SpinWheelRewardType.Intel => World.Current.Resources.Load<Sprite>("Sprites/Spin Wheel assets/Intel_glow"),
+        SpinWheelRewardItemInfoModal.SpinWheelRewardType.Badges => World.Current.Resources.Load<Sprite>("Sprites/Spin Wheel assets/badges_glow"),
+        _ => null,
+    };
+}

@@ -1,0 +1,114 @@
+using static Velbrand.SpinWheelRewardItemInfoModal;
+
+namespace Velbrand;
+
+/// <summary>The wheel of the day: it turns once for nothing and once more for double, and what it shows is the player's.</summary>
+public sealed partial class spinWheel : Component
+{
+    /// <summary>Which field each of the angles brings to the top.</summary>
+    private static readonly int[] fieldOfAngle = [0, 1, 7, 6, 5, 4, 3, 2];
+
+    /// <summary>Where the disc may stop, each equally often.</summary>
+    private readonly float[] _sectorsAngles = [15, -30, 75, 120, 175, 225, 255, 300];
+
+    private SpinWheelRewardInfoModal rewards = new();
+
+    public WheelDisc disc = null!;
+    public bool isFreeSpin, doubleRewards;
+
+    /// <summary>Where the disc stops this time.</summary>
+    public float randomFinalAngle;
+
+    /// <summary>What was won last of each kind.</summary>
+    public long purchasedIntel;
+    public int purchasedBadges;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static GameSession Session => Player.gameSession!;
+
+    private SpinWheelRewardItemInfoModal? Won => GetRewardForAngle(randomFinalAngle);
+
+    private float Factor => doubleRewards ? rewards.rewardMultiplier : 1;
+
+    public override void Enabled()
+    {
+        if (Player?.gameSession is null)
+            return;
+        rewards = WheelDisc.Rewards;
+        isFreeSpin = Session.SpinsTaken == 0;
+        doubleRewards = false;
+        SetUIforSpin(false);
+        ShowSpins();
+        ShowRule();
+        dismissButton.Active = !isFreeSpin;
+    }
+
+    /// <summary>Who leaves while it turns has won all the same.</summary>
+    public override void Disabled()
+    {
+        if (_isStarted)
+            Stop();
+        PutOut();
+    }
+
+    public void SetUIforSpin(bool isDoublebonus) => disc.Show(rewards, isDoublebonus ? rewards.rewardMultiplier : 1);
+
+    public void startRotate()
+    {
+        TapSound.Play();
+        if (_isStarted || !Session.CanSpin)
+            return;
+        if (isFreeSpin)
+            Turn();
+        else
+            OfferBonusSpin();
+    }
+
+    public void DismissPanel()
+    {
+        AnalyticsManager.FireAnalyticsEvent("spin_wheel_closed", new() { ["playerLevel"] = Neutral.Text(Player.level) });
+        TapSound.Play();
+        Manager.uiManager.BackClick();
+    }
+
+    public SpinWheelRewardItemInfoModal? GetRewardForAngle(float angle) =>
+        GetGlowIndexForAngle(angle) is { } field ? rewards.rewardsInfo.ElementAtOrDefault(field) : null;
+
+    public int? GetGlowIndexForAngle(float angle) =>
+        Array.IndexOf(_sectorsAngles, angle) is var index and >= 0 ? fieldOfAngle[index] : null;
+
+    /// <summary>The wheel stands still: the player gets what it shows.</summary>
+    public void AddRewardsAndUpdateUi()
+    {
+        if (Won is not { } won)
+            return;
+        int amount = (int)(won.rewardValue * Factor);
+        if (won.rewardType == SpinWheelRewardType.Intel)
+            purchasedIntel = amount;
+        else
+            purchasedBadges = amount;
+        Session.NoteSpin();
+        Player.UpdateScore(0, won.rewardType == SpinWheelRewardType.Intel ? amount : 0, won.rewardType == SpinWheelRewardType.Badges ? amount : 0,
+            0, forceAdd: true);
+        AnalyticsManager.FireAnalyticsEvent(doubleRewards ? "spinWheel_paid" : "spinWheel_free", new()
+        {
+            ["playerLevel"] = Neutral.Text(Player.level),
+            ["rewardType"] = won.rewardType.ToString(),
+            ["intelReward"] = Neutral.Text(purchasedIntel),
+            ["badgesReward"] = Neutral.Text(purchasedBadges),
+        });
+    }
+
+    /// <summary>The numbers double before he spins again.</summary>
+    private void OfferBonusSpin()
+    {
+        isFreeSpin = doubleRewards = true;
+        SetUIforSpin(true);
+        PutOut();
+        ShowRule();
+        ShowSpins();
+    }
+}

@@ -36,7 +36,7 @@ public sealed partial class Image
             sheet.DrawSector(quads, size, Fill);
         else if (Fill < 1 && Slanted)
             sheet.DrawSlanted(quads, size, size.X * Fill, size.Y / 2);
-        else if (sprite.Border > 0)
+        else if (sprite.Border > 0 && Fill == 1)
             sheet.DrawPanel(quads, size);
         else
             DrawFilled(quads, sheet, sprite.Size, size);

@@ -16,6 +16,9 @@ public sealed partial class MainCanvas : Component
     /// <summary>Keeps all taps from what lies behind it.</summary>
     public Node? blockingPanel;
 
+    /// <summary>The map of the campaign, where the scene has one.</summary>
+    public CampaignLevelsManager? campaignLevelsManager;
+
     /// <summary>Off while one tap is being handled that allows no second.</summary>
     public bool canTapButton = true;
 
@@ -46,6 +49,7 @@ public sealed partial class MainCanvas : Component
             mainCanvasInstance = null;
         GameManager.Instance?.sceneLoadingPanel?.LevelLoadCompleted -= LevelStart;
         hudView = blockingPanel = null;
+        campaignLevelsManager = null;
     }
 
     /// <summary>The whole interface feels fingers, or none of it does: while a scene loads.</summary>

@@ -12,7 +12,7 @@ internal sealed class MenuStage : IDisposable
     {
         Faults.Found += Note;
         AddContent(World, Added);
-        World.Resources.Read(static path => new ControllerReader(path, new PoseLibrary()).Read(path, content.ReadText($"{path}.controller.json")));
+        World.Resources.Read(ReadController);
         OpenScene();
     }
 
@@ -25,6 +25,10 @@ internal sealed class MenuStage : IDisposable
         world.Resources.Read(path => added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
             : content.Has($"templates/{path}.json") ? Blueprint.Parse(path, content.ReadText($"templates/{path}.json")) : null);
     }
+
+    /// <summary>What moves objects; figures need more than this.</summary>
+    public static AnimationController? ReadController(string path) =>
+        new ControllerReader(path, new PoseLibrary()).Read(path, content.ReadText($"{path}.controller.json"));
 
     public World World { get; } = new();
 

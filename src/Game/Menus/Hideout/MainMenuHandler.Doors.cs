@@ -21,6 +21,17 @@ public sealed partial class MainMenuHandler
         LoadMainMenu();
     }
 
+    /// <summary>The map shows first what was done last, as long as the next level has not opened before the player's eyes.</summary>
+    public void OpenMap()
+    {
+        TapSound.Play();
+        int reached = Player.CurrentCampaignLevel;
+        if (CampaignLevels.Level($"L{reached}") is not { isRecentlyunlocked: true })
+            reached--;
+        Manager.currentChapterIndex = Math.Clamp(reached, 1, Manager.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 1);
+        Manager.uiManager.CreateScreen("CampaignMap");
+    }
+
     public void LoadPvPSession()
     {
         TapSound.Play();

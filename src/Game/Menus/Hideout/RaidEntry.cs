@@ -26,6 +26,19 @@ internal static class RaidEntry
             texts.GetText(right), type);
     }
 
+    /// <summary>After an offline start: tries the launch again.</summary>
+    public static void GoOnline()
+    {
+        if (!InternetValidator.Instance.IsInternetAvailable)
+        {
+            Show("unableToConnect", "checkNetwork", "okay", "okay");
+            return;
+        }
+        Manager.isOfflineMode = false;
+        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+        Manager.ReloadGame();
+    }
+
     public static void OpenBrief()
     {
         Manager.gameSessionHandler.FillDefaultSelectedWeaponList();

@@ -1,0 +1,62 @@
+namespace Velbrand;
+
+// What lies around the map.
+public sealed partial class CampaignLevelsManager
+{
+    private const float LoadTime = 1.5f, UnfoldTime = 0.5f;
+
+    public void OnTutorialResetClick()
+    {
+        TapSound.Play();
+        GameFiles.Persistent.Delete("Tutorial/Steps.json");
+        RaidEntry.Show("reset", "tutorialReset", "cancel", "okay", AlertType.NormalOkCancelAlert);
+    }
+
+    public void OnHomeButtonClick()
+    {
+        if (Manager.isOfflineMode)
+        {
+            RaidEntry.GoOnline();
+            return;
+        }
+        TapSound.Play();
+        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
+    }
+
+    public void ShowNarrativeView(string text)
+    {
+        NarrativeView?.Active = true;
+        narrativeSlider?.ScaleTo(Vector3.One, UnfoldTime);
+        NarrativeText?.Text = Neutral.Upper(text);
+    }
+
+    public void DismissNarrativeView()
+    {
+        narrativeSlider?.ScaleTo(new(0, 1, 1), UnfoldTime);
+        NarrativeView?.Active = false;
+    }
+
+    public void CloseOffersPanel()
+    {
+        TapSound.Play();
+        Manager.uiManager.BackClick();
+    }
+
+    public void ChapterCompletedHandler(int chapterNo)
+    {
+        if (mainMenu?.Get<ChapterMenuHandler>() is not { } menu || chapterNo < 0 || chapterNo >= menu.menuItems.Count)
+            return;
+        menu.MenuButtonClicked(menu.menuItems[chapterNo]);
+        menu.menuItems[chapterNo].Node.Get<Animator>()?.Play("ChapteUnlock");
+    }
+
+    // The bar has its own buttons.
+
+    public void OnClickedPlusButton(int tempIndex)
+    {
+    }
+
+    public void PlusButtonAction(int tempIndex, string drivenType)
+    {
+    }
+}

@@ -1,0 +1,81 @@
+namespace Velbrand;
+
+// Close to a level, and back.
+public sealed partial class CampaignLevelsManager
+{
+    private const float WholeSize = 1000, NearSize = 550;
+
+    /// <summary>Beside the level there is room for the choice.</summary>
+    private const float Aside = 150;
+    private const float TouchDelay = 0.1f;
+
+    /// <summary>Half the width of the drawn map, in units of the world.</summary>
+    private const float Edge = 2222;
+
+    public Camera? zoomCam;
+    public bool triggerActive;
+    public float duration = 0.25f, toSize = -350, currentSize = 1000;
+
+    private float size = WholeSize;
+
+    internal bool IsNear => size < WholeSize;
+
+    /// <summary>High windows show more of the map, very wide ones no more than was drawn.</summary>
+    private static float Widening(Camera camera)
+    {
+        float height = (MainCanvas.MainCanvasInstance?.Node.Area?.Height ?? Canvas.Room.Y) / Canvas.Room.Y;
+        return MathF.Min(height, Edge / (WholeSize * camera.Aspect));
+    }
+
+    public override void LateFrame() => zoomCam?.FlatSize = size * Widening(zoomCam);
+
+    public void CameraZoomIn(Vector2 target)
+    {
+        MapCanvas.MapCanvasInstance?.Mode = CanvasMode.World;
+        MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(false);
+        (currentSize, toSize) = (WholeSize, NearSize);
+        DismissNarrativeView();
+        StartRoutine(Zoom(target with { X = target.X + (target.X >= 0 ? -Aside : Aside) }));
+    }
+
+    public void CameraZoomOut()
+    {
+        (currentSize, toSize) = (NearSize, WholeSize);
+        if (!Node.IsShown || !IsNear)
+            return;
+        StartRoutine(Zoom(Vector2.Zero));
+        ShowNarrativeView(story);
+    }
+
+    public IEnumerator<Wait> Zoom(Vector2 targetPos)
+    {
+        if (zoomCam is not { } camera)
+            yield break;
+        (float from, float to) = (currentSize, toSize);
+        Vector2 start = camera.Node.Place;
+        for (float time = 0; time <= duration; time += World.Time.Delta)
+        {
+            size = Maths.Mix(from, to, time / duration);
+            camera.Node.Place = Vector2.Lerp(start, targetPos, time / duration);
+            yield return Wait.Frame;
+        }
+        (size, camera.Node.Place) = (to, targetPos);
+        yield return TouchDelay;
+        MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(!Manager.IsLoading);
+    }
+
+    public IEnumerator<Wait> MyDelay()
+    {
+        triggerActive = true;
+        yield return duration;
+        triggerActive = false;
+    }
+
+    /// <summary>It may have been left while it was near.</summary>
+    private void ShowWhole()
+    {
+        size = WholeSize;
+        zoomCam?.Node.Place = Vector2.Zero;
+        MainCanvas.MainCanvasInstance?.canTapButton = true;
+    }
+}

@@ -1,0 +1,140 @@
+namespace Velbrand;
+
+/// <summary>The map of the campaign: its levels lie under a camera of its own, which goes close to the one that is chosen.</summary>
+public sealed partial class CampaignLevelsManager : Component
+{
+    private const float CleanUpDelay = 1.5f;
+
+    public Sprite? levelLockedSprite;
+    public Node? pvpArrow;
+    public Node? NarrativeView;
+    public Label? NarrativeText;
+    public Node? narrativeSlider;
+
+    /// <summary>The strip of chapters.</summary>
+    public Node? mainMenu;
+    public Label? campaignPregress;
+    public Image? campaignPregressFiller;
+    public Label? currentChapterText;
+
+    /// <summary>What is shown of a chapter while it is the current one.</summary>
+    public List<Node> episodeMaps = [];
+    public List<Node> episodeButtons = [], levels = [];
+    public Node? offersPanel;
+
+    /// <summary>Only levels that the player has reached can be chosen.</summary>
+    public bool locksLevels;
+
+    /// <summary>The map itself; it is there while this screen is.</summary>
+    public Node? world;
+
+    /// <summary>What lies over the map otherwise.</summary>
+    public Canvas? covered;
+
+    /// <summary>What Dalmer says about the current chapter.</summary>
+    private string story = "";
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static int LevelCount => Math.Max(1, Manager.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 1);
+
+    public override void Created() => MainCanvas.MainCanvasInstance?.campaignLevelsManager = this;
+
+    public override void Enabled()
+    {
+        covered?.On = false;
+        // On the map the chapters count their stars.
+        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.NONE;
+        world?.Active = true;
+        Level.OnCameraZoomIn += CameraZoomIn;
+        Level.OnCameraZoomOut += CameraZoomOut;
+        LevelScreen.OnCameraZoomOut += CameraZoomOut;
+        Level.OnChapterCompleted += ChapterCompletedHandler;
+        ShowWhole();
+    }
+
+    public override void Disabled()
+    {
+        Level.OnCameraZoomIn -= CameraZoomIn;
+        Level.OnCameraZoomOut -= CameraZoomOut;
+        LevelScreen.OnCameraZoomOut -= CameraZoomOut;
+        Level.OnChapterCompleted -= ChapterCompletedHandler;
+        if (Node.IsLeaving)
+            return;
+        world?.Active = false;
+        covered?.On = true;
+    }
+
+    public override void FirstFrame()
+    {
+        SoundManager.Instance.PlayMusic("music_levelmap", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+        zoomCam = World.Find("Camera")?.Get<Camera>();
+        DisableAllChapters();
+        LoadChapter(Manager.currentChapterIndex);
+        ShowProgress();
+        Player.ClearArmoryList();
+        if (Player.levelValidator.canShowLevelUp)
+        {
+            Player.levelValidator.canShowLevelUp = false;
+            Manager.ShowLevelUpAlertWithInfo();
+        }
+        if (Manager.isRestartingMission)
+            HandleMissionRestart();
+        StartRoutine(UnloadAssets());
+    }
+
+    public void DisableAllChapters()
+    {
+        for (int i = episodeMaps.Count - 1; i >= 0; i--)
+            episodeMaps[i].Active = false;
+    }
+
+    /// <param name="index">From 1.</param>
+    public void LoadChapter(int index)
+    {
+        DisableAllChapters();
+        if (index >= 1 && index <= episodeMaps.Count)
+            episodeMaps[index - 1].Active = true;
+        currentChapterText?.Text = $"{LocalizationManager.Instance.GetText("TL02")} {index}";
+        if (Manager.owDataHolder.GetLevel($"L{index}") is not { } level)
+            return;
+        story = LocalizationManager.Instance.Translate(level.objectDescription.Split('#')[0]);
+        if (!IsNear)
+            ShowNarrativeView(story);
+    }
+
+    public void HandleMissionRestart()
+    {
+        Manager.isRestartingMission = false;
+        OpenBrief();
+    }
+
+    /// <summary>The brief of the level that was chosen.</summary>
+    internal static void OpenBrief()
+    {
+        LevelModel? level = Manager.owDataHolder.GetLevel(Manager.currentLevelCode);
+        Player.FillDefaultSelectedWeaponList();
+        Manager.gamePlayType = GamePlayType.Campaign;
+        if (Manager.uiManager.CreateScreen("LevelSelectionScreenV2") is not { } brief)
+            return;
+        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == brief.Parent)
+            brief.SiblingIndex = bar.SiblingIndex - (brief.SiblingIndex < bar.SiblingIndex ? 1 : 0);
+        brief.Get<LevelScreen>()?.Init(level);
+    }
+
+    public IEnumerator<Wait> UnloadAssets()
+    {
+        yield return CleanUpDelay;
+        GC.Collect();
+    }
+
+    /// <summary>Text and bar count the same levels.</summary>
+    private void ShowProgress()
+    {
+        int done = Math.Min(Player.CurrentCampaignLevel - 1, LevelCount);
+        campaignPregress?.Text = $"{done}/{LevelCount}";
+        campaignPregressFiller?.Fill = done / (float)LevelCount;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Velbrand;
+
+// From the map into a raid.
+public sealed partial class ChapterMenuHandler
+{
+    private const int RaidChapter = 3;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static bool IsBaseComplete => Player.gameSession?.BBCompletedStage == GameSession.BaseBuilderStages.StageII;
+
+    public void LoadPvPSession()
+    {
+        if (MainCanvas.MainCanvasInstance is { canTapButton: false })
+            return;
+        if (Manager.isOfflineMode)
+        {
+            RaidEntry.GoOnline();
+            return;
+        }
+        TapSound.Play();
+        if (RaidEntry.HasShield)
+        {
+            RaidEntry.AskAboutShield();
+            Manager.uiManager.AlertControllerInstance.AlertDismissAction += PvpAlertCallBack;
+        }
+        else if (GameConstants.SKIP_TUTORIAL || IsBaseComplete)
+            LoadRandomPvPSession();
+        else
+            RaidEntry.TellLocked("lockedHeading", RaidChapter);
+    }
+
+    /// <param name="status">"No": the shield stays up.</param>
+    public void PvpAlertCallBack(bool status, bool isBack)
+    {
+        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= PvpAlertCallBack;
+        if (status)
+            return;
+        Player.DisableShieldForRaid();
+        LoadPvPSession();
+    }
+
+    public void LoadRandomPvPSession()
+    {
+        Manager.isPvpTutorialShowing = false;
+        if (IsBaseComplete && !InternetValidator.Instance.IsInternetAvailable)
+            RaidEntry.Show("unableToConnect", "checkNetwork", "okay", "okay");
+        else if (IsBaseComplete)
+            RaidEntry.OpenBrief();
+        else
+        {
+            Player.FillDefaultSelectedWeaponList();
+            RaidEntry.Show("searchOpponent", "noEnoughIntel", "okay", "okay");
+        }
+    }
+}

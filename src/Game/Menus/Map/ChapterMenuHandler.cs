@@ -1,0 +1,110 @@
+namespace Velbrand;
+
+/// <summary>The strip below the map: each item is a part of it, and the one in the middle is what the map shows.</summary>
+public sealed partial class ChapterMenuHandler : Component, IDragged
+{
+    private const int StepsOfMove = 3;
+    private const float RestTime = 0.1f;
+
+    /// <summary>Pixels that a finger goes for one step.</summary>
+    private const float StepLength = 30;
+
+    public List<ScrollMenuItem> menuItems = [];
+    public ScrollMenuItem? baseItem;
+    public Area scrollMenu = null!;
+    public Node? profileNameScreen;
+    public Label chapterName = null!;
+    public bool movementFinished = true;
+    public int currentIndex;
+    public float duration = 0.04f;
+    public Vector2 prevTouchPosition, _targetPosition;
+    public Button? pvpSearch, home;
+
+    /// <summary>Goes along with the strip.</summary>
+    public MapSheet? sheet;
+
+    private ScrollMenuItem Current => menuItems[currentIndex];
+
+    private float MoveTime => duration * StepsOfMove;
+
+    public override void FirstFrame() => MoveToBaseMode();
+
+    /// <summary>To where the player is in the campaign.</summary>
+    public void MoveToBaseMode()
+    {
+        int level = Manager.recentCompletedLevel != 0 ? Manager.recentCompletedLevel : Player.CurrentCampaignLevel;
+        currentIndex = Math.Clamp((level - 1) / Level.LevelsOfPart, 0, menuItems.Count - 1);
+        SetScrollItems();
+        scrollMenu.AnchoredPosition = new(Current.anchoredPositionX, 0);
+    }
+
+    public void SetScrollItems()
+    {
+        if (Manager.uiManager.panelSwitcher.CurrentScreenObject is { } screen && screen != null
+            && screen.GetBelow<DifficultyLevelSelectionScreen>() is { } choice)
+            choice.OnClickedDismissButton();
+        chapterName.Text = Current.Node.Name;
+        foreach (ScrollMenuItem item in menuItems)
+            item.UpdateLayoutElement(currentIndex);
+    }
+
+    public void DragBegan(in Press press)
+    {
+        if (movementFinished)
+            prevTouchPosition = press.Point;
+    }
+
+    public void Dragged(in Press press)
+    {
+        Vector2 way = press.Point - prevTouchPosition;
+        if (way.Length() <= StepLength)
+            return;
+        prevTouchPosition = press.Point;
+        if (movementFinished)
+            UpdatePosition(way);
+    }
+
+    public void DragEnded(in Press press)
+    {
+    }
+
+    /// <summary>One step: a finger that goes to the right brings the item from the left.</summary>
+    public void UpdatePosition(Vector2 direction)
+    {
+        int next = currentIndex - MathF.Sign(direction.X);
+        if (next < 0 || next >= menuItems.Count)
+            return;
+        currentIndex = next;
+        Move(Current, MoveTime, Ease.Bounce);
+    }
+
+    public void MovementFinished() => movementFinished = true;
+
+    public void MenuButtonClicked(int index) => MenuButtonClicked(menuItems[index]);
+
+    public void MenuButtonClicked(ScrollMenuItem item)
+    {
+        if (Manager.isPvpTutorialShowing && InternetValidator.Instance.IsInternetAvailable)
+            return;
+        TapSound.Play();
+        int steps = Math.Abs(currentIndex - item.index);
+        if (steps == 0 || !movementFinished)
+            return;
+        if (steps > 1)
+            Current.SetMinValues();
+        Move(item, steps * MoveTime, Ease.Linear);
+    }
+
+    private void Move(ScrollMenuItem to, float seconds, Ease ease)
+    {
+        movementFinished = false;
+        _targetPosition = scrollMenu.AnchoredPosition with { X = to.anchoredPositionX };
+        sheet?.GlideToPart(to.index);
+        scrollMenu.SlideTo(_targetPosition, seconds).Ease(ease).Then(() =>
+        {
+            currentIndex = to.index;
+            SetScrollItems();
+            Later(RestTime, MovementFinished);
+        });
+    }
+}

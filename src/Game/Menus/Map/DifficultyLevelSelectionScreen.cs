@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+/// <summary>Normal or hard? It lies beside a level of the map, and on the cards of the main menu.</summary>
+public sealed class DifficultyLevelSelectionScreen : Component, IDragged
+{
+    public Image lockImage = null!;
+    public Button HardLevelButton = null!, EasyLevelButton = null!;
+    public Image AlertBg = null!;
+    public Label Heading = null!;
+
+    /// <summary>The level that was tapped on the map.</summary>
+    public Level? currentLevelRef;
+
+    /// <summary>What the player has done in it.</summary>
+    public LevelModel? levelModel;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    public override void FirstFrame()
+    {
+        bool isOpen = IsHardOpen(levelModel);
+        lockImage.Node.Active = !isOpen;
+        HardLevelButton.Interactable = isOpen;
+    }
+
+    /// <summary>A level can be played hard once it was won.</summary>
+    internal static bool IsHardOpen(LevelModel? level) => level is { completedLevelType: not DifficultyType.None }
+        or { levelRating.Length: > 0 } or { hardLevelRating.Length: > 0 };
+
+    public void FlipViewToDisplayOnLeftSide()
+    {
+        foreach (Component part in new Component[] { HardLevelButton, EasyLevelButton, Heading, AlertBg })
+            part.Node.Area!.AnchoredPosition *= new Vector2(-1, 1);
+        AlertBg.Node.LocalRotation = Vector3.Zero;
+    }
+
+    public void OnClickedEasyLevel() => Choose(isHard: false);
+
+    public void OnClickedHardLevel() => Choose(isHard: true);
+
+    /// <summary>However it goes, the map is seen as a whole again.</summary>
+    public override void Disabled() => currentLevelRef?.ZoomOutAnimation();
+
+    public void OnClickedDismissButton() => Manager.uiManager.BackClick();
+
+    public void CreateLevelSelectionScreen()
+    {
+        Manager.uiManager.BackClick();
+        CampaignLevelsManager.OpenBrief();
+    }
+
+    public void OnBeginDrag() => OnClickedDismissButton();
+
+    public void DragBegan(in Press press) => OnBeginDrag();
+
+    public void Dragged(in Press press)
+    {
+    }
+
+    public void DragEnded(in Press press)
+    {
+    }
+
+    private void Choose(bool isHard)
+    {
+        TapSound.Play();
+        Manager.hardLevelSelected = isHard;
+        CreateLevelSelectionScreen();
+        Node.Parent?.Destroy();
+    }
+}

@@ -1,0 +1,137 @@
+namespace Velbrand;
+
+// A level is done, and the next one opens.
+public sealed partial class Level
+{
+    private const float OpeningDelay = 1, StarsDelay = 1.5f, LineDelay = 2, PartDelay = 3.5f;
+    private const float ZoomDelay = 0.3f, ShortDelay = 0.1f;
+
+    private const float Degrees = 180 / MathF.PI;
+
+    /// <summary>Units of the world in a second.</summary>
+    private const float FlightSpeed = 900;
+
+    public void NextLevelUnlock()
+    {
+        ShowCurrent();
+        Later(StarsDelay, LevelCompleted);
+        if (levelNo % LevelsOfPart == 0)
+            Later(PartDelay, ChapterCompleted);
+        else
+            Later(LineDelay, UnlockNextLevel);
+    }
+
+    /// <summary>The stars are stamped on.</summary>
+    public void LevelCompleted()
+    {
+        starPanel.Active = true;
+        if (levelModel is not { stars: <= 3 and var won })
+            return;
+        int shown = Math.Max(won, 1);
+        for (int i = 0; i < stars.Length; i++)
+            stars[i].Sprite = i < shown ? starSprite : failStarSprite;
+        Node.Get<Animator>()?.Play($"{shown}Star_anim");
+    }
+
+    public void UnlockNextLevel()
+    {
+        ShowDone();
+        lineGlow?.Active = true;
+        lineGlow?.Get<Image>()?.Fill = 0;
+        OnNextLevelUnlocked?.Invoke($"L{levelNo + 1}", Node.Position, lineGlow);
+    }
+
+    /// <summary>Another part of the map begins behind this level.</summary>
+    public void ChapterCompleted()
+    {
+        ShowDone();
+        lineGlow?.Active = true;
+        if (World.Find("MainMenu_New")?.Get<ChapterMenuHandler>() is { } menu && levelNo / LevelsOfPart < menu.menuItems.Count)
+        {
+            ScrollMenuItem next = menu.menuItems[levelNo / LevelsOfPart];
+            menu.MenuButtonClicked(next);
+            next.Node.Get<Animator>()?.Play("ChapterUnlock");
+        }
+    }
+
+    /// <summary>All levels hear that one opens; it is this one's turn if the code is its own.</summary>
+    public void NextLevel(string levelName, Vector3 previousPos, Node? line)
+    {
+        if (levelName != levelCode)
+            return;
+        if (levelNo % LevelsOfPart != 1 && flight is { } marker)
+        {
+            Vector3 way = Node.Position - previousPos;
+            duration = way.Length() / FlightSpeed;
+            marker.Position = previousPos;
+            marker.Rotation = new(0, 0, MathF.Atan2(way.Y, way.X) * Degrees);
+            marker.Active = true;
+            marker.MoveTo(Node.Position, duration).Ease(Ease.Linear).Then(() =>
+            {
+                marker.Active = false;
+                Later(ShortDelay, PlayUnlockAnimAfterZoomIn);
+            });
+            StartRoutine(GlowLineFill(line));
+        }
+        Later(ZoomDelay, CameraZoomDelay);
+    }
+
+    /// <summary>The light runs along the line as the marker flies.</summary>
+    public IEnumerator<Wait> GlowLineFill(Node? line)
+    {
+        if (line?.Get<Image>() is not { } glow)
+            yield break;
+        for (float time = 0; time < duration; time += World.Time.Delta)
+        {
+            glow.Fill = time / duration;
+            yield return Wait.Frame;
+        }
+        glow.Fill = 1;
+        line.Parent?.Get<Image>()?.On = false;
+    }
+
+    public void CameraZoomDelay() => OnCameraZoomIn?.Invoke(Node.Place);
+
+    public void PlayUnlockAnimAfterZoomIn() => Node.Get<Animator>()?.Play("UnlockLevel");
+
+    // The clip of the lock calls these three, in this order.
+
+    public void LockDisabled()
+    {
+        currentLevel.Active = true;
+        currentLevel.Get<Animator>()?.Play("EnableCurrentLevel");
+    }
+
+    public void EnableCurrentLevel()
+    {
+        levelModel?.isRecentlyunlocked = true;
+        ShowCurrent();
+        Map?.LoadChapter(levelNo);
+    }
+
+    public void OnUnlockCompleted()
+    {
+        ZoomOutAnimation();
+        Later(ShortDelay, CurrentLevelAnimation);
+    }
+
+    public void CurrentLevelAnimation()
+    {
+        isAnimationStarted = false;
+        Node.Get<Animator>()?.Play("CurrentLevel");
+    }
+
+    public void PlayCurrentLevelAnimation()
+    {
+        if (levelModel is { isRecentlyunlocked: true } && levelNo == Reached)
+            CurrentLevelAnimation();
+    }
+
+    public void ZoomOutAnimation() => OnCameraZoomOut?.Invoke();
+
+    public void StarAnimationCompleted()
+    {
+    }
+
+    public void DisableBlockerPanel() => MainCanvas.MainCanvasInstance?.blockingPanel?.Active = false;
+}

@@ -1,0 +1,56 @@
+namespace Velbrand;
+
+/// <summary>The map under the finger: it goes up and down as far as it is higher than the screen.</summary>
+public sealed class MapSheet : Component, IDragged
+{
+    private const float GlideTime = 0.25f;
+
+    /// <summary>Sees the map; close to a level it does not move.</summary>
+    public Camera camera = null!;
+
+    /// <summary>Covers the lower edge of the screen.</summary>
+    public float foot = 204;
+
+    private Area Area => Node.Area!;
+
+    /// <summary>Half of what is seen of the map when all of it is near enough.</summary>
+    private float HalfView => camera.HalfHeight / Node.WorldScale.Y;
+
+    private float Highest => MathF.Max(Area.Height / 2 - HalfView, 0);
+
+    public override void FirstFrame()
+    {
+        if (Find(GameManager.Instance.currentChapterIndex) is { } level)
+            Area.AnchoredPosition = new(0, Within(PlaceOf(level)));
+    }
+
+    /// <summary>Shows the first levels of a part of the map.</summary>
+    public void GlideToPart(int part)
+    {
+        if (Find(part * Level.LevelsOfPart + 1) is { } level)
+            Area.SlideTo(new(0, Within(PlaceOf(level))), GlideTime);
+    }
+
+    public void DragBegan(in Press press)
+    {
+    }
+
+    public void Dragged(in Press press)
+    {
+        if (MainCanvas.MainCanvasInstance?.campaignLevelsManager is { IsNear: true })
+            return;
+        float way = (Area.FromScreen(press.Point) - Area.FromScreen(press.Point - press.Moved)).Y;
+        Area.AnchoredPosition = new(0, Within(Area.AnchoredPosition.Y + way));
+    }
+
+    public void DragEnded(in Press press)
+    {
+    }
+
+    private Level? Find(int number) => Node.GetAllBelow<Level>().FirstOrDefault(level => level.levelCode == $"L{number}");
+
+    /// <summary>Where the sheet has to lie so that a level is in the middle of what the foot leaves free.</summary>
+    private float PlaceOf(Level level) => foot / 2 - Node.ToLocal(level.Node.Position).Y;
+
+    private float Within(float height) => Math.Clamp(height, -Highest, Highest);
+}

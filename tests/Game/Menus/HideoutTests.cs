@@ -1,0 +1,84 @@
+namespace Velbrand.Tests;
+
+public sealed class HideoutTests : IDisposable
+{
+    private readonly MainMenuStage stage = new(SceneNames.BaseBuilder);
+
+    private MainMenuHandler Hub => stage.World.FindFirst<MainMenuHandler>()!;
+
+    private Node Focused => Hub.menuItems[Hub.currentIndex].Node;
+
+    private AlertView Alert => stage.Screens.alertController.CurrentAlert!.Get<AlertView>()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(6)]
+    public void ATappedItemComesIntoTheMiddleTheShorterWay(int index)
+    {
+        stage.Pass(3.3f);
+        Assert.True(Hub.baseItem.menuItemPanel!.IsShown);
+        Node item = Hub.menuItems[index].Node;
+        stage.Tap(item);
+        stage.Pass(Math.Abs(index - 3) * Hub.duration + 0.2f);
+        Assert.Same(item, Focused);
+        Assert.Equal(stage.World.Screen.Size.X / 2, item.Area!.ScreenMiddle.X, 0.5f);
+        Assert.Equal([item.Name], Hub.menuItems.Where(static other => other.menuItemPanel!.IsShown).Select(static other => other.Node.Name));
+        Assert.True(stage.World.Find("house")!.Find($"rooms/{item.Name}/spot")!.Place == stage.World.Find("house")!.Find("rooms/Zuvek")!.Place);
+        Assert.False(Hub.editModeButton!.IsShown);
+
+        // From one end of the list to the other it is one step on the ring.
+        stage.Tap(Hub.menuItems[(index + 1) % 7].Node);
+        stage.Pass(Hub.duration + 0.2f);
+        Assert.Equal((index + 1) % 7, Hub.currentIndex);
+    }
+
+    [Theory]
+    [InlineData(true, -100, 4)]
+    [InlineData(true, 100, 2)]
+    [InlineData(false, -100, 4)]
+    [InlineData(false, 25, 3)]
+    public void ADragInOneMovementIsOneStep(bool isRing, float way, int expected)
+    {
+        Hub.isRotatingMenu = isRing;
+        Vector2 from = Focused.Area!.ScreenMiddle;
+        stage.World.Touches.Down(1, from);
+        stage.Pass(0.02f);
+        stage.World.Touches.Move(1, from + new Vector2(way, 0));
+        stage.Pass(0.02f);
+        stage.World.Touches.Up(1, from + new Vector2(way, 0));
+        stage.Pass(0.5f);
+        Assert.Equal((expected, true), (Hub.currentIndex, Hub.movementFinished));
+    }
+
+    [Fact]
+    public void ARowStopsAtItsEndsAndStaysReady()
+    {
+        Hub.isRotatingMenu = false;
+        stage.Tap(Hub.menuItems[0].Node);
+        Assert.Equal(3, Hub.currentIndex);
+        stage.Pass(3 * Hub.duration + 0.1f);
+        Assert.Equal(0, Hub.currentIndex);
+        Hub.UpdatePosition(new(50, 0));
+        Assert.Equal((0, true), (Hub.currentIndex, Hub.movementFinished));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ARaidOfHisOwnLowersTheShieldOnlyIfHeSaysSo(bool lowers)
+    {
+        InternetValidator.Instance.IsInternetAvailable = true;
+        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;
+        Hub.LoadPvPSession();
+        if (lowers)
+            Alert.OnLeftButtonClick();
+        else
+            Alert.OnRightButtonClick();
+        Assert.Equal(lowers, stage.Player.shieldEndTime < ServerTimer.Instance.ServerTimeStamp + 1);
+        Assert.Equal(lowers ? "LevelSelectionScreenV2" : null, stage.Screens.panelSwitcher.CurrentScreenObject?.Name);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Velbrand.Tests;
+
+public sealed class MapTests
+{
+    private static MainMenuStage Open(params LevelModel[] levels)
+    {
+        var stage = new MainMenuStage(SceneNames.BaseBuilder, session => session.episodeData[0].AllLevels = [.. levels]);
+        stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
+        stage.Pass(0.1f);
+        return stage;
+    }
+
+    private static LevelModel Won(int number, int stars = 2) => new()
+    {
+        objectCode = $"L{number}", levelUnlocked = true, isRecentlyunlocked = true, levelRating = "B", stars = stars,
+    };
+
+    private static LevelModel Next(int number, bool isOpened = true) =>
+        new() { objectCode = $"L{number}", levelUnlocked = true, isRecentlyunlocked = isOpened };
+
+    private static Level At(MainMenuStage stage, int number) => stage.World.Find("MapWorld")!.GetAllBelow<Level>()
+        .First(level => level.levelCode == $"L{number}");
+
+    private static Node? Choice(MainMenuStage stage) => stage.World.FindFirst<DifficultyLevelSelectionScreen>()?.Node;
+
+    [Fact]
+    public void TheWayToTheNextLevelOpensOnce()
+    {
+        using MainMenuStage stage = Open(Won(1), Won(2), Next(3, isOpened: false));
+        Assert.True(At(stage, 3).lockedLevel.IsShown);
+        stage.Pass(6);
+        Assert.True(At(stage, 3).currentIcon.IsShown);
+        Assert.True(At(stage, 3).levelModel!.isRecentlyunlocked);
+        Assert.True(At(stage, 2).starPanel.IsShown && At(stage, 2).unlockIcon.IsShown);
+        Assert.True(At(stage, 4).lockedLevel.IsShown);
+        Assert.False(At(stage, 3).flight!.IsShown);
+        Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
+    }
+
+    [Fact]
+    public void ReplayingAnEarlyLevelOpensNothing()
+    {
+        using MainMenuStage stage = Open(Next(1), Won(2), Next(3, isOpened: false), Next(4));
+        GameManager.Instance.recentCompletedLevel = 2;
+        stage.Pass(6);
+        Assert.False(At(stage, 3).currentIcon.IsShown);
+        Assert.True(At(stage, 4).currentIcon.IsShown);
+    }
+
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(2, true, false)]
+    [InlineData(3, false, false)]
+    public void OnlyWhatWasWonCanBePlayedHard(int number, bool isReached, bool isWon)
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Tap(At(stage, number).Node);
+        stage.Pass(0.8f);
+        Assert.Equal(isReached, Choice(stage) is not null);
+        if (!isReached)
+            return;
+        stage.Tap(Choice(stage)!.Find("sheet/choice/hard"));
+        stage.Pass(0.1f);
+        Assert.Equal(isWon, GameManager.Instance.hardLevelSelected);
+        Assert.Equal(isWon ? "LevelSelectionScreenV2" : "DifficultySelectionScreen", stage.Screens.panelSwitcher.CurrentScreenObject!.Name);
+        Assert.Equal($"L{number}", GameManager.Instance.currentLevelCode);
+    }
+
+    [Fact]
+    public void EachStepBackLeadsOneStepBack()
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Tap(At(stage, 1).Node);
+        stage.Pass(0.8f);
+        stage.Tap(Choice(stage)!.Find("sheet/choice/easy"));
+        stage.Pass(0.1f);
+        stage.Back();
+        Assert.Equal("CampaignMap", stage.Screens.panelSwitcher.CurrentScreenObject!.Name);
+        stage.Pass(2);
+        stage.Tap(At(stage, 1).Node);
+        stage.Pass(0.8f);
+        stage.Back();
+        stage.Pass(0.5f);
+        Assert.Null(Choice(stage));
+        Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
+        stage.Back();
+        Assert.Null(stage.World.Find("MapWorld"));
+        stage.Tap(stage.World.FindFirst<MainMenuHandler>()!.menuItems[4].Node);
+        stage.Pass(0.5f);
+        Assert.Equal(4, stage.World.FindFirst<MainMenuHandler>()!.currentIndex);
+    }
+
+    [Theory]
+    [InlineData(7, 0, false)]
+    [InlineData(8, 1, true)]
+    public void TheStripShowsThePartWhereThePlayerIs(int won, int part, bool isNorthOpen)
+    {
+        using MainMenuStage stage = Open([.. Enumerable.Range(1, won).Select(static i => Won(i, 3)), Next(won + 1)]);
+        ChapterMenuHandler strip = stage.World.FindFirst<ChapterMenuHandler>()!;
+        Assert.Equal(part, strip.currentIndex);
+        Assert.Equal(!isNorthOpen, strip.menuItems[1].lockObject!.IsShown);
+        Assert.Equal($"{3 * Math.Min(won, 8)}/24", strip.menuItems[0].starCountText!.Get<Label>()!.Text);
+        stage.Tap(strip.menuItems[1 - part].Node);
+        stage.Pass(0.5f);
+        Assert.Equal(1 - part, strip.currentIndex);
+        Assert.Equal(strip.menuItems[1 - part].Node.Name, strip.chapterName.Text);
+    }
+}

@@ -3,11 +3,17 @@ using System.Security.Cryptography;
 
 namespace Velbrand.Server;
 
-/// <summary>The catalogue of game values as games download it. It is read anew when its file has changed.</summary>
+/// <summary>
+/// The catalogue of game values as games download it, with the announcements that lie beside it, if any. Both are read anew when one
+/// of them has changed.
+/// </summary>
 public sealed class MasterData(string file)
 {
+    private const string NewsName = "announcements.json";
+
+    private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
-    private DateTime read;
+    private (DateTime, DateTime) read;
     private byte[] archive = [];
     private string version = "";
 
@@ -34,15 +40,25 @@ public sealed class MasterData(string file)
     {
         lock (busy)
         {
-            DateTime changed = File.GetLastWriteTimeUtc(file);
+            // Of a file that is not there it is a day long ago.
+            (DateTime, DateTime) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news));
             if (changed == read)
                 return;
-            byte[] document = File.ReadAllBytes(file);
+            byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
             using var packed = new MemoryStream();
             using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
-            using (Stream entry = zip.CreateEntry("GameInfo.json").Open())
-                entry.Write(document);
-            (read, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData(document))[..16]);
+            {
+                Add(zip, "GameInfo.json", document);
+                if (announcements.Length > 0)
+                    Add(zip, NewsName, announcements);
+            }
+            (read, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
         }
+    }
+
+    private static void Add(ZipArchive zip, string name, byte[] content)
+    {
+        using Stream entry = zip.CreateEntry(name).Open();
+        entry.Write(content);
     }
 }

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>Reads what the server has to announce, and tells the player once he is at home.</summary>
 public sealed class OffersController : Component
 {
-    private const string Document = "GameInfo/announcements.json";
+    internal const string Document = "GameInfo/announcements.json";
     private const float Delay = 1;
 
     /// <summary>None until they have been read.</summary>

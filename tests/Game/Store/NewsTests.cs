@@ -1,0 +1,71 @@
+namespace Velbrand.Tests;
+
+public sealed class NewsTests : IDisposable
+{
+    private readonly MainMenuStage hideout;
+
+    /// <summary>Lies in the player's folder before he comes home.</summary>
+    public NewsTests()
+    {
+        hideout = new(SceneNames.BaseBuilder, _ =>
+        {
+            ServerTimer.Instance.ServerStartupTime = new DateTimeOffset(2027, 1, 31, 20, 0, 0, default).ToUnixTimeSeconds();
+            GameFiles.Persistent.WriteText("GameInfo/announcements.json", $$"""
+                { "announcements": [ { "offers": [
+                    {{Offer("over", "2027-01-30", shown: 1, intel: 5)}},
+                    {{Offer("gift", "2027-01-31", shown: 1, intel: 5000)}},
+                    {{Offer("word", "", shown: 2, intel: 0)}} ] },
+                  { "offers": [ { "id": "torn" } ] } ] }
+                """);
+        });
+    }
+
+    private GameSessionHandler Player => hideout.Player;
+
+    private AlertController Alerts => hideout.Screens.alertController;
+
+    public void Dispose() => hideout.Dispose();
+
+    [Fact]
+    public void HeIsToldAsOftenAsTheServerWants()
+    {
+        string[] told = [.. Enumerable.Range(0, 4).Select(_ => Told())];
+        Assert.Equal(["GIFT", "WORD", "WORD", ""], told);
+
+        string Told()
+        {
+            Player.CheckAndShowOffers();
+            hideout.Pass(0.1f);
+            string title = Alerts.CurrentAlert?.Get<AlertView>()?.titleText.Text ?? "";
+            if (title.Length > 0)
+                hideout.Back();
+            return title;
+        }
+    }
+
+    [Fact]
+    public void AGiftIsCutOutOnce()
+    {
+        long before = Player.intel;
+        hideout.Screens.CreateScreen("NewsPanel");
+        hideout.Pass(0.1f);
+        NewsPanel news = hideout.World.FindFirst<NewsPanel>()!;
+        Assert.Equal(["GIFT", "WORD"], Rows().Select(static row => row.headline.Text));
+        hideout.Tap(news.page.Node.Find("coupon/gift/claim"));
+        Assert.Equal((before + 5000, false, false), (Player.intel, news.page.gift.IsShown, Rows()[0].gift.IsShown));
+        hideout.Tap(Rows()[1].Node);
+        Assert.Equal("WORD", news.page.offerName.Text);
+        hideout.Back();
+        hideout.Screens.CreateScreen("NewsPanel");
+        hideout.Pass(0.1f);
+        hideout.Tap(Rows()[0].Node);
+        Assert.Equal(("GIFT", false), (news.page.offerName.Text, news.page.gift.IsShown));
+
+        NewsRow[] Rows() => [.. news.Node.GetAllBelow<NewsRow>().Where(static row => row.Node.IsShown)];
+    }
+
+    private static string Offer(string name, string lastDay, int shown, int intel) => $$"""
+        { "id": "{{name}}", "offerTitle": "{{name}}", "alertType": "", "fromDate": "2027-01-01", "toDate": "{{lastDay}}", "description": "",
+          "displayFlag": "{{shown}}", "ipodImage": [], "ipadImage": [], "income": { "points": "0", "intel": "{{intel}}", "badges": "0" } }
+        """;
+}

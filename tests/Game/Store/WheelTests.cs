@@ -1,0 +1,71 @@
+namespace Velbrand.Tests;
+
+public sealed class WheelTests : IDisposable
+{
+    private const long Day = 86400;
+
+    private readonly MainMenuStage hideout = new(SceneNames.BaseBuilder);
+
+    private GameSessionHandler Player => hideout.Player;
+
+    private spinWheel Wheel => hideout.World.FindFirst<spinWheel>()!;
+
+    public void Dispose() => hideout.Dispose();
+
+    /// <summary>What stands at the top afterwards is what he has got, whatever the dice say.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ItTurnsOnceADayAndOnceMoreForDouble(int seed)
+    {
+        hideout.World.Random = new(seed);
+        ServerTimer.Instance.ServerStartupTime = 1_800_000_000;
+        Open();
+        Assert.False(Wheel.dismissButton.IsShown);
+        Spin();
+        hideout.Tap(Wheel.spinButton.Node);
+        Spin();
+        Assert.False(Wheel.spinButton.Interactable);
+        hideout.Tap(Wheel.dismissButton);
+        Open();
+        Assert.False(Wheel.spinButton.Interactable);
+        hideout.Back();
+
+        ServerTimer.Instance.ServerStartupTime += Day;
+        Open();
+        Spin();
+    }
+
+    [Fact]
+    public void WhoLeavesWhileItTurnsGetsWhatItWouldHaveShown()
+    {
+        Open();
+        (long, int) before = (Player.intel, Player.badges);
+        hideout.Tap(Wheel.spinButton.Node);
+        hideout.Pass(1);
+        Assert.Equal(before, (Player.intel, Player.badges));
+        hideout.Back();
+        Assert.NotEqual(before, (Player.intel, Player.badges));
+        Assert.Equal(1, Player.gameSession!.SpinsTaken);
+    }
+
+    private void Open()
+    {
+        hideout.Screens.CreateScreen("WheelPanel");
+        hideout.Pass(0.1f);
+    }
+
+    private void Spin()
+    {
+        (long intel, int badges) = (Player.intel, Player.badges);
+        hideout.Tap(Wheel.spinButton.Node);
+        hideout.Pass(5);
+        Label top = Wheel.disc.allRewardTexts.MaxBy(static text => text.Node.Position.Y)!;
+        int field = Array.IndexOf(Wheel.disc.allRewardTexts, top);
+        bool isIntel = WheelDisc.Rewards.rewardsInfo[field].rewardType == SpinWheelRewardItemInfoModal.SpinWheelRewardType.Intel;
+        Assert.Equal((isIntel ? top.Number : 0, isIntel ? 0 : top.Number), (Player.intel - intel, Player.badges - badges));
+        Assert.Equal(top.Number, Wheel.wonAmount.Number);
+        Assert.True(Wheel.disc.rewardHighlightImages[field].Node.IsShown);
+    }
+}

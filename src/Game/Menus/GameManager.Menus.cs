@@ -20,23 +20,40 @@ public sealed partial class GameManager
         return made;
     }
 
+    private OWLevelsInfo? ReachedLevel => owDataHolder.levelsInfo.ElementAtOrDefault(gameSessionHandler.level);
+
     /// <summary>Shows the level that the player has reached, and gives him its rewards.</summary>
     public void ShowLevelUpAlertWithInfo()
     {
-        int level = gameSessionHandler.level;
-        if (level < 0 || level >= owDataHolder.levelsInfo.Count)
+        ShowLevelUp();
+        PayLevelUp();
+    }
+
+    internal void PayLevelUp() =>
+        gameSessionHandler.UpdateScore(0, ReachedLevel?.income?.intel ?? 0, ReachedLevel?.income?.badges ?? 0, 0, false);
+
+    /// <summary>A level that was reached in a mission has been paid there, and is shown when the player is back in a menu.</summary>
+    private void ShowWaitingLevelUp()
+    {
+        if (gameSessionHandler is not { levelValidator: { canShowLevelUp: true } validator } || !LevelUpValidator.IsInMenu)
             return;
-        OWLevelsInfo info = owDataHolder.levelsInfo[level];
+        validator.canShowLevelUp = false;
+        ShowLevelUp();
+    }
+
+    private void ShowLevelUp()
+    {
+        if (ReachedLevel is not { } info)
+            return;
         Cost income = info.income ?? new();
         World.Resources.Load<Blueprint>(LevelUpTemplate)?.Build().GetBelow<LevelUpScreen>()?.updateUI(new()
         {
-            ["name"] = Neutral.Text(level),
+            ["name"] = Neutral.Text(gameSessionHandler.level),
             ["weapon"] = info.rewardWeaponCode,
             ["intelReward"] = Neutral.Text(income.intel),
             ["xpReward"] = Neutral.Text(income.points),
             ["badgesReward"] = Neutral.Text(income.badges),
         });
-        gameSessionHandler.UpdateScore(0, income.intel, income.badges, 0, false);
         SoundManager.Instance.PlayUISound("music_level_up", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
     }
 }

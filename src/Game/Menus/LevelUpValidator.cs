@@ -8,20 +8,22 @@ public sealed partial class LevelUpValidator
 
     public event Action<object?>? OnLevelUp;
 
+    /// <summary>In a mission the pop-up would be in the way.</summary>
+    internal static bool IsInMenu =>
+        GameManager.Instance.sceneSwitcher.CurrentLoadedLevel is SceneNames.LevelMap or SceneNames.MainMenu or SceneNames.BaseBuilder;
+
     /// <summary>One level at most for each gain; the next gain looks again.</summary>
     public void CheckForLevelUp(int currentXp, int currentLevel)
     {
-        canShowLevelUp = false;
         var levels = GameManager.Instance.owDataHolder.levelsInfo;
         if (currentLevel < 0 || currentLevel >= levels.Count || currentXp < levels[currentLevel].points)
             return;
-        canShowLevelUp = true;
         GameManager.Instance.gameSessionHandler.UpdateScore(0, 0, 0, 1, false);
         OnLevelUp?.Invoke(null);
-        // Elsewhere it waits until the player is back at the map.
-        if (GameManager.Instance.sceneSwitcher.CurrentLoadedLevel is not (SceneNames.LevelMap or SceneNames.BaseBuilder))
-            return;
-        canShowLevelUp = false;
-        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        canShowLevelUp = !IsInMenu;
+        if (canShowLevelUp)
+            GameManager.Instance.PayLevelUp();
+        else
+            GameManager.Instance.ShowLevelUpAlertWithInfo();
     }
 }

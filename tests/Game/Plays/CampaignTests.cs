@@ -4,22 +4,9 @@ using Velbrand.Player;
 namespace Velbrand.Tests;
 
 /// <summary>The game as a player lives it, from the start of the program to its end and on the next day. He only touches the screen.</summary>
-public sealed class CampaignTests : IDisposable
+public sealed class CampaignTests : PlayedProgram
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
-    private readonly GameContent content = new(ContentFolder.Find());
-    private PlayedGame game = null!;
-    private MenuPlayer menu = null!;
-
-    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
-
     private LevelTable Level1 => game.World.Resources.Load<LevelTable>("Level1")!;
-
-    public void Dispose()
-    {
-        EndProgram();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void The_first_mission_opens_the_second_chapter()
@@ -107,22 +94,6 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal(means, Means());
     }
 
-    private void StartProgram()
-    {
-        EndProgram();
-        game = new PlayedGame(content, folder, seed: 1);
-        menu = new(game);
-        game.Launch();
-    }
-
-    private void EndProgram()
-    {
-        if (game is null)
-            return;
-        game.Dispose();
-        Assert.Empty(game.Faults);
-    }
-
     /// <summary>What he carries, and where the crate stands that he pushed.</summary>
     private (string Weapons, int Keys, bool Boots, int Crate) Belongings() =>
         (string.Join(' ', Player.selectedArmories.Select(static weapon => weapon.objectCode).Order()), game.Hero.keysCount, game.Hero.HasJumpBoots,
@@ -133,15 +104,5 @@ public sealed class CampaignTests : IDisposable
     {
         ArmoryModel? pistol = Player.gameSession!.armoryData.GetArmory(Constants.GUN);
         return (Player.intel, pistol?.objectLevel, pistol?.ammoCount, Player.userInfo!.musicOn, GameManager.Instance.IsTrajectoryControlReversed);
-    }
-
-    private void WaitForMission() => game.Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 40, "waits for the mission");
-
-    /// <summary>While the intro plays: a player with means, who has seen the first mission.</summary>
-    private void LetHimHaveComeFar()
-    {
-        game.Until(static () => Player?.gameSession is not null, 10, "waits for his session");
-        Player.userInfo!.firstLaunch = false;
-        Player.UpdateScore(0, 5000 - Player.intel, 0, 0, true);
     }
 }

@@ -48,6 +48,8 @@ public sealed partial class GameManager
         if (sceneLoadingPanel is not { } overlay)
             return;
         overlay.animContainer.Active = status;
+        if (!status)
+            ShowWaitingLevelUp();
         if (!status && World.Scenes.Active.Name == SceneNames.MainMenu)
             CheckAndShowHardModeUnlockPopup();
     }

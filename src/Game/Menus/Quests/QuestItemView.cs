@@ -47,5 +47,6 @@ public sealed class QuestItemView : Component
             return;
         quest.rewardsCollected = true;
         GameManager.Instance.gameSessionHandler.UpdateScore(0, quest.reward?.intel ?? 0, 0, 0, false);
+        SetData();
     }
 }

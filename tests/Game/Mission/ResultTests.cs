@@ -29,7 +29,43 @@ public sealed class ResultTests : IDisposable
         stage.Mission.ShowMissionFinishedScreen();
         Assert.Equal("B", level.levelRating);
         Assert.False(ReloadLevelSession.HasSavedFile);
-        Assert.True(Screen.successBorder.IsShown);
+        Assert.False(Screen.successButtons.IsShown);
+        stage.Wait(0.5f);
+        Assert.True(Screen.successButtons.IsShown);
+    }
+
+    [Theory]
+    [InlineData("", 0, "B", 1730)]
+    [InlineData("A", 2000, "A", 0)]
+    [InlineData("D", 1000, "B", 730)]
+    public void Only_the_best_of_all_plays_counts(string grade, int score, string bestGrade, int gain)
+    {
+        stage.Play("Level3", 3);
+        var level = new LevelModel { objectCode = "L3", levelRating = grade, easyLBScore = score };
+        Session.episodeData = [new() { objectCode = "E1", AllLevels = [level] }];
+        Session.leaderBoardScore = 5000;
+        stage.Manager.owDataHolder.GetLevel("L3")!.easyOptimalTime = 600;
+        (stage.Mission.computersHacked, stage.Mission.enemiesKilled, stage.Mission.numOfCCTVDetects) = (1, 6, 2);
+        stage.Mission.gamePlayTime -= 300;
+        stage.Mission.cutSceneTime = 280;
+        stage.Mission.ShowMissionFinishedScreen();
+        Assert.Equal((bestGrade, 5000L), (level.levelRating, Session.oldLeaderBoardScore));
+        // A second or two may pass while the mission loads.
+        Assert.InRange(Session.leaderBoardScore - 5000, gain - 3, gain);
+    }
+
+    [Theory]
+    [InlineData(true, SceneNames.MainMenu)]
+    [InlineData(false, SceneNames.BaseBuilder)]
+    public void The_way_home_leads_to_the_hideout_unless_he_is_offline(bool isOffline, string home)
+    {
+        stage.Play("Level3", 3);
+        stage.Manager.isOfflineMode = isOffline;
+        stage.Mission.ShowMissionFinishedScreen();
+        stage.Wait(0.5f);
+        Assert.Equal(!isOffline, Screen.homeButtons[0].IsShown);
+        Screen.OnClickMainMenuButton();
+        Assert.Equal(home, stage.Manager.sceneSwitcher.CurrentLoadedLevel);
     }
 
     [Theory]
@@ -41,6 +77,7 @@ public sealed class ResultTests : IDisposable
         (stage.Mission.HasActiveCheckPoint, Session.LevelRetryCount) = (true, retries);
         ReloadLevelSession.SaveToFile(new());
         stage.Mission.LevelFailed((Dictionary<string, object?>?)null);
+        stage.Wait(0.5f);
         Assert.Equal(goesOn, Screen.retryBadge.IsShown);
         Assert.Equal(goesOn, ReloadLevelSession.HasSavedFile);
 

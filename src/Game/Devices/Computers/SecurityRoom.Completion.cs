@@ -59,8 +59,10 @@ public sealed partial class SecurityRoom
         ShowHackAnimation();
         mission.playerController?.SetVelocityZero();
         if (isComputer)
+        {
             mission.computersHacked++;
-        QuestManager.Count(QuesTypes.kHackComputers);
+            QuestManager.Count(QuesTypes.kHackComputers);
+        }
         ShowPadDone(true);
         UpdateColor();
         UpdateObjects();
@@ -72,16 +74,21 @@ public sealed partial class SecurityRoom
             mission.timeManager.AddTimer(DestructDelay, StartSelfDestruction, Node);
         }
         StartTour(mission);
+        CreditIntel(mission, Intel);
         if (GameManager.Instance.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
-        {
-            mission.mainDriver?.AddScore(Intel, 0, 0);
             mission.UpdateIntelObjectiveCount();
-        }
         if (healthBar is null)
             return;
         ClosePad();
         ShowModel(isHackedNow: true);
         ShowCharge("Level_Hack");
+    }
+
+    /// <summary>A raid counts what it takes by itself.</summary>
+    private static void CreditIntel(LevelManager mission, int intel)
+    {
+        if (GameManager.Instance.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
+            mission.mainDriver?.AddScore(intel, 0, 0);
     }
 
     /// <summary>What the mission is about: it ends here, or comes a step nearer to its end.</summary>

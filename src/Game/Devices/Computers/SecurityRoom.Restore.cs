@@ -9,11 +9,12 @@ public sealed partial class SecurityRoom
 
     void IRecorded.Redo(InteractableObject end) => HackComputerForRelaunch();
 
-    /// <summary>It was hacked before the player left the mission: without a sound, a tour or a reward.</summary>
+    /// <summary>It was hacked before the player left the mission: without a sound or a tour. Its intel is paid when the mission is won.</summary>
     public void HackComputerForRelaunch()
     {
         if (Mission is not { } mission)
             return;
+        CreditIntel(mission, Intel);
         ShowHackAnimation();
         ShowPadDone(true);
         UpdateColor();
@@ -38,6 +39,8 @@ public sealed partial class SecurityRoom
         isHacked = false;
         if (isComputer && Mission is { } mission)
             mission.computersHacked = Math.Max(0, mission.computersHacked - 1);
+        if (Mission is { } running)
+            CreditIntel(running, -Intel);
         Mission?.timeManager.RemoveTimer(StartSelfDestruction);
         PlayAmbientAudio();
         RemoveSign();

@@ -54,7 +54,7 @@ public sealed partial class LevelManager
         if (!missionCompleted)
         {
             if (OpenResult() is { } screen)
-                screen.UpdateScreenForSuccess();
+                screen.UpdateScreenForSuccessAndCalculateLeaderBoardScore();
             if (Player.gameSession is { } session)
             {
                 session.campaignWinStreakCount++;

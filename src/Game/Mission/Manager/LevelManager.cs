@@ -105,7 +105,7 @@ public sealed partial class LevelManager : Component
         componentLoader = Node.GetOrAdd<ComponentsLoader>();
         narrativeController = Node.GetOrAdd<NarrativeController>();
 
-        gamePlayTime = ServerTimer.Instance.TimeStamp;
+        levelTimer = gamePlayTime = ServerTimer.Instance.TimeStamp;
         if (!Preferences.Player.Has(PlayedTime))
             Preferences.Player.Set(PlayedTime, 0);
         levelCompletionTime = Preferences.Player.Int(PlayedTime);

@@ -6,6 +6,9 @@ public sealed partial class MissionCompleteScene
     /// <summary>The screen closes for something else than the main menu.</summary>
     public bool tappedOnRestartButton;
 
+    /// <summary>To the hideout, which needs a connection; the main menu has a button of its own.</summary>
+    public Node[] homeButtons = [];
+
     private bool CanRevive =>
         isMissionfailed && LevelManager.Instance is { HasActiveCheckPoint: true } && Player.gameSession is { LevelRetryCount: > 0 };
 
@@ -20,6 +23,18 @@ public sealed partial class MissionCompleteScene
         TapSound.Play();
         ForgetTheEnd();
         Manager.uiManager.BackClick();
+    }
+
+    /// <summary>Home: to the hideout, or to the main menu while there is no connection.</summary>
+    public void OnClickMainMenuButton()
+    {
+        TapSound.Play();
+        ForgetTheEnd();
+        Close();
+        if (Manager.isOfflineMode)
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        else
+            Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, 1.5f);
     }
 
     /// <summary>From the checkpoint if that is possible, else from the beginning.</summary>
@@ -40,7 +55,7 @@ public sealed partial class MissionCompleteScene
         TapSound.Play();
         Close();
         Manager.RestartMission();
-        AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(isMissionfailed ? "retry" : "replay")}", null);
+        AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(starsCount > 0 ? "replay" : "retry")}", null);
     }
 
     private void Close()

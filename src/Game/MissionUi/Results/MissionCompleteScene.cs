@@ -10,7 +10,7 @@ public sealed partial class MissionCompleteScene : UIBase
 
     public Node successBorder = null!, failureBorder = null!;
     public ResultReport successReport = null!, failureReport = null!;
-    public Label retryButtonText = null!, retryBadgeText = null!;
+    public Label retryButtonText = null!, retryBadgeText = null!, collectedIntel = null!;
     public Node retryBadge = null!, replayFailureButton = null!;
     public bool isMissionfailed;
 
@@ -22,12 +22,13 @@ public sealed partial class MissionCompleteScene : UIBase
 
     public void UpdateScreenForSuccess()
     {
-        Show(successBorder, failureBorder);
-        SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        starsCount = LevelManager.Instance?.objectiveController.levelStars ?? 0;
+        StartRoutine(FadeIn());
         ForgetCheckpoint();
         if (LevelManager.Instance is not { } mission || Manager.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
             return;
         MissionScore score = Report(successReport, mission);
+        CreditIntel(mission);
         if (Player.gameSession is { } session)
         {
             session.currentSavedLevelCode = "";
@@ -40,7 +41,7 @@ public sealed partial class MissionCompleteScene : UIBase
     public void UpdateScreenForFailure()
     {
         isMissionfailed = true;
-        Show(failureBorder, successBorder);
+        Open(failureBorder, failureReport);
         if (LevelManager.Instance is not { } mission)
             return;
         long played = Now - mission.gamePlayTime;
@@ -54,6 +55,11 @@ public sealed partial class MissionCompleteScene : UIBase
         ShowRetry(CanRevive);
     }
 
+    public string GetRatingForScore(int score) => MissionScore.Grade(score);
+
+    /// <summary>Nothing raises a grade once it is given.</summary>
+    public string GetOverAllRatingForScore(int score, string currentRating) => currentRating;
+
     private static MissionScore Report(ResultReport report, LevelManager mission)
     {
         bool hasComputers = Player.currentLevel != "L1";
@@ -66,16 +72,27 @@ public sealed partial class MissionCompleteScene : UIBase
 
     private static void Keep(GameSession session, string grade)
     {
-        if (session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
-            .Find(static level => level.objectCode == Player.currentLevel) is not { } level)
+        if (RecordOf(session) is not { } level)
             return;
         if (Manager.currentChapterIndex == LastChapter && string.IsNullOrEmpty(level.levelRating))
             session.showHardModePopUp = true;
-        if (Manager.hardLevelSelected)
-            level.hardLevelRating = grade;
-        else
-            level.levelRating = grade;
+        ref string best = ref Manager.hardLevelSelected ? ref level.hardLevelRating : ref level.levelRating;
+        if (MissionScore.IsBetter(grade, best))
+            best = grade;
     }
+
+    /// <summary>What the computers of the mission gave away.</summary>
+    private void CreditIntel(LevelManager mission)
+    {
+        long intel = mission.mainDriver?.collectedIntel ?? 0;
+        collectedIntel.Node.Parent?.Active = intel > 0;
+        collectedIntel.Text = $"+{intel}";
+        mission.mainDriver?.UpdateCollectedIntel();
+    }
+
+    private static LevelModel? RecordOf(GameSession session) =>
+        session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
+            .Find(static level => level.objectCode == Player.currentLevel);
 
     private static void ForgetCheckpoint()
     {
@@ -89,8 +106,6 @@ public sealed partial class MissionCompleteScene : UIBase
         AnalyticsManager.FireAnalyticsEvent("stealthKills", new() { ["stealthKills"] = stealthKills });
         AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_mission_{end}", null);
     }
-
-    private static void Show(Node page, Node other) => (page.Active, other.Active) = (true, false);
 
     /// <summary>Without a checkpoint the large button begins again, and the small one that does the same goes.</summary>
     private void ShowRetry(bool canRevive)

@@ -5,6 +5,8 @@ public readonly record struct MissionScore(int Kills, int Hacks, int Survival, i
 {
     private const int MostDeaths = 4;
 
+    private static readonly string[] grades = ["D", "C", "B", "A", "A+"];
+
     /// <param name="hasComputers">The first level has nothing to hack.</param>
     public static MissionScore Of(int killed, int enemies, int hacked, int computers, int deaths, bool hasComputers = true)
     {
@@ -21,6 +23,9 @@ public readonly record struct MissionScore(int Kills, int Hacks, int Survival, i
         >= 40 => "C",
         _ => "D",
     };
+
+    /// <summary>A mission that was never won has no grade, which is worse than any.</summary>
+    public static bool IsBetter(string grade, string than) => Array.IndexOf(grades, grade) > Array.IndexOf(grades, than);
 
     private static int Share(int done, int all) => all > 0 ? Math.Max(done, 0) * 100 / all : done > 0 ? 100 : 0;
 }

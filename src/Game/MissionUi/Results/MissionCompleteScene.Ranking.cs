@@ -1,0 +1,43 @@
+namespace Velbrand;
+
+// Each mission counts in the ranking with the best that the player ever made of it.
+public sealed partial class MissionCompleteScene
+{
+    public ScoreReport scoreReport = null!;
+
+    /// <summary>The mission is won: what it is worth in the ranking stands below the grades.</summary>
+    public void UpdateScreenForSuccessAndCalculateLeaderBoardScore()
+    {
+        if (LevelManager.Instance is { } mission && Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP && Player.gameSession is { } session)
+        {
+            RankingScore score = ScoreOf(mission);
+            scoreReport.Show(score);
+            KeepScore(session, score.Final);
+            Preferences.Player.Set(MainMenu.PlayedTime, 0);
+        }
+        UpdateScreenForSuccess();
+    }
+
+    private static RankingScore ScoreOf(LevelManager mission)
+    {
+        mission.levelCompletionTime += Now - mission.gamePlayTime - mission.cutSceneTime;
+        LevelModel? level = Manager.owDataHolder.GetLevel(Player.currentLevel);
+        OWMasterValues? values = Manager.owDataHolder.masterValues;
+        return new(mission.levelCompletionTime, (Manager.hardLevelSelected ? level?.hardOptimalTime : level?.easyOptimalTime) ?? 0,
+            mission.enemiesKilled, values?.enemyKillPoints ?? 0, mission.playerDeathCount, mission.numOfCCTVDetects,
+            mission.playerController?.lifes == values?.playerHealth);
+    }
+
+    private static void KeepScore(GameSession session, long score)
+    {
+        (session.oldLeaderBoardScore, session.oldUserRank) = (session.leaderBoardScore, session.userRank);
+        Manager.lbScoreChanged = true;
+        if (RecordOf(session) is not { } level)
+            return;
+        ref long best = ref Manager.hardLevelSelected ? ref level.hardLBScore : ref level.easyLBScore;
+        if (score <= best)
+            return;
+        session.leaderBoardScore += score - best;
+        best = score;
+    }
+}

@@ -23,6 +23,19 @@ public sealed class BodyTests : IDisposable
         Assert.Equal(-9.81f * 12 * 0.02f, body.Velocity.Y, 0.0001f);
     }
 
+    /// <summary>What he only notices with reaches into walls all the time.</summary>
+    [Fact]
+    public void ATriggerInAWallPushesNobodyAway()
+    {
+        Solid(Ground, new(0, -1), new(20, 2));
+        Solid(Ground, new(5, 5), new(2, 10));
+        Body body = Runner(new(2, 3.01f));
+        BoxCollider reach = body.Node.Add<BoxCollider>();
+        (reach.Size, reach.Trigger) = (new(8, 2), true);
+        stage.Steps(20);
+        Assert.Equal(2, body.Node.Place.X);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(0, true)]

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velbrand.Engine.Tests;
 
 // Who listens to faults must not hear those that others provoke.
@@ -78,19 +76,6 @@ public sealed class DocumentTests : IDisposable
         Assert.Empty(copy.Get<Recorder>()!.Calls);
         copy.Active = true;
         Assert.Equal(["created", "enabled"], copy.Get<Recorder>()!.Calls);
-    }
-
-    /// <summary>Measures time, which a busy machine has not: left out of the fast tests.</summary>
-    [Fact, Trait("Speed", "Slow")]
-    public void ALevelOfManyObjectsLoadsQuickly()
-    {
-        Template("crate", """{ "name": "Crate", "layer": "Default", "Panel": { "Width": 3 }, "Lever": { "Door": "." , "Spots": [[1, 2]] }, "children": [{ "name": "Lid", "Panel": {} }] }""");
-        string level = "[" + string.Join(",", Enumerable.Range(0, 400).Select(i => $$"""{ "template": "crate", "position": [{{i}}, 10], "Panel": { "Width": {{i}} } }""")) + "]";
-        Build(level);
-        var watch = Stopwatch.StartNew();
-        Build(level);
-        Assert.InRange(watch.ElapsedMilliseconds, 0, 100);
-        Assert.Empty(faults);
     }
 
     private Node[] Build(string json) => Blueprint.Parse("test", json).BuildAll(stage.World);

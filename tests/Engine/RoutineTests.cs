@@ -29,6 +29,16 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal(["at once", "went on"], log);
     }
 
+    [Fact]
+    public void WhoWaitsForARoutineGoesOnWhenItIsStopped()
+    {
+        Routine routine = owner.StartRoutine(After(10, "never"));
+        owner.StartRoutine(After(routine, "went on"));
+        routine.Stop();
+        stage.Frames(1);
+        Assert.Equal(["went on"], log);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.008f)]

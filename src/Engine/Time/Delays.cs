@@ -14,16 +14,7 @@ internal sealed class Delays(World world)
     public void Cancel(Component owner, Action? call) =>
         sleepers.Remove(s => s is Call c && ReferenceEquals(c.Owner, owner) && (call is null || c.Method == call));
 
-    public bool Awaits(Component owner, Action call)
-    {
-        bool found = false;
-        sleepers.Remove(s =>
-        {
-            found |= s is Call c && ReferenceEquals(c.Owner, owner) && c.Method == call;
-            return false;
-        });
-        return found;
-    }
+    public bool Awaits(Component owner, Action call) => sleepers.Any(s => s is Call c && ReferenceEquals(c.Owner, owner) && c.Method == call);
 
     public void Destroy(Node node, float seconds) => Add(new End(node), seconds);
 }

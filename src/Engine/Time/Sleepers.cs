@@ -51,6 +51,14 @@ internal sealed class Sleepers(Clock clock)
                 Free(i);
     }
 
+    public bool Any(Predicate<ISleeper> which)
+    {
+        for (int i = 0; i < used; i++)
+            if (i != waking && bookings[i].Sleeper is { } sleeper && which(sleeper))
+                return true;
+        return false;
+    }
+
     public void WakeDue()
     {
         int count = FindReady(clock.Now + Nearly);

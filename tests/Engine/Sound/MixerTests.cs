@@ -39,6 +39,14 @@ public class MixerTests
 
         voice = Play(Tones.Sine(1));
         playing = mixer.Hear(0.0501);
+        mixer.Play(voice, Tones.Sine(1));
+        float[] anew = mixer.Hear(0.05);
+        Assert.InRange(Tones.Steepest([.. playing, .. anew]), 0.01f, 2 * SineStep);
+        mixer.Stop(voice);
+        mixer.Hear(0.05);
+
+        voice = Play(Tones.Sine(1));
+        playing = mixer.Hear(0.0501);
         voice.Paused = true;
         float[] pause = mixer.Hear(0.05);
         voice.Paused = false;

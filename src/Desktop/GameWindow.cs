@@ -1,31 +1,36 @@
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
-using Microsoft.Xna.Framework.Input;
 
 namespace Velbrand.Desktop;
 
-/// <summary>The game in a window of any size, or on the whole screen (F11). It stands still while nobody can see it.</summary>
+/// <summary>The game in a window of any size, or on the whole screen (F11). It stands still while the player is busy with another window.</summary>
 internal sealed class GameWindow : Game
 {
+    private const int LeastWidth = 960, LeastHeight = 540;
+
     private readonly Options options;
     private readonly Task<GameContent> content;
     private readonly GraphicsDeviceManager graphics;
+    private readonly WindowMemory memory = new();
     private World world = null!;
     private Painter painter = null!;
     private WindowTouches touches = null!;
     private Speaker? speaker;
     private Action draw = null!;
-    private bool wasSeen = true, hadFocus = true;
+    private bool wasSeen = true;
+    /// <summary>Whether he has gone to another window. One that never had the focus waits for nobody.</summary>
+    private bool isAway, hadFocus;
 
     private GameWindow(Options options, Task<GameContent> content)
     {
         (this.options, this.content) = (options, content);
+        System.Numerics.Vector2 size = options.Size ?? memory.Size;
         graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
-            PreferredBackBufferWidth = (int)(options.Size?.X ?? 1280),
-            PreferredBackBufferHeight = (int)(options.Size?.Y ?? 720),
+            PreferredBackBufferWidth = (int)size.X,
+            PreferredBackBufferHeight = (int)size.Y,
         };
         Window.Title = "Velbrand";
         Window.AllowUserResizing = true;
@@ -44,9 +49,11 @@ internal sealed class GameWindow : Game
         try
         {
             window = new(options, content);
+            if (Display.IsMissing)
+                throw new NoDisplayException();
             window.Run();
         }
-        catch (Exception fault) when (window?.painter is null)
+        catch (Exception fault) when (window?.painter is null && fault is not NoDisplayException)
         {
             throw new NoGraphicsException(fault);
         }
@@ -59,14 +66,14 @@ internal sealed class GameWindow : Game
     private System.Numerics.Vector2 PixelSize =>
         new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
-    private bool IsSeen => !Display.IsMinimised(Window.Handle);
-
     protected override void LoadContent()
     {
+        Display.KeepAtLeast(Window.Handle, LeastWidth, LeastHeight);
         painter = new(GraphicsDevice);
         world = Start.Open(options, content.GetAwaiter().GetResult(), PixelSize);
         draw = () => painter.Paint(world);
         world.Screen.DotsPerInch = Display.DotsPerInch;
+        world.Screen.IsWhole = memory.IsWhole && options.Size is null;
         touches = new(world, () => new(Window.ClientBounds.Width, Window.ClientBounds.Height));
     }
 
@@ -77,36 +84,42 @@ internal sealed class GameWindow : Game
         // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
         if (world.Time.Frame == 1)
             speaker = Speaker.Open(world.Mixer);
-        if (IsSeen != wasSeen)
+        bool hasFocus = Display.HasFocus(Window.Handle), isSeen = !Display.IsMinimised(Window.Handle);
+        hadFocus |= hasFocus;
+        if (isAway == hasFocus && hadFocus)
         {
-            wasSeen = !wasSeen;
-            speaker?.Paused = !wasSeen;
-            world.Tell(wasSeen ? Notice.CameBack : Notice.WentToBackground);
-        }
-        if (IsActive != hadFocus)
-        {
-            hadFocus = !hadFocus;
-            world.Tell(hadFocus ? Notice.GotFocus : Notice.LostFocus);
-            if (!hadFocus)
+            isAway = !isAway;
+            speaker?.Paused = isAway;
+            world.Tell(isAway ? Notice.LostFocus : Notice.GotFocus);
+            if (isAway)
                 world.Touches.CancelAll();
         }
+        if (isSeen != wasSeen)
+        {
+            wasSeen = isSeen;
+            world.Tell(isSeen ? Notice.CameBack : Notice.WentToBackground);
+        }
+        if (world.Screen.IsWhole != graphics.IsFullScreen)
+            graphics.ToggleFullScreen();
     }
 
     protected override void Draw(GameTime time)
     {
-        if (!wasSeen)
-        {
+        if (isAway)
             Thread.Sleep(50);
+        if (!wasSeen)
             return;
-        }
         world.Screen.Size = PixelSize;
-        world.Frame((float)time.ElapsedGameTime.TotalSeconds, draw);
+        world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
+        if (options.Size is null)
+            memory.Note(PixelSize, world.Screen.IsWhole);
     }
 
     protected override void Dispose(bool disposing)
     {
         if (disposing)
         {
+            memory.Keep();
             world?.Dispose();
             speaker?.Dispose();
             touches?.Dispose();
@@ -117,7 +130,7 @@ internal sealed class GameWindow : Game
 
     private void OnKeyDown(object? sender, InputKeyEventArgs key)
     {
-        if (key.Key == Keys.F11)
-            graphics.ToggleFullScreen();
+        if (key.Key == Microsoft.Xna.Framework.Input.Keys.F11 && world is not null)
+            world.Screen.IsWhole = !world.Screen.IsWhole;
     }
 }

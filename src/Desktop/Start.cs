@@ -36,7 +36,7 @@ internal static class Start
             Console.Error.WriteLine(fault.Message);
             return 1;
         }
-        catch (NoGraphicsException fault)
+        catch (Exception fault) when (fault is NoGraphicsException or NoDisplayException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;

@@ -43,6 +43,21 @@ public sealed class TouchTests
         Assert.Empty(Frame());
     }
 
+    [Fact]
+    public void AKeyIsSeenHoweverQuicklyItWasReleased()
+    {
+        var keys = new Keys();
+        keys.Press(Key.D);
+        keys.Release(Key.D);
+        keys.Press(Key.A);
+        keys.Update();
+        Assert.Equal([Key.D], keys.WentDown.ToArray());
+        keys.Update();
+        Assert.Equal([Key.A], keys.Held.ToArray());
+        keys.Update();
+        Assert.Equal((1, 0), (keys.Held.Length, keys.WentDown.Length));
+    }
+
     /// <summary>The system counts from the upper left corner, and in points that may be larger than pixels.</summary>
     [Fact]
     public async Task AMouseNearTheLowerLeftCornerIsAFingerThere()

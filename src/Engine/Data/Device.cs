@@ -35,8 +35,8 @@ public static class Device
     /// <summary>The part of the screen that nothing covers: x, y, width, height.</summary>
     public static Vector4 SafeArea => new(0, 0, World.Current.Screen.Size.X, World.Current.Screen.Size.Y);
 
-    /// <summary>One short vibration, for machines that can.</summary>
-    public static Action Vibrate { get; set; } = () => { };
+    /// <summary>One short vibration; none on machines that cannot.</summary>
+    public static Action? Vibrate { get; set; }
 
     /// <summary>Opens a web page in the player's browser.</summary>
     public static void OpenPage(string address)

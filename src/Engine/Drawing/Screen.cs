@@ -25,6 +25,9 @@ public sealed class Screen(World world)
         }
     } = new(1920, 1080);
 
+    /// <summary>Whether the game takes up the whole display. The window follows.</summary>
+    public bool IsWhole { get; set; }
+
     /// <summary>Never 0; a usual value where the system does not know.</summary>
     public float DotsPerInch
     {

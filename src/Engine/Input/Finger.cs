@@ -14,4 +14,5 @@ public enum TouchPhase
 /// <param name="Id">Its number from the first touch to the last; lifted fingers leave theirs to others.</param>
 /// <param name="Position">Pixels from the lower left corner.</param>
 /// <param name="Movement">Since the last frame.</param>
-public readonly record struct Finger(int Id, TouchPhase Phase, Vector2 Position, Vector2 Movement);
+/// <param name="IsKey">A key put it on a control of the interface: nothing else that lies there is meant.</param>
+public readonly record struct Finger(int Id, TouchPhase Phase, Vector2 Position, Vector2 Movement, bool IsKey = false);

@@ -4,7 +4,7 @@ namespace Velbrand.Engine;
 
 /// <summary>
 /// Plays a world by written touches, one a line, each at its second: <c>2.0 tap 960 540</c>, <c>3 drag 200 200 600 200 0.5</c>
-/// (from, to, seconds), <c>5 key back</c>, <c>5.5 type hello</c>, <c>6 shot roof.png</c>. Points are pixels of the picture, from its
+/// (from, to, seconds), <c>5 key back</c>, <c>5 key D 1.5</c> (held so long), <c>5.5 type hello</c>, <c>6 shot roof.png</c>. Points are pixels of the picture, from its
 /// upper left corner. Empty lines and those that begin with # do nothing.
 /// </summary>
 public sealed class TouchScript
@@ -29,7 +29,7 @@ public sealed class TouchScript
             string line = lines[i].Trim();
             if (line.Length > 0 && line[0] != '#' && !script.Read(line, source: i))
                 throw new FormatException($"line {i + 1}: \"{line}\" is none of: SECOND tap X Y, SECOND drag X Y X Y SECONDS, " +
-                    "SECOND key back, SECOND type TEXT, SECOND shot FILE");
+                    "SECOND key back, SECOND key KEY SECONDS, SECOND type TEXT, SECOND shot FILE");
         }
         // Steps of the same moment keep the order in which they were written.
         var sorted = script.steps.OrderBy(static s => s.At).ToList();
@@ -62,6 +62,10 @@ public sealed class TouchScript
                 return true;
             case ("key", _) when rest == "back":
                 steps.Add((at, static world => world.Touches.PressBack()));
+                return true;
+            case ("key", _) when rest.Split(' ') is [var name, var time] && Enum.TryParse(name, out Key key) && Numbers(time) is [var seconds]:
+                steps.Add((at, world => world.Keys.Press(key)));
+                steps.Add((at + seconds, world => world.Keys.Release(key)));
                 return true;
             case ("type", _):
                 steps.Add((at, world => Type(world, rest)));

@@ -16,7 +16,7 @@ public sealed class Touches
         CancelAll,
     }
 
-    private readonly record struct Event(Kind Kind, long Source, Vector2 Position);
+    private readonly record struct Event(Kind Kind, long Source, Vector2 Position, bool IsKey = false);
 
     private readonly List<Event> pending = [];
     private readonly List<Finger> fingers = [];
@@ -42,7 +42,8 @@ public sealed class Touches
 
     /// <param name="source">Any number that is the feeder's own, the same until the finger is lifted.</param>
     /// <param name="position">Pixels from the lower left corner.</param>
-    public void Down(long source, Vector2 position) => pending.Add(new(Kind.Down, source, position));
+    /// <param name="isKey">It belongs to a key that stands for a control.</param>
+    public void Down(long source, Vector2 position, bool isKey = false) => pending.Add(new(Kind.Down, source, position, isKey));
 
     public void Move(long source, Vector2 position) => pending.Add(new(Kind.Move, source, position));
 
@@ -95,7 +96,7 @@ public sealed class Touches
         Pointer = what.Position;
         Vector2 movement = finger.Movement + what.Position - finger.Position;
         TouchPhase phase = what.Kind == Kind.Up ? TouchPhase.Ended : movement == default ? finger.Phase : TouchPhase.Moved;
-        fingers[at] = new(finger.Id, phase, what.Position, movement);
+        fingers[at] = finger with { Phase = phase, Position = what.Position, Movement = movement };
         return true;
     }
 
@@ -106,7 +107,7 @@ public sealed class Touches
             if (fingers[i].Id == id)
                 (id, i) = (id + 1, -1);
         sources.Add(what.Source);
-        fingers.Add(new(id, TouchPhase.Began, what.Position, default));
+        fingers.Add(new(id, TouchPhase.Began, what.Position, default, what.IsKey));
         (Pointer, WentDown) = (what.Position, true);
     }
 

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Velbrand.Engine;
 
 /// <summary>
-/// Feeds a world with the fingers, the left mouse button and the back key of the window. The framework passes no fingers on and
+/// Feeds a world with the fingers, the mouse and the keys of the window. The framework passes no fingers on and
 /// misses clicks that are shorter than a frame, so all of it is taken from the system's events.
 /// </summary>
 public sealed unsafe class WindowTouches : IDisposable
@@ -16,6 +16,7 @@ public sealed unsafe class WindowTouches : IDisposable
 
     private readonly World world;
     private readonly Func<Vector2> windowSize;
+    private Vector2 mouse;
 
     /// <param name="windowSize">In the units in which the system reports the mouse: less than pixels on dense displays.</param>
     public WindowTouches(World world, Func<Vector2> windowSize)
@@ -44,10 +45,20 @@ public sealed unsafe class WindowTouches : IDisposable
                 break;
             case Sdl.MouseMotion:
             case Sdl.MouseDown or Sdl.MouseUp when what.Mouse.Button == 1:
-                Feed(Mouse, new Vector2(what.Mouse.X, what.Mouse.Y) / windowSize(), what.Type == Sdl.MouseDown, what.Type == Sdl.MouseUp);
+                mouse = new Vector2(what.Mouse.X, what.Mouse.Y) / windowSize();
+                Feed(Mouse, mouse, what.Type == Sdl.MouseDown, what.Type == Sdl.MouseUp);
                 break;
-            case Sdl.KeyDown when what.Key.Repeat == 0 && what.Key.Key is Sdl.EscapeKey or Sdl.BackKey:
-                world.Touches.PressBack();
+            case Sdl.MouseWheel:
+                world.Interface.Wheel(PointOf(mouse), what.Wheel.Y);
+                break;
+            case Sdl.KeyDown when what.Key.Repeat == 0 && (what.Key.Modifiers & Sdl.Modifiers) == 0:
+                if (what.Key.Key is Sdl.EscapeKey or Sdl.BackKey)
+                    world.Touches.PressBack();
+                else
+                    world.Keys.Press((Key)what.Key.Key);
+                break;
+            case Sdl.KeyUp:
+                world.Keys.Release((Key)what.Key.Key);
                 break;
         }
     }
@@ -55,7 +66,7 @@ public sealed unsafe class WindowTouches : IDisposable
     /// <param name="part">From 0 to 1 over the window, y down.</param>
     private void Feed(long source, Vector2 part, bool isDown, bool isUp)
     {
-        Vector2 position = new Vector2(part.X, 1 - part.Y) * world.Screen.Size;
+        Vector2 position = PointOf(part);
         if (isDown)
             world.Touches.Down(source, position);
         else if (isUp)
@@ -63,6 +74,8 @@ public sealed unsafe class WindowTouches : IDisposable
         else
             world.Touches.Move(source, position);
     }
+
+    private Vector2 PointOf(Vector2 part) => new Vector2(part.X, 1 - part.Y) * world.Screen.Size;
 
     public void Dispose()
     {

@@ -46,6 +46,17 @@ public sealed partial class Interface
         }
     }
 
+    /// <summary>The wheel of the mouse was turned. What pages a scroll view stands behind it on the same node, and goes first.</summary>
+    public void Wheel(Vector2 screenPoint, float notches)
+    {
+        for (Node? node = First(screenPoint, withWindows: true); node is not null; node = node.Parent)
+            if (node.Components.FindLast(static c => c is IWheeled) is { IsRunning: true } turned)
+            {
+                World.Guard(turned, () => ((IWheeled)turned).Wheeled(notches));
+                return;
+            }
+    }
+
     private void Begin(Hold? hold)
     {
         Node? node = hold is { Node.Gone: false } ? hold.Node : null;

@@ -6,17 +6,20 @@ public sealed partial class Interface
     private readonly List<Node> hits = [];
 
     /// <summary>The topmost object of the interface at a point of the screen; null = the point shows the world.</summary>
-    public Node? At(Vector2 screenPoint)
+    public Node? At(Vector2 screenPoint) => First(screenPoint, withWindows: false);
+
+    /// <summary>All objects of the interface at a point of the screen, topmost first.</summary>
+    public void AllAt(Vector2 screenPoint, List<Node> found) => AllAt(screenPoint, found, onlyFirst: false, withWindows: false);
+
+    /// <param name="withWindows">The gaps between the things of a list are the list.</param>
+    private Node? First(Vector2 screenPoint, bool withWindows)
     {
         hits.Clear();
-        AllAt(screenPoint, hits, onlyFirst: true);
+        AllAt(screenPoint, hits, onlyFirst: true, withWindows);
         return hits.Count > 0 ? hits[0] : null;
     }
 
-    /// <summary>All objects of the interface at a point of the screen, topmost first.</summary>
-    public void AllAt(Vector2 screenPoint, List<Node> found) => AllAt(screenPoint, found, onlyFirst: false);
-
-    private void AllAt(Vector2 screenPoint, List<Node> found, bool onlyFirst)
+    private void AllAt(Vector2 screenPoint, List<Node> found, bool onlyFirst, bool withWindows)
     {
         List<Canvas> roots = Canvases;
         for (int i = roots.Count - 1; i >= 0; i--)
@@ -24,7 +27,7 @@ public sealed partial class Interface
             Canvas canvas = roots[i];
             if (!canvas.IsDrawnAlone || !IsTouchable(canvas))
                 continue;
-            Search(canvas.Node, new(InCanvas(screenPoint, canvas), 0), found, onlyFirst);
+            Search(canvas.Node, new(InCanvas(screenPoint, canvas), 0), found, onlyFirst, withWindows);
             if (onlyFirst && found.Count > 0)
                 return;
         }
@@ -40,7 +43,7 @@ public sealed partial class Interface
     }
 
     /// <summary>From the last thing drawn to the first.</summary>
-    private static void Search(Node node, Vector3 point, List<Node> found, bool onlyFirst)
+    private static void Search(Node node, Vector3 point, List<Node> found, bool onlyFirst, bool withWindows)
     {
         Vector3 local = node.ToLocal(point);
         bool isInside = node.Area?.Holds(new(local.X, local.Y)) == true;
@@ -50,11 +53,11 @@ public sealed partial class Interface
                 Node child = node.Child(i);
                 if (!child.Active || child.Canvas is { } inner && (inner.IsDrawnAlone || !inner.IsRunning || !inner.Touchable))
                     continue;
-                Search(child, point, found, onlyFirst);
+                Search(child, point, found, onlyFirst, withWindows);
                 if (onlyFirst && found.Count > 0)
                     return;
             }
-        if (isInside && node.Widget is { IsRunning: true, Touchable: true })
+        if (isInside && (node.Widget is { IsRunning: true, Touchable: true } || withWindows && node.Window is { IsRunning: true }))
             found.Add(node);
     }
 

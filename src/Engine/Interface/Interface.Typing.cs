@@ -18,10 +18,20 @@ public sealed partial class Interface
         }
     }
 
-    /// <summary>Takes a letter from the keyboard; backspace and enter are letters too.</summary>
+    /// <summary>Takes a letter from the keyboard; backspace, enter and tab, which goes on to the next field, are letters too.</summary>
     public void Type(char letter)
     {
-        if (Focus is { Gone: false } field)
+        if (letter == '\t')
+            FocusNext();
+        else if (Focus is { Gone: false } field)
             World.Guard(field, () => field.Type(letter));
+    }
+
+    /// <summary>From the last field on the screen to the first.</summary>
+    private void FocusNext()
+    {
+        List<InputField> fields = World.FindAll<InputField>();
+        if (fields.Count > 0)
+            fields[(Focus is { } field ? fields.IndexOf(field) + 1 : 0) % fields.Count].Focus();
     }
 }

@@ -29,3 +29,10 @@ public interface IDragged
 
     void DragEnded(in Press press);
 }
+
+/// <summary>A component that the wheel of the mouse turns while the pointer is on it or on what lies below it.</summary>
+public interface IWheeled
+{
+    /// <param name="notches">Above 0 away from the player: back to the beginning.</param>
+    void Wheeled(float notches);
+}

@@ -4,8 +4,11 @@ namespace Velbrand.Engine;
 /// A window onto something larger, which a finger drags: it stops at the edges and when the finger does. What lies outside the
 /// window is neither seen nor touched.
 /// </summary>
-public sealed class ScrollView : Component, IDragged
+public sealed class ScrollView : Component, IDragged, IWheeled
 {
+    /// <summary>Part of the window that a notch of the wheel goes on.</summary>
+    private const float Notch = 0.2f;
+
     private Vector2 lastSize;
 
     public Area? Content { get; set; }
@@ -72,6 +75,15 @@ public sealed class ScrollView : Component, IDragged
 
     public void DragEnded(in Press press)
     {
+    }
+
+    public void Wheeled(float notches)
+    {
+        if (!Draggable || Content is not { } content)
+            return;
+        Vector2 way = new Vector2(notches, -notches) * Notch * Node.Area!.Size;
+        content.AnchoredPosition += Vertical ? new Vector2(0, way.Y) : new(Horizontal ? way.X : 0, 0);
+        Clamp();
     }
 
     /// <summary>A list that got shorter must not leave an empty window.</summary>

@@ -22,6 +22,7 @@ public sealed partial class World
         Time.Advance(seconds);
         LetSoundsPass(seconds);
         Touches.Update();
+        Keys.Update();
         Interface.Claim();
         Scenes.Advance();
         StartOwed();

@@ -38,6 +38,8 @@ public sealed partial class World : IDisposable
     /// <summary>The fingers on the screen.</summary>
     public Touches Touches { get; } = new();
 
+    public Keys Keys { get; } = new();
+
     /// <summary>The cameras, and all that they can see.</summary>
     public Screen Screen { get; }
 

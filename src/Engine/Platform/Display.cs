@@ -1,14 +1,24 @@
+using System.Runtime.InteropServices;
+
 namespace Velbrand.Engine;
 
-/// <summary>What the system says about the display.</summary>
+/// <summary>What the system says about the display, and about the game's window on it.</summary>
 public static class Display
 {
     /// <summary>0 = unknown.</summary>
     public static float DotsPerInch => Sdl.GetDisplayDpi(0, out float diagonal, out _, out _) == 0 ? diagonal : 0;
+
+    /// <summary>Without a display the library draws where nobody can see it, as it does for who asks for that.</summary>
+    public static bool IsMissing => Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
 
     /// <summary>Says something in a box of the system and waits until it is read. For what comes before the game's own window.</summary>
     public static void Tell(string title, string message) => Sdl.ShowSimpleMessageBox(Sdl.ErrorBox, title, message, 0);
 
     /// <param name="window">The handle that the framework gives for its window.</param>
     public static bool IsMinimised(nint window) => (Sdl.GetWindowFlags(window) & (Sdl.Hidden | Sdl.Minimised)) != 0;
+
+    /// <summary>Whether the player's keys go to this window.</summary>
+    public static bool HasFocus(nint window) => (Sdl.GetWindowFlags(window) & Sdl.Focused) != 0;
+
+    public static void KeepAtLeast(nint window, int width, int height) => Sdl.SetWindowMinimumSize(window, width, height);
 }

@@ -5,9 +5,12 @@ namespace Velbrand.Engine;
 // Fingers, the mouse and keys.
 internal static unsafe partial class Sdl
 {
-    public const uint KeyDown = 0x300, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402;
+    public const uint KeyDown = 0x300, KeyUp = 0x301, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     public const int EscapeKey = 41, BackKey = 270;
+
+    /// <summary>Control, alt and the key of the system: what is pressed with them is not for the game.</summary>
+    public const int Modifiers = 0xFC0;
 
     [StructLayout(LayoutKind.Sequential)]
     public struct FingerEvent
@@ -29,11 +32,21 @@ internal static unsafe partial class Sdl
     }
 
     [StructLayout(LayoutKind.Sequential)]
+    public struct WheelEvent
+    {
+        public uint Type, Timestamp, Window, Device;
+        /// <summary>Notches to the right and away from the player.</summary>
+        public int X, Y;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
     public struct KeyEvent
     {
         public uint Type, Timestamp, Window;
         public byte State, Repeat, Padding1, Padding2;
-        public int Key;
+        /// <summary>The place on the keyboard, and what is printed there.</summary>
+        public int Key, Letter;
+        public ushort Modifiers;
     }
 
     /// <summary>The union of all events is 56 bytes long.</summary>
@@ -43,6 +56,7 @@ internal static unsafe partial class Sdl
         [FieldOffset(0)] public uint Type;
         [FieldOffset(0)] public FingerEvent Finger;
         [FieldOffset(0)] public MouseEvent Mouse;
+        [FieldOffset(0)] public WheelEvent Wheel;
         [FieldOffset(0)] public KeyEvent Key;
     }
 
@@ -54,6 +68,13 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
     public static partial int PushEvent(Event* e);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetKeyFromScancode")]
+    public static partial int GetKeyFromScancode(int place);
+
+    /// <summary>The name stays the library's.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetKeyName")]
+    public static partial nint GetKeyName(int letter);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     public static partial int GetTouchDeviceType(long device);

@@ -99,6 +99,9 @@ public sealed class FingerTests : IDisposable
         // The row has left the window at the top: neither it nor anything else of the list is found there.
         Assert.True(Interface.At(new(960, 940)) == null);
 
+        Interface.Wheel(new(960, 540), 1);
+        Assert.Equal(0.6f, scroll.Position.Y, 3);
+
         scroll.Position = new(0, 1.5f);
         Assert.Equal(1.5f, scroll.Position.Y, 3);
         scroll.Position = Vector2.Zero;
@@ -151,6 +154,11 @@ public sealed class FingerTests : IDisposable
         Down(new(10, 10));
         Interface.Type('f');
         Assert.Equal((1, "acd"), (ends, field.Text));
+        // Without a finger: the next field, and from the last to the first.
+        var second = new Node("second", canvas.Node).Add<InputField>();
+        foreach (char letter in "\tg\b\th\ti")
+            Interface.Type(letter);
+        Assert.Equal(("aci", "h"), (field.Text, second.Text));
     }
 
     private void Down(Vector2 point)

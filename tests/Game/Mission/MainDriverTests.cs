@@ -29,14 +29,23 @@ public sealed class MainDriverTests : IDisposable
         Assert.Equal(["L6_1"], stage.Player.gameSession!.cutSceneCodes);
     }
 
+    /// <summary>In the film that opens the chapter: nothing, then "skip" where that is offered; in the talk after it, a pause.</summary>
     [Fact]
-    public void PausingBeforeTheMissionCountsLeavesIt()
+    public void TheBackKeySkipsAFilmAndStopsATalk()
     {
         Begin("Level6", 6);
-        Driver.PauseGame();
-        stage.World.Frame(0.02f);
-        Assert.Null(Driver.pauseScreen);
-        Assert.True(stage.Manager.sceneSwitcher.IsChanging);
+        stage.Wait(2.5f);
+        PressBack();
+        Assert.True(Driver is { showingCutscene: true, pauseScreen: null });
+        Driver.skipButton.Active = true;
+        PressBack();
+        stage.Wait(3);
+        Assert.True(Driver is { showingCutscene: false, isEngageButtonClicked: true, pauseScreen: null });
+        Dialogues.DisplayDialogue(0, ping: false, 0, null, disableHUD: true, 0, darkenScreen: true);
+        stage.Wait(0.5f);
+        PressBack();
+        Assert.NotNull(Driver.pauseScreen);
+        Assert.False(stage.Manager.sceneSwitcher.IsChanging);
     }
 
     [Fact]
@@ -206,6 +215,12 @@ public sealed class MainDriverTests : IDisposable
     private MissionAchieved Exit => stage.World.FindAll<MissionAchieved>(hidden: true)[0];
 
     /// <summary>Opens a level as the loading overlay does.</summary>
+    private void PressBack()
+    {
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+    }
+
     private void Begin(string layout, int chapter)
     {
         stage.Play(layout, chapter);

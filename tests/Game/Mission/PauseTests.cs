@@ -35,6 +35,23 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void WhoWasAtAnotherWindowFindsThePauseMenuAndATalkAsItWas(bool isTalking)
+    {
+        if (isTalking)
+            DialogueController.instance!.DisplayDialogue(0, ping: false, 0, null, disableHUD: true, 0, darkenScreen: true);
+        stage.Wait(0.3f);
+        stage.World.Tell(Notice.LostFocus);
+        stage.World.Tell(Notice.WentToBackground);
+        stage.World.Frame(0);
+        Assert.Equal((!isTalking, true), (Driver.pauseScreen is not null, stage.Mission.timeManager.IsPaused));
+        stage.World.Tell(Notice.CameBack);
+        stage.World.Tell(Notice.GotFocus);
+        Assert.Equal((isTalking ? 1 : 0, !isTalking), (stage.World.Time.Scale, stage.Mission.timeManager.IsPaused));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void ARestartIsAskedForAndBeginsLevel7WithItsFirstPart(bool isSure)
     {
         stage.Manager.CurrentBaseName = "Level7_2";

@@ -22,9 +22,15 @@ public sealed class SplashLoader : Component
     private OnSplashAnimationDidComplete? splashAnimCallBack;
     private VideoPlayer videoPlayer = null!;
     private bool videoPreparing;
+    /// <summary>Nobody has seen the film here yet.</summary>
+    private bool isNewUser;
+
+    /// <summary>He wants to go on: by a finger or the back key.</summary>
+    private bool IsTapped => World.Touches.WentDown || World.Touches.BackWentDown;
 
     public override void Created()
     {
+        isNewUser = !GameFiles.Persistent.Exists("LocalDB/RefinedGameInfo.json");
         videoPlayer = Node.GetOrAdd<VideoPlayer>();
         videoPlayer.Camera = videoCamera?.Get<Camera>();
         ShowPicture(false);
@@ -87,17 +93,21 @@ public sealed class SplashLoader : Component
             part?.Destroy();
     }
 
-    /// <summary>A touch turns the page of the film.</summary>
+    /// <summary>A touch turns the page of the film, and ends it for who knows it.</summary>
     public override void EachFrame()
     {
-        if (videoPlayer.IsPlaying && World.Touches.WentDown)
+        if (!videoPlayer.IsPlaying || !IsTapped)
+            return;
+        if (isNewUser)
             AudioSources.Instance.uiAudio[SoundSource].GoTo(videoPlayer.Turn());
+        else
+            OnMovieFinished();
     }
 
     private IEnumerator<Wait> SplashDidShown()
     {
         yield return Wait.Frame;
-        for (float time = 0; time < PictureTime && !World.Touches.WentDown; time += World.Time.Delta)
+        for (float time = 0; time < PictureTime && !IsTapped; time += World.Time.Delta)
             yield return Wait.Frame;
         SoundManager.Instance.Stop(FilmSound);
         splashAnimCallBack?.Invoke();

@@ -174,7 +174,7 @@ public sealed partial class PlayerControl
         armorPoints = Math.Max(0, left);
         Mission?.mainDriver?.armorLifeProgress?.Fill = armorPoints * armoryProgressOffset;
         if (Player.userInfo is { vibrationOn: true })
-            Device.Vibrate();
+            Device.Vibrate?.Invoke();
         if (left > 0)
         {
             tookDamage = true;

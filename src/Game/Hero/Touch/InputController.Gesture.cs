@@ -11,6 +11,8 @@ public sealed partial class InputController
     /// <summary>The finger is still down, but nothing more comes of it.</summary>
     private bool touchEnded;
     private bool isValidGesture, isTouchedOnPlayer, isTouchedOnEnemy, isSwiped;
+    /// <summary>A key holds the stick.</summary>
+    private bool isKey;
     private Vector2 touchStartPosition, previousTouchPosition, dragDirection, moveDirection;
     private double touchStartTime;
     private Clickable? pressedIcon;
@@ -53,13 +55,19 @@ public sealed partial class InputController
         idleDuration = 0;
         foreach (var finger in World.Touches.All)
         {
+            if (finger.IsKey && World.Interface.Owns(finger.Id))
+                continue;
             var isTracked = finger.Id == trackedFinger;
             switch (finger.Phase)
             {
                 case TouchPhase.Began when isTracked || trackedFinger == NoFinger:
-                    trackedFinger = finger.Id;
-                    touchEnded = false;
-                    Begin(finger.Position);
+                    Track(finger);
+                    break;
+                // Who holds the stick by a key has a hand free for the world.
+                case TouchPhase.Began when isKey && !Utility.IsUIObject(finger.Position):
+                    touchEnded = true;
+                    End(touchStartPosition);
+                    Track(finger);
                     break;
                 // A second finger on the world breaks the gesture off, one on the interface does not.
                 case TouchPhase.Began when !Utility.IsUIObject(finger.Position):
@@ -82,14 +90,23 @@ public sealed partial class InputController
         }
     }
 
+    private void Track(in Finger finger)
+    {
+        trackedFinger = finger.Id;
+        touchEnded = false;
+        isKey = finger.IsKey;
+        Begin(finger.Position);
+    }
+
     private void Begin(Vector2 position)
     {
-        DropPendingTap();
+        if (!isKey)
+            DropPendingTap();
         previousTouchPosition = touchStartPosition = position;
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
         touchStartTime = Now;
-        pressedIcon = Clickable.GetClickableAtPosition(position);
+        pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);
         if (pressedIcon is not null)
         {
             GestureState = GestureState.SpriteButton;
@@ -134,7 +151,7 @@ public sealed partial class InputController
     /// <summary>A finger that hurries or rests is no tap: it moves the stick or aims, by where it is.</summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
-        if (delta.Length() > FastMove * World.Screen.DotsPerInch)
+        if (isKey || delta.Length() > FastMove * World.Screen.DotsPerInch)
         {
             BeginGesture(position, delta);
             if (IsEndless)
@@ -155,7 +172,7 @@ public sealed partial class InputController
             GestureState = GestureState.Moving;
             OnMoving?.Invoke(touchStartPosition, TouchState.Began, delta, Direction(moveDirection));
         }
-        else if (TrajectoryEnabled)
+        else if (TrajectoryEnabled && !isKey)
         {
             GestureState = GestureState.Dragging;
             OnDragging?.Invoke(touchStartPosition, Vector2.Zero, TouchState.Began);
@@ -180,7 +197,7 @@ public sealed partial class InputController
             case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position) == icon:
                 icon.OnClicked();
                 break;
-            case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped:
+            case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped && !isKey:
                 Tap(position);
                 break;
         }

@@ -9,6 +9,7 @@ public sealed partial class InputController
     private int tapCount;
     /// <summary>A tap waits to become a double tap.</summary>
     private bool tapping;
+    private Vector2 tapPosition;
 
     private void DropPendingTap()
     {
@@ -32,6 +33,7 @@ public sealed partial class InputController
         if (!isSoon)
         {
             tapping = true;
+            tapPosition = touchStartPosition;
             if (IsEndless)
                 CheckForSingleTap();
             else
@@ -55,6 +57,6 @@ public sealed partial class InputController
         if (!tapping)
             return;
         tapping = false;
-        OnSingleTap?.Invoke(touchStartPosition);
+        OnSingleTap?.Invoke(tapPosition);
     }
 }

@@ -14,7 +14,7 @@ public sealed class TouchMark : Component
     public override void EachFrame()
     {
         foreach (Finger finger in World.Touches.All)
-            if (finger.Phase == TouchPhase.Began && !World.Interface.Owns(finger.Id))
+            if (finger is { Phase: TouchPhase.Began, IsKey: false } && !World.Interface.Owns(finger.Id))
                 Open(finger.Position);
         if (age >= Seconds)
             return;

@@ -40,6 +40,12 @@ public sealed partial class CarouselScroll
         StartSnap();
     }
 
+    public void Wheeled(float notches)
+    {
+        if (initialized && scrollActive && currentIndex != (notches > 0 ? 0 : LastIndex))
+            OnChapterChangeClicked(notches > 0);
+    }
+
     /// <summary>To the nearest item; half of one is not enough.</summary>
     private int ItemsDragged(float way)
     {

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A row of things of which one stands in the middle, larger than the others and ready to be tapped. Dragging, flicking or the two
 /// arrows bring another one there. It sits beside a scroll view; the things are the children of its content.
 /// </summary>
-public sealed partial class CarouselScroll : Component, IDragged
+public sealed partial class CarouselScroll : Component, IDragged, IWheeled
 {
     private const float DarkestFade = 0.8f;
 

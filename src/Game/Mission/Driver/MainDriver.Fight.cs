@@ -54,7 +54,7 @@ public sealed partial class MainDriver
         playerHealthGlow?.Active = true;
         HideHurtEffect();
         if (Session.userInfo is { vibrationOn: true })
-            Device.Vibrate();
+            Device.Vibrate?.Invoke();
     }
 
     public void HideHurtEffect()

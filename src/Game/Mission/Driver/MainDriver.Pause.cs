@@ -14,33 +14,59 @@ public sealed partial class MainDriver
     /// <summary>The pause stopped the timers; they may have been stopped before.</summary>
     public bool isGamePausedManually;
 
+    /// <summary>The timers wait for a player who is busy with another window.</summary>
+    private bool isHeldForPlayer;
+
     /// <summary>The pause menu may open now: the button for it is there.</summary>
     public bool CanPause => isEngageButtonClicked && !IsInGlassesView && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
 
+    /// <summary>A talk has taken the pause button away with all the rest.</summary>
+    private static bool IsTalkOn => Dialogues is { displaying: true, isHUDActive: false };
+
     public void OnPauseButtonClicked()
     {
-        if (!isEngageButtonClicked)
-            QuitToMenu();
-        else if (!IsInGlassesView)
-        {
-            TapSound.Play();
-            PauseGame();
-        }
+        if (IsInGlassesView)
+            return;
+        TapSound.Play();
+        PauseGame();
     }
 
-    /// <summary>The button or the back key. In the view of the glasses it takes them off.</summary>
+    /// <summary>The button or the back key. It takes off the glasses, and skips a film that may be skipped.</summary>
     public void PauseGame()
     {
-        if (!isEngageButtonClicked)
-            QuitToMenu();
+        if (isFilmOn)
+        {
+            if (skipButton.Active)
+                SkipVideoAction();
+        }
         else if (IsInGlassesView)
         {
             if (arButton is { Node.IsShown: true, Interactable: true })
                 OnARClicked();
         }
-        else if (CanPause)
+        else if (CanPause || IsTalkOn)
             OpenPauseMenu();
+    }
+
+    /// <summary>Who went to another window finds the pause menu on return. Films and talks only stand still.</summary>
+    public override void Noticed(Notice notice)
+    {
+        if (Mission is not { timeManager: { } timers })
+            return;
+        if (notice == Notice.LostFocus)
+        {
+            if (CanPause)
+                OpenPauseMenu();
+            isHeldForPlayer = !timers.IsPaused;
+            if (isHeldForPlayer)
+                timers.Pause();
+        }
+        else if (notice == Notice.GotFocus && isHeldForPlayer)
+        {
+            isHeldForPlayer = false;
+            timers.Resume();
+        }
     }
 
     public void QuitToMenu()
@@ -71,7 +97,7 @@ public sealed partial class MainDriver
 
     private void OpenPauseMenu()
     {
-        if (Mission is not { } mission)
+        if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false })
             return;
         isGamePausedManually = !mission.timeManager.IsPaused;
         if (isGamePausedManually)

@@ -32,6 +32,10 @@ public sealed partial class DialogueController : Component
     /// <summary>A dialogue has ended, by itself or not.</summary>
     public event Callback? DialogueEndAction;
 
+    /// <summary>What a tap goes on with; none while nothing is said, or while the player has to do what is said.</summary>
+    internal Button? WayOn => !displaying || !canSkip ? null
+        : dismissButton is { Node.Active: true } everywhere ? everywhere : currentDialogueBox?.Node.Get<Button>();
+
     private static GameManager Manager => GameManager.Instance;
 
     private static LevelManager? Mission => LevelManager.Instance;

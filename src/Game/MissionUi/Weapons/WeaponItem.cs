@@ -8,6 +8,8 @@ public sealed class WeaponItem : Component
 
     public Image icon = null!;
     public Label ammo = null!;
+    /// <summary>The number key that takes it.</summary>
+    public Label key = null!;
 
     /// <summary>The slot in which it lies.</summary>
     public int positionId;

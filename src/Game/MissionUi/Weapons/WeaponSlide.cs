@@ -128,6 +128,7 @@ public sealed partial class WeaponSlide : Component
         item.positionId = slot;
         item.Node.Name = objectCode;
         weaponSlots[slot].Node.Active = true;
+        isNumbered = false;
         SetAmmoStateIndex(slot);
     }
 

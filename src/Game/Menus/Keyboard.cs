@@ -1,0 +1,151 @@
+namespace Velbrand;
+
+/// <summary>
+/// The player's other hand. While a key is held, a finger lies on the control that it stands for: so a key does what a finger does
+/// there, and nothing where a finger would reach something else.
+/// </summary>
+public sealed class Keyboard : Component
+{
+    /// <summary>How far the stick is pushed, in units of the interface, and how far it goes in a frame.</summary>
+    private const float Reach = 100, Pace = 35;
+
+    /// <summary>Seconds that the weapon bar gets to open, and that a tap on it takes to show.</summary>
+    private const float Patience = 1, TapTime = 0.1f;
+
+    private const long FirstFinger = long.MinValue / 2, StickFinger = FirstFinger - 1, BarFinger = FirstFinger - 2;
+
+    private readonly List<(Key Key, Vector2 Place)> pressed = [];
+
+    /// <summary>Of the stick: where it rests, and how far from there the finger is. None = nobody holds it.</summary>
+    private Vector2? rest;
+    private float pushed;
+
+    /// <summary>The weapon that he is to take, and when it can be looked for.</summary>
+    private int? weapon;
+    private double weaponNext, weaponUntil;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static MainDriver? Driver => Mission?.mainDriver;
+
+    private static DialogueController? Talk => DialogueController.instance;
+
+    private static AlertView? Alert => GameManager.Instance.uiManager?.alertController.CurrentAlert?.Get<AlertView>();
+
+    private static bool IsFilmOn => GameManager.Instance is { IsSplashLoadingCompleted: false } || Driver is { showingCutscene: true };
+
+    public override void EachFrame()
+    {
+        for (int i = pressed.Count - 1; i >= 0; i--)
+            if (!World.Keys.Held.Contains(pressed[i].Key))
+            {
+                World.Touches.Up(FirstFinger + (int)pressed[i].Key, pressed[i].Place);
+                pressed.RemoveAt(i);
+            }
+        // Who writes needs the letters.
+        bool isWriting = World.Interface.Focus is not null;
+        if (!isWriting)
+            foreach (Key key in World.Keys.WentDown)
+                Press(key);
+        PushStick(isWriting ? Vector2.Zero : Way());
+        ReachForWeapon();
+    }
+
+    private Vector2? PlaceOf(Key key) => key switch
+    {
+        Key.Enter or Key.NumpadEnter => MiddleOf(Alert?.rightButtonText.Node.GetAbove<Button>()) ?? GoOn(),
+        Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
+        Key.G => MiddleOf(Driver?.arButton),
+        _ => null,
+    };
+
+    /// <summary>What goes on at a tap: a talk, a film or the title.</summary>
+    private Vector2? GoOn() => MiddleOf(Talk?.WayOn) ?? MiddleOf(Driver?.skipButton.Get<Button>()) ?? (IsFilmOn ? World.Screen.Size / 2 : null);
+
+    /// <summary>Up and down for ladders. Of several keys the latest counts.</summary>
+    private Vector2 Way()
+    {
+        Vector2 way = Vector2.Zero;
+        foreach (Key key in World.Keys.Held)
+            way = key switch
+            {
+                Key.A or Key.Left => -Vector2.UnitX,
+                Key.D or Key.Right => Vector2.UnitX,
+                Key.W or Key.Up => Vector2.UnitY,
+                Key.S or Key.Down => -Vector2.UnitY,
+                _ => way,
+            };
+        return way;
+    }
+
+    private void Press(Key key)
+    {
+        if (key is >= Key.One and <= Key.Eight)
+        {
+            weapon = key - Key.One;
+            (weaponNext, weaponUntil) = (0, World.Time.Now + Patience);
+        }
+        else if (PlaceOf(key) is { } place)
+        {
+            World.Touches.Down(FirstFinger + (int)key, place, isKey: true);
+            pressed.Add((key, place));
+        }
+    }
+
+    /// <summary>Where a finger would press a button; none when it could not.</summary>
+    private Vector2? MiddleOf(Button? button) => button is { IsRunning: true, Interactable: true, Node.Area.ScreenMiddle: var middle }
+        && ReferenceEquals(World.Interface.At(middle)?.GetAbove<Button>(), button) ? middle : null;
+
+    private void PushStick(Vector2 way)
+    {
+        if (Mission is not { JoyStickController.Node: { IsShown: true, Area: { } stick }, inputController: { MovementEnabled: true } input })
+            way = Vector2.Zero;
+        else if (rest is null && way != Vector2.Zero && IsFree(stick.ScreenMiddle))
+        {
+            (rest, pushed) = (stick.ScreenMiddle, 0);
+            World.Touches.Down(StickFinger, stick.ScreenMiddle, isKey: true);
+            return;
+        }
+        // Something took the stick out of his hand, such as a click on the world: he takes it again.
+        else if (pushed >= Reach && input.GestureState != GestureState.Moving && World.Touches.Count == 1)
+            way = Vector2.Zero;
+
+        if (rest is not { } from)
+            return;
+        pushed = Math.Min(pushed + Pace, Reach);
+        Vector2 place = from + way * pushed * World.Screen.Scale;
+        if (way != Vector2.Zero)
+            World.Touches.Move(StickFinger, place);
+        else
+        {
+            World.Touches.Up(StickFinger, place);
+            rest = null;
+        }
+    }
+
+    /// <summary>Nothing lies over the stick, and no finger is busy in the world.</summary>
+    private bool IsFree(Vector2 place)
+    {
+        foreach (Finger finger in World.Touches.All)
+            if (!World.Interface.Owns(finger.Id))
+                return false;
+        return !Utility.IsUIObject(place);
+    }
+
+    /// <summary>A tap opens the bar if it is closed, the next one takes the weapon.</summary>
+    private void ReachForWeapon()
+    {
+        if (weapon is not { } number || World.Time.Now < weaponNext)
+            return;
+        if (World.Time.Now > weaponUntil || Driver?.weaponSelectionScript is not { } bar)
+            weapon = null;
+        else if (MiddleOf(bar.WayTo(number, out bool isLast)) is { } place)
+        {
+            World.Touches.Down(BarFinger, place, isKey: true);
+            World.Touches.Up(BarFinger, place);
+            weaponNext = World.Time.Now + TapTime;
+            if (isLast)
+                weapon = null;
+        }
+    }
+}

@@ -1,0 +1,49 @@
+namespace Velbrand;
+
+/// <summary>Says once which keys stand for the controls, to whoever uses a keyboard; and again with every reminder of the controls.</summary>
+public sealed class KeyHints : Component
+{
+    private const string Seen = "KeysSeen";
+    private const float Stay = 9, SlideTime = 0.2f;
+
+    /// <summary>Each key lies on it under its own name.</summary>
+    public Node sheet = null!;
+
+    private float left;
+    private bool wereSeen;
+
+    public override void Created()
+    {
+        wereSeen = Preferences.Player.Has(Seen);
+        foreach (Node key in sheet.Children)
+            if (Enum.TryParse(key.Name, out Key place) && key.GetBelow<Label>(hidden: true) is { } letter)
+                letter.Text = place is >= Key.One and <= Key.Eight ? $"{place - Key.One + 1}" : Neutral.Upper(Keys.PrintedOn(place));
+    }
+
+    public override void EachFrame()
+    {
+        if (!World.Keys.WereUsed)
+            return;
+        if (!wereSeen)
+        {
+            wereSeen = true;
+            left = Stay;
+            Preferences.Player.Set(Seen, 1);
+        }
+        else if (DialogueController.instance is { showingControls: true })
+            left = MathF.Max(left, SlideTime);
+        left -= World.Time.Delta;
+        bool isShown = left > 0;
+        if (sheet.Active == isShown)
+            return;
+        sheet.Active = isShown;
+        if (isShown)
+            Slide();
+    }
+
+    private void Slide()
+    {
+        Area area = sheet.Area!;
+        Node.Blend(-area.Width, 0, SlideTime, x => area.AnchoredPosition = new(x, 0));
+    }
+}

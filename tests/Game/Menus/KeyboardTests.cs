@@ -1,0 +1,125 @@
+namespace Velbrand.Tests;
+
+/// <summary>Keys are pressed as on a keyboard; what follows is what a finger would have done.</summary>
+public sealed class KeyboardTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+    private readonly List<string> told = [];
+    private int taps;
+
+    public KeyboardTests()
+    {
+        stage.Play("Level3", 3);
+        stage.SendGuardsAway();
+        DialogueController.instance!.DismissDialogue(false);
+        DialogueController.instance.DisableHUD();
+        DialogueController.instance.EnableHUD();
+        InputController.OnMoving += Moved;
+        InputController.OnSingleTap += Tapped;
+    }
+
+    private WeaponSlide Bar => stage.Mission.mainDriver!.weaponSelectionScript!;
+
+    public void Dispose()
+    {
+        InputController.OnMoving -= Moved;
+        InputController.OnSingleTap -= Tapped;
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void TheStickIsHeldByKeysAndTheMouseStaysFree()
+    {
+        Hold(Key.D, 0.2f);
+        stage.World.Touches.Down(1, new(1100, 700));
+        stage.World.Touches.Up(1, new(1100, 700));
+        stage.Wait(0.5f);
+        stage.World.Keys.Press(Key.Left);
+        stage.Wait(0.2f);
+        stage.World.Keys.Release(Key.Left);
+        stage.Wait(0.1f);
+        stage.World.Keys.Release(Key.D);
+        stage.Wait(0.1f);
+        Assert.Equal(["Began None", "Touching Right", "Ended Right", "Began None", "Touching Right", "Touching Left", "Touching Right", "Ended Right"],
+            told);
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void AKeyReachesNothingThatAFingerWouldNot()
+    {
+        int uses = 0;
+        Offer(() => uses++);
+        Press(Key.Space);
+        Assert.Equal(1, uses);
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        Press(Key.E);
+        Hold(Key.D, 0.2f);
+        Assert.Equal((1, 0), (uses, told.Count));
+    }
+
+    [Fact]
+    public void EnterAnswersAnAlert()
+    {
+        bool? answer = null;
+        AlertController alerts = stage.Manager.uiManager.alertController;
+        alerts.ShowCommonAlert("sure?", "really?", type: AlertType.NormalOkCancelAlert);
+        alerts.AlertDismissAction += (isYes, _) => answer = isYes;
+        stage.Wait(0.1f);
+        Press(Key.Space);
+        Assert.Null(answer);
+        Press(Key.Enter);
+        Assert.True(answer);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWeaponKeepsItsKey(bool isOpen)
+    {
+        stage.Player.selectedArmories = [.. new[] { "o198", "o88", "o59" }.Select(static code => new ArmoryModel { objectCode = code })];
+        Bar.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.3f);
+        if (isOpen)
+            Bar.OnClickedWeapon(0);
+        foreach ((Key key, string weapon) in new[] { (Key.Three, "o198"), (Key.One, "o59"), (Key.One, "o59"), (Key.Two, "o88"), (Key.Eight, "o88") })
+        {
+            Press(key);
+            stage.Wait(1);
+            Assert.Equal(weapon, Bar.weaponSlots[0].Node.GetBelow<WeaponItem>()!.objectCode);
+        }
+    }
+
+    private void Offer(Action use)
+    {
+        var icon = new Node("icon").Add<Clickable>();
+        icon.OnClick += _ => use();
+        stage.ReleaseHero();
+        stage.Wait(1);
+        stage.Mission.singleActionController!.CurrentClickableObject = icon;
+    }
+
+    private void Press(Key key)
+    {
+        stage.World.Keys.Press(key);
+        stage.World.Keys.Release(key);
+        stage.Wait(0.2f);
+    }
+
+    private void Hold(Key key, float seconds)
+    {
+        stage.World.Keys.Press(key);
+        stage.Wait(seconds);
+    }
+
+    /// <summary>Each state once until the next one comes.</summary>
+    private void Moved(Vector2 way, TouchState state, Vector2 delta, JoyStickDirection direction)
+    {
+        string line = $"{state} {(state == TouchState.Began ? JoyStickDirection.None : direction)}";
+        if (told.LastOrDefault() != line)
+            told.Add(line);
+    }
+
+    private void Tapped(Vector2 place) => taps++;
+}

@@ -26,6 +26,8 @@ public static class GameServer
         before?.Invoke(server);
         server.MapGet("/ping.json", static () => Results.Json(1));
         MapRequests(server.MapGroup(Prefix), players, masterData);
+        Ranking.Map(server.MapGroup(Prefix), players);
+        new WordFilter(builder.Configuration["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt")).Map(server);
         return server;
     }
 
@@ -79,6 +81,7 @@ public static class GameServer
         player.SessionCount = Number("sessionCount");
         player.SessionSaveCount = Number("sessionSaveCount");
         player.ManuallyModified = 0;
+        Ranking.Take(player, request.Query);
         players.KeepSession(player, session.ToArray());
         return Results.Json(new { status = "success" });
 

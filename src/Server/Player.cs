@@ -9,6 +9,16 @@ public sealed class Player
 
     public int Level { get; set; }
 
+    /// <summary>The one he has chosen; none = he goes by his guest name.</summary>
+    public string Name { get; set; } = "";
+
+    public long RankingScore { get; set; }
+
+    /// <summary>Before it last changed.</summary>
+    public long OldRankingScore { get; set; }
+
+    public int HighestLevel { get; set; }
+
     public int SessionCount { get; set; }
 
     public int SessionSaveCount { get; set; }

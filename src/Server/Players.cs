@@ -27,6 +27,9 @@ public sealed class Players(string folder)
         }
     }
 
+    public IEnumerable<Player> All() =>
+        Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Select(Find).OfType<Player>() : [];
+
     public Player Add()
     {
         var player = new Player

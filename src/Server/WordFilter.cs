@@ -1,0 +1,28 @@
+using System.Text.RegularExpressions;
+
+namespace Velbrand.Server;
+
+/// <summary>
+/// Puts stars in the place of offensive words. They stand in a file, one a line: "word" is only found as a word of its own,
+/// "*word*" wherever it occurs.
+/// </summary>
+public sealed class WordFilter(string file)
+{
+    private readonly Regex words = Read(file);
+
+    public void Map(WebApplication server) => server.MapGet("/service/json", (string text) => Results.Json(new { result = Clean(text) }));
+
+    public string Clean(string text) => words.Replace(text, static word => new string('*', word.Length));
+
+    private static Regex Read(string file)
+    {
+        var patterns = File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0 && line[0] != '#').Select(Pattern);
+        return new(string.Join('|', patterns), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+    }
+
+    private static string Pattern(string line)
+    {
+        string word = Regex.Escape(line.Trim('*'));
+        return (line[0] == '*' ? "" : @"(?<![\p{L}\d])") + word + (line[^1] == '*' ? "" : @"(?![\p{L}\d])");
+    }
+}

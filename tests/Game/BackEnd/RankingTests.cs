@@ -1,0 +1,64 @@
+namespace Velbrand.Tests;
+
+[Collection(ServerTests.Name)]
+public sealed class RankingTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly LaunchStage stage = new();
+
+    private string Id => stage.Player.userInfo!.owUDID;
+
+    private OWApiHandler Client => stage.Manager.owApiHandler!;
+
+    public RankingTests()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void His_score_stands_in_the_ranking_and_nobody_learns_the_id_of_another()
+    {
+        string rival = AddRival("Old Fox", 900);
+        AddRival("Newcomer", 0);
+        (stage.Player.gameSession!.leaderBoardScore, stage.Player.userInfo!.firstLaunch) = (700, false);
+        stage.Player.SaveAndUploadSession(updateToServer: true, useCoroutine: true);
+        stage.Until(() => server.Players.Find(Id)!.RankingScore == 700);
+
+        bool isThere = false;
+        Client.GetLeaderBoardInfo(done => isThere = done, page: 1);
+        stage.Until(() => isThere);
+
+        var rows = LeaderBoardRows.Of(Client.leaderBoardInfo).Cast<Dictionary<string, object?>>().ToArray();
+        Assert.Equal(["1 900", "2 700"], rows.Select(static row => $"{row["rank"]} {row["lbValue"]}"));
+        Assert.Equal(("Old Fox", Id, 2), ((string)rows[0]["pn"]!, (string)rows[1]["un"]!, stage.Player.gameSession.userRank));
+        Assert.NotEqual(rival, rows[0]["un"]);
+    }
+
+    [Theory]
+    [InlineData("Old Fox", false)]
+    [InlineData("Cassandra", false)]
+    [InlineData("xXShItXx", true)]
+    [InlineData("Mr Ass", true)]
+    public void A_bad_word_is_found_but_not_in_the_middle_of_a_good_one(string name, bool isBad)
+    {
+        bool? answer = null;
+        Client.CheckForCurseInWord(name, refused => answer = refused);
+        stage.Until(() => answer is not null);
+        Assert.Equal(isBad, answer);
+    }
+
+    private string AddRival(string name, long score)
+    {
+        var rival = server.Players.Add();
+        (rival.Name, rival.RankingScore) = (name, score);
+        server.Players.KeepSession(rival, TestServer.Zip(("GameSession.json", "{}")));
+        return rival.Id;
+    }
+}

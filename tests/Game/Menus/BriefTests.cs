@@ -14,6 +14,7 @@ public sealed class BriefTests : IDisposable
         string[] owned = [Constants.KNIFE, Constants.GUN, Constants.GRENADE, Constants.CUFFLINK_MINE, Constants.POISON_DART];
         Player.gameSession!.armoryData.allArmories = [.. owned.Select(static code => new ArmoryModel { objectCode = code, objectLevel = 1 })];
         LevelScreen brief = Open("L5");
+        GameManager.Instance.gamePlayType = GamePlayType.PVP;
         brief.NextClick();
         foreach (SelectedArmoryCell slot in brief.selectedArmoryCells)
             slot.OnArmoryClick();
@@ -23,6 +24,7 @@ public sealed class BriefTests : IDisposable
 
         Card(brief, Constants.GUN).armoryCellClick();
         Card(brief, Constants.POISON_DART).armoryCellClick();
+        GameManager.Instance.gamePlayType = GamePlayType.Campaign;
         brief.StartButtonClick();
         Assert.Equal([Constants.KNIFE, Constants.POISON_DART, Constants.GRENADE, Constants.CUFFLINK_MINE],
             Player.selectedArmories.Select(static weapon => weapon.objectCode));
@@ -41,6 +43,38 @@ public sealed class BriefTests : IDisposable
         brief.SkipTypingBrief();
         Assert.True(brief.startButton.Active);
         Assert.Equal(Neutral.Upper(brief.brief[0]), brief.missionBriefText.Text);
+    }
+
+    /// <summary>What the chapter hands out is his; improved in the armory, it is good enough in the brief.</summary>
+    [Fact]
+    public void TheArmoryIsOneTapFromTheBriefAndBack()
+    {
+        Player.intel = 1000;
+        Player.campaignLevelNumber = 5;
+        LevelScreen brief = Open("L5");
+        menu.Tap(brief.skipButton);
+        RecomendedWeaponCell pistol = brief.recomdedWeaponCells[0];
+        Assert.Equal(("2", pistol.tooLow), (pistol.weaponLevelText.Text, pistol.weaponLevelText.Colour));
+
+        menu.Tap(brief.LevelInfoPanel.Find("armoryButton"));
+        Assert.False(brief.Node.IsShown);
+        menu.World.FindFirst<ArmoryUpgradeScreen>()!.Node.GetAllBelow<ArmoryUpgradeCell>().First(static cell => cell.weaponData?.objectCode == Constants.GUN)
+            .ArmoryUpgradeClick();
+        menu.Back();
+        Assert.True(brief.startButton.IsShown);
+        Assert.Equal(pistol.enough, pistol.weaponLevelText.Colour);
+        menu.Back();
+        Assert.False(brief.Node.IsShown);
+    }
+
+    [Fact]
+    public void EachKindOfGuardIsExpectedOnce()
+    {
+        menu.World.Resources.Read(static name => LevelTable.Parse(name, new ContentFolder(ContentSource.Root).ReadText($"levels/{name}.json")));
+        LevelScreen brief = Open("L1");
+        string[] faces = [.. brief.recomdedEnemyCells.Where(static cell => cell.Node.IsShown).Select(static cell => cell.enemyIcon.Sprite!.Name)];
+        Assert.Equal(faces.Distinct(), faces);
+        Assert.True(faces.Length > 1);
     }
 
     private LevelScreen Open(string level)

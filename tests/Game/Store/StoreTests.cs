@@ -78,6 +78,7 @@ public sealed class StoreTests : IDisposable
     {
         Player.gameSession!.armoryData.allArmories = [new() { objectCode = Constants.GUN, objectLevel = 1, ammoCount = 7 }];
         Player.intel = 100;
+        GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.armoryLevelData[0].ammoCost = 5;
         MapArmoryUpgradeCell card = Build("LoadoutCard").Get<MapArmoryUpgradeCell>()!;
         card.Init(GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!);
         Assert.Equal(("7/8", card.tooDear), (card.ammoCountText.Text, card.levelUpIntelText!.Colour));
@@ -90,7 +91,7 @@ public sealed class StoreTests : IDisposable
         card.InfoButtonAction();
         Assert.Equal((card.affordable, true), (card.levelUpIntelText.Colour, card.infoPanel!.IsShown));
         card.ArmoryUpgradeClick();
-        Assert.Equal((180, "LEVEL 2", "75"), (Player.intel, card.levelNoText.Text, card.damageText.Text));
+        Assert.Equal((180, "LEVEL 2", "75 <color=mint>> 90</color>"), (Player.intel, card.levelNoText.Text, card.damageText.Text));
     }
 
     private CurrencyStoreItem Offer(StoreModel.StoreType kind, int count)

@@ -34,6 +34,17 @@ public sealed partial class GameSessionHandler
         }
     }
 
+    /// <summary>What a chapter hands out is his as soon as he can go there, so that he can improve it before.</summary>
+    public void KeepChapterWeapons()
+    {
+        for (int chapter = 1; chapter <= CurrentCampaignLevel; chapter++)
+            foreach (string code in WeaponsOfChapter(chapter))
+                gameSession?.armoryData.UnlockArmory(code);
+    }
+
+    public static string[] WeaponsOfChapter(int chapter) =>
+        GameConstants.ArmoryOf($"L{chapter}")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+
     public void ClearArmoryList() => selectedArmories.Clear();
 
     /// <summary>Adds an owned weapon to the loadout, once.</summary>

@@ -15,6 +15,7 @@ public sealed partial class MainMenu
     {
         TapSound.Play();
         ShowArmoryPanel();
+        showHelpScreenForWeapon(Constants.KNIFE);
         AnalyticsManager.FireAnalyticsEvent("weaponguide_button", null);
     }
 

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The main menu: which chapter to play and how hard, and the doors to everything else.</summary>
-public sealed partial class MainMenu : Component
+public sealed partial class MainMenu : WeaponGuide
 {
     /// <summary>A preference: seconds that the mission to be resumed has taken.</summary>
     internal const string PlayedTime = "levelTime";

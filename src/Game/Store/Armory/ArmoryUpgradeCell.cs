@@ -6,6 +6,8 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     /// <summary>What a weapon beside the middle offers is still to be read.</summary>
     private const float FadePart = 0.62f;
 
+    private const int LastChapter = 10;
+
     public Label ammoMaxStorageText = null!, bluePrintText = null!, nameText = null!, armoryBuyCost = null!;
     public Image bluePrintIcon = null!;
     public Image? bluePrintFillerIcon, bluePrintBgIcon, focusFade, card;
@@ -15,6 +17,9 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     public Node lockPanel = null!;
     public Node? unLockPanel;
     public Node? tutorialButton;
+
+    /// <summary>Where he gets it without paying.</summary>
+    public Label? chapterText;
     public ArmoryModel? weaponData;
     public ArmoryUpgradeScreen.OnAmmoButtonClick? onAmmoClick;
 
@@ -58,6 +63,8 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{BluePrintOf(Code)}");
         nameText.Text = NameToShow;
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
+        int chapter = Enumerable.Range(1, LastChapter).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
+        chapterText?.Text = chapter > 0 ? Text("weaponFromChapter", chapter) : "";
         armoryBuyCost.Number = Weapon.weaponCost;
         armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
         setLevelUI();
@@ -68,8 +75,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     {
         if (levelData is not { } level)
             return;
-        damageText.Text = Neutral.Text(level.damage) + (IsDart ? " SEC" : "");
-        damageTitle?.Text = IsDart ? LocalizationManager.Instance.Translate("Sleep") : Text("uiDamage");
+        ShowDamage(level);
         ShowUpgradePrice(level);
         ShowBluePrints(level);
     }
@@ -79,9 +85,9 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         base.setAmmoUI();
         if (levelData is not { } level)
             return;
-        bool isEndless = level.ammoMaxStorage == 0;
-        ammoCountText.Text = isEndless ? "∞" : Neutral.Text(ammoCount);
-        ammoMaxStorageText.Text = isEndless ? "" : $"/{level.ammoMaxStorage}";
+        bool isCounted = level.ammoMaxStorage > 0 && lastAmmoCost > 0;
+        ammoCountText.Text = isCounted ? Neutral.Text(ammoCount) : Capacity(level);
+        ammoMaxStorageText.Text = isCounted ? $"/{level.ammoMaxStorage}" : "";
     }
 
     public override void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count)
@@ -103,7 +109,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     public void TutorialButtonAction()
     {
         TapSound.Play();
-        Node.GetAbove<MainMenu>()?.showHelpScreenForWeapon(Code);
+        Node.GetAbove<WeaponGuide>()?.showHelpScreenForWeapon(Code);
     }
 
     public void InfoButtinAction()
@@ -144,7 +150,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 
     private void ShowBluePrints(ArmoryLevelData level)
     {
-        bool hasAny = level.bluePrints > 0;
+        bool hasAny = bluePrintCount > 0 && level.bluePrints > 0;
         bluePrintIcon.Node.Active = bluePrintText.Node.Active = hasAny;
         bluePrintText.Text = $"{bluePrintCount}/{level.bluePrints}";
         if (hasAny)

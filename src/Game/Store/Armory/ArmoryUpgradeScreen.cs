@@ -17,6 +17,7 @@ public sealed class ArmoryUpgradeScreen : UIBase
 
     public override void Created()
     {
+        GameManager.Instance.gameSessionHandler?.KeepChapterWeapons();
         List<Area> cells = [];
         foreach (ArmoryModel weapon in GameManager.Instance.owDataHolder.GetAllVisibleArmory())
         {

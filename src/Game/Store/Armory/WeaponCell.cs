@@ -4,7 +4,7 @@ namespace Velbrand;
 public abstract partial class WeaponCell : Component
 {
     public Label ammoCountText = null!, damageText = null!, descriptionText = null!;
-    public Label? levelUpIntelText, damageTitle;
+    public Label? levelNotText, levelUpIntelText, damageTitle;
 
     /// <summary>What the next round and a whole refill cost; not shown where rounds are free.</summary>
     public Label? oneMorePrice, fillUpPrice;
@@ -68,11 +68,29 @@ public abstract partial class WeaponCell : Component
     {
         if (levelData is not { } level)
             return;
-        ammunitionPanel?.Active = level.ammoMaxStorage > 0;
+        // Where rounds cost nothing every mission begins with all of them, and there is nothing to fill up.
+        ammunitionPanel?.Active = level.ammoMaxStorage > 0 && lastAmmoCost > 0;
         oneMorePrice?.Number = lastAmmoCost;
         fillUpPrice?.Number = ammoPackCost;
-        oneMorePrice?.Node.Active = lastAmmoCost > 0;
-        fillUpPrice?.Node.Active = lastAmmoCost > 0;
+    }
+
+    /// <summary>Its level, what it does, and what the next level makes of that.</summary>
+    protected void ShowDamage(ArmoryLevelData level)
+    {
+        levelNotText?.Text = $"{Text("level")} {levelNo}";
+        damageTitle?.Text = IsDart ? LocalizationManager.Instance.Translate("Sleep") : Text("uiDamage");
+        string damage = WithNext(level, static row => row.damage);
+        damageText.Text = IsDart ? Text("uiSeconds").Replace("#", damage) : damage;
+    }
+
+    /// <summary>How many rounds he takes along.</summary>
+    protected string Capacity(ArmoryLevelData level) => level.ammoMaxStorage == 0 ? "∞" : WithNext(level, static row => row.ammoMaxStorage);
+
+    /// <summary>"75 > 90", as long as it is his and can get better.</summary>
+    protected string WithNext(ArmoryLevelData level, Func<ArmoryLevelData, int> value)
+    {
+        int now = value(level), next = isLocked || Weapon.armoryLevelData.ElementAtOrDefault(levelNo) is not { } row ? now : value(row);
+        return next > now ? $"{now} <color=mint>> {next}</color>" : Neutral.Text(now);
     }
 
     public abstract void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count);

@@ -97,11 +97,14 @@ public sealed partial class LevelScreen
     private void setRecomdedWeaponsEnemiesUI(LevelModel level)
     {
         RecommendedWeaponsLoader.Fill(recomdedWeaponCells, level.recomedWeapons);
-        GameCharacter[] enemies = [.. GameCharacterModal.Load(level.prefabName)?.characters
-            .Where(static character => character.objectType == CharacterType.kEnemy) ?? []];
+        // Each kind once, at its highest level.
+        (string Code, int Level)[] enemies = [.. GameCharacterModal.Load(level.prefabName)?.characters
+            .Where(static character => character.objectType == CharacterType.kEnemy)
+            .GroupBy(static character => OWDataRefiner.getEnemyCode(character.enemyType))
+            .Select(static kind => (kind.Key, kind.Max(static character => character.enemyLevel))) ?? []];
         for (int i = 0; i < recomdedEnemyCells.Length; i++)
             if (i < enemies.Length)
-                recomdedEnemyCells[i].Init(OWDataRefiner.getEnemyCode(enemies[i].enemyType), enemies[i].enemyLevel);
+                recomdedEnemyCells[i].Init(enemies[i].Code, enemies[i].Level);
             else
                 recomdedEnemyCells[i].Hide();
     }

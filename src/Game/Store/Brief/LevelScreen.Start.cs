@@ -28,7 +28,7 @@ public sealed partial class LevelScreen
             if (Manager.owDataHolder.GetArmory(weapon.objectCode) is { } known)
                 details.TryAdd(known.objectName, known.objectLevel);
         UpdateAnalytics("start", null);
-        if (Manager.gamePlayType == GamePlayType.Campaign)
+        if (IsCampaign)
         {
             details["battleType"] = "Campaign";
             LoadCampaignMission();

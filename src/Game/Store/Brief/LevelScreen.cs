@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>The brief before a mission: what it is about, what he will carry and whom he will meet; and the way in.</summary>
 public sealed partial class LevelScreen : UIBase
 {
+    private const string Armory = "Armory_Panel";
+
     public Node LevelInfoPanel = null!, ArmoryInfoPanel = null!;
 
     /// <summary>The level shown; none before a raid or a play test.</summary>
@@ -17,6 +19,8 @@ public sealed partial class LevelScreen : UIBase
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static bool IsCampaign => Manager.gamePlayType == GamePlayType.Campaign;
 
     private static HudView? Bar => MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>();
 
@@ -45,16 +49,35 @@ public sealed partial class LevelScreen : UIBase
             for (int i = 0; i < Math.Min(selected.Count, selectedArmory.Length); i++)
                 selectedArmory[i] = selected[i];
         }
-        if (Manager.gamePlayType == GamePlayType.Campaign && data is not null)
+        Player.KeepChapterWeapons();
+        if (IsCampaign && data is not null)
+        {
             setUI(data);
-        else
-            startButton.Active = false;
+            return;
+        }
+        // Only in a raid he carries what he chooses.
+        startButton.Active = false;
+        setArmoryUI();
+        Show(ArmoryInfoPanel, LevelInfoPanel);
     }
 
+    /// <summary>Back from the armory, where he may have improved what he carries.</summary>
+    public override void InitClass()
+    {
+        if (levelData is not { } level)
+            return;
+        Init(level);
+        StopTypingBrief();
+    }
+
+    /// <summary>In the campaign every chapter has its weapons: there is nothing to choose, but much to improve.</summary>
     public void NextClick()
     {
         TapSound.Play();
-        Show(ArmoryInfoPanel, LevelInfoPanel);
+        if (IsCampaign)
+            Manager.uiManager.CreateScreen(Armory, popPreviousScreen: false);
+        else
+            Show(ArmoryInfoPanel, LevelInfoPanel);
         UpdateAnalytics("weapon", null);
     }
 

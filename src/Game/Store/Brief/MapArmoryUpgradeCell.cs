@@ -43,8 +43,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
         levelNoText.Text = $"{Text("level")} {levelNo}";
         if (levelData is not { } level)
             return;
-        damageText.Text = Neutral.Text(level.damage) + (IsDart ? " SEC." : "");
-        damageTitle?.Text = IsDart ? LocalizationManager.Instance.Translate("Sleep") : Text("uiDamage");
+        ShowDamage(level);
         ShowUpgradePrice(level);
     }
 
@@ -58,7 +57,8 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
     {
         base.setAmmoUI();
         if (levelData is { } level)
-            ammoCountText.Text = level.ammoUseLimit == 0 ? "∞" : $"{Math.Min(ammoCount, level.ammoUseLimit)}/{level.ammoUseLimit}";
+            ammoCountText.Text = level.ammoUseLimit > 0 && lastAmmoCost > 0
+                ? $"{Math.Min(ammoCount, level.ammoUseLimit)}/{level.ammoUseLimit}" : Capacity(level);
     }
 
     public override void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count)

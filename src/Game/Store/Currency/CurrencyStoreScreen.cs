@@ -27,7 +27,10 @@ public sealed partial class CurrencyStoreScreen : Component
     /// <param name="tab">1 intel, 2 badges, 3 shield, 4 energy.</param>
     public static void Open(int tab)
     {
-        if (Manager.uiManager.CreateScreen(Panel)?.Get<CurrencyStoreScreen>() is not { } store)
+        // A plus on the bar may be tapped in the store itself.
+        Node? panel = MainCanvas.MainCanvasInstance?.Node.Find(Panel) is { IsShown: true } open ? open
+            : Manager.uiManager.CreateScreen(Panel, popPreviousScreen: false);
+        if (panel?.Get<CurrencyStoreScreen>() is not { } store)
             return;
         if (tab == EnergyTab)
             store.EnergyButtonClick();

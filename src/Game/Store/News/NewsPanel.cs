@@ -33,7 +33,7 @@ public sealed class NewsPanel : Component
     public void OpenWheel()
     {
         TapSound.Play();
-        Manager.uiManager.CreateScreen(Wheel);
+        Manager.uiManager.CreateScreen(Wheel, popPreviousScreen: false);
     }
 
     internal void Open(OfferModal offer)

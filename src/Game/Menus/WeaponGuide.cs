@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// How a weapon works.
-public sealed partial class MainMenu
+/// <summary>Shows on a page of its own how a weapon works. Stands where the armory is: in the main menu and in the hideout.</summary>
+public class WeaponGuide : Component
 {
     public Label? tutorialWeaponInfoText, weaponname;
     public Node? knifeTutorial, arTutorial, gunTutorial, mineTutorial, shoeTutorial, umbrellaTutorial, grandeTutorial, poisonDartTutorial,
@@ -14,7 +14,7 @@ public sealed partial class MainMenu
 
     public void showHelpScreenForWeapon(string code)
     {
-        Manager.uiManager.CreateScreen("HelpScreen", popPreviousScreen: false);
+        GameManager.Instance.uiManager.CreateScreen("HelpScreen", popPreviousScreen: false);
         string name = GameConstants.GetWeaponNameForObjectCode(code);
         tutorialWeaponInfoText?.Text = Neutral.Upper(GameConstants.GetWeaponInfoForCode(code));
         weaponname?.Text = Neutral.Upper(name);
@@ -28,7 +28,7 @@ public sealed partial class MainMenu
     public void dismissHelpScreen()
     {
         TapSound.Play();
-        Manager.uiManager.BackClick();
+        GameManager.Instance.uiManager.BackClick();
     }
 
     private Node? TutorialOf(string code) => code switch

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
@@ -38,13 +39,30 @@ public static class Device
     /// <summary>One short vibration; none on machines that cannot.</summary>
     public static Action? Vibrate { get; set; }
 
-    /// <summary>Opens a web page in the player's browser.</summary>
-    public static void OpenPage(string address)
+    /// <summary>Opens a web page in the player's browser. Answers whether it is one, and there is a browser.</summary>
+    public static bool OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps)
-            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
-        else
-            Log.Write($"\"{address}\" is no web page");
+            return Open(page.AbsoluteUri);
+        Log.Write($"\"{address}\" is no web page");
+        return false;
+    }
+
+    /// <summary>Begins a letter in the player's mail program. Answers whether he has one.</summary>
+    public static bool WriteMail(string to, string subject) => Open($"mailto:{Uri.EscapeDataString(to)}?subject={Uri.EscapeDataString(subject)}");
+
+    private static bool Open(string address)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
+            return true;
+        }
+        catch (Win32Exception fault)
+        {
+            Log.Write($"Nothing opens {address}: {fault.Message}");
+            return false;
+        }
     }
 
     /// <summary>Random, made once for this machine and kept outside the game's own folder: a reset does not change it.</summary>

@@ -16,8 +16,13 @@ public sealed class BackButtonController : Component
             Screens.alertController.RemoveAlert(false);
         else if (World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true } menu)
             menu.GoBackInAnnouncement();
+        else if (World.FindFirst<MainMenu>()?.ClosePopUps() == true)
+            return;
         else if (Screens.panelSwitcher.ScreenTraceStack.Count > 0)
-            Screens.BackClick();
+        {
+            if (Screens.panelSwitcher.CurrentScreenObject?.GetBelow<IPaged>()?.TurnBack() != true)
+                Screens.BackClick();
+        }
         else
             SwitchScene();
     }

@@ -62,6 +62,75 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(stage.World.WantsToQuit);
     }
 
+    [Theory]
+    [InlineData("Settings_Panel", "stage/sheet/credits", "CreditsPanel")]
+    [InlineData("Settings_Panel", "stage/sheet/privacy", "PrivacyPanel")]
+    [InlineData("Settings_Panel", "stage/sheet/terms", "TermsPanel")]
+    public void BackLeadsOneStepBack(string screen, string door, string behind)
+    {
+        Screens.CreateScreen(screen);
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Tap(Screens.panelSwitcher.CurrentScreenObject!.Find(door));
+            Assert.Equal(behind, Screens.panelSwitcher.CurrentScreenObject!.Name);
+            if (i == 0)
+                stage.Back();
+            else
+                stage.Tap(Screens.panelSwitcher.CurrentScreenObject!.Find("stage/back"));
+            Assert.Equal(screen, Screens.panelSwitcher.CurrentScreenObject!.Name);
+        }
+        stage.Back();
+        Assert.Null(Screens.panelSwitcher.CurrentScreenObject);
+    }
+
+    [Fact]
+    public void ThePagesOfAScreenAreTurnedBackFirst()
+    {
+        Menu.ShowCollections();
+        CollectionsPanel panel = stage.World.FindFirst<CollectionsPanel>()!;
+        panel.ShowCollectionScreen(2);
+        stage.Back();
+        Assert.True(panel.homeScreen.IsShown);
+        First.OnChapterClick();
+        LevelScreen brief = stage.World.FindFirst<LevelScreen>()!;
+        brief.NextClick();
+        stage.Back();
+        Assert.True(brief.LevelInfoPanel.IsShown);
+        stage.Back();
+        Assert.False(brief.Node.IsShown);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCardInTheMiddleAsksHowHard(bool isWon)
+    {
+        Session.episodeData[0].AllLevels[0].levelRating = isWon ? "C" : "";
+        stage.Tap(Menu.Node.Find("player/mode"));
+        stage.Back();
+        Assert.False(Menu.difficultyPanel!.Node.IsShown);
+        stage.Tap(Menu.Node.Find("player/mode"));
+        stage.Pass(0.2f);
+        Assert.Equal(First.Node.Area!.ScreenMiddle, Menu.difficultyPanel.ScreenMiddle);
+        stage.Tap(Menu.difficultyPanel.Node.Find("sheet/choice/hard"));
+        Assert.Equal(isWon, GameManager.Instance.hardLevelSelected);
+        Assert.Equal(isWon ? "LevelSelectionScreenV2" : null, Screens.panelSwitcher.CurrentScreenObject?.Name);
+    }
+
+    [Fact]
+    public void WhatIsLockedSaysWhatIsMissing()
+    {
+        ChapterBehaviour second = Menu.Node.GetAllBelow<ChapterBehaviour>().First(static card => card.chapterIndex == 2);
+        stage.Tap(second.lockedChapter.Find("shade"));
+        Assert.NotNull(Screens.alertController.CurrentAlert);
+        stage.Back();
+        Menu.ShowSettingsPanel();
+        stage.Pass(0.2f);
+        stage.Tap(Menu.settingsPanel.Find("stage/sheet/hardButton"));
+        Assert.NotNull(Screens.alertController.CurrentAlert);
+        Assert.False(GameManager.Instance.hardLevelSelected);
+    }
+
     [Fact]
     public void QuestsOfThePlayerAreCopiesAndPayOnce()
     {

@@ -6,7 +6,7 @@ namespace Velbrand;
 /// </summary>
 public sealed partial class CarouselScroll : Component, IDragged, IWheeled
 {
-    private const float DarkestFade = 0.8f;
+    private const float DarkestFade = 0.8f, DeadArrow = 0.3f;
 
     public PaddingType paddingType;
     public float paddingValue;
@@ -84,13 +84,21 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
         ContentX = -ItemDistance * currentIndex;
     }
 
-    public void CheckButtonsInteractable() => SetArrows(scrollActive && currentIndex != 0, scrollActive && currentIndex != LastIndex);
+    public void CheckButtonsInteractable()
+    {
+        SetArrows(scrollActive && currentIndex != 0, scrollActive && currentIndex != LastIndex);
+        Dim(leftButton, currentIndex == 0);
+        Dim(rightButton, currentIndex == LastIndex);
+    }
 
     public void DisableChapterButtons()
     {
         for (int i = items.Count - 1; i >= 0; i--)
             items[i]?.SetButtonActive(false);
     }
+
+    /// <summary>Behind an end of the row there is nothing.</summary>
+    private static void Dim(Button? arrow, bool isAtEnd) => arrow?.Node.Get<Image>()?.Alpha = isAtEnd ? DeadArrow : 1;
 
     private void SetArrows(bool left, bool right)
     {

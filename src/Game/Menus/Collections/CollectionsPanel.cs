@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The collections: an overview of whose they are, and the things of one of them.</summary>
-public sealed class CollectionsPanel : Component
+public sealed class CollectionsPanel : Component, IPaged
 {
     private static readonly string[] titles = ["DALMER", "ZUVEK", "FENWY", "LIRRA", "MORDECAST", "THESSIN"];
 
@@ -57,6 +57,13 @@ public sealed class CollectionsPanel : Component
     {
         TapSound.Play();
         ShowList(false);
+    }
+
+    public bool TurnBack()
+    {
+        bool isInside = collectionsScreen.IsShown;
+        ShowList(false);
+        return isInside;
     }
 
     public void CollectAction()

@@ -10,10 +10,7 @@ public sealed partial class ChapterBehaviour
         if (chapterIndex > LastChapter)
             return;
         TapSound.Play();
-        Manager.currentChapterIndex = chapterIndex;
-        Manager.currentLevelCode = LevelCode;
-        Manager.isInfiniteLevel = false;
-        mainMenu.chapterTransform = Node;
+        Choose();
         if (Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 } session && ReloadLevelSession.HasSavedFile
             && session.currentSavedLevelCode == LevelCode)
         {
@@ -24,6 +21,23 @@ public sealed partial class ChapterBehaviour
         Manager.gameSessionHandler.gameSession?.currentSavedLevelCode = "";
         ReloadLevelSession.DeleteSavedFile();
         mainMenu.CreateLevelBriefScreen();
+    }
+
+    /// <summary>A card with a padlock says what is missing.</summary>
+    public void TellLocked()
+    {
+        TapSound.Play();
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("locked"),
+            texts.GetText("lockedChapter").Replace("#", Neutral.Text(chapterIndex - 1)), "", texts.GetText("okay"));
+    }
+
+    internal void Choose()
+    {
+        Manager.currentChapterIndex = chapterIndex;
+        Manager.currentLevelCode = LevelCode;
+        Manager.isInfiniteLevel = false;
+        mainMenu.chapterTransform = Node;
     }
 
     /// <summary>The row glides to the new chapter, and its lock falls.</summary>

@@ -31,7 +31,11 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     private EpisodeModel? Episode => Manager.gameSessionHandler.gameSession?.episodeData
         .Find(static episode => episode.objectCode == Manager.gameSessionHandler.currentEpisode);
 
-    private LevelModel? Level => Episode?.AllLevels.Find(level => level.objectCode == LevelCode);
+    /// <summary>A defeat since then has made the manager forget the level; the player's record knows where the row stands.</summary>
+    private static int OpeningChapter =>
+        1 + (Manager.recentCompletedLevel != 0 ? Manager.recentCompletedLevel : Manager.gameSessionHandler.userInfo?.currentLevel ?? 0);
+
+    internal LevelModel? Level => Episode?.AllLevels.Find(level => level.objectCode == LevelCode);
 
     public override void Created()
     {
@@ -56,7 +60,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
             isLocked = Level is not { levelUnlocked: true };
             ShowRating();
         }
-        if (Manager.showChapterUnlockAnimation && chapterIndex == Manager.recentCompletedLevel + 1)
+        if (Manager.showChapterUnlockAnimation && chapterIndex == OpeningChapter)
         {
             StartRoutine(showChapterAnim());
             return;
@@ -94,7 +98,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
     /// <summary>The row may choose a card before that knows whether it is locked.</summary>
-    internal void ShowTap() => tapToPlay.Node.Active = isInFocus && !isLocked && mainMenu.resumePopUp.Node.Parent != Node;
+    internal void ShowTap() => tapToPlay.Node.Active = isInFocus && !isLocked && !mainMenu.Covers(Node);
 
     private void ShowTitle()
     {

@@ -19,16 +19,13 @@ public sealed partial class MainMenu
     {
         RetryCountText.Number = Player.gameSession!.LevelRetryCount;
         PutOnCard(resumePopUp);
-        RefreshTap();
     }
 
-    public void HideResumePopup()
-    {
-        TakeOff(resumePopUp);
-        RefreshTap();
-    }
+    public void HideResumePopup() => TakeOff(resumePopUp);
 
     /// <summary>While the card asks, its own button is gone.</summary>
+    internal bool Covers(Node card) => resumePopUp.Node.Parent == card || difficultyPanel?.Node.Parent == card;
+
     private void RefreshTap() => chapterTransform?.Get<ChapterBehaviour>()?.ShowTap();
 
     public void OnResumeLevelClicked()
@@ -84,15 +81,42 @@ public sealed partial class MainMenu
         brief.Get<LevelScreen>()?.Init(level);
     }
 
+    /// <summary>Asks on the card in the middle how hard its chapter shall be.</summary>
+    public void ChooseMode()
+    {
+        int chapter = 1 + (Node.GetBelow<CarouselScroll>()?.currentIndex ?? 0);
+        if (Node.GetAllBelow<ChapterBehaviour>().FirstOrDefault(card => card.chapterIndex == chapter) is not { } card)
+            return;
+        if (card.isLocked)
+        {
+            card.TellLocked();
+            return;
+        }
+        TapSound.Play();
+        HideResumePopup();
+        card.Choose();
+        ShowLevelDifficultySelectionPopUp(DifficultyLevelSelectionScreen.IsHardOpen(card.Level));
+    }
+
+    /// <summary>Takes away what lies on a card. Answers whether there was something.</summary>
+    internal bool ClosePopUps()
+    {
+        bool wasOpen = resumePopUp.Node.IsShown || difficultyPanel is { Node.IsShown: true };
+        HideResumePopup();
+        HideLevelDifficultySelectionPopUp();
+        return wasOpen;
+    }
+
     public void ShowLevelDifficultySelectionPopUp(bool enableLevelHardMode)
     {
         if (difficultyPanel is not { } panel)
             return;
         PutOnCard(panel);
-        breifText?.Text = Manager.owDataHolder.GetLevel(Manager.currentLevelCode)?.objectDescription.Split('#')[0] ?? "";
+        breifText?.Text = LocalizationManager.Instance.Translate(
+            Manager.owDataHolder.GetLevel(Manager.currentLevelCode)?.objectDescription.Split('#')[0] ?? "");
         if (lockImage is not { } padlock)
             return;
-        padlock.On = !enableLevelHardMode;
+        padlock.On = padlock.Node.Active = !enableLevelHardMode;
         padlock.Node.Parent?.Get<Button>()?.Interactable = enableLevelHardMode;
         padlock.Node.Parent?.Get<Image>()?.Sprite = enableLevelHardMode ? buttonSelSprite : buttonUnSelSprite;
     }
@@ -101,6 +125,8 @@ public sealed partial class MainMenu
 
     public void OnClikcedLevelDifficultyMode(bool easyMode)
     {
+        TapSound.Play();
+        HideLevelDifficultySelectionPopUp();
         Manager.hardLevelSelected = !easyMode;
         CreateLevelBriefScreen();
     }
@@ -112,6 +138,7 @@ public sealed partial class MainMenu
         panel.Node.Scale = Vector3.One;
         panel.Margin = 0;
         panel.Node.Active = true;
+        RefreshTap();
     }
 
     /// <summary>Hidden, it waits below the menu, so that it goes with the scene.</summary>
@@ -121,5 +148,6 @@ public sealed partial class MainMenu
             return;
         panel.Node.Active = false;
         panel.Node.Attach(Node);
+        RefreshTap();
     }
 }

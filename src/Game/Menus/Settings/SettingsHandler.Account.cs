@@ -68,10 +68,14 @@ public sealed partial class SettingsHandler
         Manager.ReloadGame();
     }
 
+    /// <summary>Without a server the player writes a letter himself.</summary>
     public void HelpandSupportButtonClick()
     {
         TapSound.Play();
-        Manager.uiManager.CreateScreen("SupportPanel");
+        if (GameConstants.ORRINWELL_URL.Length > 0)
+            Manager.uiManager.CreateScreen("SupportPanel", popPreviousScreen: false);
+        else if (!Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
+            Tell("currentlyUnavailable");
     }
 
     public void CreditsButtonClick()
@@ -86,9 +90,9 @@ public sealed partial class SettingsHandler
 
     public void CreditsCloseButtonAction() => GoBack();
 
-    public void PrivacyPolicyButtonClick() => OpenPage("/privacyPolicy.html");
+    public void PrivacyPolicyButtonClick() => OpenPage("/privacyPolicy.html", "PrivacyPanel");
 
-    public void TermsofServiceButtonClick() => OpenPage("/termsOfServices.html");
+    public void TermsofServiceButtonClick() => OpenPage("/termsOfServices.html", "TermsPanel");
 
     public void OnEmailFieldEdited(string text)
     {
@@ -163,11 +167,13 @@ public sealed partial class SettingsHandler
         Manager.uiManager.BackClick();
     }
 
-    private void OpenPage(string page)
+    /// <summary>The maker's own page, or where there is none the one that comes with the game.</summary>
+    private void OpenPage(string page, string screen)
     {
         if (Menu is { ShowingHMUnlockPopup: true })
             return;
         TapSound.Play();
-        Device.OpenPage(GameConstants.ORRINWELL_URL + page);
+        if (!GameConstants.ORRINWELL_URL.StartsWith("https", StringComparison.Ordinal) || !Device.OpenPage(GameConstants.ORRINWELL_URL + page))
+            Manager.uiManager.CreateScreen(screen, popPreviousScreen: false);
     }
 }

@@ -79,6 +79,14 @@ public sealed partial class SettingsHandler : Component
         Menu?.CheckAndUpdateBadgeStatus();
     }
 
+    /// <summary>The padlock says what is missing.</summary>
+    public void TellHardLocked()
+    {
+        TapSound.Play();
+        if (Menu is not { ShowingHMUnlockPopup: true })
+            RaidEntry.Show("locked", "lockedHard", "okay", "okay");
+    }
+
     public IEnumerator<Wait> EnableHardModeButtonForPopUp()
     {
         yield return 0.3f;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The brief before a mission: what it is about, what he will carry and whom he will meet; and the way in.</summary>
-public sealed partial class LevelScreen : UIBase
+public sealed partial class LevelScreen : UIBase, IPaged
 {
     private const string Armory = "Armory_Panel";
 
@@ -85,6 +85,14 @@ public sealed partial class LevelScreen : UIBase
     {
         Show(LevelInfoPanel, ArmoryInfoPanel);
         UpdateAnalytics("brief", null);
+    }
+
+    public bool TurnBack()
+    {
+        if (!ArmoryInfoPanel.IsShown)
+            return false;
+        WeaponSelectBackClick();
+        return true;
     }
 
     public void ArmoryItemClicked()

@@ -67,8 +67,12 @@ internal static class Start
                 ?? throw new FormatException($"--level {name}: the content has no such level"));
             return world;
         }
-        if (!world.Scenes.Load(options.Scene))
+        if (world.Scenes.Source(options.Scene) is null)
             throw new FormatException($"--scene {options.Scene}: the content has no such scene");
+        if (options.Scene == SceneNames.Launch)
+            world.Scenes.Load(options.Scene);
+        else
+            GameManager.Instance.OpenDirectly(options.Scene);
         return world;
     }
 }

@@ -1,10 +1,27 @@
 namespace Velbrand;
 
-// For developers: a level without launch and menus.
+// For developers: straight to a level or a screen, without the launch.
 public sealed partial class GameManager
 {
     /// <summary>Opens a level as the menus would, with the player's own files.</summary>
     public void PlayDirectly(LevelTable level)
+    {
+        PrepareWithoutLaunch();
+        currentChapterIndex = level.Chapter;
+        currentLevelCode = gameSessionHandler.currentLevel = $"L{level.Chapter}";
+        gamePlayType = GamePlayType.Campaign;
+        LoadScene(SceneNames.Mission, level.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 0);
+    }
+
+    /// <summary>Opens a scene of the menus at once, with the player's saves.</summary>
+    public void OpenDirectly(string scene)
+    {
+        PrepareWithoutLaunch();
+        LoadScene(scene, "", LOADED_LEVEL_TYPE.MAIN_MENU, 0);
+    }
+
+    /// <summary>What the launch brings along: texts, catalogue and the player's files.</summary>
+    private void PrepareWithoutLaunch()
     {
         SetBasicConfig();
         LocalizationManager.Instance.LoadUsingSystemLanguage();
@@ -14,10 +31,5 @@ public sealed partial class GameManager
         if (gameSessionHandler.userInfo is { firstLaunch: true })
             IsTrajectoryControlReversed = false;
         sceneLoadingPanel = World.Resources.Load<Blueprint>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
-
-        currentChapterIndex = level.Chapter;
-        currentLevelCode = gameSessionHandler.currentLevel = $"L{level.Chapter}";
-        gamePlayType = GamePlayType.Campaign;
-        LoadScene(SceneNames.Mission, level.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 0);
     }
 }

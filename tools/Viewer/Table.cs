@@ -34,6 +34,7 @@ internal sealed class Table : IDisposable
                 LayMoments(request, () => MakeFigure(request));
                 break;
             case "template":
+                InventPlayer();
                 LayMoments(request, () => MakeCopy(request));
                 break;
             case "level":
@@ -56,6 +57,16 @@ internal sealed class Table : IDisposable
         using var screen = new OffScreen();
         screen.Shoot(world).Save(file);
         Console.WriteLine($"{file}: {world.Screen.Size.X:0} x {world.Screen.Size.Y:0}, {camera.HalfWidth * 2:0.#} x {camera.HalfHeight * 2:0.#} units");
+    }
+
+    /// <summary>Screens show what somebody has: here a new player, whose files are not touched.</summary>
+    private static void InventPlayer()
+    {
+        GameManager game = GameManager.Instance;
+        game.owDataHolder = OWDataHolder.LoadDataFromResources() ?? new();
+        game.gameSessionHandler = game.AddComponent<GameSessionHandler>();
+        game.gameSessionHandler.gameSession = new();
+        game.gameSessionHandler.UpdateDefaultScores();
     }
 
     private void LayPicture(string name)

@@ -46,6 +46,18 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
+    public void WhoLacksIntelIsLedToTheStoreAndBack()
+    {
+        Cell(Constants.KNIFE, intel: 0);
+        menu.Pass(0.5f);
+        menu.Tap(menu.World.FindFirst<ArmoryUpgradeCell>()!.lockPanel.Find("buyButton"));
+        menu.Tap(Alert!.rightButtonText.Node);
+        Assert.Equal(1, menu.World.FindFirst<CurrencyStoreScreen>()!.currentStore);
+        menu.Back();
+        Assert.NotNull(menu.World.FindFirst<ArmoryUpgradeScreen>());
+    }
+
+    [Fact]
     public void TheLastLevelIsTheLast()
     {
         ArmoryUpgradeCell cell = Cell(Pistol, intel: 10_000);

@@ -61,11 +61,13 @@ public abstract partial class WeaponCell
         Bought(price);
     }
 
-    /// <summary>The answer of who could not pay for a weapon.</summary>
+    /// <summary>The answer of who could not pay for a weapon: the store has more intel.</summary>
     public virtual void PurchaseAlertDismissed(bool status, bool isBack)
     {
         Alerts.AlertDismissAction -= PurchaseAlertDismissed;
         TapSound.Play();
+        if (status)
+            MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>()?.PlusButtonsAction(1, "out of resource alert");
     }
 
     /// <summary>Says how much is missing for a weapon, and asks whether he wants to get it.</summary>

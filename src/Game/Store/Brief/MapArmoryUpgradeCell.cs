@@ -78,9 +78,9 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
     /// <summary>Who wants more intel leaves the brief.</summary>
     public override void PurchaseAlertDismissed(bool status, bool isBack)
     {
-        base.PurchaseAlertDismissed(status, isBack);
         if (status)
             GameManager.Instance.uiManager.BackClick();
+        base.PurchaseAlertDismissed(status, isBack);
     }
 
     protected override void AskForIntel(long missing) =>

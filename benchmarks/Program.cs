@@ -11,7 +11,7 @@ using Velbrand.Benchmarks;
     ("physics", PhysicsWork.BusyLevel),
     ("casts", PhysicsWork.AimSearch),
     ("pictures", DrawingWork.Pictures),
-    ("scene", SceneWork.Proof),
+    ("scene", SceneWork.Room),
     ("figures", FigureWork.Posing),
     ("level", DocumentWork.Level),
     ("assembly", MissionWork.Assembly),

@@ -19,6 +19,15 @@ public sealed partial class OWApiHandler
             ReportNoInternet(APIStatus.NO_INTERNET);
     }
 
+    /// <summary>For the ranking to be up to date when the player opens it. Nobody waits for it, so a failure is not told.</summary>
+    public void RefreshRanking()
+    {
+        if (!HasServer || GameManager.Instance.isOfflineMode)
+            return;
+        lbInfoRequested = true;
+        StartRoutine(GetLeaderBoardInfoFromServer(null));
+    }
+
     public void GetLeagueLeaderBoardInfo(Action<bool>? callback, int page) => Fetch(callback, reply => leagueLeaderBoardInfo = reply,
         "/users/weeklyLeaderBoard.json", ("page", Neutral.Text(page)));
 

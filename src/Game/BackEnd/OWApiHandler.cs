@@ -30,7 +30,7 @@ public sealed partial class OWApiHandler : Component
 
     public string Username => GameManager.Instance.Username;
 
-    private static bool HasServer => GameConstants.ORRINWELL_URL.Length > 0;
+    internal static bool HasServer => GameConstants.ORRINWELL_URL.Length > 0;
 
     private static UserInfo User => GameManager.Instance.gameSessionHandler.userInfo!;
 

@@ -24,11 +24,12 @@ public sealed partial class MainMenu : WeaponGuide
         Manager.UpdateLeaderBoardBadge += CheckAndUpdateNotificationBadgeForLeaderBoard;
         Manager.showHardDifficultPopUp += ShowHardModeDifficultPopUp;
         Manager.hardLevelSelected = Player.gameSession?.HardModePlayed == true;
-        leaderBoardButton.Interactable = Player.gameSession?.leaderBoardScore > 0;
+        leaderBoardButton.Interactable = OWApiHandler.HasServer && Player.gameSession?.leaderBoardScore > 0;
         leaderBoardButton.Node.Active = leaderBoardButton.Interactable;
         UpdateDifficultyModeText();
         CheckAndUpdateNotificationBadgeForLeaderBoard();
         refreshScores(0, 0, 0, 0);
+        Manager.owApiHandler?.RefreshRanking();
     }
 
     public override void Destroyed()

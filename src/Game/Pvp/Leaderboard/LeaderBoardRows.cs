@@ -51,7 +51,7 @@ public static class LeaderBoardRows
         (rows[first], rows[player]) = (own, better);
     }
 
-    private static string Text(object? row, string key) => JsonTree.Text((row as Dictionary<string, object?>)?.GetValueOrDefault(key));
+    internal static string Text(object? row, string key) => JsonTree.Text((row as Dictionary<string, object?>)?.GetValueOrDefault(key));
 
-    private static long Number(object? row, string key) => Neutral.Long(Text(row, key));
+    internal static long Number(object? row, string key) => Neutral.Long(Text(row, key));
 }

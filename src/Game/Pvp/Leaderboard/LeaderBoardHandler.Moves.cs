@@ -1,0 +1,99 @@
+namespace Velbrand;
+
+// The player's floor moves through the house like a lift, from his old place to the new one.
+public sealed partial class LeaderBoardHandler
+{
+    private const float ScrollTime = 0.4f, LiftTime = 0.5f;
+    private const int AboveOthers = 10;
+
+    public IEnumerator<Wait> AnimateUserItem()
+    {
+        ArrangeLeadeboardItems();
+        yield return 0.1f;
+        ScrollToPlayer(currentPlayerItem!.Node);
+        yield return 0.7f;
+        // Who has fallen behind need not watch it.
+        if (Session.lbId < Session.lbOldId)
+            yield return StartRoutine(ScrollToDestination());
+    }
+
+    /// <summary>The list is new already: his row goes back to where he was.</summary>
+    public void ArrangeLeadeboardItems()
+    {
+        if (Session.lbId > Session.lbOldId || GetLeaderBoardChildWithRank(Session.lbId) is not { } own
+            || GetLeaderBoardChildWithRank(Session.lbOldId) is not { } old)
+            return;
+        own.SiblingIndex = old.SiblingIndex;
+        own.Get<LeaderBoardItem>()!.RankLbl.Number = Session.oldUserRank;
+        own.Get<LeaderBoardItem>()!.id = own.SiblingIndex;
+    }
+
+    public IEnumerator<Wait> ScrollToDestination()
+    {
+        yield return 0.3f;
+        int target = Math.Min(Session.lbId, leaderBoardView.Node.ChildCount);
+        if (currentPlayerItem is not { } own)
+            yield break;
+        yield return 0.5f;
+        Node free = AddFreeFloor(target);
+        yield return 0.2f;
+        if (Session.lbId != 1)
+            ScrollToPlayer(free);
+        yield return 0.6f;
+
+        // The floor that he leaves stays free as long as he is on his way.
+        Vector2 place = new(own.Node.Area!.AnchoredPosition.X, free.Area!.AnchoredPosition.Y);
+        LayoutElement lift = own.Node.GetOrAdd<LayoutElement>();
+        lift.Ignored = true;
+        Node left = AddFreeFloor(own.Node.SiblingIndex);
+        ShowZoomOutAnimation(true);
+        own.Node.Area.SlideTo(place, LiftTime).Ease(Ease.Linear).Then(() =>
+        {
+            free.Destroy();
+            left.Destroy();
+            lift.Ignored = false;
+            own.Node.SiblingIndex = target;
+            own.id = target;
+            ReArrangeLeadeboardItems();
+            ShowZoomOutAnimation(false);
+        });
+    }
+
+    public void ReArrangeLeadeboardItems() => GetLeaderBoardChildWithRank(Session.lbId)?.Get<LeaderBoardItem>()?.RankLbl.Number = Session.userRank;
+
+    /// <summary>Brings a row to the middle of the window, as far as the list reaches.</summary>
+    public void ScrollToPlayer(Node target)
+    {
+        float way = GetWidgetWorldPoint(_maskTransform).Y - GetWidgetWorldPoint(target.Area!).Y;
+        Vector2 now = leaderBoardView.AnchoredPosition;
+        float y = Math.Clamp(now.Y + way / leaderBoardView.Node.WorldScale.Y, 0, Math.Max(0, leaderBoardView.Height - _maskTransform.Height));
+        leaderBoardView.SlideTo(now with { Y = y }, ScrollTime).Ease(Ease.Linear);
+    }
+
+    /// <summary>Lifts the player's row over the others, or puts it back.</summary>
+    public void ShowZoomOutAnimation(bool status)
+    {
+        if (currentPlayerItem is { } own)
+            own.Node.GetOrAdd<Canvas>().Order = status ? AboveOthers : null;
+    }
+
+    /// <param name="id">Place in the list.</param>
+    public Node? GetLeaderBoardChildWithRank(int id)
+    {
+        foreach (Node row in leaderBoardView.Node.Children)
+            if (row is { Active: true } && row.Get<LeaderBoardItem>()?.id == id)
+                return row;
+        return null;
+    }
+
+    /// <summary>The middle of a rectangle.</summary>
+    public static Vector3 GetWidgetWorldPoint(Area target) => target.Node.ToWorld(new Vector3(target.Corner + target.Size / 2, 0));
+
+    private Node AddFreeFloor(int index)
+    {
+        var free = new Node("free", leaderBoardView.Node);
+        free.Add<Area>().Size = currentPlayerItem!.Node.Area!.Size;
+        free.SiblingIndex = index;
+        return free;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Velbrand;
+
+/// <summary>
+/// The ranking: a house in which everybody has a floor. It shows the list that came last; who is not among the best hundred stands
+/// below it.
+/// </summary>
+public sealed partial class LeaderBoardHandler : Component
+{
+    private const string RowTemplate = "Prefabs/Ingame_Prefabs/LeaderBoardItem";
+    private const int FullList = 100, LastSeenAtOnce = 8;
+
+    public Blueprint? LeaderBoardItem;
+    public Node playerPanel = null!, MessageLbl = null!;
+    public Label playerRankLbl = null!, playerNameLbl = null!, playerScoreLbl = null!;
+
+    /// <summary>The window, and what is scrolled behind it.</summary>
+    public Area _maskTransform = null!, leaderBoardView = null!;
+    public int leaderBoardCount, currentPage = 1;
+
+    /// <summary>The player's own row; none when he is not in the list.</summary>
+    public LeaderBoardItem? currentPlayerItem;
+    public List<Node> cells = [];
+    public bool OpenedFirstTime = true;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSession Session => Manager.gameSessionHandler.gameSession!;
+
+    public override void Enabled()
+    {
+        playerNameLbl.Text = Manager.gameSessionHandler.ProfileName;
+        if (!OpenedFirstTime && Session.lbResponseRecieved)
+            LoadLeaderBoardPage();
+    }
+
+    public override void FirstFrame()
+    {
+        LeaderBoardItem = World.Resources.Load<Blueprint>(RowTemplate);
+        RefreshLeaderBoardList(1);
+        LoadLeaderBoardPage();
+        OpenedFirstTime = false;
+    }
+
+    /// <summary>Asks for a page that was not asked for before.</summary>
+    public void RefreshLeaderBoardList(int page)
+    {
+        if (currentPage >= page)
+            return;
+        currentPage = page;
+        Manager.owApiHandler?.GetLeaderBoardInfo(OnLeaderBoardDownloadComplete, page);
+    }
+
+    public void OnLeaderBoardDownloadComplete(bool status) => LoadLeaderBoardPage();
+
+    public void LoadLeaderBoardPage()
+    {
+        currentPlayerItem = null;
+        var reply = Manager.owApiHandler?.leaderBoardInfo;
+        List<object?> rows = LeaderBoardRows.Of(reply);
+        MessageLbl.Active = rows.Count == 0;
+        if (reply is not null)
+            LeaderBoardRows.AddPlayer(reply);
+        Manager.GetLeaderboardSortedArray(rows);
+        for (int i = 0; i < rows.Count; i++)
+            Fill(RowAt(i), rows[i], i);
+        for (int i = rows.Count; i < cells.Count; i++)
+            cells[i].Active = false;
+        leaderBoardCount = rows.Count;
+
+        playerPanel.Active = rows.Count >= FullList && currentPlayerItem is null;
+        if (playerPanel.Active)
+            UpdatePlayerDetails();
+        ShowPlayersPlace();
+        Session.lbResponseRecieved = false;
+    }
+
+    /// <summary>Below the list: he is not among the best hundred.</summary>
+    public void UpdatePlayerDetails()
+    {
+        playerRankLbl.Number = Session.userRank;
+        playerNameLbl.Text = Manager.gameSessionHandler.ProfileName;
+        playerScoreLbl.Text = Neutral.Text(Session.leaderBoardScore);
+        if (Session.oldUserRank != Session.userRank)
+            playerPanel.ScaleTo(new(1.05f, 1.05f, 1), 0.2f).After(0.2f).Ease(Ease.SineOut)
+                .Then(() => playerPanel.ScaleTo(Vector3.One, 0.1f).Ease(Ease.SineIn));
+    }
+
+    private Node RowAt(int index)
+    {
+        if (index == cells.Count)
+            cells.Add(LeaderBoardItem!.Build(parent: leaderBoardView.Node, configure: row => row.Name = Neutral.Text(index)));
+        cells[index].Active = true;
+        cells[index].SiblingIndex = index;
+        return cells[index];
+    }
+
+    private void Fill(Node row, object? values, int index)
+    {
+        var item = row.Get<LeaderBoardItem>()!;
+        bool isPlayers = LeaderBoardRows.IsPlayers(values);
+        item.SetLeaderBoardParameters((int)LeaderBoardRows.Number(values, "rank"), LeaderBoardRows.Text(values, "pn"),
+            LeaderBoardRows.Number(values, "lbValue"), LeaderBoardRows.Number(values, "oldLbValue"), isPlayers,
+            (int)LeaderBoardRows.Number(values, "highestLevel"), index);
+        if (isPlayers)
+            currentPlayerItem = item;
+    }
+
+    private void ShowPlayersPlace()
+    {
+        if (currentPlayerItem is not { } own)
+            return;
+        if (Session is { lbResponseRecieved: true, oldLeaderBoardScore: >= 1 } && Session.oldUserRank != Session.userRank)
+            StartRoutine(AnimateUserItem());
+        else if (Session.userRank > LastSeenAtOnce)
+            ScrollToPlayer(own.Node);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Velbrand.Tests;
+
+public sealed class LeaderBoardTests : IDisposable
+{
+    private const string Player = "player";
+
+    private readonly MainMenuStage stage = new();
+    private readonly OWApiHandler server = GameManager.Instance.owApiHandler ??= GameManager.Instance.AddComponent<OWApiHandler>();
+
+    public LeaderBoardTests()
+    {
+        stage.Player.userInfo!.owUDID = Player;
+        Session.leaderBoardScore = 1;
+    }
+
+    private GameSession Session => stage.Player.gameSession!;
+
+    private LeaderBoardHandler Board => stage.World.FindFirst<LeaderBoardHandler>()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Without_a_list_there_is_an_empty_podium()
+    {
+        Open();
+        Assert.True(Board.MessageLbl.IsShown);
+        Assert.Empty(Ranks());
+    }
+
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(99, false)]
+    public void Who_is_not_among_the_hundred_stands_below_them(int rows, bool isBelow)
+    {
+        Answer(rows, playersRank: 214);
+        Open();
+        Assert.Equal((rows, isBelow), (Ranks().Count, Board.playerPanel.IsShown));
+        Assert.Equal(isBelow ? "214" : "", Board.playerRankLbl.Text);
+    }
+
+    [Fact]
+    public void A_shorter_list_leaves_no_rows_of_the_longer_one()
+    {
+        Answer(12, playersRank: 3);
+        Open();
+        Answer(5, playersRank: 2);
+        Board.LoadLeaderBoardPage();
+        Assert.Equal([1, 2, 3, 4, 5], Ranks());
+        Assert.Equal(2, Board.currentPlayerItem!.userRank);
+    }
+
+    [Fact]
+    public void His_floor_moves_to_its_new_place()
+    {
+        Answer(30, playersRank: 12);
+        (Session.oldUserRank, Session.oldLeaderBoardScore, Session.lbResponseRecieved, Session.lbId, Session.lbOldId) = (20, 500, true, 11, 19);
+        Open();
+        stage.Pass(0.2f);
+        Assert.Equal((19, "20"), (Board.currentPlayerItem!.Node.SiblingIndex, Board.currentPlayerItem.RankLbl.Text));
+        stage.Pass(4);
+        Assert.Equal(Enumerable.Range(1, 30), Ranks());
+        Assert.Equal("12", Board.currentPlayerItem.RankLbl.Text);
+        Assert.True(Board._maskTransform.Contains(Board.currentPlayerItem.Node.Area!.ScreenMiddle));
+    }
+
+    private void Open()
+    {
+        stage.Screens.CreateScreen(stage.Menu.LeaderBoardPanel.Name);
+        stage.Pass(0.04f);
+    }
+
+    /// <summary>The ranks that can be seen, from the top down.</summary>
+    private List<int> Ranks() => [.. stage.World.FindAll<LeaderBoardItem>().OrderByDescending(static row => row.Node.Position.Y).Select(static row => row.RankLbl.Number)];
+
+    private void Answer(int rows, int playersRank)
+    {
+        Session.userRank = playersRank;
+        server.leaderBoardInfo = new()
+        {
+            ["usersRank"] = playersRank,
+            ["premiumUsers"] = Enumerable.Range(1, rows).Select(rank => (object?)new Dictionary<string, object?>
+            {
+                ["rank"] = rank, ["un"] = rank == playersRank ? Player : $"u{rank}", ["pn"] = $"Nr {rank}", ["lbValue"] = 9000 - rank, ["oldLbValue"] = 9000 - rank, ["highestLevel"] = 99,
+            }).ToList(),
+        };
+    }
+}

@@ -5,6 +5,9 @@ public sealed partial class GameSessionHandler
 {
     public bool HasRedeemed(OfferModal offer) => Codes(gameSession?.offersRedeemed).Contains(offer.offerCode);
 
+    /// <summary>The player has neither been told of it nor taken its gift.</summary>
+    public bool IsNew(OfferModal offer) => offer.IsRunning && !HasRedeemed(offer) && !Codes(gameSession?.offersShown).Contains(offer.offerCode);
+
     /// <summary>Tells the player of the first announcement that he has not been told of often enough.</summary>
     public void CheckAndShowOffers()
     {

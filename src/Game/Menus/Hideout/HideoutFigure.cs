@@ -10,6 +10,7 @@ public enum HideoutCount
     Weapons,
     Honour,
     Chapters,
+    News,
 }
 
 /// <summary>Keeps a text on a sheet of the hideout true.</summary>
@@ -36,6 +37,7 @@ public sealed class HideoutFigure : Component
         HideoutCount.Weapons => $"{Player.gameSession?.armoryData.allArmories.Count ?? 0}/{Weapons}",
         HideoutCount.Honour => Neutral.Text(Player.honorPoints),
         HideoutCount.Chapters => $"{CampaignLevels.Won}/{Chapters}",
+        HideoutCount.News => Neutral.Text(GameManager.Instance.offersController?.allOffers?.Count(Player.IsNew) ?? 0),
         _ => "",
     };
 }

@@ -73,6 +73,24 @@ public sealed class LevelManagerTests : IDisposable
         Assert.NotEmpty(stage.Player.gameSession.episodeData);
     }
 
+    [Fact]
+    public void What_was_achieved_after_the_checkpoint_has_to_be_done_again()
+    {
+        stage.Play("Level1", 1);
+        var objectives = stage.Mission.objectiveController;
+        var kills = objectives.levelObjectives!.Single(static objective => objective.objectiveType == ObjectiveType.StealthKill);
+        kills.totalCount = 2;
+        objectives.UpdateObjective(ObjectiveType.StealthKill);
+        stage.Mission.stealthKills = 1;
+        stage.Walk(new Vector2(166, 41));
+        objectives.UpdateObjective(ObjectiveType.StealthKill);
+        stage.Mission.stealthKills = 2;
+        Assert.Equal((2, 1), (kills.completedCount, objectives.levelStars));
+
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal((1, 0, 1), (kills.completedCount, objectives.levelStars, stage.Mission.stealthKills));
+    }
+
     [Theory]
     [InlineData(150, new float[] { })]
     [InlineData(151, new[] { 150f / 151 })]

@@ -58,10 +58,11 @@ public sealed class ReloadLevelSessionTests : IDisposable
     }
 
     [Fact]
-    public void A_record_changed_by_hand_brings_no_unknown_objects()
+    public void A_record_changed_by_hand_brings_no_unknown_objects_and_no_debts()
     {
-        GameFiles.Persistent.WriteText("LocalDB/ReloadLevel.json", """{"interactables": [{"type": 99}, {"type": 1, "posx": 4}, 7]}""");
+        GameFiles.Persistent.WriteText("LocalDB/ReloadLevel.json", """{"interactables": [{"type": 99}, {"type": 1, "posx": 4}, 7], "playerKeys": -5}""");
 
-        Assert.Equal(4, Assert.Single(ReloadLevelSession.LoadFromSavedFile().interactables).posx);
+        var record = ReloadLevelSession.LoadFromSavedFile();
+        Assert.Equal((4, 0), (Assert.Single(record.interactables).posx, record.playerKeys));
     }
 }

@@ -5,6 +5,8 @@ public sealed partial class SecurityRoom
 {
     InteractableType IRecorded.Kind => InteractableType.kSecurityRoom;
 
+    void IRemembered.Remember() => wasLocked = isDoorLocked;
+
     void IRemembered.Undo() => ResetComputer();
 
     void IRecorded.Redo(InteractableObject end) => HackComputerForRelaunch();
@@ -15,6 +17,7 @@ public sealed partial class SecurityRoom
         if (Mission is not { } mission)
             return;
         CreditIntel(mission, Intel);
+        isDoorLocked = false;
         ShowHackAnimation();
         ShowPadDone(true);
         UpdateColor();
@@ -28,7 +31,7 @@ public sealed partial class SecurityRoom
             waiting.Get<TwoPanelDoor>()?.DisableLockTrigger();
         // Its countdown does not run again, but the way out that it opened is open.
         if (levelDestructTrigger)
-            World.Find("LevelFinishTrigger")?.Find("LevelFinish")?.Active = true;
+            WayOut?.Active = true;
         MainSystemFunctionality();
         ClosePad();
     }
@@ -49,7 +52,11 @@ public sealed partial class SecurityRoom
             pad.Node.Active = true;
             (pad.playerOnCol, pad.collisionsNeeded) = (false, true);
             pad.SetAnimTriggers(ClickableType.kActionHackSystem);
+            if (wasLocked)
+                pad.EnabledTrigger();
         }
+        isDoorLocked = wasLocked;
+        keyRecieved = false;
         triggerIcon = null;
         PlayerInEventSource = false;
         ShowPadDone(false);
@@ -60,20 +67,22 @@ public sealed partial class SecurityRoom
             wiring.RevokeLockingForTrigger(locks);
     }
 
+    /// <summary>Of a base that blows itself up.</summary>
+    private Node? WayOut => World.Find("LevelFinishTrigger")?.Find("LevelFinish");
+
     private void ResetObjects()
     {
+        if (levelDestructTrigger)
+            WayOut?.Active = false;
         foreach (var one in effectedObjects)
         {
-            var model = one.Get<Animator>();
-            if (one.Get<CraneAnimationEventDispatcher>() is not null)
+            if (one.Get<CraneAnimationEventDispatcher>() is { } crane)
             {
-                one.Active = true;
-                model?.Set("CraneReverse", true);
-                model?.Set("CraneDown", false);
+                crane.Raise();
                 continue;
             }
             one.Active = false;
-            model?.On = false;
+            one.Get<Animator>()?.On = false;
         }
         foreach (var one in objectsToLock)
         {

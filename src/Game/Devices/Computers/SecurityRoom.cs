@@ -42,6 +42,8 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
     private AudioAttenuation? audioAttenuation;
     private DeviceNumbers? numbers;
     private float playerZValue;
+    /// <summary>At the last checkpoint.</summary>
+    private bool wasLocked;
     private bool playerInEventSource;
 
     /// <summary>The hero begins, perhaps a few steps away.</summary>
@@ -125,6 +127,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
 
     public void DisableLock()
     {
+        Mission?.NoteForRevive(this);
         isDoorLocked = false;
         eventSource?.DisableTrigger();
     }

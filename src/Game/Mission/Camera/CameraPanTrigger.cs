@@ -31,7 +31,11 @@ public sealed class CameraPanTrigger : Component, IRecorded
 
     void IRemembered.Undo() => ResetTrigger();
 
-    void IRecorded.Redo(InteractableObject end) => triggered = true;
+    void IRecorded.Redo(InteractableObject end)
+    {
+        triggered = true;
+        SwitchObjects(true);
+    }
 
     /// <summary>A revive: it may show the place again.</summary>
     public void ResetTrigger()
@@ -66,9 +70,12 @@ public sealed class CameraPanTrigger : Component, IRecorded
             one.Active = isOn;
         foreach (var animator in animatorsToEnable)
         {
-            animator.On = isOn;
-            if (isOn)
-                animator.Node.Get<CraneAnimationEventDispatcher>()?.EnableAnimator();
+            if (animator.Node.Get<CraneAnimationEventDispatcher>() is not { } crane)
+                animator.On = isOn;
+            else if (isOn)
+                crane.EnableAnimator();
+            else
+                crane.Raise();
         }
     }
 }

@@ -26,14 +26,16 @@ public sealed partial class LevelManager
             levelObjectsFromCheckPoint.Add(levelObject);
     }
 
-    /// <summary>It has changed: a revive takes that back.</summary>
+    /// <summary>It changes now: a revive takes that back.</summary>
     public void NoteForRevive(IRemembered changed)
     {
-        if (HasActiveCheckPoint)
-            AddCheckPointData(changed.Node);
+        if (!HasActiveCheckPoint || levelObjectsFromCheckPoint.Contains(changed.Node))
+            return;
+        changed.Remember();
+        AddCheckPointData(changed.Node);
     }
 
-    /// <summary>It has changed for good: a revive takes that back, a resumed mission keeps it.</summary>
+    /// <summary>It changes for good: a revive takes that back, a resumed mission keeps it.</summary>
     public void NoteChange(IRecorded changed, DefenseSaveState end = DefenseSaveState.none)
     {
         NoteForRevive(changed);
@@ -78,11 +80,13 @@ public sealed partial class LevelManager
         cameraController?.ResetCameraRoaming();
         ReviveObjectsAfterCheckpoint();
         record.ForgetSinceCheckpoint();
+        TakeCountsFrom(record);
         GiveBackCarriedItems();
 
         enemyController.CheckForWoodenBoxBoundariesAfterReload();
         enemyController.RestoreAliveEnemiesHealth();
         enemyController.DestroySpawnEnemiesAfterCheckPointReload();
+        objectiveController.GoBackTo(record);
         objectiveController.currentObjectiveIndex = checkpointObjectiveIndex;
         if (Player.currentLevel is "L5" or "L10")
             enemyController.CheckAndDestroyVantrel();
@@ -146,6 +150,26 @@ public sealed partial class LevelManager
         driver.DisableCountDownTimer();
     }
 
+    /// <summary>What the armour that the player has now can take.</summary>
+    public static int FullArmour
+    {
+        get
+        {
+            var master = GameManager.Instance.owDataHolder;
+            var armour = master.GetArmory(ArmourCode);
+            return master.GetArmoryLevelData(armour, armour?.objectLevel ?? 1)?.damage ?? 0;
+        }
+    }
+
+    /// <summary>Whoever was killed and whatever was hacked since the last checkpoint lives and works again.</summary>
+    public void TakeCountsFrom(ReloadLevelSession record)
+    {
+        stealthKills = record.stealthKillCount;
+        computersHacked = record.computersHackedCount;
+        enemiesKilled = record.enemiesKilledCount;
+        numOfCCTVDetects = record.cctvDetectionCount;
+    }
+
     private void GiveBackCarriedItems()
     {
         if (playerController is { } hero)
@@ -158,9 +182,8 @@ public sealed partial class LevelManager
         }
         if (mainDriver is not { } driver)
             return;
-        var armour = GameManager.Instance.owDataHolder.GetArmory(ArmourCode);
-        if (driver.armorLifeProgress is { } bar && GameManager.Instance.owDataHolder.GetArmoryLevelData(armour, armour?.objectLevel ?? 1) is { damage: > 0 } data)
-            bar.Fill = playerArmorAtLevel / (float)data.damage;
+        if (driver.armorLifeProgress is { } bar && FullArmour > 0)
+            bar.Fill = playerArmorAtLevel / (float)FullArmour;
         if (GameManager.Instance.currentChapterIndex == 2 && !driver.armorUnlocked)
             driver.playerArmor?.Active = false;
     }

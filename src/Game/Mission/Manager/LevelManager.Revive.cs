@@ -5,8 +5,8 @@ public sealed partial class LevelManager
 {
     public void ReviveObjectsAfterCheckpoint()
     {
-        // Who goes back may note itself again.
-        foreach (var changed in levelObjectsFromCheckPoint.ToArray())
+        // The last change first: a computer may lock again what was used after it had opened it. Who goes back may note itself again.
+        foreach (var changed in levelObjectsFromCheckPoint.AsEnumerable().Reverse().ToArray())
         {
             if (changed.Gone)
                 continue;

@@ -29,7 +29,11 @@ public sealed class ObjectiveController(Action showHint)
         var code = isOwnBase ? OwnBase : manager.gameSessionHandler.currentLevel;
         levelObjectives = manager.owDataHolder.GetLevel(code)?.AllObjectives;
         if (manager.ReloadGameplayFromSavePoint)
-            Restore(manager.gameSessionHandler.levelSession);
+        {
+            GoBackTo(manager.gameSessionHandler.levelSession);
+            currentObjectiveIndex += levelObjectives?.Sum(static objective => objective.completedCount) ?? 0;
+            LevelManager.Instance?.checkpointObjectiveIndex = currentObjectiveIndex;
+        }
         else
             Note(manager.gameSessionHandler.levelSession);
     }
@@ -100,13 +104,13 @@ public sealed class ObjectiveController(Action showHint)
     private void Note(ReloadLevelSession record) =>
         record.objectiveCounts = [.. (levelObjectives ?? []).Select(objective => objective.completedCount)];
 
-    private void Restore(ReloadLevelSession record)
+    /// <summary>What was done at the last checkpoint is done, and nothing else.</summary>
+    public void GoBackTo(ReloadLevelSession record)
     {
         if (levelObjectives is null || levelObjectives.Length != record.objectiveCounts.Count)
             return;
         for (var i = 0; i < levelObjectives.Length; i++)
             levelObjectives[i].completedCount = record.objectiveCounts[i];
-        levelStars = levelObjectives.Count(objective => objective.IsDone);
-        currentObjectiveIndex += record.objectiveCounts.Sum();
+        levelStars = levelObjectives.Count(static objective => objective.IsDone);
     }
 }

@@ -8,6 +8,11 @@ public interface IRemembered
 {
     Node Node { get; }
 
+    /// <summary>It is about to change for the first time since the last checkpoint.</summary>
+    void Remember()
+    {
+    }
+
     /// <summary>The hero lives again at a checkpoint before the change: it is as it was then.</summary>
     void Undo();
 }

@@ -54,6 +54,9 @@ public sealed class ReloadLevelSession
     {
         var record = Form.Read(json, new ReloadLevelSession());
         record.interactables.RemoveAll(interactable => !Enum.IsDefined(interactable.type));
+        // Somebody may have changed the file by hand.
+        (record.arCount, record.playerArmor) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor));
+        (record.playerKeys, record.playerUsb) = (Math.Max(0, record.playerKeys), Math.Max(0, record.playerUsb));
         return record;
     }
 
@@ -68,7 +71,11 @@ public sealed class ReloadLevelSession
     public static void DeleteSavedFile() => GameFiles.Persistent.Delete(SavedFile);
 
     /// <summary>The hero is back at the last checkpoint: what was done since then has not happened.</summary>
-    public void ForgetSinceCheckpoint() => interactables = LoadFromSavedFile().interactables;
+    public void ForgetSinceCheckpoint()
+    {
+        var saved = LoadFromSavedFile();
+        (interactables, objectiveCounts) = (saved.interactables, saved.objectiveCounts);
+    }
 
     /// <summary>Notes an end state once; guards give their number.</summary>
     public void AddInterationOfTypeAtPosition(InteractableType type, Node at, int index = -1) =>

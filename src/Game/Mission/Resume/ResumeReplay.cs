@@ -8,10 +8,12 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     private readonly ReloadLevelSession record = player.levelSession;
     private readonly Dictionary<(InteractableType, int, int), IRecorded> things = [];
 
+    private static OWDataHolder Master => GameManager.Instance.owDataHolder;
+
     public IEnumerator<Wait> Run()
     {
         // Read back in the opposite order; the next checkpoint writes them like that.
-        player.selectedArmories = [.. Enumerable.Reverse(record.playerWeaponInfo)];
+        player.selectedArmories = [.. Enumerable.Reverse(record.playerWeaponInfo).Where(static weapon => Master.GetArmory(weapon.objectCode) is not null)];
         mission.levelArmoriesAtCheckPoint = [.. player.selectedArmories];
         mission.HasActiveCheckPoint = true;
         if (mission.playerController is { } hero)
@@ -58,14 +60,11 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     {
         if (mission.playerController is { } hero)
             (hero.keysCount, hero.flashDrivesCount) = (record.playerKeys, record.playerUsb);
-        mission.stealthKills = record.stealthKillCount;
-        mission.computersHacked = record.computersHackedCount;
-        mission.enemiesKilled = record.enemiesKilledCount;
-        mission.numOfCCTVDetects = record.cctvDetectionCount;
+        mission.TakeCountsFrom(record);
         mission.playerDeathCount = player.gameSession?.playerDeathCount ?? 0;
         mission.missionBaseLoader?.saveCheckPointInfo();
         mission.mainDriver?.SetARAmmoCount(record.arCount);
-        mission.playerController?.SetPlayerLifesAndArmor(GameManager.Instance.owDataHolder.masterValues?.playerHealth ?? 0, record.playerArmor);
+        mission.playerController?.SetPlayerLifesAndArmor(Master.masterValues?.playerHealth ?? 0, Math.Min(record.playerArmor, LevelManager.FullArmour));
         mission.mainDriver?.refreshLockables(false);
     }
 }

@@ -41,7 +41,11 @@ public sealed class CutsceneTrigger : Component, IRecorded
 
     void IRemembered.Undo() => ResetTrigger();
 
-    void IRecorded.Redo(InteractableObject end) => triggered = true;
+    void IRecorded.Redo(InteractableObject end)
+    {
+        triggered = true;
+        doorLockedOnTrigger?.CloseDoorAndLockIt();
+    }
 
     /// <summary>The hero goes on from a checkpoint before it.</summary>
     public void ResetTrigger()

@@ -53,10 +53,7 @@ public sealed class DialogueTrigger : Component, IRecorded
             || (hero.IsPlayerInCombatMode && !triggerInCombat))
             return;
         if (IsPointless(mission.enemyController))
-        {
-            triggered = true;
             return;
-        }
         if (showJumpTutorial)
             Ask(player, dialogueIndex, DisplayJumpTutorial);
         else if (enableTrajectory || !forceShoot)

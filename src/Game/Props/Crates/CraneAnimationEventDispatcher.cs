@@ -1,11 +1,22 @@
 namespace Velbrand;
 
-/// <summary>A crane that lowers a crate once a computer sets it going. Its animation tells when the crate is down.</summary>
+/// <summary>
+/// A crane that lowers a crate once a computer or a zone sets it going. Its animation tells when the crate is down; then the hook lets go.
+/// </summary>
 public sealed class CraneAnimationEventDispatcher : Component
 {
     public MovingBox? movingBox;
 
-    public override void FirstFrame() => movingBox?.EnableMovingBoxMode(false, false);
+    private Node? hook;
+    private Vector3 hanging;
+
+    public override void FirstFrame()
+    {
+        if (movingBox is not { } crate)
+            return;
+        (hook, hanging) = (crate.Node.Parent, crate.Node.LocalPosition);
+        crate.EnableMovingBoxMode(false, false);
+    }
 
     public void EnableAnimator()
     {
@@ -21,9 +32,32 @@ public sealed class CraneAnimationEventDispatcher : Component
 
     public void CraneMovingDownAniamtionCompleted()
     {
-        if (movingBox is not { } crate)
+        if (movingBox is not { isActive: false } crate)
             return;
         crate.Node.Position += new Vector3(0, 0.7f, 0);
+        LetGo(crate);
+    }
+
+    /// <summary>The crate stands on the floor, and is the hero's to push.</summary>
+    public void LetGo(MovingBox crate)
+    {
+        crate.Node.Parent = Node.Parent;
         crate.EnableMovingBoxMode(true, true);
+    }
+
+    /// <summary>The hero lives again before it was set going: it goes up, and takes the crate along.</summary>
+    public void Raise()
+    {
+        if (Node.Get<Animator>() is { } animator)
+        {
+            animator.On = true;
+            animator.Set("CraneReverse", true);
+            animator.Set("CraneDown", false);
+        }
+        if (movingBox is not { } crate)
+            return;
+        crate.Node.Parent = hook;
+        crate.Node.LocalPosition = hanging;
+        crate.EnableMovingBoxMode(false, false);
     }
 }

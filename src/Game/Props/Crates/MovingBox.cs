@@ -28,6 +28,9 @@ public sealed partial class MovingBox : Component, IRecorded
     private TimeManager? timeManager;
     private Box boxBounds;
 
+    /// <summary>On whose hook it hangs.</summary>
+    private CraneAnimationEventDispatcher? Crane => Node.GetAbove<CraneAnimationEventDispatcher>();
+
     private static LevelManager? Mission => LevelManager.Instance;
 
     public override void Created() => (boxCollider, body) = (Node.Get<BoxCollider>()!, Node.GetOrAdd<Body>());
@@ -73,14 +76,20 @@ public sealed partial class MovingBox : Component, IRecorded
 
     Node IRecorded.RecordedAt => startRoomTransform ?? Node;
 
+    void IRemembered.Remember() => startpos = Node.Position;
+
     void IRemembered.Undo() => ResetBox();
 
-    void IRecorded.Redo(InteractableObject end) => Node.Place = new Vector2(end.savedPosX, end.savedPosY);
+    void IRecorded.Redo(InteractableObject end)
+    {
+        Crane?.LetGo(this);
+        Node.Place = new Vector2(end.savedPosX, end.savedPosY);
+    }
 
     /// <summary>Back to where it was at the last checkpoint.</summary>
     public void ResetBox()
     {
-        if (startpos == Vector3.Zero || Node.Position == startpos)
+        if (startpos == Vector3.Zero || Node.Position == startpos || Crane is not null)
             return;
         Node.Position = startpos;
         body.Velocity = Vector2.Zero;
@@ -104,12 +113,5 @@ public sealed partial class MovingBox : Component, IRecorded
             roomSizeCollider = room;
     }
 
-    /// <summary>A revive puts back what was moved since the last checkpoint.</summary>
-    private void RememberPlace()
-    {
-        if (Mission is not { HasActiveCheckPoint: true } mission || mission.levelObjectsFromCheckPoint.Contains(Node))
-            return;
-        startpos = Node.Position;
-        mission.AddCheckPointData(Node);
-    }
+    private void RememberPlace() => Mission?.NoteForRevive(this);
 }

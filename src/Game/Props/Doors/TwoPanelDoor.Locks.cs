@@ -63,6 +63,19 @@ public sealed partial class TwoPanelDoor
         }
     }
 
+    /// <summary>What the hero had paid for it he carries again.</summary>
+    private void LockAgain()
+    {
+        isDoorLocked = true;
+        keyRecieved = !Takes(static point => point.keyLocksList);
+        flashkeyRecieved = !Takes(static point => point.flashLocksList);
+        retinakeyRecieved = !Takes(static point => point.retinaLocksList);
+        docKeyRecieved = !Takes(static point => point.docLocksList);
+        LockPoints();
+    }
+
+    private bool Takes<T>(Func<EventSource, List<T>> locks) where T : ItemLock => Array.Exists(eventSources, point => locks(point).Count > 0);
+
     private void LockPoints()
     {
         foreach (var point in eventSources)

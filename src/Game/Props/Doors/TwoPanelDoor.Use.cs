@@ -80,6 +80,7 @@ public sealed partial class TwoPanelDoor
 
     public void CloseDoorAndLockIt()
     {
+        NoteForRevive();
         if (!isDoorLocked && LevelManager.Instance is { HasActiveCheckPoint: true })
             lockedAfterCheckPoint = true;
         isDoorLocked = true;
@@ -96,19 +97,31 @@ public sealed partial class TwoPanelDoor
     public void ResetDoors()
     {
         reloadFromCheckPoint = true;
-        if (isDoorLocked || isOpen)
+        doorInTransition = false;
+        if (isDoorLocked || isOpen || tweens.Count > 0)
             Close();
         reloadFromCheckPoint = interactionUpdated = false;
         if (lockedAfterCheckPoint && !forceLocked)
-            DisableLock();
-        lockedAfterCheckPoint = false;
+            UnlockUnseen();
+        lockedAfterCheckPoint = isPlayerOpenedDoor = isOpenedLeftSide = false;
         foreach (var point in eventSources)
             point.playerOnCol = false;
-        if (LevelManager.Instance?.componentLoader.itemsLockedWithKeys.Find(record => record.doorObject == this) is { } keyLock)
-            EnableKeyLock(keyLock);
+        if (wasLocked)
+            LockAgain();
+    }
+
+    /// <summary>A door that unlocks shows what lies behind it.</summary>
+    private void UnlockUnseen()
+    {
+        var isSeen = darkRoomInstance is { isRevealed: true };
+        DisableLock();
+        if (!isSeen)
+            darkRoomInstance?.EnableDarkRoom();
     }
 
     InteractableType IRecorded.Kind => InteractableType.kDoor;
+
+    void IRemembered.Remember() => wasLocked = isDoorLocked;
 
     void IRemembered.Undo() => ResetDoors();
 

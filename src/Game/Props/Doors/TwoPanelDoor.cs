@@ -55,6 +55,8 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
     public bool forceLocked;
     /// <summary>Locked itself since the last checkpoint.</summary>
     public bool lockedAfterCheckPoint;
+    /// <summary>At the last checkpoint.</summary>
+    private bool wasLocked;
     /// <summary>A revive is putting it back: no sounds.</summary>
     public bool reloadFromCheckPoint;
     /// <summary>A resumed mission knows that it was used.</summary>

@@ -51,9 +51,11 @@ public sealed class FallingPlatform : Component, IShootable
         HandleBulletHit();
     }
 
+    /// <summary>On a floor, not where it brushes past a wall or a gallery.</summary>
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Solid && contact.Other.Node.Layer == Layers.Ground && thisRigidBody.Kind == BodyKind.Dynamic)
+        const float steep = 0.7f;
+        if (contact.Solid && contact.Normal.Y > steep && contact.Other.Node.Layer == Layers.Ground && thisRigidBody.Kind == BodyKind.Dynamic)
             Land();
     }
 

@@ -63,7 +63,11 @@ public sealed class ShootableProp : Component, IRecorded
 
     void IRemembered.Undo() => ResetProp();
 
-    void IRecorded.Redo(InteractableObject end) => Load?.SetInteractedOnResume();
+    void IRecorded.Redo(InteractableObject end)
+    {
+        canShoot = false;
+        Load?.SetInteractedOnResume();
+    }
 
     public void ResetProp()
     {

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// Where a lift or stairway can be entered and left. A stop of a lift has a door, and the hero chooses where to go once he is inside.
 /// A stairway stop has none: it carries him to the other end by itself.
 /// </summary>
-public sealed partial class ElevatorStop : Component
+public sealed partial class ElevatorStop : Component, IRemembered
 {
     public Clickable? upIcon, downIcon, openIcon;
     public Node? doorLockText, doorLockImage, doorUnlockImage;
@@ -28,6 +28,8 @@ public sealed partial class ElevatorStop : Component
     /// <summary>Set going when the hero reaches the truck.</summary>
     public List<Node> EffectedObjects = [];
 
+    /// <summary>What it waited for at the last checkpoint.</summary>
+    private List<string> awaited = [];
     private LevelControl? levelControl;
     private TriggersController? triggers;
 
@@ -91,12 +93,28 @@ public sealed partial class ElevatorStop : Component
     /// <summary>A point was used that this stop may wait for.</summary>
     public void OnTriggerRecieved(object sender)
     {
-        if ((sender as Node)?.GetBelow<EventSource>(hidden: true) is not { } point || !triggersList.Remove(point.triggerName) || triggersList.Count > 0)
+        if ((sender as Node)?.GetBelow<EventSource>(hidden: true) is not { } point || !triggersList.Contains(point.triggerName))
             return;
-        canOpenDoor = true;
-        doorUnlockImage?.Active = true;
-        doorLockImage?.Active = false;
-        doorLockText?.Active = false;
+        Mission?.NoteForRevive(this);
+        triggersList.Remove(point.triggerName);
+        ShowLock(isLocked: triggersList.Count > 0);
+    }
+
+    void IRemembered.Remember() => awaited = [.. triggersList];
+
+    void IRemembered.Undo()
+    {
+        triggersList = [.. awaited];
+        ShowLock(isLocked: triggersList.Count > 0);
+    }
+
+    private void ShowLock(bool isLocked)
+    {
+        canOpenDoor = !isLocked;
+        doorLockImage?.Active = isLocked;
+        doorUnlockImage?.Active = !isLocked;
+        if (!isLocked)
+            doorLockText?.Active = false;
     }
 
     private void Lock(LevelManager mission)
@@ -105,7 +123,6 @@ public sealed partial class ElevatorStop : Component
         levelControl?.OnTriggerRecieved += OnTriggerRecieved;
         triggers = mission.unlockTriggersController;
         triggers.OnTriggerRecieved += OnTriggerRecieved;
-        canOpenDoor = false;
-        doorLockImage?.Active = true;
+        ShowLock(isLocked: true);
     }
 }

@@ -28,6 +28,7 @@ public sealed class MovingPlatformAnimationEventDIspatcher : Component
     {
         Node.Get<Animator>()?.On = false;
         lockedRoomInstance = lockingObject;
+        platform?.PlatformMovingUp = false;
         if (platform?.platform is { } floor)
             floor.Position = floor.Position with { Y = startYPos };
     }

@@ -43,10 +43,7 @@ public sealed partial class CollectibleSafe
         CreditObjectives();
         if (!showingUnlockedWeapon)
             StartDialogue();
-        foreach (var thing in objectsToEnable)
-            thing.Active = true;
-        foreach (var thing in objectsToDisable)
-            thing.Active = false;
+        ShowLinked(isOpened: true);
     }
 
     public void ResetCameraMovement() => Mission.cameraController?.resetCameraToDefaultPosition(camDefaultPos, null, true);

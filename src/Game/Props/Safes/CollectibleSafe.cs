@@ -134,6 +134,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
             MakeFlyOut();
         ForgetArmour();
         treasureSafeAnimation?.Active = false;
+        ShowLinked(isOpened: false);
     }
 
     /// <summary>It was opened before the player left the mission.</summary>
@@ -142,8 +143,17 @@ public sealed partial class CollectibleSafe : Component, IRecorded
         isHacked = true;
         SetOpen(true);
         HidePoint();
+        ShowLinked(isOpened: true);
         if (unlocksArmor)
             Mission.playerController?.AddArmorToPlayer();
+    }
+
+    private void ShowLinked(bool isOpened)
+    {
+        foreach (var thing in objectsToEnable)
+            thing.Active = isOpened;
+        foreach (var thing in objectsToDisable)
+            thing.Active = !isOpened;
     }
 
     private void SetOpen(bool isOpen)

@@ -1,0 +1,146 @@
+namespace Velbrand.Tests;
+
+/// <summary>A retry finds every thing of every level as it was, a resumed mission as it was left.</summary>
+public sealed class RememberedThingsTests : IDisposable
+{
+    /// <summary>
+    /// Doors are shut when he comes back, broken panes are gone and covers only clear; medikits are full. A crate is only noted where he
+    /// lets go of it, and here nobody does.
+    /// </summary>
+    private static readonly string[] differ = ["doorway", "/Door", " pane", "/cover", "/med", "/piece", "/crate", "finished", "showingUnlockedWeapon"];
+
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    private Node Layout => stage.Mission.missionBaseLoader!.levelObject!;
+
+    [Theory]
+    [MemberData(nameof(LevelAssemblyTests.Layouts), MemberType = typeof(LevelAssemblyTests))]
+    public void A_retry_takes_back_whatever_changed(string name)
+    {
+        stage.Play(name, stage.World.Resources.Load<LevelTable>(name)!.Chapter);
+        stage.SendGuardsAway();
+        stage.Mission.TakeSnapshot();
+        // The next one would begin a new list.
+        foreach (var checkpoint in Layout.GetAllBelow<MissionCheckPoint>(hidden: true))
+            checkpoint.finished = true;
+        stage.Wait(1);
+        LevelState atCheckpoint = new(Layout);
+        for (var i = 0; i < 15; i++)
+        {
+            stage.Wait(0.6f);
+            atCheckpoint.Overlook(atCheckpoint, new(Layout));
+        }
+
+        ChangeEverything();
+        Assert.True(atCheckpoint.ChangesUntil(new(Layout)).Length > 50);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(4);
+
+        AssertNone(atCheckpoint.ChangesUntil(new(Layout)));
+    }
+
+    [Theory]
+    [MemberData(nameof(LevelAssemblyTests.Layouts), MemberType = typeof(LevelAssemblyTests))]
+    public void A_resumed_mission_finds_everything_as_it_was_left(string name)
+    {
+        int chapter = stage.World.Resources.Load<LevelTable>(name)!.Chapter;
+        stage.Play(name, chapter);
+        stage.SendGuardsAway();
+        var checkpoints = Layout.GetAllBelow<MissionCheckPoint>(hidden: true);
+        foreach (var checkpoint in checkpoints)
+            checkpoint.finished = true;
+        ChangeEverything();
+        checkpoints[0].finished = false;
+        checkpoints[0].Node.Active = true;
+        stage.Walk(checkpoints[0].Node.Place);
+        Assert.True(checkpoints[0].finished);
+        stage.Wait(4);
+        LevelState left = new(Layout);
+        string[] open = OpenDoors();
+
+        stage.Restart();
+        stage.Play(name, chapter, isResumed: true);
+        stage.SendGuardsAway();
+        stage.Wait(4);
+        LevelState found = new(Layout);
+        for (var i = 0; i < 15; i++)
+        {
+            stage.Wait(0.6f);
+            left.Overlook(found, new(Layout));
+        }
+        AssertNone([.. left.ChangesUntil(found).Where(static change => !Array.Exists(differ, change.Contains))]);
+        Assert.Equal(open, OpenDoors());
+    }
+
+    private string[] OpenDoors() =>
+        [.. Layout.GetAllBelow<TwoPanelDoor>(hidden: true).Where(static door => !door.isDoorLocked).Select(static door => door.Node.Path)];
+
+    private static void AssertNone(string[] differences) => Assert.True(differences.Length == 0, string.Join('\n', differences));
+
+    private void ChangeEverything()
+    {
+        foreach (var thing in Layout.GetAllBelow<IRemembered>())
+        {
+            Change(thing);
+            stage.Wait(0.04f);
+            // He may have won or lost by that.
+            stage.Mission.missionCompleted = false;
+        }
+        stage.Wait(3);
+    }
+
+    private void Change(IRemembered thing)
+    {
+        switch (thing)
+        {
+            case TwoPanelDoor door:
+                // The first tap pays.
+                door.keyRecieved = door.flashkeyRecieved = door.retinakeyRecieved = door.docKeyRecieved = true;
+                door.TriggerDoor(null);
+                door.TransitionState(true, 0, false);
+                break;
+            case DarkRoomBehaviour room:
+                room.RevealRoom();
+                break;
+            case CCCameraController camera:
+                camera.CheckAndDie(9999);
+                break;
+            case DefenceGun gun:
+                gun.CheckAndDie(9999);
+                break;
+            case GlassScattering glass:
+                glass.TentativeCollisionCheck(1);
+                break;
+            case ShootableProp prop:
+                prop.OnPropShot();
+                break;
+            case BarrelGroup barrel:
+                barrel.StartExplosion(0);
+                break;
+            case SecurityRoom computer:
+                computer.DisableLock();
+                computer.OnHackAnimCompleted(computer.Node);
+                if (computer.showCutSceneOnHack)
+                    computer.CutSceneDismissed(null);
+                break;
+            case CollectibleSafe safe:
+                safe.HandleCallback();
+                break;
+            case MovingBox { isActive: true } crate:
+                crate.EnableMovingBoxMode(true, false);
+                crate.Node.Position += new Vector3(2, 0, 0);
+                break;
+            case Component { Node.Layer: var layer } zone and not (MissionAchieved or MissionCheckPoint or ElevatorStop) when layer == Layers.Trigger && zone.Node.Get<BoxCollider>() is { } box:
+                stage.Walk(box.Bounds.Centre);
+                DialogueController.instance!.DismissDialogue(false);
+                break;
+            case MovingBox or ElevatorStop or MissionAchieved or MissionCheckPoint or Chopper:
+                break;
+            default:
+                Assert.Fail($"nobody has said how a {thing.GetType().Name} changes");
+                break;
+        }
+    }
+}

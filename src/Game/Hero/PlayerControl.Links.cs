@@ -14,10 +14,6 @@ public sealed partial class PlayerControl
     public MovingPlatform? movingPlatform;
     public bool isOnMovingPlatform;
 
-    public LadderStop? currentLadderStop;
-    public Vector3 playerPosInLadder;
-    public bool playerMovingInLadder;
-
     public SecurityRoom? currentHackingComputer;
     public bool isPlayerHacking;
 

@@ -54,7 +54,7 @@ public sealed partial class PlayerControl
 
     // Ladders, ropes, air vents, crates
     public Tween? playerTween;
-    public bool isInLadder, isRopeWalk, jumpFromAirVentExit;
+    public bool jumpFromAirVentExit;
     public bool canPlayerMoveBox = true;
 
     // Hanging and clinging

@@ -54,5 +54,5 @@ public sealed partial class PlayerControl
             CheckAndFlip(target.X - Node.Place.X);
     }
 
-    private void ReturnToDepth() => Node.LocalPosition = Node.LocalPosition with { Z = playerZvalue };
+    internal void ReturnToDepth() => Node.LocalPosition = Node.LocalPosition with { Z = playerZvalue };
 }

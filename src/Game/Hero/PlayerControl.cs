@@ -73,7 +73,7 @@ public sealed partial class PlayerControl : Component
         else if (isJumping)
             UpdateJump();
         else if (!playerHoldingBox)
-            UpdateWalk();
+            deed.Step();
         else if (isInBoxMovingMode)
             UpdateBoxMovement();
         PlaySteps();

@@ -103,7 +103,8 @@ public sealed class SightTests : IDisposable
     public void Dogs_do_not_look_up_ladders(string template, bool isNoticed)
     {
         EnemyPatrol guard = Guard(template);
-        stage.PutHero(110).isInLadder = true;
+        PlayerControl hero = stage.PutHero(110);
+        hero.deed = new OnLadder(hero, null) { IsHeld = true };
         guard.isPlayerVisible = true;
         Assert.Equal(isNoticed, guard.CanDetectPlayer());
     }

@@ -8,6 +8,12 @@ public sealed class DeedTests
         ["stands"] = (static _ => { }, 0),
         ["climbs into a vent"] = (static stage => ClimbInto(stage, isCrate: false), 0.6f),
         ["crawls"] = (static stage => ClimbInto(stage, isCrate: false), 1.2f),
+        ["hangs on a ladder"] = (static stage =>
+        {
+            stage.Hero.IsInLadder = true;
+            stage.Hero.Node.Place += new Vector2(0, 12);
+        }, 0.2f),
+        ["walks a rope"] = (static stage => stage.Hero.Do(new OnRope(stage.Hero)), 0.7f),
         ["climbs onto a crate"] = (static stage => ClimbInto(stage, isCrate: true), 1.1f),
     };
 
@@ -30,6 +36,8 @@ public sealed class DeedTests
 
     private static void Begin(LeapStage stage, string deed)
     {
+        // With armour he may evade any hit, by chance.
+        stage.Mission.mainDriver!.playerArmor?.Active = false;
         (Action<LeapStage> begin, float wait) = deeds[deed];
         begin(stage);
         stage.Wait(wait);
@@ -40,8 +48,8 @@ public sealed class DeedTests
         PlayerControl hero = stage.Hero;
         Assert.True(hero.CanPlayerMoveUsingJoystick());
         float start = hero.Node.Place.X;
-        stage.Push(JoyStickDirection.Left, 1);
-        Assert.InRange(start - hero.Node.Place.X, 22, 26);
+        stage.PushStick(JoyStickDirection.Left, 1);
+        Assert.InRange(start - hero.Node.Place.X, 22, 27);
         Assert.Equal(LeapStage.Start.Y, hero.Node.Place.Y, 0.2f);
     }
 

@@ -57,24 +57,7 @@ internal sealed class LeapStage : IDisposable
         return aim.trajectoryEndPoint.Place;
     }
 
-    /// <summary>The stick, held for some time, as a finger does it.</summary>
-    public void Push(JoyStickDirection direction, float seconds)
-    {
-        Vector2 way = direction switch
-        {
-            JoyStickDirection.Left => -Vector2.UnitX,
-            JoyStickDirection.Right => Vector2.UnitX,
-            JoyStickDirection.Up => Vector2.UnitY,
-            _ => -Vector2.UnitY,
-        };
-        Hero.OnMoving(default, TouchState.Began, default, JoyStickDirection.None);
-        for (float passed = 0; passed < seconds - 0.01f; passed += 0.02f)
-        {
-            Hero.OnMoving(way, TouchState.Touching, default, direction);
-            Wait(0.02f);
-        }
-        Hero.OnMoving(default, TouchState.Ended, default, JoyStickDirection.None);
-    }
+    public void PushStick(JoyStickDirection direction, float seconds) => stage.PushStick(direction, seconds);
 
     /// <summary>Back to the last checkpoint, which is where he stood first.</summary>
     public void Retry()

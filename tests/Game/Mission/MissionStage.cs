@@ -72,6 +72,27 @@ internal sealed class MissionStage : IDisposable
             World.Frame(0.02f);
     }
 
+    /// <summary>A thumb on the stick, for some time.</summary>
+    public void PushStick(JoyStickDirection direction, float seconds)
+    {
+        var thumb = new Vector2(400, 400);
+        Vector2 way = 90 * direction switch
+        {
+            JoyStickDirection.Left => -Vector2.UnitX,
+            JoyStickDirection.Right => Vector2.UnitX,
+            JoyStickDirection.Up => Vector2.UnitY,
+            _ => -Vector2.UnitY,
+        };
+        World.Touches.Down(1, thumb);
+        Wait(0.04f);
+        World.Touches.Move(1, thumb + way);
+        Wait(0.04f);
+        World.Touches.Move(1, thumb + 1.05f * way);
+        Wait(seconds);
+        World.Touches.Up(1, thumb + 1.05f * way);
+        Wait(0.04f);
+    }
+
     public void Dispose() => player.Dispose();
 
     private void Start()

@@ -16,6 +16,14 @@ public sealed class LadderTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    private void ClimbFrom(LadderStop stop)
+    {
+        stage.Put(new Vector2(98, 10));
+        stop.ClimbLadder();
+        stage.Wait(0.6f);
+        Assert.True(Hero.IsInLadder);
+    }
+
     [Fact]
     public void It_leads_up_through_the_hatch_and_down_again()
     {
@@ -40,6 +48,44 @@ public sealed class LadderTests : IDisposable
 
         foot.ExitFromLadderFromDash();
         Assert.False(top.topBaseCollider.Trigger);
+    }
+
+    [Fact]
+    public void Killed_on_it_he_leaves_its_floors_solid()
+    {
+        ClimbFrom(foot);
+        Hero.CheckAndDie(Hero.GetPlayerLifes(), 0, false, null, null, false, EffectType.kHitBlood, true, false, 0, false);
+        Assert.Equal((true, false, false), (Hero.isDead, top.topBaseCollider!.Trigger, Hero.IsInLadder));
+        stage.Wait(2);
+        Assert.Equal(10, Hero.Node.Place.Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(JoyStickDirection.Up, 40)]
+    [InlineData(JoyStickDirection.Down, 10)]
+    [InlineData(JoyStickDirection.Left, 10)]
+    public void In_a_fight_he_climbs_on_or_lets_go(JoyStickDirection way, float floor)
+    {
+        ClimbFrom(foot);
+        stage.Put(new Vector2(98, 22));
+        Hero.inCombatMode = true;
+        stage.Mission.timeManager.Pause();
+        stage.PushStick(way, 0.2f);
+        stage.Wait(2.5f);
+        Assert.Equal((floor, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
+    }
+
+    [Theory]
+    [InlineData(JoyStickDirection.Left)]
+    [InlineData(JoyStickDirection.Right)]
+    [InlineData(JoyStickDirection.Down)]
+    public void At_its_foot_he_steps_off(JoyStickDirection way)
+    {
+        ClimbFrom(foot);
+        stage.PushStick(way, 0.2f);
+        stage.Wait(0.6f);
+        Assert.False(Hero.IsInLadder);
+        Assert.Equal(10, Hero.Node.Place.Y, 0.1f);
     }
 
     [Fact]

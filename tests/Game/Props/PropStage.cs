@@ -44,6 +44,8 @@ internal sealed class PropStage : IDisposable
         return box;
     }
 
+    public void PushStick(JoyStickDirection way, float seconds) => stage.PushStick(way, seconds);
+
     /// <summary>Holds the stick; everybody who listens to it has to be named.</summary>
     public void Push(JoyStickDirection way, float seconds, params Action<Vector2, TouchState, Vector2, JoyStickDirection>[] others)
     {

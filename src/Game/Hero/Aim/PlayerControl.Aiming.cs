@@ -42,8 +42,8 @@ public sealed partial class PlayerControl
             return;
         }
         inTrajectoryAnticipation = false;
-        if (animator.State != RopeWalk)
-            animator.Fire(RopeWalk);
+        if (animator.State != OnRope.RopeWalk)
+            animator.Fire(OnRope.RopeWalk);
     }
 
     private void AimJump(float state)

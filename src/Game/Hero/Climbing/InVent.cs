@@ -5,7 +5,7 @@ namespace Velbrand;
 internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
 {
     public const string CrouchWalk = "CrouchWalk";
-    private const float Speed = 6;
+    private const float Speed = 6, Hurry = 1.5f;
 
     public Vector3 Entrance => entrance;
 
@@ -14,6 +14,22 @@ internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
         Hero.Animator.Set(CrouchWalk, true);
         Hero.Animator.Set(PlayerControl.Speed, 0);
         Hero.maxSpeed = Speed;
+    }
+
+    public override void Step()
+    {
+        if (Hero.IsWalkBlocked)
+            return;
+        bool crawls = Hero.movementDirection != Vector2.Zero && Hero.IsStickSideways;
+        if (crawls && !Hero.IsGrounded)
+        {
+            ClimbOut();
+            return;
+        }
+        // He stays as he is, in the middle of the movement.
+        Hero.Animator.On = crawls;
+        Hero.CheckAndFlip(Hero.movementDirection.X);
+        Hero.rigidBody.Velocity = crawls ? Hero.AlongGround(Hero.movementDirection.X) * Speed * Hurry : Vector2.Zero;
     }
 
     public void ClimbOut() => Done(new OutOfVent(Hero, entrance));

@@ -6,7 +6,10 @@ public sealed partial class PlayerControl
     /// <summary>Towards the ledge is up, away from it is down.</summary>
     public void OnMovingInClingingEffect(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection direction)
     {
-        if (touchState != TouchState.Touching || !inClingEffect || FallingFromHang)
+        if (touchState != TouchState.Touching)
+            return;
+        deed.Push(direction);
+        if (!inClingEffect || FallingFromHang)
             return;
         switch (direction)
         {

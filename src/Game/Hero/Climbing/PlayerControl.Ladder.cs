@@ -1,53 +1,32 @@
 namespace Velbrand;
 
-// On ladders and ropes. Where they are and how he gets on them is theirs; climbing itself is a way of walking.
+// What ladders ask of him. Where they are and how he gets on them is theirs.
 public sealed partial class PlayerControl
 {
-    private const string Climbing = "Climbing", RopeWalk = "RopeWalk", GoToClimbIdle = "GoToClimbIdle";
-    internal const float WalkSpeed = 16;
-    private const float LadderSpeed = 10, Weight = 12;
+    private const string GoToClimbIdle = "GoToClimbIdle";
+    internal const float WalkSpeed = 16, Weight = 12;
 
-    /// <summary>A tap sent him up: he climbs to the next floor, unless the stick says something else.</summary>
-    public bool climbsByItself;
-
+    /// <summary>On the rungs, or on the rope to which they lead.</summary>
     public bool IsInLadder
     {
-        get => isInLadder;
+        get => deed is OnLadder { IsHeld: true } or OnRope;
         set
         {
             holdTime = 0;
-            if (isInLadder == value)
+            if (IsInLadder == value)
                 return;
-            isInLadder = value;
-            climbsByItself = false;
-            animator.Set(Climbing, value);
-            maxSpeed = value ? LadderSpeed : WalkSpeed;
-            rigidBody.GravityScale = value ? 0 : Weight;
-            if (value)
+            if (!value)
+            {
+                Do(onFoot);
                 return;
-            // He stands, whatever his speed on the rungs was.
-            animator.Set(Speed, 0);
-            if (!isJumping && !isDead)
-                animator.Fire(GoToIdle);
-            currentLadderStop = null;
-            ReturnToDepth();
+            }
+            if (deed is not OnLadder)
+                Do(new OnLadder(this, null));
+            (deed as OnLadder)?.TakeHold();
         }
     }
 
-    /// <summary>He is still on a ladder while he walks a rope.</summary>
-    public bool IsInRopeWalk
-    {
-        get => isRopeWalk;
-        set
-        {
-            isRopeWalk = value;
-            animator.Set(Climbing, !value);
-            if (!value)
-                return;
-            animator.Reset(GoToIdle);
-            animator.Fire(RopeWalk);
-        }
-    }
+    public bool IsInRopeWalk => deed is OnRope;
 
     /// <summary>He hops to the rungs.</summary>
     public void SetLadderJumpPose()
@@ -69,31 +48,15 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>He lets himself drop from the rope.</summary>
-    public void ClimbPlayerDownFromRopeWalk()
+    public void ClimbPlayerDownFromRopeWalk() => DropDown();
+
+    /// <summary>He lets go, and falls on his feet.</summary>
+    internal void DropDown()
     {
-        fallingFromAir = true;
-        animator.On = true;
+        Do(onFoot);
+        fallingFromAir = canFallFromBalcony = true;
+        isInIdleState = false;
         animator.Fire(JumpAscending);
         rigidBody.Frozen = Axes.Rotation;
-        canFallFromBalcony = true;
-    }
-
-    /// <summary>He landed below the rope and stands still until the landing has ended.</summary>
-    public void SetRopeWalkClimbDownEndTrigger()
-    {
-        isInIdleState = isRopeWalk = false;
-        animator.Fire(JumpEnd);
-        animator.Set(JumpEndState, 1);
-        PlayBodySound("sfx_hero_land");
-        isActive = IsPlayerAccessible = false;
-    }
-
-    /// <summary>The rope first: leaving it puts him back on the ladder.</summary>
-    private void LeaveRopeAndLadder()
-    {
-        if (isRopeWalk)
-            IsInRopeWalk = false;
-        IsInLadder = false;
-        animator.Set(Climbing, false);
     }
 }

@@ -7,6 +7,10 @@ namespace Velbrand;
 internal abstract class Deed(PlayerControl hero)
 {
     private List<Routine>? routines;
+    private Tween? way;
+
+    /// <summary>He is on his way to somewhere, without the stick.</summary>
+    public bool IsCarried => way is { IsDone: false };
 
     protected PlayerControl Hero { get; } = hero;
 
@@ -15,12 +19,34 @@ internal abstract class Deed(PlayerControl hero)
     {
     }
 
-    /// <summary>Its routines end here, then it gives back what it took.</summary>
+    /// <summary>One physics step.</summary>
+    public virtual void Step()
+    {
+    }
+
+    /// <summary>The stick is held in a direction.</summary>
+    public virtual void Push(JoyStickDirection direction)
+    {
+    }
+
+    /// <summary>Moves him straight to a place. Nobody reaches him on the way.</summary>
+    public void Carry(Vector3 goal, float seconds, Action? then = null)
+    {
+        Hero.GoToPosition(goal, then is null ? null : new(then), seconds, canPlayerAccess: false);
+        way = Hero.playerTween;
+    }
+
+    /// <summary>What it has set going ends here, then it gives back what it took.</summary>
     /// <param name="isCutOff">Something else takes him over.</param>
     public void Leave(bool isCutOff)
     {
         foreach (Routine routine in routines ?? [])
             routine.Stop();
+        if (IsCarried)
+        {
+            way!.Destroy();
+            Hero.makePlayerAccesssible();
+        }
         End(isCutOff);
     }
 

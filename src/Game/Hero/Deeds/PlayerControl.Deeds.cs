@@ -8,6 +8,17 @@ public sealed partial class PlayerControl
 
     public PlayerControl() => deed = onFoot = new(this);
 
+    public bool isInLadder => IsInLadder;
+
+    public bool isRopeWalk => deed is OnRope;
+
+    /// <summary>On his way onto a ladder or off it.</summary>
+    public bool playerMovingInLadder => deed is OnLadder { IsCarried: true } or OnRope { IsCarried: true };
+
+    public LadderStop? currentLadderStop => (deed as OnLadder)?.Stop;
+
+    public Vector3 playerPosInLadder => currentLadderStop?.Node.Position ?? default;
+
     public bool IsInAirVent => deed is InVent;
 
     public bool inAirVent => deed is InVent;

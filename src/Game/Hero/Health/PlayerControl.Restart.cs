@@ -24,10 +24,6 @@ public sealed partial class PlayerControl
         (rigidBody.GravityScale, rigidBody.Drag, rigidBody.Velocity) = (UsualGravity, 0, Vector2.Zero);
         rigidBody.Frozen = Axes.Rotation;
         movementDirection = Vector2.Zero;
-        // The rope first: it hangs on the ladder's flag.
-        IsInRopeWalk = false;
-        IsInLadder = false;
-        animator.Set("Climbing", false);
         LeaveFight();
 
         skipHealthDeduction = HasFreeHand;

@@ -16,9 +16,7 @@ public sealed partial class PlayerControl
         inTrajectoryAnticipation = false;
         isDashing = true;
         kicksInDash = false;
-        if (isInLadder)
-            currentLadderStop?.ExitFromLadderFromDash();
-        LeaveRopeAndLadder();
+        Do(onFoot);
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_herodash", false, false, AnyPitch, 1, false);
         Mission?.enemyController.DisableStealthKillStabButton();
 
@@ -75,8 +73,6 @@ public sealed partial class PlayerControl
         else
         {
             IsJumping = false;
-            if (isRopeWalk)
-                IsInRopeWalk = false;
             ForgetAim();
             animator.Reset(JumpAnticipation);
             animator.Reset(Dash);

@@ -202,9 +202,7 @@ public sealed partial class PlayerControl
         animator.Reset(JumpAnticipation);
         TriggerJumpAscendingAnimation();
         jumpMagnitude = RollHeight;
-        currentLadderStop?.ExitFromLadderFromDash();
-        LeaveRopeAndLadder();
-        ReturnToDepth();
+        Do(onFoot);
     }
 
     /// <summary>The boss knocks him out of the air before he has left.</summary>

@@ -162,8 +162,6 @@ public sealed partial class PlayerControl
 
     private void LeaveAllWays()
     {
-        currentLadderStop = null;
-        LeaveRopeAndLadder();
         inClingEffect = isHanging = isClinging = canFallFromBalcony = FallingFromHang = false;
         IsPlayerAccessible = true;
     }

@@ -31,7 +31,7 @@ public sealed class Joystick : Component
     {
         if (isTrajectoryDrawing)
             return;
-        if (LevelManager.Instance is { timeManager.IsPaused: true, playerController: not { InClingEffect: true } })
+        if (LevelManager.Instance is { timeManager.IsPaused: true, playerController: not ({ InClingEffect: true } or { IsInLadder: true }) })
         {
             TouchEnded();
             return;

@@ -23,10 +23,7 @@ public sealed partial class PlayerControl
         string? fall = isRopeWalk ? "RopeFalldown" : isInLadder ? "LadderFalldown" : null;
         if (fall is null)
             return;
-        if (isRopeWalk)
-            IsInRopeWalk = false;
-        currentLadderStop?.ExitFromLadderFromDash();
-        IsInLadder = false;
+        Do(onFoot);
         isInIdleState = false;
         rigidBody.Frozen = Axes.Y | Axes.Rotation;
         StartRoutine(TriggerPlayerFallDownAfterTurnCompletion(fall, isClingOrHang: false, Slip));

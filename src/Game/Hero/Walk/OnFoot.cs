@@ -1,4 +1,7 @@
 namespace Velbrand;
 
 /// <summary>He stands, walks or sneaks: free for whatever comes.</summary>
-internal sealed class OnFoot(PlayerControl hero) : Deed(hero);
+internal sealed class OnFoot(PlayerControl hero) : Deed(hero)
+{
+    public override void Step() => Hero.UpdateWalk();
+}

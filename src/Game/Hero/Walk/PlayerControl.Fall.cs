@@ -78,11 +78,6 @@ public sealed partial class PlayerControl
         }
         if (dieAtground)
             DieOfFall();
-        else if (isRopeWalk)
-        {
-            isRopeWalk = false;
-            SetRopeWalkClimbDownEndTrigger();
-        }
         else
         {
             if (Mission is { arTutorialEnabled: false } mission && !spawnVantrel)

@@ -3,15 +3,13 @@ namespace Velbrand;
 // Getting on and off: short moves without the stick, and the floors that open for them.
 public sealed partial class LadderStop
 {
+    private const float MoveTime = 0.5f, OutTime = 0.75f, FootTime = 0.2f;
+
     /// <summary>From the floor up.</summary>
     public void ClimbLadder()
     {
-        if (hero is null || hero.IsInLadder || hero.IsJumping)
-            return;
-        OpenTheWay(hero);
-        hero.playerMovingInLadder = true;
-        hero.SetLadderJumpPose();
-        hero.GoToPosition(GripOf(hero), GotOn, 0.5f, false);
+        if (hero is { IsInLadder: false, IsJumping: false })
+            HopOn(hero);
     }
 
     /// <summary>From an upper floor down to the rungs.</summary>
@@ -19,22 +17,25 @@ public sealed partial class LadderStop
     {
         if (hero is null)
             return;
-        hero.playerMovingInLadder = true;
-        OpenTheWay(hero);
-        hero.GoToPosition(GripOf(hero), ClimbDown, 0.5f, false);
+        OnLadder ladder = Begin(hero);
+        ladder.Carry(GripOf(hero), MoveTime, () =>
+        {
+            TakeHold(ladder);
+            ladder.Stop = this;
+            ladder.Carry(Node.Position - new Vector3(0, 8, 0), MoveTime);
+        });
     }
 
     /// <summary>To the floor on which the hero has arrived.</summary>
     public void ComeOutFromLadderInMiddle()
     {
-        if (hero is null || ladderRope is not null && hero.IsInRopeWalk)
+        if (hero?.deed is not OnLadder ladder)
             return;
-        hero.playerMovingInLadder = true;
-        hero.GoToPosition(FloorFor(hero), GotOff, 0.5f, false);
+        ladder.Carry(FloorFor(hero), MoveTime, ladder.StepOff);
         ExitFromLadderFromDash();
     }
 
-    /// <summary>The hero left the ladder, by a jump perhaps: the floors are solid again.</summary>
+    /// <summary>The floors here and next to here are solid again.</summary>
     public void ExitFromLadderFromDash()
     {
         Open(false);
@@ -49,26 +50,18 @@ public sealed partial class LadderStop
             return;
         SoundManager.Instance.PlayUISound("sfx_button_tap", 0, 1, 0, false);
         if (hero.IsInLadder)
-        {
-            hero.playerMovingInLadder = true;
-            hero.GoToPosition(FloorFor(hero), GotOff, 0.5f, false);
-            ExitFromLadderFromDash();
-            return;
-        }
-        OpenTheWay(hero);
-        if (IsTop)
-        {
-            hero.GoToPosition(GripOf(hero), LetDown, 0.2f, false);
-            return;
-        }
-        hero.playerMovingInLadder = true;
-        hero.SetLadderJumpPose();
-        hero.GoToPosition(GripOf(hero), () =>
-        {
-            GotOn();
-            hero.climbsByItself = true;
-            Mission?.inputController.IsEnabled = true;
-        }, 0.5f, false);
+            ComeOutFromLadderInMiddle();
+        else if (IsTop)
+            LetDown(hero);
+        else
+            HopOn(hero, climbsOn: true);
+    }
+
+    /// <summary>The hero has left the ladder, however that came: all its floors are solid again.</summary>
+    internal void Close()
+    {
+        foreach (LadderStop stop in parentLadderController?.ladderStopsList ?? [this])
+            stop.Open(false);
     }
 
     private Vector3 GripOf(PlayerControl hero) => new(Node.Place.X, hero.Node.Place.Y, Node.Position.Z);
@@ -82,92 +75,62 @@ public sealed partial class LadderStop
             enableDoorAnim();
     }
 
-    /// <summary>Lets the hero pass to the floors above and below. He is held on the line of the lower one where there are both.</summary>
-    private void OpenTheWay(PlayerControl hero)
+    /// <summary>The floors above and below let him pass. He is held on the line of the lower one where there are both.</summary>
+    private OnLadder Begin(PlayerControl hero)
     {
-        hero.currentLadderStop = Below ?? Above;
+        var ladder = new OnLadder(hero, Below ?? Above);
+        hero.Do(ladder);
         Above?.Open(true);
         Below?.Open(true);
+        return ladder;
     }
 
-    private static void LeaveLadder(PlayerControl hero)
+    private void TakeHold(OnLadder ladder)
     {
-        hero.IsInLadder = false;
-        hero.currentLadderStop = null;
-    }
-
-    private void GotOn()
-    {
-        hero!.IsInLadder = true;
-        hero.playerMovingInLadder = false;
+        ladder.TakeHold();
         Open(true);
     }
 
-    private void GotOff()
+    /// <param name="climbsOn">A tap sent him: he goes up to the next floor by himself.</param>
+    private void HopOn(PlayerControl hero, bool climbsOn = false)
     {
-        LeaveLadder(hero!);
-        hero!.playerMovingInLadder = false;
-    }
-
-    private void ClimbDown()
-    {
-        hero!.IsInLadder = true;
-        Open(true);
-        hero.currentLadderStop = this;
-        hero.playerMovingInLadder = true;
-        hero.GoToPosition(Node.Position - new Vector3(0, 8, 0), () => hero.playerMovingInLadder = false, 0.5f, false);
+        OnLadder ladder = Begin(hero);
+        hero.SetLadderJumpPose();
+        ladder.Carry(GripOf(hero), MoveTime, () =>
+        {
+            TakeHold(ladder);
+            if (!climbsOn)
+                return;
+            ladder.Goes = 1;
+            Mission?.inputController.IsEnabled = true;
+        });
     }
 
     // Tapped at the top.
-    private void LetDown()
+    private void LetDown(PlayerControl hero)
     {
-        hero!.IsInLadder = true;
-        hero.playerMovingInLadder = true;
-        Open(true);
-        hero.GoToPosition(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), () =>
+        OnLadder ladder = Begin(hero);
+        ladder.Carry(GripOf(hero), FootTime, () =>
         {
-            Mission?.inputController.IsEnabled = true;
-            hero.playerMovingInLadder = false;
-        }, 0.5f, false);
+            TakeHold(ladder);
+            ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime,
+                static () => Mission?.inputController.IsEnabled = true);
+        });
     }
 
     /// <summary>Through the hatch, if there is one, which then stays open.</summary>
-    private void ClimbOut(PlayerControl hero)
+    private void ClimbOut(OnLadder ladder, PlayerControl hero)
     {
-        hero.playerMovingInLadder = true;
         if (ladderDoorAnim is not null)
         {
             enableDoorAnim();
             Mission?.NoteChange(this);
         }
-        hero.GoToPosition(FloorFor(hero), () =>
-        {
-            GotOff();
-            Open(false);
-            Below?.Open(false);
-        }, 0.75f, false);
+        ladder.Carry(FloorFor(hero), OutTime, ladder.StepOff);
     }
 
-    private void StepOffAtTheTop(PlayerControl hero)
-    {
-        // Or every step in which the stick is held would begin the move anew.
-        hero.playerMovingInLadder = true;
-        hero.GoToPosition(new Vector3(Node.Place, hero.Node.Position.Z), () =>
-        {
-            GotOff();
-            Open(false);
-            Stand(hero);
-        }, 0.75f, false);
-    }
+    private void StepOffAtTheTop(OnLadder ladder, PlayerControl hero) => ladder.Carry(FloorFor(hero), OutTime, ladder.StepOff);
 
-    private void StepOffAtTheFoot(PlayerControl hero) =>
-        hero.GoToPosition(new Vector3(Node.Place.X, Node.Place.Y - 1, hero.Node.Position.Z), () =>
-        {
-            LeaveLadder(hero);
-            Above?.Open(false);
-            Below?.Open(false);
-            Stand(hero);
-        }, 0.2f, false);
-
-    private static void Stand(PlayerControl hero) => hero.Node.Position = new Vector3(hero.Node.Place, hero.playerZvalue);
+    private void StepOffAtTheFoot(OnLadder ladder, PlayerControl hero) =>
+        ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 1, hero.Node.Position.Z), FootTime, ladder.StepOff);
 }

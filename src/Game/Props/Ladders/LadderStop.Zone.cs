@@ -15,8 +15,12 @@ public sealed partial class LadderStop
         // The last level's hero wears more than his own box.
         var isHero = touched.Layer == Layers.Hero
             || GameManager.Instance.currentLevelCode == "L10" && touched.Parent?.Layer == Layers.Hero;
-        if (isHero && hero.IsInLadder)
-            Arrive(hero);
+        if (!isHero)
+            return;
+        if (hero.deed is OnLadder { IsHeld: true } ladder)
+            Arrive(ladder, hero);
+        else if (IsTop && hero is { IsInRopeWalk: true, playerMovingInLadder: false })
+            GetDownToLadder();
     }
 
     public override void TouchStayed(in Contact contact)
@@ -24,6 +28,9 @@ public sealed partial class LadderStop
         if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero || hero is null || !CONTROL_SYSTEM
             || hero.IsPlayerInCombatMode || hero.isInBoxMovingMode || hero.IsPlayerFalling() || hero.inStealthAttackPose)
             return;
+        if (IsBottom && hero.deed is OnLadder { IsHeld: true, IsCarried: false } held
+            && Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down)
+            StepOffAtTheFoot(held, hero);
         var mayAct = openIcon is { Node.IsShown: true } || Button?.CurrentClickableObject is { } other && canShowIcon(other.clickType);
         if (!mayAct)
             return;
@@ -32,12 +39,12 @@ public sealed partial class LadderStop
             ClimbLadder();
         if (Stick == JoyStickDirection.Down && !IsBottom && !hero.IsInLadder && !hero.playerMovingInLadder)
             GetDownToLadder();
-        if (ladderRope is not null || IsBottom || !hero.IsInLadder || hero.playerMovingInLadder)
+        if (ladderRope is not null || IsBottom || hero.deed is not OnLadder { IsHeld: true, IsCarried: false } ladder)
             return;
         if (Stick is JoyStickDirection.Left or JoyStickDirection.Right)
             ComeOutFromLadderInMiddle();
         else if (Stick == JoyStickDirection.Up && IsTop)
-            StepOffAtTheTop(hero);
+            StepOffAtTheTop(ladder, hero);
     }
 
     public override void TouchEnded(in Contact contact)
@@ -71,33 +78,22 @@ public sealed partial class LadderStop
     }
 
     /// <summary>The hero has climbed to an end of the ladder.</summary>
-    private void Arrive(PlayerControl hero)
+    private void Arrive(OnLadder ladder, PlayerControl hero)
     {
-        if (IsTop && !hero.playerMovingInLadder)
+        if (IsTop && !ladder.IsCarried)
         {
             if (ladderRope is null)
-                ClimbOut(hero);
-            else if (hero.IsInRopeWalk)
-            {
-                hero.IsInRopeWalk = false;
-                GetDownToLadder();
-            }
+                ClimbOut(ladder, hero);
             else
-            {
-                hero.IsInRopeWalk = true;
-                // Else his climb carries him on, and its last step counts as coming back to the ladder.
-                hero.SetVelocityZero();
-                hero.playerMovingInLadder = true;
-                hero.GoToPosition(hero.Node.Position + new Vector3(0, 2, 0), () => hero.playerMovingInLadder = false, 0.5f, false);
-            }
+                ladder.StepOntoRope();
         }
         else if (IsBottom && (Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down
-            || parentLadderController is { isjoyStickDown: true }))
-            StepOffAtTheFoot(hero);
+            || parentLadderController is { isjoyStickDown: true } || ladder.Goes < 0))
+            StepOffAtTheFoot(ladder, hero);
         else if (!IsTop && !IsBottom)
         {
             // He may climb on past this floor.
-            hero.climbsByItself = false;
+            ladder.Goes = 0;
             Open(true);
             Above?.Open(true);
             Below?.Open(true);

@@ -54,7 +54,6 @@ public sealed partial class LadderStop : Component, IRecorded
         hero = Mission?.playerController;
         if (hero is not null)
         {
-            hero.playerMovingInLadder = false;
             hero.OnEnterCombatMode += EnterCombatMode;
             hero.OnExitCombatMode += ExitCombatMode;
         }

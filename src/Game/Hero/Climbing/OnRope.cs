@@ -1,0 +1,47 @@
+namespace Velbrand;
+
+/// <summary>He balances along a rope, to which a ladder has led him.</summary>
+internal sealed class OnRope(PlayerControl hero) : Deed(hero)
+{
+    public const string RopeWalk = "RopeWalk";
+    private const float Speed = 10, Hurry = 1.5f, StepUp = 2, StepTime = 0.5f;
+
+    public override void Begin()
+    {
+        // Else his climb carries him on, and its last step counts as coming back to the ladder.
+        Hero.SetVelocityZero();
+        Hero.maxSpeed = Speed;
+        Hero.rigidBody.GravityScale = 0;
+        Hero.Animator.Reset(PlayerControl.GoToIdle);
+        Hero.Animator.Fire(RopeWalk);
+        Carry(Hero.Node.Position + new Vector3(0, StepUp, 0), StepTime);
+    }
+
+    public override void Step()
+    {
+        if (Hero.IsWalkBlocked)
+            return;
+        bool isPushed = Hero.movementDirection != Vector2.Zero;
+        if (isPushed && Hero.joyStickDirection == JoyStickDirection.Down)
+        {
+            Hero.DropDown();
+            return;
+        }
+        bool walks = isPushed && Hero.IsStickSideways;
+        if (walks || !Hero.inTrajectoryAnticipation)
+            Hero.Animator.On = walks;
+        float way = walks ? MathF.Sign(Hero.movementDirection.X) : 0;
+        Hero.CheckAndFlip(way);
+        Hero.rigidBody.Velocity = new(way * Speed * Hurry, 0);
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.Animator.On = true;
+        Hero.maxSpeed = PlayerControl.WalkSpeed;
+        Hero.rigidBody.GravityScale = PlayerControl.Weight;
+        if (!Hero.isJumping && !Hero.isDead)
+            Hero.Animator.Fire(PlayerControl.GoToIdle);
+        Hero.ReturnToDepth();
+    }
+}

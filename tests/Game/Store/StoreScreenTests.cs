@@ -56,6 +56,7 @@ public sealed class StoreScreenTests : IDisposable
         menu.Tap(kit.openButton!.Node);
         SpecialPack page = menu.World.FindFirst<SpecialPack>()!;
         menu.Pass(0.4f);
+        Assert.Equal(0, Player.badges);
         Assert.Equal(("FIELD KIT", "100", "1", false), (page.specialPackTitle.Text, page.intelReward.Text, page.badgesReward.Text, page.energyReward.Node.IsShown));
         menu.Tap(page.Node.Find("stage/sheet/take"));
         Assert.Equal((300, 1, true), (Player.intel, Player.badges, Store.Node.IsShown));

@@ -5,10 +5,6 @@ public sealed partial class EnemyPatrol
 {
     public EnemyState GetCurrentState() => currentState;
 
-    public bool IsShooting() => shooting;
-
-    public void MakeShootingFalse(bool status) => shooting = shooted = status;
-
     public bool IsEnemyFallDown
     {
         get => enemyFallDown;

@@ -34,8 +34,9 @@ public sealed partial class EnemyPatrol
     public bool dialogueTriggered;
 
     // Turns, shots and blows
-    public bool shooting, shooted, isBulletShooted, pausePreShootCalled, handsAnimating;
-    public bool inAttack, inCombatMode, isEnemyTurn;
+    /// <summary>His last shot has alarmed nobody yet.</summary>
+    public bool isBulletShooted;
+    public bool handsAnimating, inAttack, inCombatMode;
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
     public float shootAngle;

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A guard, dog or boss: where he walks, what he knows of the hero and how he fights. His numbers are in
 /// <see cref="EnemyProperties"/>, his icons, poses and death in <see cref="EnemyAttackBehaviour"/>.
 /// </summary>
-public sealed partial class EnemyPatrol : Component, IRemembered
+public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
 {
     public const float PRIMARY_SCOPE_ALERT_TIME = 0.3f;
     public const float SECONDARY_SCOPE_ALERT_TIME = 1.0f;

@@ -67,7 +67,8 @@ public sealed partial class PlayerControl : Component
             CheckAndUpdatePlayerWhenFallingFromMidAir();
             return;
         }
-        Turn?.Count(this);
+        if (inCombatMode)
+            Turn?.Count(this);
         if (isDashing)
             UpdateDash();
         else if (isJumping)

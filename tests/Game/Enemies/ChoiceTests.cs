@@ -45,7 +45,8 @@ public sealed class ChoiceTests : IDisposable
     [Fact]
     public void Nearby_a_guard_who_shoots_can_be_struck_and_one_behind_the_hero_not()
     {
-        guard.shooting = true;
+        guard.Shoot();
+        Assert.True(guard.shooting);
         Choose(WeaponType.Knife, 5);
         Assert.Contains(Shown(), new[] { "knife", "fist" });
         stage.Hero.Node.Position = new(95, 4, 0);

@@ -17,8 +17,11 @@ public abstract partial class DefenceGun
     /// <summary>Leaps that are under way when it takes aim put the hero's turn off.</summary>
     protected virtual bool WaitsForLanding => false;
 
-    /// <summary>The hero has acted, and everybody fires.</summary>
-    protected void TakeTurn()
+    public bool IsInFight => !isDead && playerDetected;
+
+    public bool IsAiming => !isDead && !isHacked && isPlayertargeted;
+
+    public void Fire()
     {
         if (isDead)
             return;

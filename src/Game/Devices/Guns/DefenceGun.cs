@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A gun that stands guard by itself. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody
 /// else does; as long as he stays it aims again. Hacked, it hunts the guards of its room instead.
 /// </summary>
-public abstract partial class DefenceGun : Component, IHackable, IRecorded
+public abstract partial class DefenceGun : Component, IHackable, IShooter, IRecorded
 {
     private const float BelowMiddle = 0.5f;
 

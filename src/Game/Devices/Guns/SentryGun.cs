@@ -70,7 +70,7 @@ public sealed partial class SentryGun : DefenceGun
     }
 
     /// <summary>The hero's turn is over.</summary>
-    public void UpdateSentryGunTurn() => TakeTurn();
+    public void UpdateSentryGunTurn() => Fire();
 
     /// <summary>Each of its bullets costs the hero a quarter.</summary>
     public int GetSentryGunDamageValue() => Damage;

@@ -83,7 +83,7 @@ public sealed class WallTurret : DefenceGun
     }
 
     /// <summary>The hero's turn is over.</summary>
-    public void UpdateWallTurretTurn() => TakeTurn();
+    public void UpdateWallTurretTurn() => Fire();
 
     /// <summary>Each of its bullets costs the hero a quarter.</summary>
     public int GetTurretDamageValue() => Damage;

@@ -94,7 +94,8 @@ public sealed partial class EnemyPatrol
     /// <summary>The boss answers a blow and jumps away.</summary>
     public void PunchPlayer(bool damagePlayer, string? triggerName, bool isCufflinkMine)
     {
-        surprisedAnimationPlaying = shooting = shooted = false;
+        surprisedAnimationPlaying = false;
+        DropShot();
         RemoveModeIndicator();
         vantrelJumpingAway = true;
         timeManager.RemoveAllTimers(Node);

@@ -11,7 +11,8 @@ public sealed partial class EnemyPatrol
         if (isJumping || isDashing || enemyFallDown)
             return;
         // Who sets off again has got over his fall, whatever became of the clip of it.
-        shooting = shooted = vantrelJumpingAway = midAirAttack = false;
+        DropShot();
+        vantrelJumpingAway = midAirAttack = false;
         currentState = EnemyState.MidAirJump;
         TargetHeroCharcter();
         timeManager.RemoveAllTimers(Node);

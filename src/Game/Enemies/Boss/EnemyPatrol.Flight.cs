@@ -87,7 +87,7 @@ public sealed partial class EnemyPatrol
             return;
         }
         if (dashToMidair)
-            dashToMidair = hero.playerJumpedOrDashed = pausePreShootCalled = false;
+            dashToMidair = hero.playerJumpedOrDashed = false;
         else
             playerPrevPosition = Before(hero);
         StartJump(false);

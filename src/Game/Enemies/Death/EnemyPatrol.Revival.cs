@@ -40,7 +40,8 @@ public sealed partial class EnemyPatrol
         leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
         isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
         playerDetected = isSeenByEnemy = inForceSusipiciousMode = dialogueTriggered = false;
-        shooting = shooted = handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
+        DropShot();
+        handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
         enemyFallDown = enemykickedPlayer = canFallFromBalcony = isCufflinkMineFalldown = isMovingTowardscufflinkMine = false;
         isDeathSequenceStarted = isJumping = isDashing = isPaused = false;
     }

@@ -1,11 +1,14 @@
 namespace Velbrand;
 
-// Turns and shots, and whether anybody still targets the hero.
+// Everybody who fights the hero: whether there is a fight, and who answers when he has acted.
 public sealed partial class EnemyController
 {
     private const float Lull = 5, HeldAim = 1;
 
     private float lull, heldAim;
+
+    /// <summary>Guards and guns in one row.</summary>
+    private int ShooterCount => enemiesList.Count + sentryGunsList.Count + wallTurretsList.Count;
 
     /// <summary>The hero's turn is over: every living guard takes his.</summary>
     public void UpdateEnemiesTurn()
@@ -19,19 +22,21 @@ public sealed partial class EnemyController
     /// <summary>All who have aimed fire now.</summary>
     public void ShootBullet()
     {
-        FireShots(except: null);
         if (LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true, isPaused: true } hero)
             StartRoutine(hero.CheckAndSetJumpAfterCombatTimerFinished());
-        foreach (SentryGun gun in sentryGunsList)
-            if (gun is { isSentryGunDied: false, isSentryGunHacked: false, isPlayertargeted: true })
-                gun.UpdateSentryGunTurn();
-        foreach (WallTurret turret in wallTurretsList)
-            if (turret is { isTurretDead: false, isTurretHacked: false, isPlayertargeted: true })
-                turret.UpdateWallTurretTurn();
+        for (int i = 0; i < ShooterCount; i++)
+            if (Shooter(i) is { IsAiming: true } shooter)
+                shooter.Fire();
     }
 
-    /// <summary>The same, but the one who is being stabbed does not get to shoot.</summary>
-    public void ShootBulletAfterStabAction() => FireShots(LevelManager.Instance?.playerController?.enemyToBeStabbed);
+    /// <summary>The guards do, but not the one who is being stabbed.</summary>
+    public void ShootBulletAfterStabAction()
+    {
+        EnemyPatrol? victim = LevelManager.Instance?.playerController?.enemyToBeStabbed;
+        for (int i = 0; i < enemiesList.Count; i++)
+            if (enemiesList[i] is { IsAiming: true } guard && guard != victim)
+                guard.Fire();
+    }
 
     public void SetVantrelParametersAfterPlayerAutomaticTurnCompletion()
     {
@@ -40,23 +45,25 @@ public sealed partial class EnemyController
                 guard.SetVantrelParametersAfterPlayerAutomaticTurnCompletion();
     }
 
-    public bool IsAnyEnemyTargetingPlayer() =>
-        enemiesList.Exists(static guard => guard.IsShooting())
-        || sentryGunsList.Exists(static gun => gun is { isSentryGunDied: false, isSentryGunHacked: false, isPlayertargeted: true })
-        || wallTurretsList.Exists(static turret => turret is { isTurretDead: false, isTurretHacked: false, isPlayertargeted: true });
+    public bool IsAnyEnemyTargetingPlayer()
+    {
+        for (int i = 0; i < ShooterCount; i++)
+            if (Shooter(i).IsAiming)
+                return true;
+        return false;
+    }
 
     /// <summary>Decides it anew: the hero enters combat while somebody has detected him, and leaves it when nobody has.</summary>
     public bool CanEnemiesTargetPlayer()
     {
         if (LevelManager.Instance?.playerController is not { } hero)
             return false;
-        bool isTargeted = !hero.isDead
-            && (enemiesList.Exists(static guard => guard is { isEnemyDied: false, playerDetected: true, IsCalm: false } && !guard.IsEnemyDisabled())
-                || sentryGunsList.Exists(static gun => gun is { isSentryGunDied: false, playerDetected: true })
-                || wallTurretsList.Exists(static turret => turret is { isTurretDead: false, playerDetected: true }));
-        if (hero.IsPlayerInCombatMode != isTargeted)
-            hero.IsPlayerInCombatMode = isTargeted;
-        return isTargeted;
+        bool isFight = false;
+        for (int i = 0; i < ShooterCount && !isFight && !hero.isDead; i++)
+            isFight = Shooter(i).IsInFight;
+        if (hero.IsPlayerInCombatMode != isFight)
+            hero.IsPlayerInCombatMode = isFight;
+        return isFight;
     }
 
     /// <summary>"Detected" is news again when all are calm.</summary>
@@ -65,6 +72,14 @@ public sealed partial class EnemyController
         if (LevelManager.Instance?.playerController is { } hero)
             hero.CanShowDetectedText = enemiesList.TrueForAll(static guard =>
                 guard.isEnemyDied || guard.currentState is EnemyState.NormalWalk or EnemyState.Patrol);
+    }
+
+    private IShooter Shooter(int index)
+    {
+        if (index < enemiesList.Count)
+            return enemiesList[index];
+        index -= enemiesList.Count;
+        return index < sentryGunsList.Count ? sentryGunsList[index] : wallTurretsList[index - sentryGunsList.Count];
     }
 
     /// <summary>Who was knocked down counts turns until he rises. When nobody is left to begin or end one, they pass by themselves.</summary>
@@ -92,12 +107,5 @@ public sealed partial class EnemyController
             return;
         heldAim = 0;
         LevelManager.Instance!.playerController!.TriggerEnemyShoot();
-    }
-
-    private void FireShots(EnemyPatrol? except)
-    {
-        for (int i = 0; i < enemiesList.Count; i++)
-            if (enemiesList[i] is { Gone: false } guard && guard != except && guard.IsShooting())
-                guard.Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
     }
 }

@@ -88,7 +88,7 @@ public sealed partial class EnemyPatrol
         if (isCufflinkMineFalldown)
             return;
         isCufflinkMineFalldown = true;
-        shooting = shooted = false;
+        DropShot();
         if (!enemyFallDown && isCollapsed)
         {
             // He lies already; only his sleep ends.

@@ -42,7 +42,8 @@ public sealed partial class EnemyPatrol
         enemyFallDown = false;
         falldownCompleted = true;
         player?.playerJumpedOrDashed = false;
-        shooting = shooted = isCufflinkMineFalldown = false;
+        DropShot();
+        isCufflinkMineFalldown = false;
         UpdateEnemyTurn();
         if (isMovingTowardscufflinkMine)
             MoveTowardsCufflinkMine(cufflingMinePosition);

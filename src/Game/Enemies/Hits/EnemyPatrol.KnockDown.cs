@@ -11,7 +11,7 @@ public sealed partial class EnemyPatrol
     {
         if (!kickingAnimationFinished || isEnemySpawned || IsDog || isEnemyDied || player is not { } hero)
             return;
-        DropShot();
+        LetWorldGoOn();
         hero.playerJumpedOrDashed = false;
         if (enemyFallDown)
             return;
@@ -134,13 +134,13 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>A shot that still waits for the hero's action will not come.</summary>
-    private void DropShot()
+    private void LetWorldGoOn()
     {
         if (!shooted || !timeManager.IsPaused)
             return;
         timeManager.Resume();
         ShootingFinished();
-        shooting = shooted = false;
+        DropShot();
     }
 
     private void LoseGround(PlayerControl hero)
@@ -149,7 +149,8 @@ public sealed partial class EnemyPatrol
         if (IsBoss)
             ResetDashParameters();
         CheckAndUpdatePositionOnNormalPath();
-        surprisedAnimationPlaying = shooting = shooted = false;
+        surprisedAnimationPlaying = false;
+        DropShot();
         RemoveModeIndicator();
         if (spawnEnemyWalking)
             CheckEnemyIsInPlayerRoom(true);

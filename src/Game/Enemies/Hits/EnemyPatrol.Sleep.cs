@@ -17,7 +17,7 @@ public sealed partial class EnemyPatrol
         enemyController.CanEnemiesTargetPlayer();
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
         enemyBehaviour.SetVisibilityStatusForPoisonDartButton(false);
-        shooting = shooted = false;
+        DropShot();
         if (animator.On)
             DisableHandsWithDelay(false);
         ResetAnimationTriggers();

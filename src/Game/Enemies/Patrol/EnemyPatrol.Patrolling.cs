@@ -118,7 +118,6 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveTimer(PauseEnemyOnSearchState);
         if (shooting)
             return;
-        shooted = false;
         patrolDisable = true;
         ResetAnimationTriggers();
         if (IsDog)

@@ -81,7 +81,7 @@ public sealed partial class EnemyPatrol
         inForceSusipiciousMode = false;
         if (IsDog)
         {
-            shooting = shooted = false;
+            DropShot();
             if (isDogNearCufflineMine)
                 MoveToDogJumpState(0);
             else
@@ -89,7 +89,8 @@ public sealed partial class EnemyPatrol
         }
         else if (IsBoss)
         {
-            isEnemyPaused = shooting = shooted = false;
+            DropShot();
+            isEnemyPaused = false;
             animator.On = true;
             TriggerVantrelDashAction();
         }
@@ -112,7 +113,7 @@ public sealed partial class EnemyPatrol
     {
         if (IsDog)
         {
-            shooting = shooted = false;
+            DropShot();
             DestoryTrajectoryPath();
             if (isEnemyStunned)
                 return;

@@ -80,7 +80,8 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
-        shooting = shooted = patrolDisable = isEnemyPaused = inAttack = false;
+        DropShot();
+        patrolDisable = isEnemyPaused = inAttack = false;
         RemoveModeIndicator();
         RemoveAllTimers();
     }

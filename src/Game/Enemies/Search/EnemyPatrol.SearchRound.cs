@@ -31,7 +31,6 @@ public sealed partial class EnemyPatrol
     {
         if (patrolDisable || shooting)
             return;
-        shooted = false;
         patrolDisable = true;
         animator.Reset("Walk");
         if (IsDog)

@@ -160,7 +160,7 @@ public sealed partial class EnemyPatrol
         // Nobody kicks in the air.
         if (way.X < KickRange(hero) && way.Y < 2 && !isPaused && hero is { isPaused: false, IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
         {
-            shooted = shooting = false;
+            DropShot();
             KickPlayerInTargetedState();
             return;
         }

@@ -5,10 +5,34 @@ public sealed partial class EnemyPatrol
 {
     private const float BarkBeforeAttack = 2, LongestShot = 4;
 
-    /// <summary>The hero acted before the aim was steady: the bullet is gone, and nobody needs to wait.</summary>
-    private bool hasFired;
-
+    private Shot shot;
     private float shotTime;
+
+    private enum Shot
+    {
+        None,
+        /// <summary>He raises his gun.</summary>
+        Raised,
+        /// <summary>His aim is steady, and the world waits for the hero.</summary>
+        Held,
+        /// <summary>The bullet is gone.</summary>
+        Fired,
+    }
+
+    public bool shooting => shot != Shot.None;
+
+    /// <summary>The world waits, or has waited, for the hero.</summary>
+    public bool shooted => shot >= Shot.Held;
+
+    public bool pausePreShootCalled => shooted;
+
+    public bool IsShooting() => shooting;
+
+    public void MakeShootingFalse(bool status)
+    {
+        if (!status)
+            DropShot();
+    }
 
     /// <summary>Takes aim, and gives the hero his turn.</summary>
     public void Shoot()
@@ -33,18 +57,26 @@ public sealed partial class EnemyPatrol
     /// <summary>The one with the robot arm punches who is near.</summary>
     public bool CanEnemyShoot() => propertiesComponent.currentEnemyType != EnemyType.kThessin || !thessinHandAttack;
 
-    /// <summary>The director let him fire.</summary>
-    internal void NoteFired() => hasFired = true;
+    /// <summary>The hero has acted.</summary>
+    internal void NoteFired()
+    {
+        if (shooting)
+            shot = Shot.Fired;
+    }
+
+    /// <summary>Something came between: no bullet will leave.</summary>
+    private void DropShot() => shot = Shot.None;
 
     private void PrepareShot()
     {
         DestoryTrajectoryPath();
         CancelLater(PausePreShoot);
         timeManager.RemoveAllTimers(Node);
-        surprisedAnimationPlaying = spawnEnemyWalking = inAttack = hasFired = shooted = false;
+        surprisedAnimationPlaying = spawnEnemyWalking = inAttack = false;
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
-        isEnemyPaused = patrolDisable = shooting = true;
+        isEnemyPaused = patrolDisable = true;
+        shot = Shot.Raised;
         shotTime = 0;
         ResetAnimationTriggers();
         animator.On = true;
@@ -124,22 +156,18 @@ public sealed partial class EnemyPatrol
         if (!isPaused)
         {
             animator.Fire("Attack");
-            pausePreShootCalled = midAirAttack = false;
+            midAirAttack = false;
             return;
         }
         player?.ShowWords("uiShootHimDown");
         bool hangs = animator.State == "Jump" && animator.GetFloat("JumpState") <= 0;
         if (hangs && !attackedZuvekInMidAirShoot)
         {
-            if (!pausePreShootCalled)
-                PausePreShoot();
+            PausePreShoot();
             return;
         }
         if (attackedZuvekInMidAirShoot)
-        {
             animator.Reset("Jump");
-            pausePreShootCalled = false;
-        }
         animator.Set("JumpState", 0);
         animator.Fire("Jump");
     }

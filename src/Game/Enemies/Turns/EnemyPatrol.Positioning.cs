@@ -71,7 +71,8 @@ public sealed partial class EnemyPatrol
         if (!isDashing && !isJumping)
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Walk);
         combatDelayTimer = 0;
-        isEnemyPaused = patrolDisable = shooting = shooted = false;
+        DropShot();
+        isEnemyPaused = patrolDisable = false;
     }
 
     /// <summary>Out of a comrade's way.</summary>

@@ -5,6 +5,14 @@ public sealed partial class EnemyPatrol
 {
     private const float PauseAfterShot = 0.5f;
 
+    public bool isEnemyTurn => !enemyController.Turn.IsHeros;
+
+    public bool IsInFight => !isEnemyDied && playerDetected && !IsCalm && !isCollapsed;
+
+    public bool IsAiming => !Gone && shooting;
+
+    public void Fire() => Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
+
     /// <summary>The hero's turn is over. Who lies counts towards getting up, who sees the hero may act.</summary>
     public void UpdateEnemyTurn()
     {
@@ -15,7 +23,6 @@ public sealed partial class EnemyPatrol
             CountTurnOnFloor();
         else if (player is { IsPlayerInCombatMode: true } && isPlayerVisible && CanSeePlayerInTertiaryScope() && playerDetected)
         {
-            isEnemyTurn = true;
             enemyBehaviour.EnableOrDisableTurnIndicator(true);
             if (!IsDog || !inAttack)
                 return;
@@ -27,7 +34,6 @@ public sealed partial class EnemyPatrol
     /// <summary>Hands the turn back to the hero.</summary>
     public void UpdatePlayersTurn(bool fromFall)
     {
-        isEnemyTurn = false;
         player?.EnablePlayerTurnIndicator();
         player?.UpdatePlayersTurn(fromFall);
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
@@ -40,7 +46,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        shooting = shooted = pausePreShootCalled = false;
+        DropShot();
         ResumeEnemy();
         isBulletShooted = true;
         thessinHandAttack = false;
@@ -58,7 +64,6 @@ public sealed partial class EnemyPatrol
 
     private void CountTurnOnFloor()
     {
-        isEnemyTurn = true;
         enemyFalldownTurns--;
         bool isReady = falldownCompleted || (fallAnimTransition && player is { playerJumpedOrDashed: true });
         if (canFallFromBalcony || isCufflinkMineFalldown || !isReady)

@@ -6,15 +6,17 @@ public sealed partial class EnemyPatrol
     /// <summary>His aim is steady: the world waits for the hero, if he can be hit at all.</summary>
     public void PausePreShoot()
     {
-        if (!shooting || hasFired || (IsBoss && pausePreShootCalled))
+        if (shot != Shot.Raised)
             return;
         if (!CanHoldAim())
         {
-            shooting = shooted = isEnemyPaused = false;
+            DropShot();
+            isEnemyPaused = false;
             timeManager.Resume();
             return;
         }
-        shooted = inCombatMode = pausePreShootCalled = true;
+        shot = Shot.Held;
+        inCombatMode = true;
         timeManager.Pause();
         // Somebody else may have stopped the world before.
         if (animator.On)
@@ -66,8 +68,11 @@ public sealed partial class EnemyPatrol
         else
         {
             inCombatMode = false;
-            if (!shooted)
-                isEnemyPaused = shooting = false;
+            if (shot <= Shot.Raised)
+            {
+                DropShot();
+                isEnemyPaused = false;
+            }
             DestoryTrajectoryPath();
             DisableStealthKillStabButton();
         }

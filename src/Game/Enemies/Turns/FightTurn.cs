@@ -79,10 +79,10 @@ public sealed class FightTurn(EnemyController director)
     /// <summary>His time begins anew.</summary>
     public void Wind() => Left = Length;
 
-    /// <summary>His clock, in each physics step.</summary>
+    /// <summary>His clock, in each physics step of a fight.</summary>
     public void Count(PlayerControl hero)
     {
-        if (!hero.inCombatMode || !IsHeros || HasRunOut || IsHeld(hero))
+        if (!IsHeros || HasRunOut || IsHeld(hero))
             return;
         if (Left > 0)
         {

@@ -17,6 +17,8 @@ public static class GameServer
     {
         WebApplicationBuilder builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = arguments, ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.ConfigureKestrel(static kestrel => kestrel.Limits.MaxRequestBodySize = MostBytes);
+        // It would write whole addresses, and with them the names by which players are known.
+        builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
         if (builder.Configuration["urls"] is null)
             builder.WebHost.UseUrls("http://127.0.0.1:5080");
 
@@ -33,15 +35,16 @@ public static class GameServer
 
     private static void MapRequests(RouteGroupBuilder api, Players players, MasterData masterData)
     {
-        api.MapGet("/game-info/latest-version.json", (string username) => LatestVersion(players.Find(username), masterData));
+        api.MapGet("/game-info/latest-version.json", (string? username, string? userudid) =>
+            LatestVersion(players.Find(username) ?? players.FindByDevice(userudid), masterData));
         api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
-        api.MapGet("/users/login.json", (string? username) =>
+        api.MapGet("/users/login.json", (string? username, string? deviceId) =>
         {
-            Player player = players.Find(username ?? "") ?? players.Add();
+            Player player = players.Find(username) ?? players.Add(deviceId);
             return Results.Json(new { status = "success", userDet = new { name = player.GuestName, username = player.Id } });
         });
         api.MapGet("/users/get-static-session.json", (string username) =>
-            players.Find(username) is { } player && players.ReadSession(player) is { } session
+            players.ReadSession(username) is { } session
                 ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
         api.MapPost("/users/add-static-session.json", (HttpRequest request, string username) => TakeSession(request, players, username));
         api.MapGet("/users/delete.json", (string username) =>
@@ -57,6 +60,7 @@ public static class GameServer
         status = "success",
         ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
         isLogin = player is not null,
+        owUDID = player?.Id,
         isUserSessionExists = player is { HasSession: true },
         version = masterData.Version,
         manuallyModified = player?.ManuallyModified ?? 0,
@@ -68,8 +72,6 @@ public static class GameServer
     /// <summary>The session comes as a file, what the server has to know of it stands in the address.</summary>
     private static async Task<IResult> TakeSession(HttpRequest request, Players players, string username)
     {
-        if (players.Find(username) is not { } player)
-            return Results.NotFound();
         if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile("staticFile") is not { } file)
             return Results.BadRequest();
         using var session = new MemoryStream();
@@ -77,13 +79,11 @@ public static class GameServer
         if (!Players.IsSession(session.ToArray()))
             return Results.BadRequest();
 
-        player.Level = Number("level");
-        player.SessionCount = Number("sessionCount");
-        player.SessionSaveCount = Number("sessionSaveCount");
-        player.ManuallyModified = 0;
-        Ranking.Take(player, request.Query);
-        players.KeepSession(player, session.ToArray());
-        return Results.Json(new { status = "success" });
+        return players.KeepSession(username, session.ToArray(), Number("sessionCount"), Number("sessionSaveCount"), player =>
+        {
+            player.Level = Number("level");
+            Ranking.Take(player, request.Query);
+        }) ? Results.Json(new { status = "success" }) : Results.NotFound();
 
         int Number(string key) => int.TryParse(request.Query[key], out int number) ? number : 0;
     }

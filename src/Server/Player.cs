@@ -7,6 +7,9 @@ public sealed class Player
 
     public required string GuestName { get; init; }
 
+    /// <summary>The machine he began on; it brings him back when his files there are lost. As secret as the id.</summary>
+    public string Device { get; init; } = "";
+
     public int Level { get; set; }
 
     /// <summary>The one he has chosen; none = he goes by his guest name.</summary>

@@ -1,53 +1,91 @@
 using System.Buffers;
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Velbrand.Server;
 
-/// <summary>The players in a folder: one folder each, with "player.json" and "session.zip".</summary>
+/// <summary>
+/// The players in a folder: one folder each with "player.json", "session.zip" and the sessions before it in "earlier". Beside them
+/// "devices" says whose machine is whose. Nothing is kept in memory, so what has been answered is there after a kill.
+/// </summary>
 public sealed class Players(string folder)
 {
-    private const int IdLength = 32;
+    private const int IdLength = 32, EarlierSessions = 30;
+    private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", Devices = "devices";
 
     private static readonly SearchValues<char> idLetters = SearchValues.Create("0123456789abcdef");
     private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
 
-    private readonly Lock busy = new();
+    /// <summary>One for many players: two requests of the same one wait for each other.</summary>
+    private readonly Lock[] busy = [.. Enumerable.Range(0, 64).Select(static _ => new Lock())];
+    private readonly Lock arriving = new();
 
     /// <summary>None for an unknown id, and for whatever can be none: ids become names of folders.</summary>
-    public Player? Find(string id)
+    public Player? Find(string? id)
     {
-        if (id.Length != IdLength || id.AsSpan().ContainsAnyExcept(idLetters))
+        if (!IsId(id))
             return null;
-        lock (busy)
+        lock (BusyWith(id))
+            return Read(id);
+    }
+
+    /// <summary>Who began on this machine.</summary>
+    public Player? FindByDevice(string? device) =>
+        IsId(device) && Path.Combine(folder, Devices, device) is var file && File.Exists(file) ? Find(File.ReadAllText(file)) : null;
+
+    /// <summary>A new player, unless his machine is known.</summary>
+    public Player Add(string? device = null)
+    {
+        lock (arriving)
         {
-            string file = Path.Combine(folder, id, "player.json");
-            return File.Exists(file) ? JsonSerializer.Deserialize<Player>(File.ReadAllText(file)) : null;
+            if (FindByDevice(device) is { } known)
+                return known;
+            var player = new Player
+            {
+                Id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true),
+                GuestName = $"Guest {RandomNumberGenerator.GetInt32(100_000, 1_000_000)}",
+                Device = IsId(device) ? device : "",
+            };
+            Keep(player);
+            if (player.Device.Length > 0)
+                Write(Path.Combine(folder, Devices, player.Device), Encoding.ASCII.GetBytes(player.Id));
+            return player;
         }
     }
 
     public IEnumerable<Player> All() =>
         Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Select(Find).OfType<Player>() : [];
 
-    public Player Add()
+    public void Remove(string? id)
     {
-        var player = new Player
+        if (!IsId(id))
+            return;
+        lock (BusyWith(id))
         {
-            Id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true),
-            GuestName = $"Guest {RandomNumberGenerator.GetInt32(100_000, 1_000_000)}",
-        };
-        lock (busy)
-            Keep(player);
-        return player;
+            if (Read(id) is not { } player)
+                return;
+            if (player.Device.Length > 0)
+                File.Delete(Path.Combine(folder, Devices, player.Device));
+            Directory.Delete(Path.Combine(folder, id), recursive: true);
+        }
     }
 
-    public void Remove(string id)
+    /// <summary>Changes what is known of a player; false when there is no such one.</summary>
+    public bool Change(string? id, Action<Player> change)
     {
-        if (Find(id) is null)
-            return;
-        lock (busy)
-            Directory.Delete(Path.Combine(folder, id), recursive: true);
+        if (!IsId(id))
+            return false;
+        lock (BusyWith(id))
+        {
+            if (Read(id) is not { } player)
+                return false;
+            change(player);
+            Keep(player);
+            return true;
+        }
     }
 
     /// <summary>Whether the bytes are an archive with a game session in it.</summary>
@@ -64,30 +102,60 @@ public sealed class Players(string folder)
         }
     }
 
-    public void KeepSession(Player player, byte[] session)
+    /// <summary>Puts a session in the place of the last one, which is kept too. False when there is no such player.</summary>
+    /// <param name="launch">In which launch of the game it was saved.</param>
+    /// <param name="save">How often it had been saved since then.</param>
+    /// <param name="note">Notes what came with it.</param>
+    public bool KeepSession(string? id, byte[] session, int launch, int save, Action<Player>? note = null) => Change(id, player =>
     {
-        lock (busy)
-        {
-            player.HasSession = true;
-            Write(player, "session.zip", session);
-            Keep(player);
-        }
+        // Of two uploads that were under way together the older one may arrive last.
+        if (player.HasSession && launch == player.SessionCount && save < player.SessionSaveCount)
+            return;
+        if (player.HasSession)
+            KeepEarlier(player);
+        Write(Path.Combine(folder, player.Id, Session), session);
+        (player.HasSession, player.SessionCount, player.SessionSaveCount, player.ManuallyModified) = (true, launch, save, 0);
+        note?.Invoke(player);
+    });
+
+    public byte[]? ReadSession(string? id)
+    {
+        if (!IsId(id))
+            return null;
+        lock (BusyWith(id))
+            return Read(id) is { HasSession: true } ? File.ReadAllBytes(Path.Combine(folder, id, Session)) : null;
     }
 
-    public byte[]? ReadSession(Player player)
+    private void KeepEarlier(Player player)
     {
-        lock (busy)
-            return player.HasSession ? File.ReadAllBytes(Path.Combine(folder, player.Id, "session.zip")) : null;
+        string earlier = Path.Combine(folder, player.Id, Earlier);
+        Directory.CreateDirectory(earlier);
+        File.Copy(Path.Combine(folder, player.Id, Session), Path.Combine(earlier, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fff} level {player.Level}.zip"),
+            overwrite: true);
+        foreach (string oldest in Directory.GetFiles(earlier).Order(StringComparer.Ordinal).SkipLast(EarlierSessions))
+            File.Delete(oldest);
     }
 
-    private void Keep(Player player) => Write(player, "player.json", JsonSerializer.SerializeToUtf8Bytes(player, readable));
+    private Lock BusyWith(string id) => busy[Convert.ToInt32(id[..2], 16) % busy.Length];
+
+    private Player? Read(string id) => Path.Combine(folder, id, Record) is var file && File.Exists(file)
+        ? JsonSerializer.Deserialize<Player>(File.ReadAllBytes(file))
+        : null;
+
+    private void Keep(Player player) => Write(Path.Combine(folder, player.Id, Record), JsonSerializer.SerializeToUtf8Bytes(player, readable));
+
+    private static bool IsId([NotNullWhen(true)] string? id) =>
+        id is { Length: IdLength } && !id.AsSpan().ContainsAnyExcept(idLetters);
 
     /// <summary>A file is written beside the old one and takes its place when it is whole.</summary>
-    private void Write(Player player, string name, byte[] bytes)
+    private static void Write(string path, byte[] bytes)
     {
-        string path = Path.Combine(folder, player.Id, name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path + ".new", bytes);
+        using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
         File.Move(path + ".new", path, overwrite: true);
     }
 }

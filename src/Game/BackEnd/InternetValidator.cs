@@ -39,6 +39,9 @@ public sealed class InternetValidator : Component
         }
     }
 
+    /// <summary>As the checking thread saw it last; reading it takes no time.</summary>
+    public bool IsReachable => isInternetAvailable;
+
     /// <summary>Reading it while there is no connection may take 9 s.</summary>
     public bool IsInternetAvailable
     {

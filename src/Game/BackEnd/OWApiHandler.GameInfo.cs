@@ -28,7 +28,7 @@ public sealed partial class OWApiHandler
 
     public void DownloadGameInfo()
     {
-        if (InternetValidator.Instance.IsInternetAvailable)
+        if (InternetValidator.Instance.IsReachable)
             StartRoutine(DownloadingGameInfo());
         else
             ReportNoInternet(APIStatus.DOWNLOAD_GAMEINFO_FAILED);
@@ -46,6 +46,15 @@ public sealed partial class OWApiHandler
     }
 
     public void ReadGameInfo() => MasterData = OWDataHolder.LoadSavedData();
+
+    /// <summary>What an earlier launch of this version has stored, else what the game was delivered with.</summary>
+    private void ReadStoredGameInfo()
+    {
+        if (Utility.CanPlayOffline() && User.gameVersion == GameManager.Instance.currentGameVersion)
+            ReadGameInfo();
+        else
+            ReadLocalGameInfo();
+    }
 
     public void ReadLocalGameInfo() => MasterData = OWDataHolder.LoadDataFromResources() ?? new();
 
@@ -68,12 +77,11 @@ public sealed partial class OWApiHandler
 
     private void RefineGameInfo()
     {
-        if (!GameManager.Instance.owDataRefiner.RefineGameInfo())
-        {
-            OWStatusCallback(APIStatus.DOWNLOAD_GAMEINFO_FAILED);
-            return;
-        }
-        NoteGameInfo();
+        // A document that cannot be used is not better the second time. Its version is not noted: the next launch looks again.
+        if (GameManager.Instance.owDataRefiner.RefineGameInfo())
+            NoteGameInfo();
+        else
+            ReadStoredGameInfo();
         CheckAndDownloadSession();
     }
 

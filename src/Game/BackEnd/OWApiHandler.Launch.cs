@@ -11,6 +11,9 @@ public sealed partial class OWApiHandler
         callBack = callback;
         isLaunching = true;
         currentlyFailedRequest = APIStatus.NONE;
+        offlineAlertShowing = false;
+        failures = 0;
+        waiting.Restart();
         if (HasServer)
             GetCurrentUserDetails();
         else
@@ -19,7 +22,7 @@ public sealed partial class OWApiHandler
 
     public void GetCurrentUserDetails()
     {
-        if (InternetValidator.Instance.IsInternetAvailable)
+        if (InternetValidator.Instance.IsReachable)
             StartRoutine(InitUserDetailsAPI());
         else
             OWStatusCallback(APIStatus.USER_DETAILS_FAILED);
@@ -27,10 +30,9 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> InitUserDetailsAPI()
     {
-        var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
-            ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
+        var request = AskForUserDetails();
         yield return Wait.For(request);
-        if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply || !reply.Has(NeededDetails))
+        if (ReadUserDetails(request) is not { } reply)
         {
             OWStatusCallback(APIStatus.USER_DETAILS_FAILED);
             yield break;
@@ -49,7 +51,7 @@ public sealed partial class OWApiHandler
 
     public void AddUser()
     {
-        if (InternetValidator.Instance.IsInternetAvailable)
+        if (InternetValidator.Instance.IsReachable)
             StartRoutine(AddingUser());
         else
             ReportNoInternet(APIStatus.ADD_USER_FAILED);
@@ -91,6 +93,8 @@ public sealed partial class OWApiHandler
     {
         Forget(RedirectToStore);
         Device.OpenPage(GameConstants.ORRINWELL_URL);
+        // Nothing else would be left on the screen.
+        CheckIfGameNotAllowedOnLaunch();
     }
 
     /// <summary>The player's state is there; this launch is counted.</summary>
@@ -102,7 +106,17 @@ public sealed partial class OWApiHandler
         User.sessionSaveNumber = 0;
         UserInfo.SaveToFile(User);
         GameFiles.Persistent.DeleteFolder("Zip");
+        // What was reached offline has been promised to the server.
+        if (GameManager.Instance is { isOfflineSessionSync: true, isOfflineMode: false })
+            UploadUserSession(false);
     }
+
+    private WebRequest AskForUserDetails() => Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
+        ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
+
+    /// <summary>None when the answer is no success or lacks something.</summary>
+    private ServerReply? ReadUserDetails(WebRequest request) =>
+        request.Error.Length == 0 && IsSuccess(request.Text) && ServerReply.Read(request.Text) is { } reply && reply.Has(NeededDetails) ? reply : null;
 
     private void TakeUserDetails(ServerReply reply)
     {
@@ -129,9 +143,10 @@ public sealed partial class OWApiHandler
         sessionSaveCountFromServer = reply.Int("sessionSaveCount");
     }
 
+    /// <summary>In a launch it is one of the failures that it gets over; later the player hears of it.</summary>
     private void ReportNoInternet(APIStatus failed)
     {
         currentlyFailedRequest = failed;
-        OWStatusCallback(APIStatus.NO_INTERNET);
+        OWStatusCallback(isLaunching ? failed : APIStatus.NO_INTERNET);
     }
 }

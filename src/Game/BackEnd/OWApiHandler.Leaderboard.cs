@@ -81,8 +81,7 @@ public sealed partial class OWApiHandler
 
     private IEnumerator<Wait> RefreshuserDetails()
     {
-        var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
-            ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
+        var request = AskForUserDetails();
         yield return Wait.For(request);
         leaderboardRequestRunning = false;
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)

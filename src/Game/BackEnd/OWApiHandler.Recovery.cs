@@ -1,54 +1,70 @@
+using System.Diagnostics;
+
 namespace Velbrand;
 
-// A step of the launch has failed: it is tried again, or the game starts offline with what it has.
+// A step of the launch has failed or takes too long: it is tried again, and the player may begin offline with what he has.
 public sealed partial class OWApiHandler
 {
     private const float RetryDelay = 1;
-    private const float AlertRetryDelay = 8;
+    /// <summary>While the player reads, the server is asked less often.</summary>
+    private const float AlertRetryDelay = 5;
+    private const int FewFailures = 3;
+
+    /// <summary>Real time since the server was first asked, or since the player chose to wait on.</summary>
+    private readonly Stopwatch waiting = new();
+    private int failures;
 
     public bool offlineAlertShowing;
     public bool initialLaunchInOffline;
 
+    /// <summary>A whole launch may take as long as a single request.</summary>
+    private bool IsPatient => failures < FewFailures && waiting.Elapsed.TotalSeconds < GameConstants.REQUEST_TIMEOUT;
+
+    private bool IsCutOff => failures > 0 && !InternetValidator.Instance.IsReachable;
+
+    /// <summary>Wherever a launch hangs, the player gets his way out.</summary>
+    public override void EachFrame()
+    {
+        if (isLaunching && GameManager.Instance.IsSplashLoadingCompleted && (!IsPatient || IsCutOff))
+            CheckAndLaunchGameInOfflineMode();
+    }
+
+    /// <summary>Offers the start without the server, who is asked on meanwhile: when he answers, the alert goes.</summary>
     public void CheckAndLaunchGameInOfflineMode()
     {
-        if (GameConstants.ALLOW_OFFLINE_LAUNCH && InternetValidator.Instance.IsInternetAvailable)
+        if (!isLaunching || offlineAlertShowing)
+            return;
+        offlineAlertShowing = true;
+        ClearAlerts();
+        if (GameConstants.ALLOW_OFFLINE_LAUNCH)
         {
-            RetryForTheFailedRequest();
-        }
-        else if (GameConstants.ALLOW_OFFLINE_LAUNCH && Utility.CanPlayOffline())
-        {
-            if (offlineAlertShowing || World.Scenes.Active.Name != SceneNames.Launch)
-                return;
-            offlineAlertShowing = true;
-            ClearAlerts();
             ShowAlert("TL252", "TL255", "TL51", "TL42", AlertType.NormalOkCancelAlert, OfflineCheck);
+            return;
         }
-        else
-        {
-            initialLaunchInOffline = true;
-            ShowErrorMessage("TL252", "TL258");
-        }
+        initialLaunchInOffline = true;
+        ShowErrorMessage("TL252", "TL258");
     }
 
     /// <summary>The player's answer to playing offline.</summary>
     public void OfflineCheck(bool status, bool isBack)
     {
         Forget(OfflineCheck);
-        offlineAlertShowing = false;
-        ClearAlerts();
-        if (status)
+        if (!status)
         {
-            AnalyticsManager.FireAnalyticsEvent("OFFLINE_GAME_LAUNCH", null);
-            GameManager.Instance.isOfflineMode = true;
-            GameManager.Instance.isOfflineSessionSync = true;
-            LaunchWithStoredData();
+            WaitOn();
+            return;
         }
-        else
-        {
-            RetryForTheFailedRequest();
-        }
+        // A late answer must not change the files that are being played with.
+        StopAllRoutines();
+        CancelAllLater();
+        AnalyticsManager.FireAnalyticsEvent("OFFLINE_GAME_LAUNCH", null);
+        GameManager.Instance.isOfflineMode = true;
+        GameManager.Instance.isOfflineSessionSync = true;
+        LaunchWithStoredData();
+        StartRoutine(WaitingForServer());
     }
 
+    /// <summary>Repeats the step of the launch that failed last.</summary>
     public void RetryForTheFailedRequest()
     {
         var failed = currentlyFailedRequest;
@@ -56,23 +72,21 @@ public sealed partial class OWApiHandler
         switch (failed)
         {
             case APIStatus.USER_DETAILS_FAILED or APIStatus.USER_OFFLINE_FAILED:
-                Later(RetryDelay, GetCurrentUserDetails);
+                GetCurrentUserDetails();
                 break;
             case APIStatus.ADD_USER_FAILED:
-                Later(RetryDelay, AddUser);
+                AddUser();
                 break;
-            case APIStatus.DOWNLOAD_GAMEINFO_FAILED when InternetValidator.Instance.IsInternetAvailable:
-                Later(RetryDelay, DownloadGameInfo);
-                break;
-            case APIStatus.DOWNLOAD_SESSION_FAILED when InternetValidator.Instance.IsInternetAvailable:
-                Later(RetryDelay, DownloadUserSession);
-                break;
-            case APIStatus.DOWNLOAD_GAMEINFO_FAILED or APIStatus.DOWNLOAD_SESSION_FAILED when Utility.CanPlayOffline():
-                LaunchWithStoredData();
+            case APIStatus.DOWNLOAD_GAMEINFO_FAILED when IsPatient:
+                DownloadGameInfo();
                 break;
             case APIStatus.DOWNLOAD_GAMEINFO_FAILED:
-                currentlyFailedRequest = failed;
-                ShowErrorMessage("TL38", "TL252");
+                // Older master data do as well.
+                ReadStoredGameInfo();
+                CheckAndDownloadSession();
+                break;
+            case APIStatus.DOWNLOAD_SESSION_FAILED:
+                DownloadUserSession();
                 break;
         }
     }
@@ -83,14 +97,10 @@ public sealed partial class OWApiHandler
     public void TryAgainAction(bool isRightButton, bool isBack)
     {
         Forget(TryAgainAction);
-        Later(AlertRetryDelay, RetryForTheFailedRequest);
+        WaitOn();
     }
 
-    public void NetworkRetry(bool isRightButton, bool isBack)
-    {
-        Forget(NetworkRetry);
-        Later(AlertRetryDelay, CheckAndLaunchGameInOfflineMode);
-    }
+    public void NetworkRetry(bool isRightButton, bool isBack) => Forget(NetworkRetry);
 
     public void ServerDownError(bool status) => RetryForTheFailedRequest();
 
@@ -107,9 +117,29 @@ public sealed partial class OWApiHandler
         Later(RetryDelay, GetCurrentUserDetails);
     }
 
+    /// <summary>A step of the launch has failed.</summary>
+    private void TryAgainLater(APIStatus failed)
+    {
+        currentlyFailedRequest = failed;
+        failures++;
+        Later(offlineAlertShowing ? AlertRetryDelay : RetryDelay, RetryForTheFailedRequest);
+    }
+
+    private void WaitOn()
+    {
+        offlineAlertShowing = false;
+        failures = 0;
+        waiting.Restart();
+        GameManager.Instance.IsLoading = true;
+        if (!IsLater(RetryForTheFailedRequest))
+            return;
+        CancelLater(RetryForTheFailedRequest);
+        Later(RetryDelay, RetryForTheFailedRequest);
+    }
+
     private void LaunchWithStoredData()
     {
-        ReadGameInfo();
+        ReadStoredGameInfo();
         OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
     }
 

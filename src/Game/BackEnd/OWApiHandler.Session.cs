@@ -15,11 +15,17 @@ public sealed partial class OWApiHandler
             OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
     }
 
-    public void UploadSessionForFirstTime() => GameManager.Instance.gameSessionHandler.SaveAndUploadSession(true, false);
+    public void UploadSessionForFirstTime()
+    {
+        var player = GameManager.Instance.gameSessionHandler;
+        if (player.gameSession is null)
+            player.ResumeUserSession();
+        player.SaveAndUploadSession(true, false);
+    }
 
     public void DownloadUserSession()
     {
-        if (InternetValidator.Instance.IsInternetAvailable)
+        if (InternetValidator.Instance.IsReachable)
             StartRoutine(DownloadingSession());
         else
             ReportNoInternet(APIStatus.DOWNLOAD_SESSION_FAILED);
@@ -45,15 +51,16 @@ public sealed partial class OWApiHandler
 
     private bool IsServerSessionNewer()
     {
-        // What was reached offline is newer than anything the server has.
-        if (User.isOfflineModeInPreviousLaunch)
+        // A session that was lost here has been begun anew; nothing of it is worth keeping.
+        if (!GameSession.HasBegun)
+            return true;
+        // What was reached offline goes on from the server's session, unless he has got another one since.
+        if (User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount)
             return false;
-        if (manuallyModified != 0 || IsMissing("GameSession.json") || IsMissing("BaseSession1.json"))
+        if (manuallyModified != 0 || GameFiles.Persistent.Length("ServerDB/BaseSession1.json") < ShortestSession)
             return true;
         var server = (serverLevel, serverSessionCount, sessionSaveCountFromServer);
         return server.CompareTo((User.userGameLevel, User.sessionNumber, User.sessionSaveNumber)) > 0;
-
-        static bool IsMissing(string name) => GameFiles.Persistent.Length($"ServerDB/{name}") < ShortestSession;
     }
 
     private static void EncipherSessionFiles()

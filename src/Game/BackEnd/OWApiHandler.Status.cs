@@ -11,9 +11,6 @@ public sealed partial class OWApiHandler
     /// <summary>The launch step that failed last, to be tried again.</summary>
     public APIStatus currentlyFailedRequest;
 
-    /// <summary>A step of the launch has failed and waits to be tried again.</summary>
-    public bool IsLaunchHeldUp => isLaunching && currentlyFailedRequest != APIStatus.NONE;
-
     public void OWStatusCallback(APIStatus status, string message = "", string url = "")
     {
         switch (status)
@@ -24,17 +21,14 @@ public sealed partial class OWApiHandler
             case APIStatus.USER_DETAILS_SUCCESS:
                 UserInfo.SaveToFile(User);
                 break;
-            case APIStatus.USER_DETAILS_FAILED:
-                currentlyFailedRequest = status;
-                // Before that the splash is playing; its end comes back to this.
-                if (GameManager.Instance.IsSplashLoadingCompleted)
-                    CheckAndLaunchGameInOfflineMode();
-                break;
-            case APIStatus.DOWNLOAD_GAMEINFO_FAILED or APIStatus.ADD_USER_FAILED or APIStatus.DOWNLOAD_SESSION_FAILED:
-                currentlyFailedRequest = status;
-                CheckAndLaunchGameInOfflineMode();
+            case APIStatus.USER_DETAILS_FAILED or APIStatus.ADD_USER_FAILED or APIStatus.DOWNLOAD_GAMEINFO_FAILED
+                or APIStatus.DOWNLOAD_SESSION_FAILED:
+                if (isLaunching)
+                    TryAgainLater(status);
                 break;
             case APIStatus.ADD_USER_SUCCESS:
+                // A launch that is broken off now must not make the player a stranger.
+                UserInfo.SaveToFile(User);
                 CheckAndDownloadGameInfo();
                 break;
             case APIStatus.DOWNLOAD_GAMEINFO_SUCCESS:
@@ -44,9 +38,15 @@ public sealed partial class OWApiHandler
                 User.sessionNumber = serverSessionCount;
                 // Else the server's level would look newer at every launch and replace what was reached since.
                 User.userGameLevel = serverLevel;
+                GameSession.ForgetOfflineCopy();
                 break;
-            case APIStatus.READYTO_LAUNCH_GAME when isLaunching && !CheckIfGameNotAllowedOnLaunch():
+            case APIStatus.READYTO_LAUNCH_GAME when isLaunching:
                 isLaunching = false;
+                if (offlineAlertShowing)
+                    ClearAlerts();
+                offlineAlertShowing = false;
+                if (CheckIfGameNotAllowedOnLaunch())
+                    break;
                 OnGameSceneLoadingStart();
                 callBack?.Invoke();
                 break;
@@ -58,6 +58,9 @@ public sealed partial class OWApiHandler
         var alerts = GameManager.Instance.uiManager.AlertControllerInstance;
         alerts.ShowCommonAlert(Text(title), Text(message), Text(left), Text(right), type);
         alerts.AlertDismissAction += answer;
+        alerts.LetBackKeyAnswer();
+        // A launch keeps the interface still; who is asked must be able to answer.
+        GameManager.Instance.IsLoading = false;
 
         static string Text(string key) => key.Length == 0 ? "" : LocalizationManager.Instance.GetText(key);
     }

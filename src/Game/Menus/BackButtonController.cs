@@ -13,7 +13,7 @@ public sealed class BackButtonController : Component
             return;
         TapSound.Play();
         if (Screens.alertController.CurrentAlert != null)
-            Screens.alertController.RemoveAlert(false);
+            Screens.alertController.PressBack();
         else if (World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true } menu)
             menu.GoBackInAnnouncement();
         else if (World.FindFirst<MainMenu>()?.ClosePopUps() == true)

@@ -39,12 +39,11 @@ public sealed class LaunchChainTests : IDisposable
     {
         Launch();
         stage.Until(() => server.Players.Find(Id)!.HasSession);
-        var player = server.Players.Find(Id)!;
+        var id = Id;
         stage.Quit();
         var newer = new GameSession { level = 6, xp = 900, intel = 777, intelCap = 1000, badges = 3 };
-        player.Level = 6;
-        server.Players.KeepSession(player, TestServer.Zip(("GameSession.json", ((JsonRecord)newer).ToString()),
-            ("BaseSession1.json", "{\"baseID\": 1}"), ("InactiveBase1.json", "{\"baseID\": 1}"), ("Other.json", "{}")));
+        server.Players.KeepSession(id, TestServer.Zip(("GameSession.json", ((JsonRecord)newer).ToString()),
+            ("BaseSession1.json", "{\"baseID\": 1}"), ("InactiveBase1.json", "{\"baseID\": 1}"), ("Other.json", "{}")), 9, 1, player => player.Level = 6);
 
         Launch();
         Assert.Equal((6, 777L), (Player.level, Player.intel));
@@ -86,9 +85,7 @@ public sealed class LaunchChainTests : IDisposable
         Player.UpdateScore(0, 5, 0, 0, false);
         var (id, intel) = (Id, Player.intel);
         stage.Quit();
-        var player = server.Players.Find(id)!;
-        player.ManuallyModified = 1;
-        server.Players.KeepSession(player, server.Players.ReadSession(player)!);
+        server.Players.Change(id, player => player.ManuallyModified = 1);
         server.Faults["get-static-session"] = fault;
 
         stage.Launch();
@@ -96,22 +93,121 @@ public sealed class LaunchChainTests : IDisposable
         Assert.Equal(intel, JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel"));
     }
 
-    [Fact]
-    public void Without_a_connection_the_player_may_play_with_what_he_has()
+    /// <summary>What is dead, and whether the player has played before.</summary>
+    [Theory]
+    [InlineData(false, Fault.Gone, false)]
+    [InlineData(false, Fault.Gone, true)]
+    [InlineData(true, Fault.ErrorPage, false)]
+    [InlineData(true, Fault.NoAnswer, true)]
+    public void Without_the_server_the_player_may_begin_with_what_he_has(bool answersProbe, Fault fault, bool hasPlayed)
     {
-        Launch();
-        server.IsOnline = false;
-        server.Faults["latest-version"] = Fault.Gone;
+        if (hasPlayed)
+            Launch();
+        server.IsOnline = answersProbe;
+        server.Faults["latest-version"] = server.Faults["login"] = fault;
 
         stage.Launch();
-        InternetValidator.Instance.IsInternetAvailable = false;
-        stage.Until(() => stage.Manager.owApiHandler is { offlineAlertShowing: true });
-        stage.Manager.uiManager.alertController.RemoveAlert(isBackButton: true);
+        // The title picture lies behind the alert and no finger passes it.
+        stage.Until(() => stage.Hand.Offers("right/button"));
+        stage.Hand.Press("right/button");
         stage.Until(() => stage.Manager.gameLaunched);
 
         Assert.True(stage.Manager.isOfflineMode);
+        Assert.True(stage.Manager.owDataHolder.armoryInfo.Count > 0);
         Player.SaveAndUploadSession(false, false);
         Assert.True(GameFiles.Persistent.Exists("Offline/GameSession.json"));
+    }
+
+    [Fact]
+    public void The_alert_takes_the_back_key_and_a_wish_to_wait_and_goes_when_the_server_is_back()
+    {
+        server.Faults["latest-version"] = Fault.ErrorPage;
+        stage.Launch();
+        stage.Until(() => stage.Hand.Offers("left/button"));
+        stage.Hand.Press("left/button");
+        Assert.False(stage.Hand.Offers("right/button"));
+        stage.Until(() => stage.Hand.Offers("right/button"));
+        server.Faults.Clear();
+        stage.Until(() => stage.Manager.gameLaunched);
+        Assert.False(stage.Manager.isOfflineMode);
+
+        server.Faults["latest-version"] = Fault.ErrorPage;
+        stage.Launch();
+        stage.Until(() => stage.Hand.Offers("right/button"));
+        stage.World.Touches.PressBack();
+        stage.Until(() => stage.Manager.gameLaunched);
+        Assert.True(stage.Manager.isOfflineMode);
+    }
+
+    [Fact]
+    public void When_the_server_is_back_the_main_menu_goes_online_and_sends_what_was_reached()
+    {
+        stage.HasMenu = true;
+        Launch();
+        Player.userInfo!.firstLaunch = false;
+        server.Faults["latest-version"] = Fault.Gone;
+        stage.Launch();
+        stage.Until(() => stage.Hand.Offers("right/button"));
+        stage.Hand.Press("right/button");
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        Player.UpdateScore(0, 60, 0, 0, true);
+        var intel = Player.intel;
+
+        server.Faults.Clear();
+        server.Forget();
+        stage.Until(() => stage.Manager is { isOfflineMode: false, IsIdleInMenu: true });
+        stage.Until(() => server.Asked.Contains("add-static-session"));
+        Assert.Equal(intel, Player.intel);
+        Assert.False(GameFiles.Persistent.Exists("Offline/GameSession.json"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Master_data_that_cannot_be_used_are_fetched_once_and_others_take_their_place(bool hasPlayed)
+    {
+        if (hasPlayed)
+            Launch();
+        server.ChangeGameInfo(text => text.Replace("\"code\": \"o88\"", "\"code\": \"o88\", \"type\": 7, \"status\": \"1\", \"cost\": []"));
+        server.Forget();
+
+        Launch();
+        Assert.Single(server.Asked, "download");
+        Assert.True(stage.Manager.owDataHolder.armoryInfo.Count > 0);
+        Assert.False(stage.Manager.isOfflineMode);
+    }
+
+    [Theory]
+    [InlineData("ServerDB", false)]
+    [InlineData("ServerDB", true)]
+    [InlineData("LocalDB", false)]
+    [InlineData("", false)]
+    public void What_was_lost_here_comes_back_from_the_server(string lost, bool isOfflineMeanwhile)
+    {
+        Launch();
+        Player.userInfo!.firstLaunch = false;
+        Player.gameSession!.episodeData[0].AllLevels.Add(new LevelModel { objectCode = "L2", levelUnlocked = true });
+        Player.UpdateScore(0, 555, 0, 1, true);
+        var (id, intel) = (Id, Player.intel);
+        Player.SaveAndUploadSession(true, false);
+        stage.Until(() => server.Players.Find(id)!.Level == 2);
+        stage.Quit();
+
+        GameFiles.Persistent.DeleteFolder(lost);
+        if (isOfflineMeanwhile)
+        {
+            server.Faults["latest-version"] = Fault.Gone;
+            stage.Launch();
+            stage.Until(() => stage.Hand.Offers("right/button"));
+            stage.Hand.Press("right/button");
+            stage.Until(() => stage.Manager.gameLaunched);
+            Assert.NotEqual(intel, Player.intel);
+            server.Faults.Clear();
+        }
+
+        Launch();
+        Assert.Equal((id, intel, 2, false), (Id, Player.intel, Player.level, Player.userInfo!.firstLaunch));
+        Assert.Equal(id, server.Players.FindByDevice(Device.Identifier)!.Id);
     }
 
     [Fact]

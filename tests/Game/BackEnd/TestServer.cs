@@ -71,6 +71,12 @@ internal sealed class TestServer : IDisposable
         ["send"] = """{"status":"success"}""",
     };
 
+    public void ChangeGameInfo(Func<string, string> change)
+    {
+        string file = Path.Combine(folder, "GameInfo.json");
+        File.WriteAllText(file, change(File.ReadAllText(file)));
+    }
+
     public Players Players => new(Path.Combine(folder, "players"));
 
     public void Forget()

@@ -119,10 +119,10 @@ public sealed class LaunchTests : IDisposable
         Directory.CreateDirectory(inTheWay);
         stage.Player.UpdateScore(0, 7, 0, 0, true);
         stage.Hand.Press("right/button");
-        Assert.False(stage.Hand.Sees("AlertPanel"));
+        Assert.False(stage.Hand.Offers("right/button"));
         stage.Player.UpdateScore(0, 7, 0, 0, true);
         stage.Pass(1);
-        Assert.False(stage.Hand.Sees("AlertPanel"));
+        Assert.False(stage.Hand.Offers("right/button"));
 
         Directory.Delete(inTheWay);
         var intel = stage.Player.intel;

@@ -63,6 +63,7 @@ public sealed class Bootstrap
         else
         {
             WriteDefaultSession();
+            GameSession.RestoreOfflineCopy();
         }
         foreach (var name in TutorialFiles)
         {

@@ -45,9 +45,23 @@ public sealed partial class GameManager
         yield return StartRoutine(InitManager());
     }
 
+    /// <summary>Nothing is open in the main menu and nobody touches it.</summary>
+    public bool IsIdleInMenu => !IsLoading && World.Scenes.Active.Name == SceneNames.MainMenu && World.Touches.Count == 0
+        && uiManager is { panelSwitcher.ScreenTraceStack.Count: 0, alertController.CurrentAlert: null };
+
+    /// <summary>The server is back: he gets what was reached without him.</summary>
+    public void GoOnline()
+    {
+        isOfflineMode = false;
+        gameSessionHandler.SaveAndUploadSession(false, false);
+        ReloadGame();
+    }
+
     /// <summary>Sets everything up again, without splash and file copy: after a change of language, or to go online.</summary>
     public void ReloadGame()
     {
+        // Who begins a mission now would be taken out of it again.
+        IsLoading = true;
         SetBasicConfig();
         gameLaunchStates.splashLoadingCompleted = true;
         StartRoutine(InitManager());
@@ -134,9 +148,7 @@ public sealed partial class GameManager
         if (gameLaunchStates.splashLoadingCompleted)
             return;
         gameLaunchStates.splashLoadingCompleted = true;
-        if (owApiHandler is { IsLaunchHeldUp: true })
-            owApiHandler.CheckAndLaunchGameInOfflineMode();
-        else if (!gameLaunched)
+        if (!gameLaunched)
             CheckForGameLoad();
     }
 

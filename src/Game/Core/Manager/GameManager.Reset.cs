@@ -77,6 +77,7 @@ public sealed partial class GameManager
         foreach (var file in SessionFiles)
             GameFiles.Persistent.Delete(file);
         GameFiles.Persistent.DeleteFolder("ServerDB");
+        GameSession.ForgetOfflineCopy();
         new Bootstrap().MoveBasicFilesToDocPath();
         gameSessionHandler?.Remove();
         UpdateDefaultGameSessionHandler();

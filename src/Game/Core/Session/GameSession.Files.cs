@@ -24,12 +24,14 @@ public sealed partial class GameSession
         if (!manager.isOfflineMode && session.userInfo.isOfflineModeInPreviousLaunch)
         {
             manager.isOfflineSessionSync = true;
-            if (Read(OfflineFile) is { } offline)
+            // One that is older than the session was played long ago and knows less.
+            if (Read(OfflineFile) is { } offline && offline.localTimeStamp > session.localTimeStamp)
             {
                 session.TakeOver(offline);
                 // The mark below may reach the disk before the next save of the session.
                 SaveToFile(session);
             }
+            ForgetOfflineCopy();
         }
         session.userInfo.isOfflineModeInPreviousLaunch = manager.isOfflineMode;
         if (manager.gameSessionHandler?.userInfo is { } user)
@@ -45,6 +47,18 @@ public sealed partial class GameSession
         if (GameManager.Instance is { isOfflineMode: true })
             SavedText.Write(OfflineFile, text);
     }
+
+    /// <summary>This device has a session in which something was reached.</summary>
+    public static bool HasBegun => Read(PlayerFile) is { IsNew: false };
+
+    /// <summary>The session has gone; the copy from the last launches may still be there.</summary>
+    public static void RestoreOfflineCopy()
+    {
+        if (Read(OfflineFile) is { } offline)
+            SavedText.Write(PlayerFile, ((JsonRecord)offline).ToString());
+    }
+
+    public static void ForgetOfflineCopy() => GameFiles.Persistent.Delete(OfflineFile);
 
     public static GameSession LoadFromPVPFile() => Read(OpponentFile) ?? new GameSession();
 
@@ -86,5 +100,6 @@ public sealed partial class GameSession
         questsList = offline.questsList;
         ingameActiveQuests = offline.ingameActiveQuests;
         armoryData = offline.armoryData;
+        localTimeStamp = offline.localTimeStamp;
     }
 }

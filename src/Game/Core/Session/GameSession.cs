@@ -112,6 +112,9 @@ public sealed partial class GameSession
     public int questBriefCaseIndex;
     public int newBaseID;
 
+    /// <summary>The delivered session, of a player who has not begun.</summary>
+    public bool IsNew => this is { level: -1, xp: -1, intel: -1 };
+
     public BaseBuilderStages BBCompletedStage
     {
         get => GameConstants.SKIP_TUTORIAL ? BaseBuilderStages.StageII : bbCompletedStage;

@@ -19,9 +19,17 @@ public sealed partial class GameSessionHandler
         energyFreeTime = session.energyFreeTime;
         attacksWon = session.attacksWon;
         defenseWon = session.defenseWon;
-        if (level == -1 && xp == -1 && intel == -1)
+        if (session.IsNew)
+        {
             UpdateDefaultScores();
+            // Whatever the server has is newer than what only begins.
+            userInfo?.sessionNumber = 0;
+            userInfo?.userGameLevel = level;
+        }
         SetDeafultCampaignLevelData();
+        // Whose record was lost is no new player for that.
+        if (CurrentCampaignLevel > 1)
+            userInfo?.firstLaunch = false;
     }
 
     /// <summary>What a new player starts with. The record keeps its marks of a new player until the next save.</summary>

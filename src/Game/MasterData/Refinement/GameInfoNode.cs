@@ -63,6 +63,11 @@ public sealed class GameInfoNode
 
     public GameInfoNode Object(string key) => ObjectOrNone(key) ?? throw Unfit(key, "an object", Text(key));
 
+    /// <summary>The object that a list begins with; none when there is no such list.</summary>
+    public GameInfoNode? FirstOrNone(string key) => Value(key) is List<object?> and [Dictionary<string, object?> fields, ..]
+        ? new GameInfoNode(fields, $"{place}.{key}[0]")
+        : null;
+
     /// <summary>The objects of a list.</summary>
     public List<GameInfoNode> List(string key)
     {

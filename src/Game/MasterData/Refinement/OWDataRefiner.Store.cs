@@ -39,7 +39,7 @@ public sealed partial class OWDataRefiner
                 (pack.minLevel, pack.maxLevel) = (lowest, highest);
             else
                 pack.lastAvailability = entity.Text("lastDate");
-            if (entity.List("packdetails") is [var content, ..])
+            if (entity.FirstOrNone("packdetails") is { } content)
             {
                 pack.intelReward = content.Int("Intel");
                 pack.badgesReward = content.Int("Badge");

@@ -25,7 +25,7 @@ public sealed partial class OWDataRefiner : Component
             GameManager.Instance.owDataHolder = holder;
             return true;
         }
-        catch (Exception fault) when (fault is FormatException or IOException)
+        catch (Exception fault) when (fault is not OutOfMemoryException)
         {
             Log.Write($"The game info cannot be used: {fault.Message}");
             return false;

@@ -76,6 +76,13 @@ public sealed class AlertController
         ShowFirst();
     }
 
+    /// <summary>
+    /// The alert asked for last waits until it is answered: the back key counts as its right button. Others it only closes.
+    /// </summary>
+    public void LetBackKeyAnswer() => latest?.IsAnsweredByBackKey = true;
+
+    public void PressBack() => RemoveAlert(AlertQueue.TryPeek(out AlertQueueClass? first) && first.IsAnsweredByBackKey);
+
     /// <summary>Closes the alert on screen and shows the next one.</summary>
     public void RemoveAlert(bool isBackButton)
     {

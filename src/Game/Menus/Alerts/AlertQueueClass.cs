@@ -19,6 +19,8 @@ public sealed class AlertQueueClass
     /// <summary>What <see cref="AlertView"/> shows, by the names of its values.</summary>
     public Dictionary<string, object?> Data = [];
 
+    internal bool IsAnsweredByBackKey;
+
     /// <summary>Who waits for the answer to this alert, and to no other.</summary>
     internal Action<bool, bool>? Answered;
 }

@@ -1,0 +1,30 @@
+namespace Velbrand;
+
+// The game runs offline although there is a server: when he answers again, the main menu brings it back.
+public sealed partial class OWApiHandler
+{
+    private const float Tick = 2;
+    private const float LongestPause = 600;
+
+    /// <summary>Seconds between two questions; more each time, for a server that answers this one only.</summary>
+    private float pause = 20;
+
+    private IEnumerator<Wait> WaitingForServer()
+    {
+        var next = World.Time.RealNow + pause;
+        while (GameManager.Instance.isOfflineMode)
+        {
+            yield return Tick;
+            if (World.Time.RealNow < next || !InternetValidator.Instance.IsReachable || !GameManager.Instance.IsIdleInMenu)
+                continue;
+            var request = AskForUserDetails();
+            yield return Wait.For(request);
+            pause = MathF.Min(2 * pause, LongestPause);
+            next = World.Time.RealNow + pause;
+            if (ReadUserDetails(request) is null || !GameManager.Instance.IsIdleInMenu)
+                continue;
+            GameManager.Instance.GoOnline();
+            yield break;
+        }
+    }
+}

@@ -213,27 +213,45 @@ public sealed class LaunchChainTests : IDisposable
     [Fact]
     public void The_server_forgets_the_player_before_the_device_does()
     {
+        stage.HasMenu = true;
+        Launch();
+        Player.userInfo!.firstLaunch = false;
         Launch();
         var first = Id;
         server.Faults["delete"] = Fault.ErrorPage;
-        stage.Manager.ResetGame();
+        AskForEnd();
         stage.Until(() => server.Asked.Contains("delete"));
-        stage.Pass(0.5f);
         Assert.True(GameFiles.Persistent.Exists("LocalDB/UserInfo.json"));
 
+        // He thinks better of it: the server's return changes nothing any more.
+        stage.Hand.Press("right/button");
+        server.Forget();
         server.Faults.Clear();
-        stage.Until(() => server.Asked.Count(asked => asked == "login") == 2);
+        stage.Pass(20);
+        Assert.Empty(server.Asked);
+
+        AskForEnd();
+        stage.Until(() => stage.Player is { userInfo.firstLaunch: true } && Id.Length > 0);
         Assert.Null(server.Players.Find(first));
+        Assert.NotEqual(first, Id);
+
+        void AskForEnd()
+        {
+            if (!stage.Hand.Offers("delete"))
+                stage.Hand.Press("settings");
+            stage.Hand.Press("delete");
+            stage.Hand.Press("right/button");
+        }
     }
 
-    [Theory]
-    [InlineData("../../etc")]
-    [InlineData("")]
-    [InlineData("0123456789abcdef0123456789abcdeF")]
-    public void Only_ids_of_its_own_form_reach_the_servers_folder(string id)
+    [Fact]
+    public void The_servers_log_names_no_player()
     {
-        Assert.Null(server.Players.Find(id));
-        server.Players.Remove(id);
+        Launch();
+        Player.SaveAndUploadSession(true, false);
+        stage.Until(() => server.Players.Find(Id)!.HasSession);
+        Assert.NotEmpty(server.Log);
+        Assert.DoesNotContain(server.Log, line => line.Contains(Id) || line.Contains(Device.Identifier));
     }
 
     private void Launch()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
@@ -34,6 +35,7 @@ internal sealed class TestServer : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand-server").FullName;
     private readonly WebApplication server;
     private readonly List<string> asked = [];
+    private readonly ConcurrentQueue<string> log = [];
     private readonly float patience = GameConstants.REQUEST_TIMEOUT;
 
     public TestServer()
@@ -41,7 +43,7 @@ internal sealed class TestServer : IDisposable
         string gameInfo = Path.Combine(folder, "GameInfo.json");
         File.WriteAllText(gameInfo, ContentSource.Read("data/GameInfo.json"));
         server = GameServer.Create(["--data", Path.Combine(folder, "players"), "--gameinfo", gameInfo, "--urls", "http://127.0.0.1:0",
-            "--Logging:LogLevel:Default", nameof(LogLevel.Error)], app => app.Use(Meet));
+            "--Logging:LogLevel:Default", nameof(LogLevel.Debug), "--Logging:Console:LogLevel:Default", nameof(LogLevel.None)], Prepare);
         server.StartAsync().Wait();
         string address = server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = address;
@@ -57,6 +59,9 @@ internal sealed class TestServer : IDisposable
                 return [.. asked];
         }
     }
+
+    /// <summary>All that the server has written, down to the smallest things.</summary>
+    public IReadOnlyCollection<string> Log => log;
 
     /// <summary>The values that came with the last request for a page.</summary>
     public Dictionary<string, IQueryCollection> Query { get; } = [];
@@ -105,6 +110,12 @@ internal sealed class TestServer : IDisposable
         GameConstants.REQUEST_TIMEOUT = patience;
         server.DisposeAsync().AsTask().Wait();
         Directory.Delete(folder, recursive: true);
+    }
+
+    private void Prepare(WebApplication app)
+    {
+        app.Services.GetRequiredService<ILoggerFactory>().AddProvider(new LogBook(log));
+        app.Use(Meet);
     }
 
     private async Task Meet(HttpContext context, RequestDelegate next)

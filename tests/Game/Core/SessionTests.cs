@@ -144,6 +144,30 @@ public sealed class SessionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_old_offline_copy_never_replaces_newer_progress()
+    {
+        stage.Launch(offline: true);
+        Player.ResumeUserSession();
+        Player.SaveAndUploadSession(false, false);
+        var copy = GameFiles.Persistent.ReadText("Offline/GameSession.json").Replace("\"localTimeStamp\":1", "\"localTimeStamp\":0");
+
+        stage.Launch();
+        Player.ResumeUserSession();
+        Assert.False(GameFiles.Persistent.Exists("Offline/GameSession.json"));
+        Player.UpdateScore(0, 600, 0, 0, true);
+        Player.SaveAndUploadSession(false, false);
+
+        // Offline again, and killed before the first save.
+        GameFiles.Persistent.WriteText("Offline/GameSession.json", copy);
+        stage.Launch(offline: true);
+        Player.ResumeUserSession();
+        UserInfo.SaveToFile(Player.userInfo!);
+        stage.Launch();
+        Player.ResumeUserSession();
+        Assert.Equal(610, Player.intel);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"level\": 3, \"xp\"")]

@@ -147,7 +147,7 @@ public sealed class LaunchTests : IDisposable
         stage.Scenes.Clear();
         stage.Until(() => stage.Manager.gameLaunched && stage.Scenes.Count > 0);
 
-        Assert.Equal(["to Mission", "Mission"], stage.Scenes);
+        Assert.Equal(["Launch", "to Mission", "Mission"], stage.Scenes);
         Assert.Equal((1, "", true), (stage.Player.level, stage.Player.gameSession!.currentSavedLevelCode, stage.Player.userInfo!.firstLaunch));
         Assert.False(Preferences.Player.Has("Username"));
         Assert.False(GameFiles.Persistent.Exists("LocalDB/ReloadLevel.json"));

@@ -16,6 +16,8 @@ public sealed partial class GameManager
     private static readonly string[] PlayerFiles = ["LocalDB/RefinedGameInfo.json", "LocalDB/UserInfo.json", "LocalDB/ReloadLevel.json"];
     private static readonly string[] PlayerFolders = ["Offline", "LocalDB/PvpUsers", "GameInfo", "Zip", "Replay"];
 
+    private Routine? deletion;
+
     /// <summary>The name by which the server knows the player; empty before the first login.</summary>
     public string Username => gameSessionHandler?.userInfo?.ServerName ?? "";
 
@@ -26,14 +28,37 @@ public sealed partial class GameManager
         DeleteUserFromServer();
     }
 
-    public void DeleteUserFromServer() => StartRoutine(DeletingUser());
+    public void DeleteUserFromServer()
+    {
+        if (GameConstants.ORRINWELL_URL.Length > 0)
+            ShowThatItWaits();
+        deletion = StartRoutine(DeletingUser());
+    }
+
+    /// <summary>As long as the alert stands the server is asked, and no longer: nobody loses his game when he has forgotten about it.</summary>
+    private void ShowThatItWaits()
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        AlertController alerts = uiManager.AlertControllerInstance;
+        alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.GetText("deletingAccount"), "", texts.GetText("cancel"));
+        alerts.AlertDismissAction += CancelReset;
+        alerts.LetBackKeyAnswer();
+    }
+
+    private void CancelReset(bool isRightButton, bool isBack)
+    {
+        uiManager.AlertControllerInstance.AlertDismissAction -= CancelReset;
+        deletion?.Stop();
+        resetClicked = false;
+    }
 
     /// <summary>Asks until the server has agreed. Nothing here is touched before.</summary>
     private IEnumerator<Wait> DeletingUser()
     {
         for (var pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
         {
-            var request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)));
+            var request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
+                .GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
             yield return Wait.For(request);
             if (request.Error.Length == 0 && OWApiHandler.IsAPISuccess(request.Text))
                 break;
@@ -47,7 +72,8 @@ public sealed partial class GameManager
     {
         RemoveAllData();
         ClearAllDataAndObjects();
-        ReinitialiseTheGame();
+        // The first scene launches again.
+        LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, MenuTime);
     }
 
     public void RemoveAllData()
@@ -61,6 +87,8 @@ public sealed partial class GameManager
 
     public void ClearAllDataAndObjects()
     {
+        // Until somebody begins there is nothing to save.
+        gameLaunched = false;
         foreach (var service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
             service?.Remove();
         owApiHandler = null;

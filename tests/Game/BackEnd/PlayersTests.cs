@@ -1,0 +1,55 @@
+using Velbrand.Server;
+
+namespace Velbrand.Tests;
+
+public sealed class PlayersTests : IDisposable
+{
+    private const string Device = "0123456789abcdef0123456789abcdef";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand-players").FullName;
+
+    private Players Players => new(folder);
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Of_two_uploads_under_way_the_newer_one_stays_and_earlier_sessions_are_kept()
+    {
+        string id = Players.Add().Id;
+        Players players = Players;
+        Parallel.For(1, 41, save => players.KeepSession(id, Session(save), launch: 3, save));
+
+        Assert.Equal(Session(40), players.ReadSession(id));
+        Assert.Equal(40, players.Find(id)!.SessionSaveCount);
+        players.KeepSession(id, Session(1), launch: 4, save: 1, player => player.Level = 2);
+        Assert.Equal((2, 4), (players.Find(id)!.Level, players.Find(id)!.SessionCount));
+        Assert.Contains(Directory.GetFiles(Path.Combine(folder, id, "earlier")), file => File.ReadAllBytes(file).SequenceEqual(Session(40)));
+    }
+
+    [Fact]
+    public void A_machine_brings_its_player_back_until_he_is_deleted()
+    {
+        Velbrand.Server.Player first = Players.Add(Device);
+        Assert.Equal(first.Id, Players.Add(Device).Id);
+        Assert.Equal(first.Id, Players.FindByDevice(Device)!.Id);
+
+        Players.Remove(first.Id);
+        Assert.Null(Players.FindByDevice(Device));
+        Assert.NotEqual(first.Id, Players.Add(Device).Id);
+    }
+
+    [Theory]
+    [InlineData("../../etc")]
+    [InlineData("")]
+    [InlineData(null)]
+    [InlineData("0123456789abcdef0123456789abcdeF")]
+    public void Only_ids_of_its_own_form_reach_the_folder(string? id)
+    {
+        Assert.Null(Players.Find(id));
+        Assert.Null(Players.FindByDevice(id));
+        Players.Remove(id);
+        Assert.Empty(Players.Add(id).Device);
+    }
+
+    private static byte[] Session(int number) => TestServer.Zip(("GameSession.json", $$"""{"intel":{{number}}}"""));
+}

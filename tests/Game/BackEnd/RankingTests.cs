@@ -56,9 +56,8 @@ public sealed class RankingTests : IDisposable
 
     private string AddRival(string name, long score)
     {
-        var rival = server.Players.Add();
-        (rival.Name, rival.RankingScore) = (name, score);
-        server.Players.KeepSession(rival, TestServer.Zip(("GameSession.json", "{}")));
-        return rival.Id;
+        string id = server.Players.Add().Id;
+        server.Players.Change(id, rival => (rival.Name, rival.RankingScore) = (name, score));
+        return id;
     }
 }

@@ -19,4 +19,29 @@ public sealed class RecordTests : PlayedProgram
         WaitForMenu();
         Assert.Equal((3, 100L, 5), (Player.level, Player.intel, Player.badges));
     }
+
+    [Fact]
+    public void The_name_that_he_chooses_stands_in_his_passport_the_next_day()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        menu.Press("player/level");
+        menu.Press("pen");
+        menu.Press("editButton");
+        Write("Old Fox");
+        menu.Press("okButton");
+        game.Until(() => !menu.Sees("okButton"), 5, "waits for the tick");
+        Assert.Equal("OLDFOX", menu.Read("playerNameTxt"));
+
+        StartProgram();
+        menu.Press("player/level");
+        game.Wait(0.5f);
+        Assert.Equal("OLDFOX", menu.Read("playerNameTxt"));
+    }
+
+    private void Write(string text)
+    {
+        foreach (char letter in text)
+            game.World.Interface.Type(letter);
+    }
 }

@@ -28,7 +28,7 @@ public sealed partial class LeaderBoardHandler : Component
 
     public override void Enabled()
     {
-        playerNameLbl.Text = Manager.gameSessionHandler.ProfileName;
+        playerNameLbl.Text = Neutral.Upper(Manager.gameSessionHandler.ProfileName);
         if (!OpenedFirstTime && Session.lbResponseRecieved)
             LoadLeaderBoardPage();
     }
@@ -78,7 +78,7 @@ public sealed partial class LeaderBoardHandler : Component
     public void UpdatePlayerDetails()
     {
         playerRankLbl.Number = Session.userRank;
-        playerNameLbl.Text = Manager.gameSessionHandler.ProfileName;
+        playerNameLbl.Text = Neutral.Upper(Manager.gameSessionHandler.ProfileName);
         playerScoreLbl.Text = Neutral.Text(Session.leaderBoardScore);
         if (Session.oldUserRank != Session.userRank)
             playerPanel.ScaleTo(new(1.05f, 1.05f, 1), 0.2f).After(0.2f).Ease(Ease.SineOut)

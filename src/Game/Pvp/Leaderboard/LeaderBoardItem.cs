@@ -20,7 +20,7 @@ public sealed class LeaderBoardItem : Component
     {
         (userRank, highestLevel, id) = (rank, level, userId);
         RankLbl.Number = rank;
-        NameLbl.Text = name;
+        NameLbl.Text = Neutral.Upper(name);
         ScoreLbl.Text = Neutral.Text(score);
         if (score != oldScore)
             (upArrow.Active, downArrow.Active) = (score > oldScore, score < oldScore);

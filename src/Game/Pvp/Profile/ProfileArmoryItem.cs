@@ -1,0 +1,36 @@
+namespace Velbrand;
+
+/// <summary>The card of a weapon in the profile.</summary>
+public sealed class ProfileArmoryItem : Component
+{
+    public Label levelNoText = null!, itemNameText = null!, ammoCountText = null!, damageText = null!, energyText = null!;
+    public Image itemImage = null!;
+
+    /// <summary>What the card says: the rounds that it can carry at first, the damage and energy of the level that it has.</summary>
+    internal static Dictionary<string, string> Describe(ArmoryModel weapon, int level)
+    {
+        ArmoryLevelData? now = GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon, level);
+        return new()
+        {
+            ["level"] = Neutral.Text(level),
+            ["name"] = LocalizationManager.Instance.Translate(weapon.objectName),
+            ["ammo"] = Neutral.Text(weapon.armoryLevelData.FirstOrDefault()?.ammoUseLimit ?? 0),
+            ["damage"] = Neutral.Text(now?.damage ?? 0),
+            ["energy"] = Neutral.Text(now?.energy ?? 0),
+            ["objectCode"] = weapon.objectCode,
+        };
+    }
+
+    public void SetUI(Dictionary<string, string> weapon)
+    {
+        levelNoText.Text = weapon["level"];
+        itemNameText.Text = Neutral.Upper(weapon["name"]);
+        ammoCountText.Text = weapon["ammo"];
+        damageText.Text = weapon["damage"];
+        energyText.Text = weapon["energy"];
+        itemImage.Sprite = GetImageFor("", weapon["objectCode"]);
+    }
+
+    public Sprite? GetImageFor(string categoryCode, string objectCode) =>
+        World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{objectCode}_1");
+}

@@ -1,0 +1,159 @@
+namespace Velbrand;
+
+/// <summary>Where the player chooses the name that others see. It is checked for bad words before it counts.</summary>
+public sealed class ProfileNameScreen : Component
+{
+    private const int ShortestName = 2;
+    private const float TickTime = 2, StampTime = 0.08f, StampSize = 1.4f;
+
+    /// <summary>The name that is being checked. He may write on meanwhile.</summary>
+    private string? asked;
+    private bool isDone;
+
+    public InputField nameField = null!;
+    public Label namePlaceHolderText = null!;
+    public Button okButton = null!;
+    public Node tickMark = null!, crossMark = null!, validatingObject = null!;
+
+    /// <summary>A name has been accepted.</summary>
+    public event Action? callBack;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static GameSession Session => Player.gameSession!;
+
+    public override void Created()
+    {
+        nameField.Changed.Add(() => OnValueChange(nameField));
+        nameField.Ended.Add(() => OnNameFieldEdited(nameField));
+    }
+
+    /// <summary>The name as it is; the pen makes it editable.</summary>
+    public override void Enabled()
+    {
+        (asked, isDone) = (null, false);
+        nameField.ReadOnly = true;
+        nameField.Text = Session.nameEdited ? Session.GuestProfileName : "";
+        namePlaceHolderText.Text = Session.nameEdited ? "" : Player.ProfileName;
+        okButton.Interactable = true;
+        Show(null);
+    }
+
+    public void ShowProfileScreenInLevelMapScene() => Node.Active = true;
+
+    /// <summary>He writes on an empty line; his old name comes back if he leaves it empty.</summary>
+    public void OnEditButtonActionClicked()
+    {
+        if (nameField.IsFocused)
+            return;
+        isDone = false;
+        nameField.ReadOnly = false;
+        nameField.Text = "";
+        OnValueChange(nameField);
+        nameField.Focus();
+    }
+
+    /// <summary>A name is one word, so the field takes no blanks.</summary>
+    public void OnValueChange(InputField field)
+    {
+        if (field.Text.Contains(' '))
+            field.Text = field.Text.Replace(" ", "");
+        crossMark.Active = false;
+    }
+
+    public void OnNameFieldEdited(InputField field)
+    {
+        if (field.Text.Length > 0)
+            CheckForCurseWord(field.Text);
+        else if (Session.nameEdited)
+            field.Text = Session.GuestProfileName;
+        else
+            AskForName();
+    }
+
+    /// <summary>Confirms the name, and leaves when it is accepted.</summary>
+    public void OnClickedOkButton()
+    {
+        TapSound.Play();
+        isDone = true;
+        // The tap has ended the writing, and that may have been answered already.
+        if (nameField.ReadOnly && !tickMark.Active)
+            Manager.uiManager.BackClick();
+        else if (!nameField.ReadOnly && !crossMark.Active)
+            CheckForCurseWord(nameField.Text);
+    }
+
+    public void CheckForCurseWord(string text)
+    {
+        if (asked is not null)
+            return;
+        asked = text;
+        okButton.Interactable = false;
+        Show(validatingObject);
+        if (Manager.owApiHandler is { } server)
+            server.CheckForCurseInWord(text, CurseWordCheckCompletedWithStatus);
+        else
+            CurseWordCheckCompletedWithStatus(false);
+    }
+
+    /// <param name="status">The name is refused.</param>
+    public void CurseWordCheckCompletedWithStatus(bool status)
+    {
+        if (Gone)
+            return;
+        string name = asked ?? nameField.Text;
+        (asked, okButton.Interactable) = (null, true);
+        if (status)
+        {
+            nameField.Text = "";
+            AskForName();
+        }
+        else if (name.Length < ShortestName)
+            Show(crossMark);
+        else
+        {
+            nameField.Text = name;
+            DismissView();
+            Show(tickMark);
+            Later(TickTime, DisableTickMark);
+        }
+    }
+
+    /// <summary>The name counts from now on.</summary>
+    public void DismissView()
+    {
+        nameField.ReadOnly = true;
+        Session.GuestProfileName = nameField.Text;
+        Player.userInfo?.profileName = nameField.Text;
+        Session.nameEdited = true;
+        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+        callBack?.Invoke();
+    }
+
+    public void DisableTickMark()
+    {
+        tickMark.Active = false;
+        if (isDone)
+            Manager.uiManager.BackClick();
+    }
+
+    private void AskForName()
+    {
+        isDone = false;
+        namePlaceHolderText.Text = LocalizationManager.Instance.GetText("TL270");
+        Show(crossMark);
+    }
+
+    /// <summary>One of the marks, stamped on; or none.</summary>
+    private void Show(Node? mark)
+    {
+        CancelLater(DisableTickMark);
+        (tickMark.Active, crossMark.Active, validatingObject.Active) = (mark == tickMark, mark == crossMark, mark == validatingObject);
+        if (mark is null || mark == validatingObject)
+            return;
+        mark.Scale = new(StampSize, StampSize, 1);
+        mark.ScaleTo(Vector3.One, StampTime);
+    }
+}

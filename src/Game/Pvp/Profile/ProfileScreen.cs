@@ -1,0 +1,118 @@
+namespace Velbrand;
+
+/// <summary>The player's passport: who he is, how far he has come, his security room, and his weapons before it.</summary>
+public sealed class ProfileScreen : Component
+{
+    private const string NamePanel = "ProfileNamePanel";
+
+    private readonly List<Node> cards = [];
+
+    public Label playerNameTxt = null!, levelValue = null!, honorValue = null!, attacksWon = null!, defenceWon = null!, starsWon = null!,
+        campaignProgress = null!, securityRoomLevel = null!, intelGenerated = null!, storage = null!, hackTime = null!;
+    public Image levelProgressBar = null!, campaignProgressBar = null!, securityRoomImage = null!;
+
+    /// <summary>Of the security room.</summary>
+    public UpgradeInfoModal? currentLevelUpgradeModal;
+
+    /// <summary>The hidden cards that all others are copied from.</summary>
+    public ProfileArmoryItem armoryItem = null!;
+    public ProfileBaseItem baseItem = null!;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static LocalizationManager Texts => LocalizationManager.Instance;
+
+    public override void Enabled() => RefreshPanel();
+
+    public void RefreshPanel()
+    {
+        if (Player.gameSession is not { } session)
+            return;
+        ShowName();
+        ShowLevel();
+        honorValue.Number = Player.honorPoints;
+        attacksWon.Number = Player.attacksWon;
+        defenceWon.Number = Player.defenseWon;
+        List<LevelModel> levels = session.episodeData.FirstOrDefault()?.AllLevels ?? [];
+        starsWon.Number = levels.Sum(static level => level.stars);
+        ShowCampaign();
+        ShowSecurityRoom();
+        ShowCards();
+    }
+
+    /// <summary>Experience at which a level is left; past the last one there is nothing more to reach.</summary>
+    public int GetLevelUpXp(int currentLevel) => Manager.owDataHolder.levelsInfo.ElementAtOrDefault(currentLevel)?.points ?? 0;
+
+    public Sprite? GetImageFor(string categoryCode, string objectCode) => ProfileBaseItem.IconOf(categoryCode, objectCode);
+
+    public void dismissAction()
+    {
+        TapSound.Play();
+        Manager.uiManager.BackClick();
+    }
+
+    /// <summary>The pen beside his name.</summary>
+    public void ChangeName()
+    {
+        TapSound.Play();
+        if (Manager.uiManager.CreateScreen(NamePanel, popPreviousScreen: false, keepPreviousScreenAlive: true)?.Get<ProfileNameScreen>() is not { } panel)
+            return;
+        panel.callBack -= ShowName;
+        panel.callBack += ShowName;
+    }
+
+    private void ShowName() => playerNameTxt.Text = Player.gameSession is { GuestProfileName: { Length: > 0 } name }
+        ? Neutral.Upper(name) : Texts.GetText("profileNoName");
+
+    private void ShowLevel()
+    {
+        int level = Player.GameLevel, before = GetLevelUpXp(level - 1), needed = GetLevelUpXp(level) - before;
+        levelValue.Text = LevelText(level);
+        levelProgressBar.Fill = needed > 0 ? (float)(Player.xp - before) / needed : 1;
+    }
+
+    private void ShowCampaign()
+    {
+        int all = Manager.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0, done = Math.Max(1, Player.CurrentCampaignLevel) - 1;
+        campaignProgress.Text = $"{done}/{all}";
+        campaignProgressBar.Fill = all > 0 ? (float)done / all : 0;
+    }
+
+    private void ShowSecurityRoom()
+    {
+        int level = Player.FetchLevel();
+        currentLevelUpgradeModal = Manager.owDataHolder.GetUpgradeInfoForEntity(Constants.SECURITY_ROOM_CATEGORY, Constants.SECURITY_ROOM, level);
+        securityRoomImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Store_Icons/SecurityRoom/{Constants.SECURITY_ROOM}_{level}");
+        securityRoomLevel.Text = LevelText(level);
+        intelGenerated.Text = Counted("uiPerMinute", currentLevelUpgradeModal?.recurringIncom?.intel ?? 0);
+        storage.Text = Neutral.Text(currentLevelUpgradeModal?.maxStorage?.intel ?? 0);
+        hackTime.Text = Counted("uiSeconds", currentLevelUpgradeModal?.hackTime ?? 0);
+    }
+
+    private void ShowCards()
+    {
+        foreach (Node card in cards)
+            card.Destroy();
+        cards.Clear();
+        (armoryItem.Node.Active, baseItem.Node.Active) = (false, false);
+        foreach (ArmoryModel weapon in Manager.owDataHolder.GetAllVisibleArmory())
+            if (weapon.unlockLevel <= Player.GameLevel && Player.gameSession!.armoryData.GetArmory(weapon.objectCode) is { } owned)
+                AddCard(armoryItem.Node).Get<ProfileArmoryItem>()!.SetUI(ProfileArmoryItem.Describe(weapon, owned.objectLevel));
+        foreach (Dictionary<string, object?> item in Player.GetAllBaseObjectsFromSession())
+            AddCard(baseItem.Node).Get<ProfileBaseItem>()!.SetUI(JsonTree.Text(item["objectCode"]), "1", JsonTree.Text(item["categoryCode"]));
+    }
+
+    private Node AddCard(Node template)
+    {
+        Node card = template.Copy(template.Parent);
+        card.Active = true;
+        cards.Add(card);
+        return card;
+    }
+
+    private static string LevelText(int level) => $"{Texts.GetText("level")} {level}";
+
+    private static string Counted(string key, float number) => Texts.GetText(key).Replace("#", Neutral.Text(number));
+}

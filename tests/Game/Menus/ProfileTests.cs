@@ -1,0 +1,49 @@
+namespace Velbrand.Tests;
+
+public sealed class ProfileTests : IDisposable
+{
+    private readonly MainMenuStage stage = new();
+
+    private GameSession Session => stage.Player.gameSession!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void The_passport_tells_how_far_he_has_come()
+    {
+        GameManager.Instance.owDataHolder.levelsInfo = [.. new[] { 0, 100, 300, 600 }.Select(static points => new OWLevelsInfo { points = points })];
+        (stage.Player.level, stage.Player.xp) = (3, 450);
+        Session.episodeData[0].AllLevels = [.. Enumerable.Range(1, 6).Select(static i => new LevelModel { objectCode = $"L{i}", stars = i % 3 })];
+        Session.armoryData.UnlockArmory(Constants.GUN);
+        Session.armoryData.UnlockArmory(Constants.UMBRELLAGUN);
+        Session.armoryData.UpdateArmoryLevel(Constants.GUN, 2);
+        GameManager.Instance.owDataHolder.GetArmory(Constants.UMBRELLAGUN)!.unlockLevel = 4;
+        ProfileScreen profile = Open<ProfileScreen>("ProfilePanel");
+
+        Assert.Equal((0.5f, "5/10", 6), (profile.levelProgressBar.Fill, profile.campaignProgress.Text, profile.starsWon.Number));
+        ProfileArmoryItem card = Assert.Single(stage.World.FindAll<ProfileArmoryItem>());
+        ArmoryLevelData[] levels = GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.armoryLevelData;
+        Assert.Equal(("3", $"{levels[2].damage}", $"{levels[0].ammoUseLimit}"), (card.levelNoText.Text, card.damageText.Text, card.ammoCountText.Text));
+    }
+
+    [Theory]
+    [InlineData("X", false, "", true)]
+    [InlineData("Fox", true, "", true)]
+    [InlineData("Fox", false, "Fox", false)]
+    public void A_name_counts_when_it_is_long_enough_and_clean(string name, bool isOffensive, string expected, bool isRefused)
+    {
+        ProfileNameScreen panel = Open<ProfileNameScreen>("ProfileNamePanel");
+        panel.OnEditButtonActionClicked();
+        panel.nameField.Text = name;
+        panel.CurseWordCheckCompletedWithStatus(isOffensive);
+        Assert.Equal((expected, isRefused), (Session.GuestProfileName, panel.crossMark.Active));
+        Assert.True(panel.okButton.Interactable);
+    }
+
+    private T Open<T>(string screen) where T : Component
+    {
+        T made = stage.Screens.CreateScreen(screen)!.Get<T>()!;
+        stage.Pass(0.04f);
+        return made;
+    }
+}

@@ -66,6 +66,17 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal((0, true), (Hub.currentIndex, Hub.movementFinished));
     }
 
+    [Fact]
+    public void TheBackKeyLeadsOutOnlyWhenNothingIsOpen()
+    {
+        Hub.OpenMap();
+        stage.Pass(0.1f);
+        stage.Back();
+        Assert.False(GameManager.Instance.IsLoading);
+        stage.Back();
+        Assert.Equal(SceneNames.MainMenu, GameManager.Instance.sceneSwitcher.CurrentLoadedLevel);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -3,6 +3,7 @@ namespace Velbrand;
 /// <summary>His house, cut open: he stands in the room in focus, and only there a lamp is on.</summary>
 public sealed class HideoutHouse : Component
 {
+    private const int Ambience = 0;
     private const float LeanTime = 0.24f;
 
     /// <summary>Of the picture, and half the width in which the rooms lie.</summary>
@@ -21,6 +22,15 @@ public sealed class HideoutHouse : Component
 
     public override void Created() => places = [.. sheets.Select(static sheet => sheet.LocalPosition)];
 
+    /// <summary>A clock, a radiator, rain behind the wall.</summary>
+    public override void FirstFrame() => StartRoutine(SoundManager.Instance.AmbientSoundSwitch("sfx_basebuilder_ambience", Ambience));
+
+    public override void Destroyed()
+    {
+        if (GameManager.Instance is not null)
+            SoundManager.Instance.Stop(AudioSources.Instance.ambienceAudio[Ambience]);
+    }
+
     /// <summary>He never walks from room to room.</summary>
     public void GoDark()
     {
@@ -36,6 +46,7 @@ public sealed class HideoutHouse : Component
             return;
         lit = next;
         next.Get<Animator>()?.Play("Lit");
+        TapSound.Play("sfx_room_selection");
         hero.Active = true;
         (hero.LocalPosition, hero.Scale) = (spot.LocalPosition, spot.Scale);
         hero.Get<Animator>()?.Play(room);

@@ -32,6 +32,8 @@ public sealed partial class MainMenuHandler : Component
     public Vector2 prevTouchPosition;
     public bool campaignButtonTapped, isFromStart;
 
+    private bool wasAlone;
+
     private ScrollMenuItem Current => menuItems[currentIndex];
 
     public override void Enabled() => MoveToBaseMode();
@@ -39,10 +41,23 @@ public sealed partial class MainMenuHandler : Component
     public override void FirstFrame()
     {
         isFromStart = true;
-        SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+        PlayMusic();
     }
 
+    /// <summary>The back key leads out of the house when nothing was open any more before it went down.</summary>
+    public override void EachFrame()
+    {
+        if (World.Touches.BackWentDown && wasAlone && !Manager.IsLoading)
+            CampiaginButtonClicked();
+    }
+
+    public override void LateFrame() =>
+        wasAlone = Manager.uiManager.panelSwitcher.ScreenTraceStack.Count == 0 && Alerts.CurrentAlert == null;
+
     public override void Disabled() => MenuBg?.Active = false;
+
+    internal static void PlayMusic() =>
+        SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
 
     /// <summary>He is at home.</summary>
     public void MoveToBaseMode()

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The map of the campaign: its levels lie under a camera of its own, which goes close to the one that is chosen.</summary>
 public sealed partial class CampaignLevelsManager : Component
 {
-    private const float CleanUpDelay = 1.5f;
+    private const float CleanUpDelay = 1.5f, MusicDelay = 0.05f;
 
     public Sprite? levelLockedSprite;
     public Node? pvpArrow;
@@ -33,6 +33,7 @@ public sealed partial class CampaignLevelsManager : Component
 
     /// <summary>What Dalmer says about the current chapter.</summary>
     private string story = "";
+    private bool hasMusic;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -45,6 +46,9 @@ public sealed partial class CampaignLevelsManager : Component
     public override void Enabled()
     {
         covered?.On = false;
+        if (!hasMusic)
+            SoundManager.Instance.PlayMusic("music_levelmap", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+        hasMusic = true;
         // On the map the chapters count their stars.
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.NONE;
         world?.Active = true;
@@ -63,13 +67,23 @@ public sealed partial class CampaignLevelsManager : Component
         Level.OnChapterCompleted -= ChapterCompletedHandler;
         if (Node.IsLeaving)
             return;
+        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR;
         world?.Active = false;
         covered?.On = true;
+        Later(MusicDelay, GiveMusicBack);
+    }
+
+    /// <summary>A brief that was opened from here keeps the music of the map, the hideout has its own.</summary>
+    private void GiveMusicBack()
+    {
+        if (Node.IsShown || Manager.uiManager.panelSwitcher.ScreenTraceStack.Count > 0 || Manager.IsLoading)
+            return;
+        hasMusic = false;
+        MainMenuHandler.PlayMusic();
     }
 
     public override void FirstFrame()
     {
-        SoundManager.Instance.PlayMusic("music_levelmap", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
         zoomCam = World.Find("Camera")?.Get<Camera>();
         DisableAllChapters();
         LoadChapter(Manager.currentChapterIndex);

@@ -41,7 +41,7 @@ internal sealed class ContentBuild(string repository)
     {
         var tool = StampOf("tools/Sounds", "src/Engine/Sound/SoundFile.cs");
         var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), StoreOf("sounds"), tool);
-        if (sounds.Run() is var made and > 0)
+        if (sounds.Run(new Progress("Making the sounds").Show) is var made and > 0)
             Console.WriteLine($"  {made} sounds");
     }
 

@@ -17,7 +17,8 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
     private static readonly TimeSpan kept = TimeSpan.FromDays(30);
 
     /// <summary>Answers how many clips were made anew.</summary>
-    public int Run()
+    /// <param name="progress">Told how many of them are there, out of how many, by several threads.</param>
+    public int Run(Action<int, int>? progress = null)
     {
         var studio = new Studio(recipes);
         var keys = new RecipeKeys(recipes, stamp).Of(studio);
@@ -25,10 +26,14 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
         Directory.CreateDirectory(store);
         // The longest first, so that no core waits for them at the end.
         var due = studio.Names.Where(name => !File.Exists(Stored(name))).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
+        var made = 0;
         try
         {
-            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering),
-                name => Make(studio, name, Stored(name)));
+            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), name =>
+            {
+                Make(studio, name, Stored(name));
+                progress?.Invoke(Interlocked.Increment(ref made), due.Length);
+            });
         }
         catch (AggregateException several)
         {

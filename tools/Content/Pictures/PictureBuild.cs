@@ -13,21 +13,24 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
     public void Run(IReadOnlyCollection<PictureGroup> groups)
     {
         Directory.CreateDirectory(output);
+        var stamps = groups.ToDictionary(g => g, StampOf);
+        DirectoryInfo DrawnOf(PictureGroup group) => new(Path.Combine(store, stamps[group]));
+        int all = groups.Where(g => !IsCurrent(g, stamps[g]) && !DrawnOf(g).Exists).Sum(g => g.Orders.Count), done = 0;
+        var progress = new Progress("Drawing the pictures");
         foreach (var group in groups)
         {
-            var stamp = StampOf(group);
-            var stampFile = Path.Combine(output, group.Name + ".stamp");
-            if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+            var stamp = stamps[group];
+            if (IsCurrent(group, stamp))
                 continue;
-            var drawn = new DirectoryInfo(Path.Combine(store, stamp));
+            var drawn = DrawnOf(group);
             if (!drawn.Exists)
-                Draw(group, drawn);
+                Draw(group, drawn, () => progress.Show(Interlocked.Increment(ref done), all));
             drawn.LastWriteTimeUtc = DateTime.UtcNow;
             foreach (var old in Directory.GetFiles(output, group.Name + ".*"))
                 File.Delete(old);
             foreach (var file in drawn.GetFiles())
                 file.CopyTo(Path.Combine(output, file.Name));
-            File.WriteAllText(stampFile, stamp);
+            File.WriteAllText(StampFileOf(group), stamp);
         }
         var names = groups.Select(g => g.Name).ToHashSet();
         foreach (var old in Directory.GetFiles(output).Where(f => !names.Contains(Path.GetFileName(f).Split('.')[0])))
@@ -36,11 +39,16 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
             old.Delete(recursive: true);
     }
 
+    private string StampFileOf(PictureGroup group) => Path.Combine(output, group.Name + ".stamp");
+
+    private bool IsCurrent(PictureGroup group, string stamp) =>
+        File.Exists(StampFileOf(group)) && File.ReadAllText(StampFileOf(group)) == stamp;
+
     /// <summary>The folder appears when all is in it, whatever ends the build or runs beside it.</summary>
-    private void Draw(PictureGroup group, DirectoryInfo drawn)
+    private void Draw(PictureGroup group, DirectoryInfo drawn, Action onPicture)
     {
         var unfinished = Directory.CreateDirectory($"{drawn.FullName}.{Environment.ProcessId}");
-        var pages = group.Build(drawings, unfinished.FullName);
+        var pages = group.Build(drawings, unfinished.FullName, onPicture);
         Console.WriteLine($"  {group.Orders.Count} pictures of {group.Name} on {pages} pages");
         try
         {

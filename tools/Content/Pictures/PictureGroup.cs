@@ -20,9 +20,10 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
     public IReadOnlyCollection<Order> Orders => orders;
 
     /// <summary>Draws all pictures and writes the pages and their list.</summary>
-    public int Build(Drawings drawings, string folder)
+    /// <param name="onPicture">Called after each, by several threads.</param>
+    public int Build(Drawings drawings, string folder, Action onPicture)
     {
-        var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, drawings)).ToList();
+        var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, drawings, onPicture)).ToList();
         var pages = new List<(PicturePage Page, List<Cut> Cuts)>();
         foreach (var together in pictures.GroupBy(p => p.Together))
             Lay([.. together.SelectMany(p => p.Cuts).Where(c => c.Width > 0)], pages);
@@ -32,13 +33,14 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
         return pages.Count;
     }
 
-    private static Picture Make(Order order, Drawings drawings)
+    private static Picture Make(Order order, Drawings drawings, Action onPicture)
     {
         try
         {
             var picture = new Picture(order, drawings.Read(order.Picture, order.Colours));
             foreach (var cut in picture.Cuts)
                 cut.Draw();
+            onPicture();
             return picture;
         }
         catch (InvalidDataException wrong)

@@ -40,6 +40,18 @@ public class RefinementTests
     }
 
     [Fact]
+    public void A_wheel_of_the_server_takes_the_place_of_the_delivered_one()
+    {
+        var reward = """{"rewardValue": "7", "rewardType": "Badges"}""";
+        var info = new GameInfoFixture().With("oc28", $$"""{"rewardmultiplier": 3, "wheelrewardtable": [{{string.Join(',', Enumerable.Repeat(reward, 8))}}]}""");
+
+        var wheel = info.Refine().spinWheelRewardsInfo;
+
+        Assert.Equal((3, 8, 7), (wheel.rewardMultiplier, wheel.rewardsInfo.Count, wheel.rewardsInfo[7].rewardValue));
+        Assert.Equal(SpinWheelRewardItemInfoModal.SpinWheelRewardType.Badges, wheel.rewardsInfo[7].rewardType);
+    }
+
+    [Fact]
     public void An_item_without_limit_is_what_unlocks_next()
     {
         var info = new GameInfoFixture().With("oc5", Camera("""[{"level_id": 1, "count": 4}, {"level_id": 6, "count": -1}]""", ""));

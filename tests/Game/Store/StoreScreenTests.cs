@@ -80,6 +80,21 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Empty(menu.Screens.panelSwitcher.ScreenTraceStack);
     }
 
+    /// <summary>Only then it shows how much fits, and for a moment.</summary>
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(51, true)]
+    public void TheBarSaysWhenAGainDoesNotFit(int gain, bool isSaid)
+    {
+        Player.intel = Player.totalIntelStorage - 50;
+        Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
+        Player.UpdateScore(0, gain, 0, 0, forceAdd: false);
+        Assert.Equal(isSaid, Bar.intelDropDown!.IsShown);
+        menu.Pass(2);
+        Assert.False(Bar.intelDropDown.IsShown);
+        Assert.False(Bar.intelAnim!.Get<Animator>()!.On);
+    }
+
     [Fact]
     public void BoughtHoursStandOnTheBar()
     {

@@ -86,13 +86,19 @@ public sealed partial class OWDataRefiner
         }
     }
 
-    /// <summary>The wheel stays empty until its table has a form; the document must have it all the same.</summary>
+    /// <summary>A wheel without rewards leaves the delivered one.</summary>
     public void CreateSpinWheelRewardsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
         foreach (var entity in AllEntities(info, Constants.SPINWHEEL_REWARDS_CATEGORY))
         {
-            _ = entity.Float("rewardmultiplier");
-            _ = entity.Text("wheelrewardtable");
+            var factor = entity.Float("rewardmultiplier");
+            List<SpinWheelRewardItemInfoModal> rewards = [.. entity.List("wheelrewardtable").Select(static reward => new SpinWheelRewardItemInfoModal
+            {
+                rewardValue = reward.Int("rewardValue"),
+                rewardType = reward.Member<SpinWheelRewardItemInfoModal.SpinWheelRewardType>("rewardType"),
+            })];
+            if (rewards.Count > 0)
+                holder.SetSpinWheelRewardsInfo(new() { rewardMultiplier = factor, rewardsInfo = rewards });
         }
     }
 }

@@ -9,6 +9,10 @@ public sealed class TextTests
     [InlineData("one\ntwo\n", 0, 3, 15)]
     [InlineData("abcdefgh", 20, 2, 20)] // a word without a place to break
     [InlineData("潜入屋顶", 10, 2, 10)]
+    [InlineData("潜入。屋顶", 10, 3, 10)] // a full stop never begins a line
+    [InlineData("「潜入」屋", 15, 2, 15)]
+    [InlineData("침입하다.", 20, 2, 15)]
+    [InlineData("新カメラ", 15, 2, 15)] // a foreign word is not cut
     [InlineData("<color=#28E1FFFF>ab</color> c<d", 0, 1, 30)] // tags are not seen, other signs are
     [InlineData("", 40, 1, 0)]
     public void LinesBreakAtTheirRoom(string text, float width, int lines, float widest)

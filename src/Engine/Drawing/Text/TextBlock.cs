@@ -24,6 +24,9 @@ public sealed partial class TextBlock
     private TextStyle style;
     private Vector2 room;
 
+    /// <summary>The letter that was read last.</summary>
+    private Rune latest;
+
     /// <summary>The size of the letters after shrinking.</summary>
     public float Size { get; private set; }
 
@@ -58,6 +61,7 @@ public sealed partial class TextBlock
     private void Read(ReadOnlySpan<char> text)
     {
         letters.Clear();
+        latest = default;
         Colour? colour = null;
         for (int i = 0; i < text.Length;)
         {
@@ -79,14 +83,14 @@ public sealed partial class TextBlock
         FontFace? face = typeface.FaceOf(rune.Value, out int glyph);
         if (letters.Count > 0 && letters[^1] is { Face: { } before } last && ReferenceEquals(before, face))
             letters[^1] = last with { Advance = last.Advance + face.Kerning(last.Glyph, glyph) };
+        if (letters.Count > 0 && letters[^1].Break == Break.After && !LineBreaks.IsAllowed(latest, rune))
+            letters[^1] = letters[^1] with { Break = Break.Never };
+        latest = rune;
         Break after = rune.Value == '\n' ? Break.Always : Rune.IsWhiteSpace(rune) && rune.Value != 0xa0 ? Break.AtSpace
-            : rune.Value == '-' || IsFullLetter(rune.Value) ? Break.After : Break.Never;
+            : rune.Value == '-' || LineBreaks.IsFullLetter(rune) ? Break.After : Break.Never;
         float advance = after == Break.Always ? 0 : face?.Advance(glyph) ?? 0.5f;
         letters.Add(new(after == Break.Always ? null : face, glyph, advance, after, colour));
     }
-
-    /// <summary>Chinese, Japanese and Korean break between any two letters.</summary>
-    private static bool IsFullLetter(int letter) => letter is >= 0x2e80 and < 0xff00 and not (0x3001 or 0x3002);
 
     /// <summary>Answers the length of the tag; 0 = it is none, and is shown as it stands.</summary>
     private static int ReadTag(ReadOnlySpan<char> rest, ref Colour? colour)

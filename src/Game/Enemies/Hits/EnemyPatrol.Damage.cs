@@ -90,7 +90,7 @@ public sealed partial class EnemyPatrol
         animator.On = !status;
         if (status)
         {
-            EnableCriticalHitTextPopUp("STUNNED");
+            EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiStunned"));
             return;
         }
         TargetHeroCharcter();

@@ -81,7 +81,7 @@ public sealed partial class PlayerControl
             return true;
         if (Mission?.mainDriver?.playerArmor is { IsShown: true } && Happens(GetEvasionChance()))
         {
-            EnableOutOfAmmoPopUp("MISS");
+            EnableOutOfAmmoPopUp(LocalizationManager.Instance.GetText("uiMiss"));
             return true;
         }
         if (lifesToDeduct > 0)

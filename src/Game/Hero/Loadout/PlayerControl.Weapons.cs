@@ -67,7 +67,7 @@ public sealed partial class PlayerControl
             return 0;
         if (code is not (Constants.GUN or Constants.AUTOMATIC_RIFFLE) || !Happens(weapon.criticalChance))
             return weapon.damage;
-        enemy?.EnableCriticalHitTextPopUp("CRITICAL DAMAGE");
+        enemy?.EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("TL248"));
         return weapon.damage + weapon.criticalDamage * weapon.damage / 100;
     }
 

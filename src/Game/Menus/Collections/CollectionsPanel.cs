@@ -3,7 +3,8 @@ namespace Velbrand;
 /// <summary>The collections: an overview of whose they are, and the things of one of them.</summary>
 public sealed class CollectionsPanel : Component, IPaged
 {
-    private static readonly string[] titles = ["DALMER", "ZUVEK", "FENWY", "LIRRA", "MORDECAST", "THESSIN"];
+    /// <summary>Whose things lie behind the tabs.</summary>
+    private static readonly string[] owners = ["nameDalmer", "nameZuvek", "nameFenwy", "nameLirra", "nameMordecast", "nameThessin"];
 
     /// <summary>Holds the rows, and the hidden one that they are copied from.</summary>
     public Node content = null!;
@@ -27,7 +28,7 @@ public sealed class CollectionsPanel : Component, IPaged
         foreach (Node row in content.Children)
             if (row.Name != collectionItem.Node.Name)
                 row.Destroy();
-        collectionTitleTxt.Text = tabindex >= 1 && tabindex <= titles.Length ? $"{titles[tabindex - 1]} COLLECTIBLES" : "";
+        collectionTitleTxt.Text = tabindex >= 1 && tabindex <= owners.Length ? LocalizationManager.Instance.GetText(owners[tabindex - 1]) : "";
         foreach (CollectibleObjectModal thing in ThingsOf(tabindex))
         {
             Node row = collectionItem.Node.Copy(content);
@@ -96,7 +97,7 @@ public sealed class CollectionItemView : Component
 
     public void SetData(CollectibleObjectModal info)
     {
-        nameText.Text = info.collectibleCode;
+        nameText.Text = LocalizationManager.Instance.GetText(info.collectibleCode);
         collectionIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Collectibles/{info.collectibleCode}") ?? collectionIcon.Sprite;
         bool isFound = GameManager.Instance.gameSessionHandler.gameSession?.allCollections
             .Exists(item => item.collectibleCode == info.collectibleCode) == true;

@@ -8,6 +8,9 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     /// <summary>The carousel's darkness is meant for weapons; a chapter beside the middle is still to be read.</summary>
     private const float FadePart = 0.58f;
 
+    /// <summary>Of the chapter's name, which shrinks to make room for the stamp.</summary>
+    private const float NameWidth = 344, NameBesideStamp = 258;
+
     /// <summary>From 1.</summary>
     public int chapterIndex;
     public Node unlockedChapter = null!, lockedChapter = null!, unlockAnimation = null!;
@@ -116,6 +119,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
         badgeIcon.Active = rating.Length > 0 && !isHard;
         hardBadgeIcon.Active = rating.Length > 0 && isHard;
         badgeEnabled |= rating.Length > 0;
+        chapterName?.Node.Area!.Width = rating.Length > 0 ? NameBesideStamp : NameWidth;
         (isHard ? hardBadgeIcon : badgeIcon).Get<Image>()?.Sprite = World.Resources.Load<Sprite>(StampOf(rating));
     }
 

@@ -1,0 +1,24 @@
+using System.Text;
+
+namespace Velbrand.Engine;
+
+/// <summary>Where lines of Chinese, Japanese and Korean may end: nearly everywhere.</summary>
+internal static class LineBreaks
+{
+    /// <summary>These stay with the letter before them: closing signs, small kana, the long vowel.</summary>
+    private const string NeverFirst = "、。，．・：；？！」』）】〕〉》”’…‥ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々.,!?:;)]}%％";
+
+    /// <summary>And these with the one behind them.</summary>
+    private const string NeverLast = "「『（【〔〈《“‘([{";
+
+    /// <summary>One after which a line may end, though no blank follows.</summary>
+    public static bool IsFullLetter(Rune letter) => letter.Value is >= 0x2e80 and <= 0xffef;
+
+    public static bool IsAllowed(Rune last, Rune next) =>
+        !Contains(NeverFirst, next) && !Contains(NeverLast, last) && !(IsKatakana(last) && IsKatakana(next));
+
+    /// <summary>Foreign words, which are as hard to read in pieces as any other.</summary>
+    private static bool IsKatakana(Rune letter) => letter.Value is >= 0x30a1 and <= 0x30ff;
+
+    private static bool Contains(string signs, Rune letter) => letter.IsBmp && signs.Contains((char)letter.Value);
+}

@@ -41,6 +41,13 @@ public abstract class PlayedProgram : IDisposable
         Player.UpdateScore(0, 5000 - Player.intel, 0, 0, true);
     }
 
+    /// <summary>On a keyboard, into the field that is open.</summary>
+    private protected void Write(string text)
+    {
+        foreach (char letter in text)
+            game.World.Interface.Type(letter);
+    }
+
     private void EndProgram()
     {
         if (game is null)

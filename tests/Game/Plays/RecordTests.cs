@@ -38,10 +38,4 @@ public sealed class RecordTests : PlayedProgram
         game.Wait(0.5f);
         Assert.Equal("OLDFOX", menu.Read("playerNameTxt"));
     }
-
-    private void Write(string text)
-    {
-        foreach (char letter in text)
-            game.World.Interface.Type(letter);
-    }
 }

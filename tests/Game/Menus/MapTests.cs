@@ -105,4 +105,32 @@ public sealed class MapTests
         Assert.Equal(1 - part, strip.currentIndex);
         Assert.Equal(strip.menuItems[1 - part].Node.Name, strip.chapterName.Text);
     }
+
+    [Theory]
+    [InlineData(100, "BCA", -300)]
+    [InlineData(-100, "CAB", 300)]
+    [InlineData(0, "ABC", 0)]
+    public void TheGroundGoesRoundWithoutASeam(float height, string order, float way)
+    {
+        using var stage = new MenuStage();
+        Area ground = stage.AddChild("ground").Area!;
+        foreach (char name in "ABC")
+        {
+            Area sheet = new Node(name.ToString(), ground.Node).Add<Area>();
+            sheet.Size = new(100, 100);
+            sheet.AnchoredPosition = new(0, -100 * (name - 'A'));
+        }
+        ground.AnchoredPosition = new(0, height);
+        float Height(string name) => ground.AnchoredPosition.Y + ground.Node.Find(name)!.Area!.AnchoredPosition.Y;
+        float[] before = [Height("A"), Height("B"), Height("C")];
+        LevelMapScroll scroll = ground.Node.Add<LevelMapScroll>();
+        (scroll.myRT, scroll.mapBGCount) = (ground, 3);
+        int middle = (int)(ground.Node.Position.Y - height);
+        (scroll.upLimit, scroll.downLimit) = (middle + 50, middle - 50);
+        stage.World.Frame(0.02f);
+        Assert.Equal(order, string.Concat(ground.Node.Children.Select(static sheet => sheet.Name)));
+        string moved = height > 0 ? "A" : "C";
+        foreach ((string name, float was) in new[] { "A", "B", "C" }.Zip(before))
+            Assert.Equal(name == moved ? was + way : was, Height(name));
+    }
 }

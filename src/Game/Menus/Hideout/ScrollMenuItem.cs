@@ -62,6 +62,13 @@ public sealed partial class ScrollMenuItem : Component
             StartRoutine(EnableItemPanel(isInFocus));
     }
 
+    /// <summary>A moment of darkness over everything.</summary>
+    public void GenerateTransition()
+    {
+        if (MainCanvas.MainCanvasInstance is { } canvas)
+            World.Resources.Load<Blueprint>("Prefabs/Effects/transition")?.Build(parent: canvas.Node);
+    }
+
     /// <summary>The sizes of the row come first.</summary>
     private IEnumerator<Wait> EnableItemPanel(bool value)
     {

@@ -141,7 +141,7 @@ public sealed partial class CampaignLevelsManager : Component
     public IEnumerator<Wait> UnloadAssets()
     {
         yield return CleanUpDelay;
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
     }
 
     /// <summary>Text and bar count the same levels.</summary>

@@ -1,0 +1,95 @@
+using System.Collections.Concurrent;
+using Velbrand.Player;
+
+namespace Velbrand.Trials;
+
+/// <summary>
+/// The game in a process of its own, without a window. It answers alerts by touching them, writes each line what has happened, and does
+/// what it reads: "earn 5", "begun", "save" or "upload" until the next order, "quit".
+/// </summary>
+internal static class PlayedProcess
+{
+    /// <summary>The real time of a frame: the game runs faster than a clock, the network does not.</summary>
+    private const int Pause = 1;
+
+    /// <summary>A player looks around less often than the screen changes.</summary>
+    private const int Glance = 10;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    public static int Run(string folder)
+    {
+        Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
+        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed: 1);
+        var hand = new MenuPlayer(game);
+        var orders = new ConcurrentQueue<string>();
+        new Thread(() => Listen(orders)) { IsBackground = true }.Start();
+        game.Launch();
+
+        string place = "";
+        for (string order = ""; order != "quit"; Thread.Sleep(Pause))
+        {
+            game.Frame();
+            if (game.World.Time.Frame % Glance == 0)
+            {
+                AnswerAlert(hand);
+                place = TellPlace(place);
+            }
+            if (order is "save" or "upload")
+                Earn(1, isUploaded: order == "upload");
+            if (orders.TryDequeue(out string? next))
+                order = Obey(next);
+        }
+        return game.Faults.Count;
+    }
+
+    private static void Listen(ConcurrentQueue<string> orders)
+    {
+        while (Console.ReadLine() is { } line)
+            orders.Enqueue(line);
+        orders.Enqueue("quit");
+    }
+
+    private static void AnswerAlert(MenuPlayer hand)
+    {
+        if (!hand.Offers("right/button"))
+            return;
+        Console.WriteLine($"alert {hand.Read("title")}");
+        hand.Press("right/button");
+    }
+
+    private static string TellPlace(string last)
+    {
+        if (Manager is not { gameLaunched: true, IsLoading: false })
+            return "";
+        string place = $"in {Manager.World.Scenes.Active.Name} {(Manager.isOfflineMode ? "offline" : "online")}";
+        if (place != last)
+            Console.WriteLine($"{place} {Player.intel}");
+        return place;
+    }
+
+    private static string Obey(string order)
+    {
+        switch (order.Split(' '))
+        {
+            case ["earn", var intel]:
+                Earn(long.Parse(intel), isUploaded: false);
+                break;
+            case ["begun"]:
+                // From now on the game begins in its menu.
+                Player.userInfo!.firstLaunch = false;
+                Earn(0, isUploaded: false);
+                break;
+        }
+        return order;
+    }
+
+    private static void Earn(long intel, bool isUploaded)
+    {
+        Player.UpdateScore(0, intel, 0, 0, forceAdd: true);
+        Player.SaveAndUploadSession(isUploaded, useCoroutine: false);
+        Console.WriteLine($"saved {Player.intel}");
+    }
+}

@@ -74,6 +74,25 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_falls_out_of_the_world_may_try_again()
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        var checkpoint = new Vector2(166, 41);
+        stage.Walk(checkpoint);
+        stage.ReleaseHero();
+        stage.Walk(new Vector2(166, -15));
+        stage.Wait(1);
+        Assert.True(stage.Mission.missionCompleted);
+        Assert.InRange(stage.Hero.Place.Y, -40, -15);
+
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(1);
+        Assert.Equal(checkpoint.X, stage.Hero.Place.X, 0.5f);
+        Assert.InRange(stage.Hero.Place.Y, 39, 42);
+    }
+
+    [Fact]
     public void What_was_achieved_after_the_checkpoint_has_to_be_done_again()
     {
         stage.Play("Level1", 1);

@@ -37,7 +37,8 @@ internal sealed class MissionStage : IDisposable
             World.Frame(0.02f);
         Assert.True(Hero.IsShown);
         Hero.Get<Body>()!.Frozen = Axes.All;
-        // As after the first dialogue.
+        // As after the first dialogue: he has long begun to live.
+        World.Frame(0.02f);
         Mission.mainDriver!.OnEngageButtonClicked();
         DialogueController.instance!.EnableHUD();
         // He notices the room that he is in.

@@ -67,4 +67,22 @@ public sealed class PassageTests : IDisposable
         other.Put(start + new Vector2(60, 50));
         Assert.Equal((false, hero.HeroParent), (hero.isOnMovingPlatform, hero.Node.Parent));
     }
+
+    [Fact]
+    public void A_platform_never_comes_down_on_him()
+    {
+        using var other = new PropStage("Level7_2", 7);
+        var floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        while (floor.Place.Y < 38)
+            other.Wait(0.1f);
+        other.Put(new Vector2(235, 10.1f));
+        other.Wait(10);
+        Assert.Equal(10, other.Hero.Node.Place.Y, 0.1f);
+        Assert.InRange(floor.Place.Y, 20, 26);
+
+        other.Push(JoyStickDirection.Left, 1);
+        for (var i = 0; i < 20 && floor.Place.Y > 10.1f; i++)
+            other.Wait(0.1f);
+        Assert.Equal(10, floor.Place.Y, 0.1f);
+    }
 }

@@ -91,11 +91,7 @@ public sealed partial class GameManager
         gameSessionHandler = AddComponent<GameSessionHandler>();
         SoundManager.Instance.UpdateAudioSettings();
         if (isFirstScene)
-        {
             owApiHandler = AddComponent<OWApiHandler>();
-            tempLevelArmories = [];
-            lv7UsedarCount = lv7PlayerHealth = lv7PlayerArmor = lv7UmbrellaHealth = 0;
-        }
         AnalyticsManager.Init();
         InitOWOperations();
         AnalyticsManager.FireAnalyticsEvent("game_launch", null);

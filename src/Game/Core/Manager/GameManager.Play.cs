@@ -25,13 +25,15 @@ public sealed partial class GameManager
     public bool checkingRevive;
     public bool isRestartingMission;
 
-    // Level 7 has two parts; this goes from the first into the second.
-    public bool extenedGamePlayLevel;
-    public List<ArmoryModel> tempLevelArmories = [];
-    public int lv7UsedarCount;
-    public int lv7PlayerHealth;
-    public int lv7PlayerArmor;
-    public int lv7UmbrellaHealth;
+    /// <summary>Level 7 has two parts; this goes from the first into the second, and nowhere else.</summary>
+    public Crossing? Crossing => gameSessionHandler?.levelSession.crossing is { } crossing && crossing.layout == currentBaseName ? crossing : null;
+
+    public bool extenedGamePlayLevel => Crossing is not null;
+    public List<ArmoryModel> tempLevelArmories => Crossing?.weapons ?? [];
+    public int lv7UsedarCount => Crossing?.usedCharges ?? 0;
+    public int lv7PlayerHealth => Crossing?.health ?? 0;
+    public int lv7PlayerArmor => Crossing?.armour ?? 0;
+    public int lv7UmbrellaHealth => Crossing?.UmbrellaHealth ?? 0;
 
     /// <summary>The replay being recorded or played; none where the scene has none.</summary>
     public ReplayManager? replayManager;

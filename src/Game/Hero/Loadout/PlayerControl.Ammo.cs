@@ -3,9 +3,6 @@ namespace Velbrand;
 // Ammunition: each weapon of the loadout has its own.
 public sealed partial class PlayerControl
 {
-    /// <summary>Seconds after which the second part of level 7 is a level like all others.</summary>
-    private const float ExtensionTime = 5;
-
     /// <param name="isEnemy">Darts are for living targets only.</param>
     public bool CheckForAvailableAmmo(bool isEnemy, string weaponCode, bool iconEnableCheck) =>
         (isEnemy || weaponCode != Constants.POISON_DART)
@@ -46,13 +43,11 @@ public sealed partial class PlayerControl
     public void UpadateUsedAmmoCountForLevel()
     {
         if (Game.extenedGamePlayLevel)
-        {
-            Later(ExtensionTime, ChangeExtendedGamePlayStatus);
             return;
-        }
         foreach (ArmoryModel weapon in Player.GetArmoryInfo())
             weapon.usedAmmoCount = 0;
     }
 
-    public void ChangeExtendedGamePlayStatus() => Game.extenedGamePlayLevel = false;
+    /// <summary>The second part of level 7 is a level like all others from now on.</summary>
+    public void ChangeExtendedGamePlayStatus() => Player.levelSession.crossing = null;
 }

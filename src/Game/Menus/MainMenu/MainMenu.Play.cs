@@ -38,7 +38,8 @@ public sealed partial class MainMenu
         }
         Player.gameSession!.LevelRetryCount--;
         HideResumePopup();
-        Manager.ReloadGameplayFromSavePoint = true;
+        // Left between the parts of level 7, he arrives in the second as if he had stayed.
+        Manager.ReloadGameplayFromSavePoint = ReloadLevelSession.LoadFromSavedFile().crossing is null;
         Player.FillDefaultSelectedWeaponList();
         Manager.gamePlayType = GamePlayType.Campaign;
         Player.currentLevel = level.objectCode;

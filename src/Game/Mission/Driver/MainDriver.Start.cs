@@ -45,6 +45,8 @@ public sealed partial class MainDriver
         engageButton?.Active = false;
         string level = Manager.CurrentBaseName;
         mission.objectiveController.Init(level.Length > 0 ? level : mission.missionBaseLoader?.levelname ?? "");
+        if (Manager.Crossing is { } crossing)
+            mission.BeginSecondPart(crossing);
         isEngageButtonClicked = true;
         UpdateHintText();
     }

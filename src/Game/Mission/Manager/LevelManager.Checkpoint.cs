@@ -168,6 +168,9 @@ public sealed partial class LevelManager
         computersHacked = record.computersHackedCount;
         enemiesKilled = record.enemiesKilledCount;
         numOfCCTVDetects = record.cctvDetectionCount;
+        (guardsBefore, computersBefore) = (record.guardsBefore, record.computersBefore);
+        playerController?.isPlayerDetectedAtleaseOnce |= record.wasSeen;
+        mainDriver?.alarmsTriggered |= record.alarmTriggered;
     }
 
     private void GiveBackCarriedItems()

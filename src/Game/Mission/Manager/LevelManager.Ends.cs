@@ -98,20 +98,6 @@ public sealed partial class LevelManager
         Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
     }
 
-    /// <summary>From the first part of level 7 into the second.</summary>
-    public void LoadExtendedLevel()
-    {
-        if (componentLoader.extendedLevel is not { } next)
-            return;
-        var manager = GameManager.Instance;
-        manager.extenedGamePlayLevel = true;
-        manager.ReloadGameplayFromSavePoint = false;
-        Player.levelSession.extendedLevelGamePlay_L7 = true;
-        Player.levelSession.interactables.Clear();
-        ReloadLevelSession.SaveToFile(Player.levelSession);
-        manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
-    }
-
     public void UpdateIntelObjectiveCount() => objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
 
     /// <summary>The countdown that a hacked computer may have started ends in <see cref="LevelFailed()"/>.</summary>

@@ -145,7 +145,11 @@ public sealed partial class LevelManager : Component
         AnalyticsManager.FireAnalyticsEvent(GameManager.Instance.currentLevelCode + "_start", null);
     }
 
-    public override void PhysicsStep() => customGravityHandler.UpdateGravity();
+    public override void PhysicsStep()
+    {
+        customGravityHandler.UpdateGravity();
+        CatchWhoFallsOut();
+    }
 
     public override void Destroyed()
     {

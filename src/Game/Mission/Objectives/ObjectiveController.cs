@@ -34,6 +34,8 @@ public sealed class ObjectiveController(Action showHint)
             currentObjectiveIndex += levelObjectives?.Sum(static objective => objective.completedCount) ?? 0;
             LevelManager.Instance?.checkpointObjectiveIndex = currentObjectiveIndex;
         }
+        else if (manager.extenedGamePlayLevel)
+            GoBackTo(manager.gameSessionHandler.levelSession);
         else
             Note(manager.gameSessionHandler.levelSession);
     }

@@ -7,7 +7,7 @@ namespace Velbrand;
 public sealed class ReloadLevelSession
 {
     private const string SavedFile = "LocalDB/ReloadLevel.json";
-    private const string PlainWord = "level";
+    private const string PlainWord = "level", OnTheWay = "crossing";
 
     private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
         .List("playerWeaponInfo", r => ref r.playerWeaponInfo, ArmoryModel.GetBaseJson, ArmoryModel.GetBaseModel)
@@ -26,7 +26,11 @@ public sealed class ReloadLevelSession
         .Int("enemiesKilledCount", r => ref r.enemiesKilledCount)
         .Int("cctvDetectionCount", r => ref r.cctvDetectionCount)
         .Flag("extendedLevelGamePlay_L7", r => ref r.extendedLevelGamePlay_L7)
-        .Ints("objectiveCounts", r => ref r.objectiveCounts);
+        .Ints("objectiveCounts", r => ref r.objectiveCounts)
+        .Int("guardsBefore", r => ref r.guardsBefore)
+        .Int("computersBefore", r => ref r.computersBefore)
+        .Flag("wasSeen", r => ref r.wasSeen)
+        .Flag("alarmTriggered", r => ref r.alarmTriggered);
 
     public List<ArmoryModel> playerWeaponInfo = [];
     /// <summary>End states in the order in which they were reached.</summary>
@@ -47,13 +51,25 @@ public sealed class ReloadLevelSession
     public bool extendedLevelGamePlay_L7;
     /// <summary>Steps done of each objective.</summary>
     public List<int> objectiveCounts = [];
+    /// <summary>How many there were in the first part of level 7.</summary>
+    public int guardsBefore, computersBefore;
+    /// <summary>A guard has seen him in this mission, or a camera has called for help.</summary>
+    public bool wasSeen, alarmTriggered;
+    /// <summary>The hero is on his way from the first part of level 7 into the second.</summary>
+    public Crossing? crossing;
 
-    public static implicit operator JsonRecord(ReloadLevelSession record) => Form.Write(record);
+    public static implicit operator JsonRecord(ReloadLevelSession record)
+    {
+        var json = Form.Write(record);
+        return record.crossing is { } crossing ? json.Put(OnTheWay, crossing) : json;
+    }
 
     public static explicit operator ReloadLevelSession(JsonRecord json)
     {
         var record = Form.Read(json, new ReloadLevelSession());
         record.interactables.RemoveAll(interactable => !Enum.IsDefined(interactable.type));
+        if (json.Has(OnTheWay))
+            record.crossing = (Crossing)json.Record(OnTheWay);
         // Somebody may have changed the file by hand.
         (record.arCount, record.playerArmor) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor));
         (record.playerKeys, record.playerUsb) = (Math.Max(0, record.playerKeys), Math.Max(0, record.playerUsb));

@@ -63,8 +63,8 @@ public sealed partial class MissionCompleteScene : UIBase
     private static MissionScore Report(ResultReport report, LevelManager mission)
     {
         bool hasComputers = Player.currentLevel != "L1";
-        int enemies = mission.enemyController.enemiesList.Count - (Player.currentLevel == "L6" ? UncountedInLevel6 : 0);
-        int computers = mission.rooms.Count(static room => room.isComputer);
+        int enemies = mission.GuardsInAll - (Player.currentLevel == "L6" ? UncountedInLevel6 : 0);
+        int computers = mission.ComputersInAll;
         var score = MissionScore.Of(mission.enemiesKilled, enemies, mission.computersHacked, computers, mission.playerDeathCount, hasComputers);
         report.Show(mission, Math.Max(enemies, mission.enemiesKilled), computers, score, hasComputers);
         return score;

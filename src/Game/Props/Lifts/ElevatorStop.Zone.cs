@@ -101,14 +101,7 @@ public sealed partial class ElevatorStop
         yield return 1.5f;
         Mission?.mainDriver?.FadeInDarkBg();
         yield return 0.5f;
-        if (Mission is not { } mission || player is not { isDead: false } hero)
-            yield break;
-        var manager = GameManager.Instance;
-        manager.tempLevelArmories = [.. manager.gameSessionHandler.selectedArmories];
-        manager.lv7UsedarCount = mission.mainDriver?.ArModeHackCount ?? 0;
-        manager.lv7PlayerHealth = hero.GetPlayerLifes() - hero.armorPoints;
-        manager.lv7PlayerArmor = hero.armorPoints;
-        manager.lv7UmbrellaHealth = manager.tempLevelArmories.Find(static weapon => weapon.objectCode == "o89")?.armourHealth ?? 0;
-        mission.LoadExtendedLevel();
+        if (player is { isDead: false })
+            Mission?.LoadExtendedLevel();
     }
 }

@@ -11,9 +11,15 @@ public sealed class MovingPlatform : Component
     public float height;
     public bool PlatformMovingUp, platformMoving;
 
+    private float lastHeight;
+
     public override void FirstFrame() => animator?.Set("Speed", MovingSpeed);
 
-    public override void EachFrame() => platformMoving = animator is { On: true };
+    public override void EachFrame()
+    {
+        platformMoving = animator is { On: true };
+        WaitForWhoIsBelow();
+    }
 
     public override void TouchBegan(in Contact contact)
     {
@@ -43,6 +49,21 @@ public sealed class MovingPlatform : Component
         hero.movingPlatform = null;
         hero.Node.Parent = hero.HeroParent;
         hero.Node.Position = new Vector3(hero.Node.Place, hero.playerZvalue);
+    }
+
+    /// <summary>It never comes down on the hero: it stops so high that he can jump out, and goes on when he has.</summary>
+    private void WaitForWhoIsBelow()
+    {
+        const float room = 4;
+        if (animator is not { } motion || platform?.Get<BoxCollider>() is not { Bounds: var floor })
+            return;
+        bool isSinking = floor.Min.Y < lastHeight, isInTheWay = LevelManager.Instance?.playerController is { isDead: false, bounds: var hero }
+            && hero.Max.X > floor.Min.X && hero.Min.X < floor.Max.X && hero.Centre.Y < floor.Min.Y && hero.Max.Y + room > floor.Min.Y;
+        lastHeight = floor.Min.Y;
+        if (!isInTheWay)
+            motion.Speed = 1;
+        else if (isSinking)
+            motion.Speed = 0;
     }
 
     private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;

@@ -1,0 +1,38 @@
+namespace Velbrand;
+
+// Level 7 has two parts.
+public sealed partial class LevelManager
+{
+    private int guardsBefore, computersBefore;
+
+    /// <summary>Also those of the first part, and those who were dead when the mission was resumed.</summary>
+    public int GuardsInAll => guardsBefore + enemyController.enemiesList.Count + enemyController.deadEnemyIndicesForResume.Count;
+
+    public int ComputersInAll => computersBefore + rooms.Count(static room => room.isComputer);
+
+    /// <summary>From the first into the second.</summary>
+    public void LoadExtendedLevel()
+    {
+        if (componentLoader.extendedLevel is not { } next)
+            return;
+        var manager = GameManager.Instance;
+        manager.ReloadGameplayFromSavePoint = false;
+        var record = Player.levelSession;
+        record.interactables.Clear();
+        (guardsBefore, computersBefore) = (GuardsInAll, ComputersInAll);
+        SaveCheckpoint(playerController?.Node.Place ?? default, Crossing.From(this, next.Name));
+        manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
+    }
+
+    /// <summary>He has arrived. From now on it is a mission like all others, and its beginning a checkpoint.</summary>
+    public void BeginSecondPart(Crossing crossing)
+    {
+        TakeCountsFrom(Player.levelSession);
+        levelCompletionTime = crossing.seconds;
+        Preferences.Player.Set(PlayedTime, (int)levelCompletionTime);
+        mainDriver?.collectedIntel = crossing.intel;
+        playerController?.ChangeExtendedGamePlayStatus();
+        if (playerController is { } hero)
+            SaveCheckpoint(hero.Node.Place);
+    }
+}

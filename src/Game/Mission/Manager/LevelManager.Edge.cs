@@ -1,0 +1,22 @@
+namespace Velbrand;
+
+// Nobody leaves the world.
+public sealed partial class LevelManager
+{
+    /// <summary>So far below the lowest floor there is nothing to land on.</summary>
+    private const float Depth = 20;
+
+    /// <summary>Whoever has fallen out of the level has lost, and may try again.</summary>
+    private void CatchWhoFallsOut()
+    {
+        if (missionCompleted || playerController is not { isDead: false } hero || cameraController?.extents is not { } level
+            || hero.Node.Place.Y > level.Bounds.Min.Y - Depth)
+            return;
+        Log.Write($"the hero fell out of {GameManager.Instance.CurrentBaseName} at {hero.Node.Place}");
+        hero.isDead = true;
+        playerDeathCount++;
+        hero.rigidBody.Velocity = Vector2.Zero;
+        hero.rigidBody.Frozen = Axes.All;
+        LevelFailed();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Velbrand;
+
+// What a checkpoint notes: in the mission for a retry, on disk for another day.
+public sealed partial class LevelManager
+{
+    /// <param name="crossing">Set while the hero is between two parts of a level.</param>
+    public void SaveCheckpoint(Vector2 place, Crossing? crossing = null)
+    {
+        levelObjectsFromCheckPoint.Clear();
+        SaveProgress(place);
+        TakeSnapshot();
+        checkpointObjectiveIndex = objectiveController.currentObjectiveIndex;
+        playerArmorAtLevel = playerController?.armorPoints ?? 0;
+        SaveResumeRecord(crossing);
+    }
+
+    /// <summary>Where to go on, in the player's own session.</summary>
+    private void SaveProgress(Vector2 place)
+    {
+        var manager = GameManager.Instance;
+        var code = manager.currentLevelCode;
+        if (Player.userInfo is { } user)
+            user.currentLevel = Math.Max(0, Neutral.Int(code[(code.LastIndexOf('L') + 1)..]) - 1);
+        if (Player.gameSession is not { } session)
+            return;
+        if (session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
+            .Find(static level => level.objectCode == Player.currentLevel) is { } record)
+            (record.checkPointPositionX, record.checkPointPositionY) = (place.X, place.Y);
+        (session.genericCheckpointX, session.genericCheckPointy) = ((int)place.X, (int)place.Y);
+        session.LevelRetryCount = manager.owDataHolder.masterValues?.LevelretryCount ?? 0;
+        session.currentSavedLevelCode = code;
+        session.playerDeathCount = playerDeathCount;
+        session.HardModePlayed = manager.hardLevelSelected;
+        GameSession.SaveToFile(session);
+    }
+
+    /// <summary>All that a restart of the program needs to go on from here.</summary>
+    private void SaveResumeRecord(Crossing? crossing)
+    {
+        var record = Player.levelSession;
+        if (playerController is { } hero)
+        {
+            record.hasJumpBoots = hero.HasJumpBoots;
+            record.shootLearned = hero.shootLearned;
+            record.playerHealth = hero.GetPlayerLifes() - hero.armorPoints;
+            record.playerArmor = hero.armorPoints;
+            record.playerKeys = hero.keysCount;
+            record.playerUsb = hero.flashDrivesCount;
+            record.wasSeen = hero.isPlayerDetectedAtleaseOnce;
+        }
+        record.dialogueIndex = DialogueController.instance?.currentDialogueIndex ?? record.dialogueIndex;
+        if (mainDriver is { } driver)
+        {
+            record.arButtonStatus = driver.arButton.Node.Active;
+            record.arCount = driver.GetARAmmoCount();
+            record.alarmTriggered = driver.alarmsTriggered;
+        }
+        record.stealthKillCount = stealthKills;
+        record.computersHackedCount = computersHacked;
+        record.enemiesKilledCount = enemiesKilled;
+        record.cctvDetectionCount = numOfCCTVDetects;
+        (record.guardsBefore, record.computersBefore) = (guardsBefore, computersBefore);
+        record.crossing = crossing;
+        record.extendedLevelGamePlay_L7 = crossing is not null || GameManager.Instance.CurrentBaseName is "Level7_2" or "Level7_2_1";
+        ReloadLevelSession.SaveToFile(record);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Velbrand;
+
+/// <summary>
+/// What the hero takes from the first part of level 7 into the second, beside what every checkpoint notes. It stands in the resume record
+/// from the moment in which he leaves the one until he has arrived in the other: the game may be closed in between.
+/// </summary>
+public sealed class Crossing
+{
+    private static readonly SavedForm<Crossing> Form = new SavedForm<Crossing>()
+        .Text("layout", c => ref c.layout)
+        .List("weapons", c => ref c.weapons, ArmoryModel.GetBaseJson, ArmoryModel.GetBaseModel)
+        .Ints("usedAmmo", c => ref c.usedAmmo)
+        .Int("usedCharges", c => ref c.usedCharges)
+        .Int("health", c => ref c.health)
+        .Int("armour", c => ref c.armour)
+        .Long("seconds", c => ref c.seconds)
+        .Long("intel", c => ref c.intel);
+
+    /// <summary>The second part, and the only one that it is for.</summary>
+    public string layout = "";
+    public List<ArmoryModel> weapons = [];
+    /// <summary>Of each weapon: one that was never used would be filled up.</summary>
+    public List<int> usedAmmo = [];
+    /// <summary>Of the glasses.</summary>
+    public int usedCharges;
+    public int health, armour;
+    public long seconds, intel;
+
+    public int UmbrellaHealth => weapons.Find(static weapon => weapon.objectCode == Constants.UMBRELLAGUN)?.armourHealth ?? 0;
+
+    public static Crossing From(LevelManager mission, string layout)
+    {
+        var weapons = GameManager.Instance.gameSessionHandler.selectedArmories;
+        return new()
+        {
+            layout = layout,
+            weapons = [.. weapons],
+            usedAmmo = [.. weapons.Select(static weapon => weapon.usedAmmoCount)],
+            usedCharges = mission.mainDriver?.ArModeHackCount ?? 0,
+            health = mission.playerController is { } hero ? hero.GetPlayerLifes() - hero.armorPoints : 0,
+            armour = mission.playerController?.armorPoints ?? 0,
+            seconds = mission.levelCompletionTime + ServerTimer.Instance.TimeStamp - mission.gamePlayTime - mission.cutSceneTime,
+            intel = mission.mainDriver?.collectedIntel ?? 0,
+        };
+    }
+
+    public static implicit operator JsonRecord(Crossing crossing) => Form.Write(crossing);
+
+    public static explicit operator Crossing(JsonRecord json)
+    {
+        var crossing = Form.Read(json, new Crossing());
+        foreach (var (weapon, used) in crossing.weapons.Zip(crossing.usedAmmo))
+            weapon.usedAmmoCount = used;
+        return crossing;
+    }
+}

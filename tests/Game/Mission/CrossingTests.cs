@@ -1,0 +1,70 @@
+namespace Velbrand.Tests;
+
+/// <summary>From the first part of level 7 into the second.</summary>
+public sealed class CrossingTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    private PlayerControl Hero => stage.Mission.playerController!;
+
+    private ArmoryModel Rifle => stage.Player.selectedArmories.Single(static weapon => weapon.objectCode == Constants.AUTOMATIC_RIFFLE);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the program ends in between
+    public void He_takes_along_what_he_has_and_what_he_has_done(bool isClosed)
+    {
+        Leave();
+        if (isClosed)
+            stage.Restart();
+        stage.Play("Level7_2", 7);
+
+        Assert.Equal((321, 55), (Hero.GetPlayerLifes() - Hero.armorPoints, Hero.armorPoints));
+        Assert.Equal(3, Rifle.ammoCount);
+        var mission = stage.Mission;
+        Assert.Equal((4, 2, 100), (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel));
+        Assert.InRange(mission.levelCompletionTime, 60, 90);
+        Assert.Equal(1, mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kGatherIntel).completedCount);
+        Assert.True(mission.mainDriver.alarmsTriggered);
+    }
+
+    [Fact]
+    public void The_second_part_begins_with_a_checkpoint_and_ends_there()
+    {
+        Leave();
+        stage.Play("Level7_2", 7);
+        var start = stage.Hero.Place;
+        stage.Walk(start + new Vector2(5, 0));
+        stage.Mission.LevelFailed();
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(start, stage.Hero.Place);
+
+        stage.Restart();
+        stage.Play("Level7_2", 7, isResumed: true);
+        Assert.Equal(start, stage.Hero.Place);
+        Assert.Equal(4, stage.Mission.enemiesKilled);
+    }
+
+    [Fact]
+    public void No_other_chapter_begins_with_what_he_had()
+    {
+        Leave();
+        stage.Play("Level8", 8);
+        Assert.Equal(stage.Manager.owDataHolder.masterValues!.playerHealth, Hero.GetPlayerLifes() - Hero.armorPoints);
+    }
+
+    private void Leave()
+    {
+        stage.Play("Level7_1", 7);
+        var mission = stage.Mission;
+        (Hero.lifes, Hero.armorPoints) = (321, 55);
+        (Rifle.ammoCount, Rifle.usedAmmoCount) = (3, 9);
+        (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel) = (4, 2, 100);
+        mission.gamePlayTime -= 60;
+        mission.mainDriver.alarmsTriggered = true;
+        mission.objectiveController.UpdateObjective(ObjectiveType.kGatherIntel);
+        mission.LoadExtendedLevel();
+    }
+}

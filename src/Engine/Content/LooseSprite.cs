@@ -7,6 +7,9 @@ public static class LooseSprite
 {
     private const float UnitsOfDrawing = 40;
 
+    /// <summary>A small file can unpack to more than the memory holds.</summary>
+    private const long MostPixels = 4096 * 4096;
+
     /// <summary>Makes a picture of an image file's bytes; none when they cannot be read.</summary>
     /// <param name="pivot">The point that lies on the object's place, from 0 at the lower left corner to 1.</param>
     public static Sprite? Read(byte[] file, string name, Vector2 pivot, float pixelsPerUnit)
@@ -14,6 +17,8 @@ public static class LooseSprite
         ImageResult image;
         try
         {
+            if (ImageInfo.FromStream(new MemoryStream(file)) is { } info && (long)info.Width * info.Height > MostPixels)
+                throw new ArgumentException($"{info.Width} x {info.Height} is too large");
             image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
         }
         catch (Exception fault) when (fault is InvalidOperationException or IndexOutOfRangeException or ArgumentException)

@@ -46,6 +46,18 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal("no", request.Text);
     }
 
+    [Theory]
+    [InlineData(7, "PK done")]
+    [InlineData(6, "")]
+    public void AReplyMayHaveALimit(int mostBytes, string expected)
+    {
+        Answer(static _ => { }, 200, "PK done");
+        WebRequest request = Finish(WebRequest.Get(address, mostBytes));
+
+        Assert.Equal(expected, request.Text);
+        Assert.Equal(expected.Length == 0, request.Error.Length > 0);
+    }
+
     [Fact]
     public void AStalledServerHoldsNobody()
     {

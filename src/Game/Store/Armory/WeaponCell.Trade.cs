@@ -28,9 +28,10 @@ public abstract partial class WeaponCell
     public void ArmoryUpgradeClick()
     {
         TapSound.Play();
-        if (isLocked)
+        // The glasses look like his even before he has them.
+        if (isLocked || Owned.IsArmoryLocked(Code))
             Refuse("locked");
-        else if (levelData is not { } level || IsLastLevel || Owned.IsArmoryLocked(Code))
+        else if (levelData is not { } level || IsLastLevel)
             Refuse("maxLevelReached");
         else if (CanPay(level.upgradeCost))
         {
@@ -91,9 +92,11 @@ public abstract partial class WeaponCell
 
     private bool BuyAmmo(int count, int price, string fullKey)
     {
-        if (levelData is not { } level)
+        if (Owned.IsArmoryLocked(Code))
+            Refuse("locked");
+        else if (levelData is not { } level)
             Refuse("maxLevelReached");
-        else if (ammoCount >= level.ammoMaxStorage || Owned.IsArmoryLocked(Code))
+        else if (ammoCount >= level.ammoMaxStorage)
             Refuse(fullKey);
         else if (CanPay(price))
         {

@@ -39,7 +39,8 @@ public sealed partial class LevelScreen
         if (list.ChildCount > 1)
             return;
         List<ArmoryCellV2> cells = [];
-        foreach (ArmoryModel weapon in Manager.owDataHolder.GetAllVisibleArmory())
+        List<ArmoryModel> weapons = Manager.owDataHolder.GetAllVisibleArmory();
+        foreach (ArmoryModel weapon in weapons)
         {
             if (neverChosen.Contains(weapon.objectCode) || Player.gameSession?.armoryData.IsArmoryLocked(weapon.objectCode) != false)
                 continue;
@@ -50,6 +51,9 @@ public sealed partial class LevelScreen
         }
         OneDirectionalLayout.HorizontalLayout([.. cells.Select(static cell => cell.Node.Area!)], list.Area!, layoutPadding, layoutGap, true);
         armoryCellCache.Node.Active = false;
+        if (weapons.Count == 0)
+            foreach (SelectedArmoryCell slot in selectedArmoryCells)
+                slot.setLockIcon();
         PutSelectedIntoSlots(cells);
     }
 

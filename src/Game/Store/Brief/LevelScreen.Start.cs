@@ -17,13 +17,7 @@ public sealed partial class LevelScreen
 
     public void yesButtonClickAction()
     {
-        var details = new Dictionary<string, object?>
-        {
-            ["playerLevel"] = Neutral.Text(Player.level),
-            ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
-            ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
-            ["honorPoints"] = Neutral.Text(Player.honorPoints),
-        };
+        Dictionary<string, object?> details = PlayerDetails.Collect();
         foreach (ArmoryModel weapon in Player.selectedArmories)
             if (Manager.owDataHolder.GetArmory(weapon.objectCode) is { } known)
                 details.TryAdd(known.objectName, known.objectLevel);

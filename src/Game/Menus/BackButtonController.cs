@@ -19,10 +19,7 @@ public sealed class BackButtonController : Component
         else if (World.FindFirst<MainMenu>()?.ClosePopUps() == true)
             return;
         else if (Screens.panelSwitcher.ScreenTraceStack.Count > 0)
-        {
-            if (Screens.panelSwitcher.CurrentScreenObject?.GetBelow<IPaged>()?.TurnBack() != true)
-                Screens.BackClick();
-        }
+            Screens.StepBack();
         else
             SwitchScene();
     }

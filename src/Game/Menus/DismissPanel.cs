@@ -13,6 +13,6 @@ public sealed class DismissPanel : Component
         TapSound.Play();
         if (settinsgPanel && (Node.GetAbove<MainMenu>() ?? World.FindFirst<MainMenu>()) is { ShowingHMUnlockPopup: true } menu)
             menu.AnimateHardModePopUp();
-        GameManager.Instance.uiManager.BackClick();
+        GameManager.Instance.uiManager.StepBack();
     }
 }

@@ -148,6 +148,19 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(before + quest.reward!.intel, stage.Player.intel);
     }
 
+    [Fact]
+    public void Back_leads_from_somebodys_things_to_the_overview_and_then_to_the_menu()
+    {
+        Menu.ShowCollections();
+        stage.Pass(0.04f);
+        CollectionsPanel panel = stage.World.FindFirst<CollectionsPanel>()!;
+        panel.ShowCollectionScreen(6);
+        stage.Back();
+        Assert.True(panel.homeScreen.IsShown);
+        stage.Back();
+        Assert.False(panel.Node.IsShown);
+    }
+
     [Theory]
     [InlineData(2, 0)]
     [InlineData(3, 50)]

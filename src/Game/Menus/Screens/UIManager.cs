@@ -35,6 +35,13 @@ public sealed class UIManager
             keepPreviousScreenAlive, fromStack: false);
     }
 
+    /// <summary>One step back: from a page to the one before it, or out of the screen.</summary>
+    public void StepBack()
+    {
+        if (panelSwitcher.CurrentScreenObject?.GetBelow<IPaged>()?.TurnBack() != true)
+            BackClick();
+    }
+
     public void BackClick() => panelSwitcher.GoToPreviousScreen(1);
 
     public void HomeClick() => panelSwitcher.GoToHomeScreen();

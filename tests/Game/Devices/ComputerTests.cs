@@ -39,6 +39,18 @@ public sealed class ComputerTests : IDisposable
     }
 
     [Fact]
+    public void The_system_that_the_mission_is_about_wins_it()
+    {
+        var computer = Open("Level2", 2, 122);
+        computer.isMainSystem = true;
+        Mission.objectiveController.addObjective("", 1, ObjectiveType.HackMainSystem, "", "");
+        stage.Walk(new(117.3f, 40));
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(computer.GetHackTime() + 1);
+        Assert.Equal((1, true), (Mission.objectiveController.levelObjectives![^1].completedCount, Mission.missionCompleted));
+    }
+
+    [Fact]
     public void A_hack_that_is_interrupted_begins_anew()
     {
         var computer = Open("Level2", 2, 122);
@@ -83,7 +95,8 @@ public sealed class ComputerTests : IDisposable
         var computer = Open("Level9", 9, 252);
         var exit = stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!;
         Assert.False(exit.Active);
-        var intel = Mission.mainDriver!.collectedIntel;
+        // What it gave is only credited when the mission is won.
+        var intel = Mission.mainDriver!.collectedIntel + 50;
         computer.HackComputerForRelaunch();
         Assert.Equal((true, true, intel, false), (exit.Active, computer.isHacked, Mission.mainDriver.collectedIntel, Mission.mainDriver.isSelfDestructionMode));
     }

@@ -61,6 +61,23 @@ public sealed class PatrolTests : IDisposable
         }
     }
 
+    /// <summary>Whoever was called in walks up and down there from then on, and can be taken from behind.</summary>
+    [Fact]
+    public void The_room_to_which_he_was_called_notices_that_he_has_come()
+    {
+        Node room = stage.Room(141, 200);
+        room.Add<RoomBounds>();
+        EnemyPatrol guard = stage.Guard(100);
+        guard.isEnemySpawned = true;
+        guard.roomSizeCollider = room.Get<BoxCollider>();
+        stage.Wait(2);
+        Assert.True(guard.isEnemySpawned);
+
+        guard.Node.Place = new(160, 0);
+        stage.Wait(2);
+        Assert.False(guard.isEnemySpawned);
+    }
+
     [Theory]
     [InlineData(110, 101, 119)] // 9 to each side
     [InlineData(93, 89, 131)] // near an end: his whole patrol

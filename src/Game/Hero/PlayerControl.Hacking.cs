@@ -3,62 +3,22 @@ namespace Velbrand;
 // His hands on a computer, a safe or a knot, and the glasses on his nose.
 public sealed partial class PlayerControl
 {
-    /// <summary>Seconds that a step towards the back of the room takes, and the way back.</summary>
-    private const float DepthStep = 0.5f;
-
     /// <summary>He has reached the computer.</summary>
-    public void StartHacking()
-    {
-        isInIdleState = false;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hacking", cacheClip: false, isLoop: false, 1, 1, uniqueLoop: false);
-        Mission?.inputController.IsEnabled = false;
-        UseHands(currentHackingComputer is { isSideComputer: true } ? 1 : 0);
-        if (currentHackingComputer?.eventSource?.Node.Get<BoxCollider>() is { } zone)
-            IsFacingRight = zone.Bounds.Centre.X > Node.Place.X;
-    }
+    public void StartHacking() => (deed as Hacking)?.Type();
 
-    /// <param name="zValue">The depth to which he returns.</param>
-    public void EndHacking(float zValue)
-    {
-        SetIdleState();
-        animator.Set("Hacking", false);
-        isPlayerHacking = false;
-        Mission?.inputController.IsEnabled = true;
-        GoToPosition(Node.Position with { Z = zValue }, HackCompleted, DepthStep, canPlayerAccess: true);
-    }
+    /// <param name="zValue">The depth to which he returns: where he always walks.</param>
+    public void EndHacking(float zValue) => (deed as Hacking)?.Finish();
 
     /// <summary>He is shot at meanwhile.</summary>
     public void StopHack()
     {
-        if (currentHackingComputer is { } computer)
-        {
-            computer.Node.Active = true;
-            computer.InterruptHack();
-        }
-        if (IsPlayerAccessible)
-        {
-            stopPlayerTween();
-            EndHacking(playerZvalue);
-            return;
-        }
-        // Still on his way to it.
-        SetIdleState();
-        isPlayerHacking = false;
-        stopPlayerTween();
-        Mission?.inputController.IsEnabled = true;
-        if (MathF.Abs(Node.Position.Z - playerZvalue) > 0.1f)
-            GoToPosition(Node.Position with { Z = playerZvalue }, null, DepthStep, canPlayerAccess: true);
-        else
-            makePlayerAccesssible();
+        if (deed is Hacking)
+            Do(onFoot);
     }
 
     /// <summary>He stands where he came from.</summary>
     public void HackCompleted()
     {
-        if (currentHackingComputer is null)
-            return;
-        currentHackingComputer = null;
-        isPlayerHacking = false;
         if (Mission is { } mission)
             mission.timeManager.AddTimer(1, mission.DisableComputerHackEffect, Node);
     }
@@ -100,7 +60,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    private void UseHands(float state)
+    internal void UseHands(float state)
     {
         animator.Set("Hacking", true);
         animator.Set("HackState", state);

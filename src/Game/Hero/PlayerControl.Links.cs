@@ -7,23 +7,13 @@ public sealed partial class PlayerControl
     /// <summary>What he aims at, or whom he frees.</summary>
     public Node? TargtedEnemy;
 
-    public PlayerHider? playerHiderInstance;
-    public Vector3 playerHidingPosition;
-    public bool canPlayerHide = true, IsPlayerHidden, movingInHide;
-
     public MovingPlatform? movingPlatform;
     public bool isOnMovingPlatform;
-
-    public SecurityRoom? currentHackingComputer;
-    public bool isPlayerHacking;
-
-    public MovingBox? currentMovingBox;
-    public bool playerHoldingBox, isInBoxMovingMode, standingOnBox;
 
     public IExplosive? nearExplosiveBarrel;
     public bool isNearToExplosiveBarrel;
 
-    public bool playerInsiderElevator, isAtDoor, playerCollectingSafe, OnInclinedPath, inAirBlowerRoom;
+    public bool isAtDoor, OnInclinedPath, inAirBlowerRoom;
     public bool inGasRoom;
     /// <summary>The acid deals its damage right now.</summary>
     public bool chemicalBarrelDamage;

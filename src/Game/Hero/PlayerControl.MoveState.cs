@@ -55,7 +55,6 @@ public sealed partial class PlayerControl
     // Ladders, ropes, air vents, crates
     public Tween? playerTween;
     public bool jumpFromAirVentExit;
-    public bool canPlayerMoveBox = true;
 
     // Hanging and clinging
     public bool inClingEffect, isClinging, isHanging, FallingFromHang, ClimbingUp, canFlipInHang;

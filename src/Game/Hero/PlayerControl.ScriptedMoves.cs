@@ -7,7 +7,8 @@ public sealed partial class PlayerControl
     public delegate void Callback();
 
     /// <param name="canPlayerAccess">He can be reached on the way.</param>
-    public void GoToPosition(Vector3 target, Callback? OnTargetReached, float timeDuration, bool canPlayerAccess) =>
+    public void GoToPosition(Vector3 target, Callback? OnTargetReached, float timeDuration, bool canPlayerAccess)
+    {
         playerTween = Node.MoveTo(target, timeDuration).Ease(Ease.Linear)
             .OnBegin(() => BeginMove(target, canPlayerAccess))
             .Then(() =>
@@ -15,6 +16,8 @@ public sealed partial class PlayerControl
                 Later(0.5f, makePlayerAccesssible);
                 OnTargetReached?.Invoke();
             });
+        deed.Take(playerTween);
+    }
 
     /// <summary>Bends towards the control point. A hero who died before he left stays where he is, and nobody is called.</summary>
     public IEnumerator<Wait> GoToPositionBezier(Vector3 start, Vector3 control, Vector3 end, float duration, float startDelay,
@@ -42,6 +45,18 @@ public sealed partial class PlayerControl
     {
         playerTween?.Destroy();
         playerTween = null;
+    }
+
+    /// <summary>One physics step towards a place, through everything. True when he is there.</summary>
+    internal bool MoveOn(Vector3 goal, float speed)
+    {
+        Vector3 way = goal - Node.Position;
+        float step = speed * Clock.Step;
+        bool arrives = way.Length() <= step;
+        Vector3 next = arrives ? goal : Node.Position + Vector3.Normalize(way) * step;
+        rigidBody.MoveTo(new(next.X, next.Y));
+        Node.Position = next;
+        return arrives;
     }
 
     private void BeginMove(Vector3 target, bool canPlayerAccess)

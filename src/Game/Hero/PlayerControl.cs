@@ -37,6 +37,7 @@ public sealed partial class PlayerControl : Component
     {
         animator = Node.GetBelow<Animator>(hidden: true)!;
         rigidBody = Node.Get<Body>()!;
+        animator.LeftState += state => deed.Left(state);
         trajectory = Node.Get<Trajectory>();
         PlayerCollider = Node.Get<CapsuleCollider>()!;
         SetupAudioSources();
@@ -73,10 +74,8 @@ public sealed partial class PlayerControl : Component
             UpdateDash();
         else if (isJumping)
             UpdateJump();
-        else if (!playerHoldingBox)
+        else
             deed.Step();
-        else if (isInBoxMovingMode)
-            UpdateBoxMovement();
         PlaySteps();
         previousPos = Node.Place;
     }

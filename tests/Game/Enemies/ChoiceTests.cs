@@ -37,7 +37,7 @@ public sealed class ChoiceTests : IDisposable
     public void Who_hides_is_offered_no_shot()
     {
         Choose(WeaponType.Gun, 25);
-        stage.Hero.IsPlayerHidden = true;
+        stage.Hero.PretendToHide();
         guard.CheckAndEnablePlayerSelectedWeapon();
         Assert.Equal("", Shown());
     }

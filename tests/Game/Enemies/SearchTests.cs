@@ -23,7 +23,7 @@ public sealed class SearchTests : IDisposable
         stage.Wait(0.2f);
         Assert.Equal(EnemyState.Aware, guard.currentState);
 
-        stage.Hero.IsPlayerHidden = true;
+        stage.Hero.PretendToHide();
         stage.Wait(0.1f);
         Assert.Equal(EnemyState.Search, guard.currentState);
         (float from, float to) = (guard.patrolLeftEndPosition.X, guard.patrolRightEndPosition.X);
@@ -49,10 +49,10 @@ public sealed class SearchTests : IDisposable
     {
         EnemyPatrol guard = Guard(100, walks: false);
         stage.PutHero(140);
-        stage.Hero.IsPlayerHidden = true;
+        stage.Hero.PretendToHide();
         guard.SetEnemyState(EnemyState.Search);
         stage.PutHero(place);
-        stage.Hero.IsPlayerHidden = false;
+        stage.Hero.PretendToHide(false);
         stage.Wait(0.1f);
         Assert.Equal(state, guard.currentState);
     }

@@ -81,9 +81,9 @@ public sealed class SightTests : IDisposable
         PlayerControl hero = stage.PutHero(110);
         (string Way, Action<bool> Hide)[] ways =
         [
-            ("in a cupboard", on => hero.IsPlayerHidden = on),
-            ("in a lift", on => hero.playerInsiderElevator = on),
-            ("in a duct", on => hero.deed = on ? new InVent(hero, default) : new OnFoot(hero)),
+            ("in a cupboard", hero.PretendToHide),
+            ("in a lift", hero.PretendToRide),
+            ("in a duct", on => hero.Pretend(on ? static hero => new InVent(hero, default) : null)),
             ("out of reach", on => hero.IsPlayerAccessible = !on),
             ("out of play", on => hero.isActive = !on),
             ("after the mission", on => stage.Mission.missionCompleted = on),
@@ -104,7 +104,7 @@ public sealed class SightTests : IDisposable
     {
         EnemyPatrol guard = Guard(template);
         PlayerControl hero = stage.PutHero(110);
-        hero.deed = new OnLadder(hero, null) { IsHeld = true };
+        hero.Pretend(static hero => new OnLadder(hero, null) { IsHeld = true });
         guard.isPlayerVisible = true;
         Assert.Equal(isNoticed, guard.CanDetectPlayer());
     }

@@ -95,7 +95,7 @@ public sealed class BlowTests : IDisposable
         else if (blow == "throw")
             hero.PrepareToThrow(new(900, 400));
         else
-            hero.playerInHideAttack = true;
+            hero.Do(new LeapingOut(hero, Guard(3), new PlayerHider()));
         stage.Wait(0.2f);
         hero.Animator.Fire("GoToIdle");
         stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack && hero.CanPlayerMoveUsingJoystick(), 5);

@@ -3,18 +3,35 @@ namespace Velbrand.Tests;
 /// <summary>Whatever he does may be cut off at any moment, and afterwards he is free again.</summary>
 public sealed class DeedTests
 {
-    private static readonly Dictionary<string, (Action<LeapStage> Begin, float Wait)> deeds = new()
+    private static readonly Dictionary<string, (Action<LeapStage> Begin, float Wait, Type What)> deeds = new()
     {
-        ["stands"] = (static _ => { }, 0),
-        ["climbs into a vent"] = (static stage => ClimbInto(stage, isCrate: false), 0.6f),
-        ["crawls"] = (static stage => ClimbInto(stage, isCrate: false), 1.2f),
+        ["stands"] = (static _ => { }, 0, typeof(OnFoot)),
+        ["climbs into a vent"] = (static stage => ClimbInto(stage, isCrate: false), 0.6f, typeof(IntoVent)),
+        ["crawls"] = (static stage => ClimbInto(stage, isCrate: false), 1.2f, typeof(InVent)),
         ["hangs on a ladder"] = (static stage =>
         {
             stage.Hero.IsInLadder = true;
             stage.Hero.Node.Place += new Vector2(0, 12);
-        }, 0.2f),
-        ["walks a rope"] = (static stage => stage.Hero.Do(new OnRope(stage.Hero)), 0.7f),
-        ["climbs onto a crate"] = (static stage => ClimbInto(stage, isCrate: true), 1.1f),
+        }, 0.2f, typeof(OnLadder)),
+        ["walks a rope"] = (static stage => stage.Hero.Do(new OnRope(stage.Hero)), 0.7f, typeof(OnRope)),
+        ["climbs onto a crate"] = (static stage => ClimbInto(stage, isCrate: true), 1.1f, typeof(IntoVent)),
+        ["goes into hiding"] = (Hide, 0.1f, typeof(Hiding)),
+        ["hides"] = (Hide, 1, typeof(Hiding)),
+        ["pushes a crate"] = (static stage => Build<MovingBox>(stage, "MovingBox", 4).HandleButtonClick(null), 0.8f, typeof(AtCrate)),
+        ["steps into a lift"] = (static stage => At(stage, static (ElevatorStop lift) => lift is { canOpenDoor: true, isStaircase: false })
+            .HandleInteraction("open"), 0.6f, typeof(InLift)),
+        ["stands in a lift"] = (static stage => At(stage, static (ElevatorStop lift) => lift is { canOpenDoor: true, isStaircase: false })
+            .HandleInteraction("open"), 2, typeof(InLift)),
+        ["hacks"] = (static stage =>
+        {
+            var computer = At(stage, static (SecurityRoom computer) => computer is { isDoorLocked: false, healthBar: not null });
+            computer.OnEventTriggered(computer.Node);
+        }, 1, typeof(Hacking)),
+        ["opens a safe"] = (static stage =>
+        {
+            var safe = At(stage, static (CollectibleSafe safe) => !safe.isHacked);
+            safe.HandleButtonClick(safe.Node);
+        }, 1, typeof(OpeningSafe)),
     };
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
@@ -38,9 +55,10 @@ public sealed class DeedTests
     {
         // With armour he may evade any hit, by chance.
         stage.Mission.mainDriver!.playerArmor?.Active = false;
-        (Action<LeapStage> begin, float wait) = deeds[deed];
+        (Action<LeapStage> begin, float wait, Type what) = deeds[deed];
         begin(stage);
         stage.Wait(wait);
+        Assert.IsType(what, stage.Hero.deed);
     }
 
     private static void AssertWalks(LeapStage stage)
@@ -51,6 +69,24 @@ public sealed class DeedTests
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.InRange(start - hero.Node.Place.X, 22, 27);
         Assert.Equal(LeapStage.Start.Y, hero.Node.Place.Y, 0.2f);
+    }
+
+    private static void Hide(LeapStage stage) => Build<PlayerHider>(stage, "Hider", 2).HandleButtonClick(null);
+
+    private static T Build<T>(LeapStage stage, string name, float x) where T : Component
+    {
+        var thing = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(LeapStage.Start + new Vector2(x, 0), 11)).Get<T>()!;
+        stage.Wait(0.1f);
+        return thing;
+    }
+
+    /// <summary>A thing of the level, with the hero before it.</summary>
+    private static T At<T>(LeapStage stage, Predicate<T> which) where T : Component
+    {
+        T thing = stage.World.FindAll<T>().First(thing => which(thing));
+        stage.Hero.Node.Place = thing.Node.Place;
+        stage.Wait(0.2f);
+        return thing;
     }
 
     private static void ClimbInto(LeapStage stage, bool isCrate)

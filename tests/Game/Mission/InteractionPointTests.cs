@@ -160,7 +160,7 @@ public sealed class InteractionPointTests : IDisposable
         stage.Walk(spot.Place);
         Assert.True(IsIconShown(hiding));
 
-        (Hero.IsPlayerHidden, Hero.playerHiderInstance) = (true, spot.Get<PlayerHider>());
+        Hero.Pretend(hero => new Hiding(hero, spot.Get<PlayerHider>()!));
         var guard = new Node("guard") { Layer = Layers.Enemy, Place = spot.Place };
         guard.Add<Body>().GravityScale = 0;
         guard.Add<BoxCollider>().Size = new(2, 6);

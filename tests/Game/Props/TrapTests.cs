@@ -17,10 +17,10 @@ public sealed class TrapTests
 
         stage.Put(row.laserBeams[row.offLaserBeamIndex].Parent!.Place);
         Assert.False(stage.Hero.isDead);
-        stage.Hero.playerInsiderElevator = true;
+        stage.Hero.PretendToRide();
         stage.Put(row.laserBeams[(row.offLaserBeamIndex + 1) % 4].Parent!.Place);
         Assert.False(stage.Hero.isDead);
-        stage.Hero.playerInsiderElevator = false;
+        stage.Hero.PretendToRide(false);
         stage.Put(row.laserBeams[(row.offLaserBeamIndex + 2) % 4].Parent!.Place);
         Assert.True(stage.Hero.isDead);
     }

@@ -23,8 +23,8 @@ public sealed partial class SecurityRoom
             return;
         playerZValue = hero.Node.Position.Z;
         var target = TypingPlace(hero, zone.Bounds.Centre.X);
-        hero.isPlayerHacking = true;
-        hero.currentHackingComputer = this;
+        if (hero.currentHackingComputer != this)
+            hero.Do(new Hacking(hero, this));
         var way = MathF.Abs(target.X - hero.Node.Place.X);
         if (way <= 1)
         {
@@ -49,7 +49,7 @@ public sealed partial class SecurityRoom
     public void HackComputerAfterWalk()
     {
         // A guard may have stopped him on the way.
-        if (Mission?.playerController is { isPlayerHacking: true } hero && hero.currentHackingComputer == this)
+        if (Mission?.playerController?.currentHackingComputer == this)
             OnEventTriggered(Node);
     }
 

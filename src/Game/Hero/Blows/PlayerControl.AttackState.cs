@@ -3,11 +3,6 @@ namespace Velbrand;
 // His attacks under way.
 public sealed partial class PlayerControl
 {
-    internal const float UsualMeleeRange = 15;
-
-    /// <summary>Shorter while he hides.</summary>
-    public float MeleeAttackRange = UsualMeleeRange;
-
     // Shots and throws
     public bool isShooting, isGroundShoot, shootHandSprites, isThrowing;
     public Vector3 shootTargetPos, dartUPosition;
@@ -33,8 +28,4 @@ public sealed partial class PlayerControl
     public Vector2 stabEndDirection;
     public bool inStealthAttackPose, stabFallEnemyFromCling, isDogDeathTriggered;
     public bool inBulletImpact, isOpeningDoor, actionFromMidair, fallFromVantrelAttack;
-
-    // Out of a hiding spot
-    public bool playerInHideAttack, hideAttackAnimationPlaying, hideEndTriggered;
-    public Vector3 hideAttackPosition, hidePosition, hideEndPosition;
 }

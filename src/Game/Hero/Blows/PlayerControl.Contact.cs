@@ -13,9 +13,9 @@ public sealed partial class PlayerControl
     {
         if (other.Node.GetAbove<EnemyPatrol>() is not { } enemy)
             return;
-        if (playerInHideAttack && isEnemyStabbed && !IsPlayerHidden && !hideAttackAnimationPlaying && !enemy.isEnemyDied && !HoldsShoeKnife)
+        if (deed is LeapingOut { Strikes: false, IsRising: false } leap && !enemy.isEnemyDied)
         {
-            StrikeOutOfHiding();
+            leap.Meet();
             return;
         }
         isEnemyCollided = true;

@@ -20,10 +20,10 @@ public sealed partial class PlayerControl
             return;
         if (inClingEffect)
             StabOutOfHold(enemy, isEnemyAbove);
-        else if (!IsPlayerHidden)
+        else if (deed is not Hiding hiding)
             StabFreely(enemy);
         else if (!HoldsShoeKnife)
-            LeapOutOfHiding(enemy);
+            Do(new LeapingOut(this, enemy, hiding.Spot));
         AnswerCombatLesson();
         HandlePlayersTurnCompletion();
     }
@@ -43,7 +43,7 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>Holds the game's timers until the blow has landed.</summary>
-    private void BeginAttack(EnemyPatrol? enemy)
+    internal void BeginAttack(EnemyPatrol? enemy)
     {
         timeManager?.Pause();
         enemyToBeStabbed = enemy;
@@ -171,11 +171,11 @@ public sealed partial class PlayerControl
             Mission?.mainDriver?.weaponSelectionScript?.DisableTutorialArrow();
     }
 
-    private static void PlayBlow(string name, float delay = 0) =>
+    internal static void PlayBlow(string name, float delay = 0) =>
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, false, false, AnyPitch, 1, false);
 
     private static void PlaySteadily(string name) =>
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, false, false, 1, 1, false);
 
-    private static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
+    internal static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
 }

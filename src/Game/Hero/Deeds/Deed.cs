@@ -8,6 +8,7 @@ internal abstract class Deed(PlayerControl hero)
 {
     private List<Routine>? routines;
     private Tween? way;
+    private string? clip;
 
     /// <summary>He is on his way to somewhere, without the stick.</summary>
     public bool IsCarried => way is { IsDone: false };
@@ -30,10 +31,17 @@ internal abstract class Deed(PlayerControl hero)
     }
 
     /// <summary>Moves him straight to a place. Nobody reaches him on the way.</summary>
-    public void Carry(Vector3 goal, float seconds, Action? then = null)
-    {
+    public void Carry(Vector3 goal, float seconds, Action? then = null) =>
         Hero.GoToPosition(goal, then is null ? null : new(then), seconds, canPlayerAccess: false);
-        way = Hero.playerTween;
+
+    /// <summary>This moves him, and ends with the deed.</summary>
+    public void Take(Tween tween) => way = tween;
+
+    /// <summary>A clip was left. If it was the one that should say that he is done, nobody says so any more.</summary>
+    public void Left(string state)
+    {
+        if (state == clip && Hero.Animator.State != clip)
+            Done();
     }
 
     /// <summary>What it has set going ends here, then it gives back what it took.</summary>
@@ -57,6 +65,13 @@ internal abstract class Deed(PlayerControl hero)
 
     /// <summary>He has done it, and stands or does what follows from it.</summary>
     protected void Done(Deed? next = null) => Hero.GoOn(this, next);
+
+    /// <summary>Plays the clip that says when he is done.</summary>
+    protected void Play(string state)
+    {
+        clip = state;
+        Hero.Animator.Fire(state);
+    }
 
     /// <summary>Steps that end with it.</summary>
     protected void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Hero.StartRoutine(steps));

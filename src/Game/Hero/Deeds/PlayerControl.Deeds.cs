@@ -8,6 +8,14 @@ public sealed partial class PlayerControl
 
     public PlayerControl() => deed = onFoot = new(this);
 
+    public bool playerInsiderElevator => deed is InLift;
+
+    public bool isPlayerHacking => deed is Hacking;
+
+    public SecurityRoom? currentHackingComputer => (deed as Hacking)?.Computer;
+
+    public bool playerCollectingSafe => deed is OpeningSafe;
+
     public bool isInLadder => IsInLadder;
 
     public bool isRopeWalk => deed is OnRope;

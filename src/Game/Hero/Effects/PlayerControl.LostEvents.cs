@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     /// <summary>Attacks hold the game's timers, and their clips are long; everything else may be missing for a moment only.</summary>
     private const float AttackPatience = 4, Patience = 1;
 
-    private float waitedForAttack, waitedForHideAttack, waitedForStagger, waitedForLanding, waitedForGetUp, waitedForThrow;
+    private float waitedForAttack, waitedForStagger, waitedForLanding, waitedForGetUp, waitedForThrow;
 
     private void WatchForLostEvents()
     {
@@ -17,8 +17,6 @@ public sealed partial class PlayerControl
         bool attacksAtHome = isHome && (isInMeleeAttack || isEnemyStabbed) && Mission?.mainDriver is not { isGamePausedManually: true };
         if (IsLost(ref waitedForAttack, attacksAtHome, AttackPatience, "the end of his attack"))
             EndLostAttack();
-        if (IsLost(ref waitedForHideAttack, isHome && playerInHideAttack && !isEnemyStabbed, Patience, "the end of his attack out of hiding"))
-            HideAttackCompleted();
         if (IsLost(ref waitedForStagger, inBulletImpact && animator.State != "BulletImpact", Patience, "the end of his stagger"))
             BulletImpactAnimationCompleted();
         if (IsLost(ref waitedForLanding, isHome && inJumpEndAnim, Patience, "the end of his landing"))
@@ -48,6 +46,13 @@ public sealed partial class PlayerControl
         IdleAttackAnimationFinished();
         if (isInMeleeAttack || isEnemyStabbed)
             CancelAttack();
+    }
+
+    /// <summary>He gives back the game's timers.</summary>
+    internal void GiveUpAttack()
+    {
+        timeManager?.Resume();
+        ResetAttackParameters();
     }
 
     private void CancelAttack()

@@ -116,8 +116,6 @@ public sealed partial class PlayerControl
         animator.Reset("JumpAscending");
         ResetAnimationTriggers();
         animator.Reset("JumpEnd");
-        if (isInBoxMovingMode)
-            currentMovingBox?.HandleButtonClick(Node);
         if (fallDown)
             enemyKicked?.MeleeKickFinished();
     }

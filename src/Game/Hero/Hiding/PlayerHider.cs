@@ -2,22 +2,28 @@ namespace Velbrand;
 
 /// <summary>
 /// A place in which the hero hides from the guards. His action, or the stick pushed up, takes him in; the action or a push to the
-/// side takes him out. He counts as hidden from the first moment of the way in to the last one of the way out.
+/// side takes him out.
 /// </summary>
 public sealed partial class PlayerHider : Component
 {
     /// <summary>He hides at its height on the floor; only how far to the side counts.</summary>
     public Node? hidePoint;
     public EventSource? eventSource;
-    public Vector3 playerStartPos, playerStartScale;
-    public bool playerInside;
-    /// <summary>He is on his way in or out.</summary>
-    public bool stateChanging;
 
-    private PlayerControl? player;
+    public bool playerInside => Guest is { IsInside: true };
+
+    /// <summary>He is on his way in or out.</summary>
+    public bool stateChanging => Guest is { IsMoving: true };
 
     /// <summary>How high he must rise to get in.</summary>
     internal float Height => Zone.Y;
+
+    /// <summary>Whom he reaches from inside.</summary>
+    internal float Reach => 0.9f * Zone.X;
+
+    internal Vector3 Goal => hidePoint?.Position ?? Node.Position;
+
+    private Hiding? Guest => Mission?.playerController?.deed is Hiding guest && guest.Spot == this ? guest : null;
 
     private Vector2 Zone => eventSource?.Node.Get<BoxCollider>()?.Size ?? Vector2.Zero;
 
@@ -40,24 +46,23 @@ public sealed partial class PlayerHider : Component
     /// <summary>In, or out.</summary>
     public void HandleButtonClick(object? obj)
     {
-        player = Mission?.playerController;
-        if (player is not { movingInHide: false } hero
-            || !hero.CanPlayerMoveUsingJoystick() && !hero.playerInsiderElevator && !hero.isInBoxMovingMode)
+        if (Mission is not { playerController: { } hero } mission)
             return;
-        // Under fire he may come out, but not go in.
-        if (hero is { IsPlayerInCombatMode: true, IsPlayerHidden: true })
-            hero.canPlayerHide = true;
-        if (!hero.canPlayerHide || hero.IsPlayerInCombatMode && !hero.IsPlayerHidden || hero.IsPlayerHidden && !playerInside)
-            return;
-        hero.playerHiderInstance = this;
-        if (stateChanging)
-            return;
-        stateChanging = true;
-        if (playerInside)
-            Leave(hero);
+        if (Guest is { } guest)
+        {
+            if (guest.IsMoving)
+                return;
+            guest.ComeOut();
+        }
+        else if (hero is { IsPlayerHidden: false, IsPlayerInCombatMode: false, canPlayerHide: true }
+            && (hero.CanPlayerMoveUsingJoystick() || hero.playerInsiderElevator || hero.isInBoxMovingMode))
+        {
+            hero.Do(new Hiding(hero, this));
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hide", false, false, 1, 1, false);
+        }
         else
-            Enter(hero);
-        Mission?.timeManager.Resume();
+            return;
+        mission.timeManager.Resume();
     }
 
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
@@ -75,47 +80,5 @@ public sealed partial class PlayerHider : Component
         else if (dir == JoyStickDirection.Up && point.playerOnCol
             && mission.playerController is { isInBoxMovingMode: false } hero && hero.CanPlayerMoveUsingJoystick())
             HandleButtonClick(point);
-    }
-
-    /// <summary>He has arrived, inside or outside.</summary>
-    public void HandlePlayerStateChange()
-    {
-        stateChanging = false;
-        SwitchSide();
-        if (!playerInside)
-            player?.IsPlayerHidden = false;
-    }
-
-    /// <summary>He leaps out at a guard.</summary>
-    public void EndHide()
-    {
-        SwitchSide();
-        player?.HealthPointsBg?.Active = true;
-        player?.MeleeAttackRange = PlayerControl.UsualMeleeRange;
-    }
-
-    private void Enter(PlayerControl hero)
-    {
-        Vector3 here = hero.Node.Position, goal = hidePoint?.Position ?? Node.Position;
-        hero.IsPlayerHidden = true;
-        playerStartScale = hero.Node.Scale;
-        hero.SetHideState(true, goal);
-        playerStartPos = here;
-        hero.playerHidingPosition = here with { X = goal.X, Z = here.Z + 10 };
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hide", false, false, 1, 1, false);
-        hero.MeleeAttackRange = 0.9f * Zone.X;
-    }
-
-    private void Leave(PlayerControl hero)
-    {
-        hero.SetHideState(false, hero.Node.Position);
-        hero.Node.Scale = playerStartScale;
-        hero.MeleeAttackRange = PlayerControl.UsualMeleeRange;
-    }
-
-    private void SwitchSide()
-    {
-        playerInside = !playerInside;
-        Highlighted = !playerInside;
     }
 }

@@ -130,7 +130,7 @@ public sealed partial class PlayerControl
 
     private void SpendRound() => UpdateAmmoCount(1, usedWeapon ?? "");
 
-    private void BeIdle()
+    internal void BeIdle()
     {
         isInIdleState = false;
         SetIdleState();

@@ -1,33 +1,21 @@
 namespace Velbrand;
 
-// He pushes and pulls a crate.
+// What crates ask of him.
 public sealed partial class PlayerControl
 {
-    private const float PushSpeed = 5;
+    public bool standingOnBox;
 
-    public void UpdateBoxMovement()
-    {
-        float way = movementDirection.X;
-        if (way == 0 || joyStickDirection is not (JoyStickDirection.Left or JoyStickDirection.Right) || !canPlayerMoveBox
-            || currentMovingBox is { } crate && (crate.IsOnStairs && !crate.CanMoveBoxNearStairs() || crate.CheckForWall()))
-        {
-            SetPlayerVelocityZeroInBoxMovingMode();
-            return;
-        }
-        float speed = MathF.Abs(velocity.X);
-        if (!animator.On && speed > 0.01f)
-            animator.On = true;
-        else if (speed == 0)
-            animator.On = false;
-        rigidBody.Velocity = new(MathF.CopySign(PushSpeed, way), 0);
-    }
+    public MovingBox? currentMovingBox => (deed as AtCrate)?.Crate;
+
+    public bool playerHoldingBox => deed is AtCrate;
+
+    public bool isInBoxMovingMode => deed is AtCrate { IsReady: true };
+
+    /// <summary>Nothing lies ahead of the crate.</summary>
+    public bool canPlayerMoveBox => currentMovingBox is not { canMove: false };
 
     /// <summary>He stands as he pushed.</summary>
-    public void SetPlayerVelocityZeroInBoxMovingMode()
-    {
-        rigidBody.Velocity = Vector2.Zero;
-        animator.On = false;
-    }
+    public void SetPlayerVelocityZeroInBoxMovingMode() => (deed as AtCrate)?.Stop();
 
     /// <param name="state">0 pulls.</param>
     public void TriggerBoxMovingAnimation(int state)
@@ -38,13 +26,5 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>He lets go of it.</summary>
-    public void ResetMovingBoxParameters()
-    {
-        isInBoxMovingMode = false;
-        SetIdleState();
-        playerHoldingBox = false;
-        holdTime = 0;
-        currentMovingBox = null;
-        canPlayerMoveBox = true;
-    }
+    public void ResetMovingBoxParameters() => (deed as AtCrate)?.LetGo();
 }

@@ -15,20 +15,6 @@ public sealed partial class PlayerControl
         else if (inClingEffect || FallingFromHang)
             FallFromHold();
 
-        if (playerInHideAttack && isEnemyStabbed)
-        {
-            if (IsPlayerHidden && MathF.Abs(Node.Place.Y - hideAttackPosition.Y) <= 0.2f)
-                AttackEnemyInHideState();
-            UpdateHideAttackMovement();
-            return;
-        }
-        if (IsPlayerHidden)
-        {
-            if (!hideEndTriggered && MathF.Abs(Node.Place.Y - hidePosition.Y) <= 0.1f)
-                TriggerHideEnd();
-            UpdateHideMovement();
-            return;
-        }
         if (fallingFromAirAfterPause)
         {
             if (isGrounded)

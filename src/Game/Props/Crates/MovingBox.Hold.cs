@@ -5,26 +5,30 @@ public sealed partial class MovingBox
 {
     private const float boxXOffset = 2.5f;
 
-    public bool playerHoldingBox;
+    public bool playerHoldingBox => Holder is not null;
     /// <summary>The hero pushes; else he pulls.</summary>
     public bool isPushing;
     public bool isMovingLeft;
 
     private bool holdingFromRight;
-    /// <summary>The hero is on his way to it.</summary>
-    private bool isAnimationMode;
+
+    private AtCrate? Holder => player?.deed is AtCrate holder && holder.Crate == this ? holder : null;
 
     private bool IsHeroLeft => player is { } hero && hero.Node.Place.X <= Node.Place.X;
 
     /// <summary>Takes hold of the crate, or lets it go. Nothing happens while the hero is busy otherwise.</summary>
     public void HandleButtonClick(object? obj)
     {
-        if (!isActive || isAnimationMode || player is not { IsInLadder: false, IsPlayerAccessible: true } hero || !hero.CanPlayerMoveUsingJoystick())
-            return;
-        if (playerHoldingBox)
-            LetGo(hero);
-        else
+        if (Holder is { } holder)
+        {
+            if (holder.IsCarried)
+                return;
+            holder.LetGo();
+        }
+        else if (isActive && player is { IsInLadder: false, IsPlayerAccessible: true } hero && hero.CanPlayerMoveUsingJoystick())
             Take(hero);
+        else
+            return;
         timeManager?.Resume();
     }
 
@@ -72,21 +76,18 @@ public sealed partial class MovingBox
 
     private void Take(PlayerControl hero)
     {
-        hero.SetVelocityZero();
-        isAnimationMode = true;
-        hero.currentMovingBox = this;
+        var holder = new AtCrate(hero, this);
+        hero.Do(holder);
         body.Frozen = Axes.All;
-        playerHoldingBox = hero.playerHoldingBox = true;
         UpdateOutline();
         RememberPlace();
         holdingFromRight = !IsHeroLeft;
         var x = holdingFromRight ? boxBounds.Max.X + boxXOffset : Node.Place.X - boxXOffset;
-        hero.GoToPosition(hero.Node.Position with { X = x }, Taken, 0.2f, false);
+        holder.Carry(hero.Node.Position with { X = x }, 0.2f, Taken);
     }
 
     private void Taken()
     {
-        isAnimationMode = false;
         if (player is not { } hero)
             return;
         body.Frozen = Axes.Y | Axes.Rotation;
@@ -94,32 +95,24 @@ public sealed partial class MovingBox
         hero.TriggerBoxMovingAnimation(1);
         hero.IsFacingRight = IsHeroLeft;
         isMovingLeft = !IsHeroLeft;
-        Later(0.2f, EnablePlayerBoxMovingModeFlag);
+        Later(0.2f, GetReady);
     }
 
-    private void EnablePlayerBoxMovingModeFlag()
-    {
-        if (playerHoldingBox)
-            player?.isInBoxMovingMode = true;
-    }
+    private void GetReady() => Holder?.IsReady = true;
 
-    private void LetGo(PlayerControl hero)
+    /// <summary>The hero has let it go.</summary>
+    internal void Release()
     {
-        isMovingLeft = playerHoldingBox = false;
+        isMovingLeft = false;
         Highlighted = true;
         body.Frozen = Axes.All;
         body.Velocity = Vector2.Zero;
         canMove = true;
         StopScraping();
-        hero.ResetMovingBoxParameters();
         if (startRoomTransform is { } room)
             GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, room, Node.Place);
     }
 
     /// <summary>Somebody attacks the hero.</summary>
-    private void Drop()
-    {
-        if (playerHoldingBox)
-            HandleButtonClick(null);
-    }
+    private void Drop() => Holder?.LetGo();
 }

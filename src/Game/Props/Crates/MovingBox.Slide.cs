@@ -19,9 +19,8 @@ public sealed partial class MovingBox
             Fall();
         else if (!playerHoldingBox)
             return;
-        // He may have been too busy to let go when it was time to.
-        else if (Mission is { missionCompleted: true } || hero.IsPlayerInCombatMode)
-            HandleButtonClick(null);
+        else if (Mission is { missionCompleted: true })
+            Drop();
         else if (hero.isInBoxMovingMode)
             Follow(hero);
     }
@@ -51,7 +50,6 @@ public sealed partial class MovingBox
         if (!canMove)
             body.Velocity = Vector2.Zero;
         isStoppedNearDoor = door;
-        player?.canPlayerMoveBox = canMove;
     }
 
     private Vector2 Ahead => isMovingLeft ? -Vector2.UnitX : Vector2.UnitX;
@@ -99,8 +97,7 @@ public sealed partial class MovingBox
 
     private void GoOverEdge(PlayerControl hero)
     {
-        // However busy he is, he cannot hold a crate that falls.
-        LetGo(hero);
+        Drop();
         timeManager?.Resume();
         isFalling = true;
         SetSolid(false);
@@ -108,7 +105,6 @@ public sealed partial class MovingBox
         body.Frozen = Axes.Rotation;
         body.Velocity = new Vector2(0, -FallSpeed);
         hero.SetVelocityZero();
-        hero.canPlayerMoveBox = true;
         Mission?.inputController.CancelTouch();
     }
 

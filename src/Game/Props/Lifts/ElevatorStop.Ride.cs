@@ -17,7 +17,8 @@ public sealed partial class ElevatorStop
             if (LevelEntryStop)
                 hero.Node.MoveTo(new Vector3(Node.Place + new Vector2(5, 25), hero.Node.Position.Z), 1);
             stateChanging = true;
-            hero.playerInsiderElevator = true;
+            if (hero.deed is not InLift)
+                hero.Do(new InLift(hero, this));
             TriggerDoor();
         }
         else if (NextStop(action == "up" ? 1 : -1) is { } next)
@@ -97,7 +98,6 @@ public sealed partial class ElevatorStop
         hero.TriggerLiftPose(false);
         playerInside = true;
         hero.IsActive = false;
-        hero.playerInsiderElevator = true;
         if (isStaircase)
         {
             if (isDarkEffect)
@@ -105,17 +105,17 @@ public sealed partial class ElevatorStop
             PlaySound("sfx_staircase");
         }
         Button?.Withdraw(openIcon);
-        hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
-            hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, CarDepth), 0.1f).Then(ChangeState));
+        hero.deed.Take(hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
+            hero.deed.Take(hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, CarDepth), 0.1f).Then(ChangeState))));
     }
 
     private void StepOut(PlayerControl hero)
     {
-        hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, playerStartPos.Z), duration).Then(() =>
+        hero.deed.Take(hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, playerStartPos.Z), duration).Then(() =>
         {
-            playerInside = hero.playerInsiderElevator = false;
+            playerInside = false;
             ChangeState();
-        });
+        }));
         if (isStaircase)
             SoundManager.Instance.Stop("sfx_staircase");
     }
@@ -128,8 +128,7 @@ public sealed partial class ElevatorStop
         if (playerInside)
             hero.SetIdleState();
         else
-            hero.IsActive = true;
-        hero.playerInsiderElevator = playerInside;
+            (hero.deed as InLift)?.GetOff();
         Mission?.timeManager.Resume();
         TriggerDoor();
         Mission?.JoyStickController?.On = true;
@@ -152,7 +151,7 @@ public sealed partial class ElevatorStop
         if (!isStaircase)
             PlaySound("sfx_elevator_move", isLoop: true);
         var floor = next.Node.Get<BoxCollider>()!.Bounds.Min.Y;
-        hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), time).Then(() => next.Arrive(hero));
+        hero.deed.Take(hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), time).Then(() => next.Arrive(hero)));
         hero.Node.Active = false;
         hero.ResetPlayerDirection();
     }
@@ -160,6 +159,7 @@ public sealed partial class ElevatorStop
     private void Arrive(PlayerControl hero)
     {
         hero.Node.Active = true;
+        (hero.deed as InLift)?.Stop = this;
         hero.ResetPlayerDirection();
         elevator?.ElevatorBox?.Active = false;
         playerInside = true;
@@ -171,6 +171,15 @@ public sealed partial class ElevatorStop
         }
         if (upIcon is null && downIcon is null)
             HandleInteraction("open");
+    }
+
+    /// <summary>Something took the hero out of it.</summary>
+    internal void Forget()
+    {
+        playerInside = stateChanging = false;
+        elevator?.ElevatorBox?.Active = false;
+        SoundManager.Instance.Stop(isStaircase ? "sfx_staircase" : "sfx_elevator_move");
+        RefreshIcons();
     }
 
     private static void PlaySound(string name, bool isLoop = false) =>

@@ -21,9 +21,9 @@ public sealed partial class CollectibleSafe
         if (isHacked || player is not { } hero)
             return;
         HidePoint();
+        (hero.deed as OpeningSafe)?.Finish();
         hero.SetIdleState();
         hero.IsPlayerAccessible = false;
-        hero.playerCollectingSafe = false;
         hero.GoToPosition(new Vector3(playerXValue, hero.Node.Position.Y, hero.playerZvalue), hero.SetVelocityZero, StepTime, false);
 
         isHacked = true;
@@ -58,8 +58,8 @@ public sealed partial class CollectibleSafe
         eventSource?.disbaleArrowForWeaponUnlockTutorial();
 
         playerXValue = hero.bounds.Centre.X;
-        hero.IsPlayerAccessible = false;
-        hero.playerCollectingSafe = true;
+        if (hero.deed is not OpeningSafe)
+            hero.Do(new OpeningSafe(hero, this));
         var x = StandPoint();
         var way = x - playerXValue;
         var target = hero.Node.Position with { X = x };
@@ -91,8 +91,15 @@ public sealed partial class CollectibleSafe
         if (StartOpening())
             return;
         // Something came between: he may try again.
-        player.playerCollectingSafe = false;
+        (player.deed as OpeningSafe)?.Finish();
         eventSource?.Node.Active = true;
+    }
+
+    /// <summary>Something took the hero away from it.</summary>
+    internal void Forget()
+    {
+        CancelLater(HandleCallback);
+        eventSource?.Node.Active = !isHacked;
     }
 
     private void Collect()

@@ -1,0 +1,34 @@
+namespace Velbrand;
+
+/// <summary>At a computer: he walks up to it, turns his back to us and types. Who attacks him ends it.</summary>
+internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(hero)
+{
+    /// <summary>Seconds that the step back from it takes.</summary>
+    private const float StepBack = 0.5f;
+
+    public SecurityRoom Computer => computer;
+
+    /// <summary>He has reached it.</summary>
+    public void Type()
+    {
+        Hero.isInIdleState = false;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hacking", cacheClip: false, isLoop: false, 1, 1, uniqueLoop: false);
+        LevelManager.Instance?.inputController.IsEnabled = false;
+        Hero.UseHands(computer.isSideComputer ? 1 : 0);
+        if (computer.eventSource?.Node.Get<BoxCollider>() is { } zone)
+            Hero.IsFacingRight = zone.Bounds.Centre.X > Hero.Node.Place.X;
+    }
+
+    public void Finish() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.BeIdle();
+        Hero.Animator.Set("Hacking", false);
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        if (isCutOff)
+            computer.InterruptHack();
+        if (MathF.Abs(Hero.Node.Position.Z - Hero.playerZvalue) > 0.1f)
+            Hero.GoToPosition(Hero.Node.Position with { Z = Hero.playerZvalue }, isCutOff ? null : Hero.HackCompleted, StepBack, canPlayerAccess: true);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Velbrand;
+
+/// <summary>Out of a hiding spot at a guard who passes it: up, forward, and the strike where the two touch.</summary>
+internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHider spot) : Deed(hero)
+{
+    private const string Strike = "HideAttack";
+    private const float Speed = 150, Reach = 3, Near = 0.2f;
+
+    private float floor;
+
+    /// <summary>He is still up there, where nobody sees him.</summary>
+    public bool IsRising { get; private set; } = true;
+
+    public bool Strikes { get; private set; }
+
+    public Vector3 Goal { get; private set; }
+
+    public override void Begin()
+    {
+        floor = Hero.Node.Place.Y;
+        Hero.Node.Position = Hero.Node.Position with { Z = Hiding.Depth };
+        Hero.BeginAttack(enemy);
+        Hero.isEnemyStabbed = true;
+        Hero.Animator.Fire("HideAttackStart");
+        PlayerControl.PlayBlow("sfx_knife_slice", 0.1f);
+        Hero.CheckAndFlip(enemy.Node.Place.X - Hero.Node.Place.X);
+        PlayerControl.Report("knife_usage");
+        Goal = Hero.Node.Position + new Vector3(0, 1.2f * spot.Height, 0);
+    }
+
+    public override void Step()
+    {
+        if (!Hero.isEnemyStabbed)
+            return;
+        if (IsRising && MathF.Abs(Hero.Node.Place.Y - Goal.Y) <= Near)
+        {
+            IsRising = false;
+            Goal = new(enemy.Node.Place.X - Reach * Hero.Ahead, floor, Hero.playerZvalue);
+        }
+        // A guard who has gone on meanwhile is out of touch.
+        if (Hero.MoveOn(Goal, Speed) && !IsRising)
+            Meet();
+    }
+
+    /// <summary>They touch, or he is where they should have.</summary>
+    public void Meet()
+    {
+        if (IsRising || Strikes)
+            return;
+        Strikes = true;
+        Hero.playerJumpedOrDashed = false;
+        Play(Strike);
+    }
+
+    /// <summary>The strike is over.</summary>
+    public void Finish() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.ReturnToDepth();
+        if (Hero.isEnemyStabbed)
+            Hero.GiveUpAttack();
+        if (!isCutOff)
+            Hero.BeIdle();
+    }
+}

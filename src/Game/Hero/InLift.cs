@@ -1,0 +1,20 @@
+namespace Velbrand;
+
+/// <summary>In a lift or on a stairway, from the moment in which he wants in until he is out again. Nobody sees him.</summary>
+internal sealed class InLift(PlayerControl hero, ElevatorStop stop) : Deed(hero)
+{
+    /// <summary>Where he gets on or off.</summary>
+    public ElevatorStop Stop { get; set; } = stop;
+
+    public override void Begin() => Hero.SetVelocityZero();
+
+    public void GetOff() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.Node.Active = Hero.IsActive = true;
+        Hero.ReturnToDepth();
+        if (isCutOff)
+            Stop.Forget();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Velbrand;
+
+/// <summary>He walks up to a safe and opens it. Nobody reaches him meanwhile.</summary>
+internal sealed class OpeningSafe(PlayerControl hero, CollectibleSafe safe) : Deed(hero)
+{
+    public override void Begin() => Hero.IsPlayerAccessible = false;
+
+    public void Finish() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.makePlayerAccesssible();
+        if (!isCutOff)
+            return;
+        safe.Forget();
+        Hero.ReturnToDepth();
+    }
+}

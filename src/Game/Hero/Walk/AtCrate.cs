@@ -1,0 +1,48 @@
+namespace Velbrand;
+
+/// <summary>He holds a crate, and pushes or pulls it.</summary>
+internal sealed class AtCrate(PlayerControl hero, MovingBox crate) : Deed(hero)
+{
+    private const float Speed = 5;
+
+    public MovingBox Crate => crate;
+
+    /// <summary>He has taken hold, and the stick moves both.</summary>
+    public bool IsReady { get; set; }
+
+    public override void Begin() => Hero.SetVelocityZero();
+
+    public override void Step()
+    {
+        if (!IsReady)
+            return;
+        float way = Hero.movementDirection.X;
+        if (way == 0 || !Hero.IsStickSideways || !crate.canMove || (crate.IsOnStairs && !crate.CanMoveBoxNearStairs()) || crate.CheckForWall())
+        {
+            Stop();
+            return;
+        }
+        float speed = MathF.Abs(Hero.velocity.X);
+        if (speed is 0 or > 0.01f)
+            Hero.Animator.On = speed > 0;
+        Hero.rigidBody.Velocity = new(MathF.CopySign(Speed, way), 0);
+    }
+
+    /// <summary>He stands as he pushed.</summary>
+    public void Stop()
+    {
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        Hero.Animator.On = false;
+    }
+
+    public void LetGo() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        crate.Release();
+        Hero.Animator.On = true;
+        Hero.holdTime = 0;
+        if (!isCutOff)
+            Hero.BeIdle();
+    }
+}

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 // The strip under the finger.
-public sealed partial class MainMenuHandler : IDragged
+public sealed partial class MainMenuHandler : IDragged, IWheeled
 {
     /// <summary>Pixels that a finger goes for one step.</summary>
     private const float StepLength = 30;
@@ -26,6 +26,12 @@ public sealed partial class MainMenuHandler : IDragged
 
     public void DragEnded(in Press press)
     {
+    }
+
+    public void Wheeled(float notches)
+    {
+        if (movementFinished)
+            UpdatePosition(new(notches, 0));
     }
 
     /// <summary>One step: a finger that goes to the right brings the item from the left.</summary>

@@ -27,6 +27,9 @@ public sealed partial class CampaignLevelsManager
         return MathF.Min(height, Edge / (WholeSize * camera.Aspect));
     }
 
+    /// <summary>Half the height that is seen when no level is near.</summary>
+    internal static float WholeView(Camera camera) => WholeSize * Widening(camera);
+
     public override void LateFrame() => zoomCam?.FlatSize = size * Widening(zoomCam);
 
     public void CameraZoomIn(Vector2 target)

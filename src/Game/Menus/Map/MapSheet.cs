@@ -1,11 +1,14 @@
 namespace Velbrand;
 
 /// <summary>The map under the finger: it goes up and down as far as it is higher than the screen.</summary>
-public sealed class MapSheet : Component, IDragged
+public sealed class MapSheet : Component, IDragged, IWheeled
 {
     private const float GlideTime = 0.25f;
 
-    /// <summary>Sees the map; close to a level it does not move.</summary>
+    /// <summary>How far a notch of the mouse's wheel goes.</summary>
+    private const float Notch = 140;
+
+    /// <summary>Sees the map.</summary>
     public Camera camera = null!;
 
     /// <summary>Covers the lower edge of the screen.</summary>
@@ -13,8 +16,8 @@ public sealed class MapSheet : Component, IDragged
 
     private Area Area => Node.Area!;
 
-    /// <summary>Half of what is seen of the map when all of it is near enough.</summary>
-    private float HalfView => camera.HalfHeight / Node.WorldScale.Y;
+    /// <summary>Half of what is seen of the map, as long as no level is near.</summary>
+    private float HalfView => CampaignLevelsManager.WholeView(camera) / Node.WorldScale.Y;
 
     private float Highest => MathF.Max(Area.Height / 2 - HalfView, 0);
 
@@ -35,16 +38,18 @@ public sealed class MapSheet : Component, IDragged
     {
     }
 
-    public void Dragged(in Press press)
-    {
-        if (MainCanvas.MainCanvasInstance?.campaignLevelsManager is { IsNear: true })
-            return;
-        float way = (Area.FromScreen(press.Point) - Area.FromScreen(press.Point - press.Moved)).Y;
-        Area.AnchoredPosition = new(0, Within(Area.AnchoredPosition.Y + way));
-    }
+    public void Dragged(in Press press) => Go((Area.FromScreen(press.Point) - Area.FromScreen(press.Point - press.Moved)).Y);
 
     public void DragEnded(in Press press)
     {
+    }
+
+    public void Wheeled(float notches) => Go(-notches * Notch);
+
+    private void Go(float way)
+    {
+        if (MainCanvas.MainCanvasInstance?.campaignLevelsManager is not { IsNear: true })
+            Area.AnchoredPosition = new(0, Within(Area.AnchoredPosition.Y + way));
     }
 
     private Level? Find(int number) => Node.GetAllBelow<Level>().FirstOrDefault(level => level.levelCode == $"L{number}");

@@ -1,41 +1,11 @@
 namespace Velbrand;
 
 // The strip under the finger.
-public sealed partial class MainMenuHandler : IDragged, IWheeled
+public sealed partial class MainMenuHandler
 {
-    /// <summary>Pixels that a finger goes for one step.</summary>
-    private const float StepLength = 30;
-    private const float RestTime = 0.1f;
     private const int ToTheRight = 2, ToTheLeft = 4;
 
-    public void DragBegan(in Press press)
-    {
-        if (movementFinished)
-            prevTouchPosition = press.Point;
-    }
-
-    public void Dragged(in Press press)
-    {
-        Vector2 way = press.Point - prevTouchPosition;
-        if (way.Length() <= StepLength)
-            return;
-        prevTouchPosition = press.Point;
-        if (movementFinished)
-            UpdatePosition(way);
-    }
-
-    public void DragEnded(in Press press)
-    {
-    }
-
-    public void Wheeled(float notches)
-    {
-        if (movementFinished)
-            UpdatePosition(new(notches, 0));
-    }
-
-    /// <summary>One step: a finger that goes to the right brings the item from the left.</summary>
-    public void UpdatePosition(Vector2 direction)
+    public override void UpdatePosition(Vector2 direction)
     {
         int step = -MathF.Sign(direction.X), next = currentIndex + step;
         if (isRotatingMenu ? step == 0 : next < 0 || next >= menuItems.Count)
@@ -48,11 +18,7 @@ public sealed partial class MainMenuHandler : IDragged, IWheeled
             Slide(Current, duration, SetScrollItems);
     }
 
-    public void MovementFinished() => movementFinished = true;
-
-    public void MenuButtonClicked(int panelIndex) => MenuButtonClicked(menuItems[panelIndex]);
-
-    public void MenuButtonClicked(ScrollMenuItem item)
+    public override void MenuButtonClicked(ScrollMenuItem item)
     {
         TapSound.Play();
         if (item.index == currentIndex || !movementFinished)
@@ -86,7 +52,7 @@ public sealed partial class MainMenuHandler : IDragged, IWheeled
         scrollMenu.SlideTo(scrollMenu.AnchoredPosition with { X = to.anchoredPositionX }, seconds).Then(() =>
         {
             arrived();
-            Later(RestTime, MovementFinished);
+            Rest();
         });
 
     /// <summary>Steps to the right, or to the left if negative, on a ring.</summary>
@@ -116,7 +82,7 @@ public sealed partial class MainMenuHandler : IDragged, IWheeled
     private void Settle()
     {
         SetScrollItems();
-        Later(RestTime, MovementFinished);
+        Rest();
     }
 
     /// <summary>The item at one end shrinks away while it grows at the other, which moves all between them.</summary>

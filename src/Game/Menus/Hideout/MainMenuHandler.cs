@@ -3,14 +3,12 @@ namespace Velbrand;
 /// <summary>
 /// The menu of the hideout: a strip of items with the one in focus in its middle. It is a row that slides, or a ring of seven.
 /// </summary>
-public sealed partial class MainMenuHandler : Component
+public sealed partial class MainMenuHandler : StripMenu
 {
     private const float FirstPanelDelay = 3.2f;
     private const float SwitchDelay = 0.1f;
 
-    public List<ScrollMenuItem> menuItems = [];
     public ScrollMenuItem baseItem = null!, storeItem = null!;
-    public Area scrollMenu = null!;
 
     /// <summary>Stands in for the item that leaves the ring at one end while it comes in at the other.</summary>
     public LayoutElement? dummyMenuItem;
@@ -27,14 +25,9 @@ public sealed partial class MainMenuHandler : Component
 
     /// <summary>Seconds of one step.</summary>
     public float duration = 0.24f;
-    public int currentIndex;
-    public bool movementFinished = true;
-    public Vector2 prevTouchPosition;
     public bool campaignButtonTapped, isFromStart;
 
     private bool wasAlone;
-
-    private ScrollMenuItem Current => menuItems[currentIndex];
 
     public override void Enabled() => MoveToBaseMode();
 

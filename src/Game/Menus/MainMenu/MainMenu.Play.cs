@@ -67,19 +67,7 @@ public sealed partial class MainMenu
     public void CreateLevelBriefScreen()
     {
         Manager.ReloadGameplayFromSavePoint = false;
-        string code = Manager.currentLevelCode == "L11" ? "L10" : Manager.currentLevelCode;
-        if (Manager.owDataHolder.GetLevel(code) is not { } level)
-        {
-            Log.Write($"there is no level {code}");
-            return;
-        }
-        Player.FillDefaultSelectedWeaponList();
-        Manager.gamePlayType = GamePlayType.Campaign;
-        if (Manager.uiManager.CreateScreen("LevelSelectionScreenV2") is not { } brief)
-            return;
-        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == brief.Parent)
-            brief.SiblingIndex = bar.SiblingIndex - (brief.SiblingIndex < bar.SiblingIndex ? 1 : 0);
-        brief.Get<LevelScreen>()?.Init(level);
+        CampaignLevels.OpenBrief(Manager.owDataHolder.GetLevel(Manager.currentLevelCode == "L11" ? "L10" : Manager.currentLevelCode));
     }
 
     /// <summary>Asks on the card in the middle how hard its chapter shall be.</summary>

@@ -20,4 +20,22 @@ internal static class CampaignLevels
     /// <summary>"L7" is 7; other codes have no number.</summary>
     public static int? NumberOf(string code) =>
         int.TryParse(code.TrimStart('L'), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;
+
+    /// <summary>Opens the brief of a level, just below the resource bar.</summary>
+    public static void OpenBrief(LevelModel? level)
+    {
+        GameManager manager = GameManager.Instance;
+        if (level is null)
+        {
+            Log.Write($"there is no level {manager.currentLevelCode}");
+            return;
+        }
+        Player.FillDefaultSelectedWeaponList();
+        manager.gamePlayType = GamePlayType.Campaign;
+        if (manager.uiManager.CreateScreen("LevelSelectionScreenV2") is not { } brief)
+            return;
+        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == brief.Parent)
+            brief.SiblingIndex = bar.SiblingIndex - (brief.SiblingIndex < bar.SiblingIndex ? 1 : 0);
+        brief.Get<LevelScreen>()?.Init(level);
+    }
 }

@@ -122,20 +122,7 @@ public sealed partial class CampaignLevelsManager : Component
     public void HandleMissionRestart()
     {
         Manager.isRestartingMission = false;
-        OpenBrief();
-    }
-
-    /// <summary>The brief of the level that was chosen.</summary>
-    internal static void OpenBrief()
-    {
-        LevelModel? level = Manager.owDataHolder.GetLevel(Manager.currentLevelCode);
-        Player.FillDefaultSelectedWeaponList();
-        Manager.gamePlayType = GamePlayType.Campaign;
-        if (Manager.uiManager.CreateScreen("LevelSelectionScreenV2") is not { } brief)
-            return;
-        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == brief.Parent)
-            brief.SiblingIndex = bar.SiblingIndex - (brief.SiblingIndex < bar.SiblingIndex ? 1 : 0);
-        brief.Get<LevelScreen>()?.Init(level);
+        CampaignLevels.OpenBrief(Manager.owDataHolder.GetLevel(Manager.currentLevelCode));
     }
 
     public IEnumerator<Wait> UnloadAssets()

@@ -1,29 +1,19 @@
 namespace Velbrand;
 
 /// <summary>The strip below the map: each item is a part of it, and the one in the middle is what the map shows.</summary>
-public sealed partial class ChapterMenuHandler : Component, IDragged
+public sealed partial class ChapterMenuHandler : StripMenu
 {
     private const int StepsOfMove = 3;
-    private const float RestTime = 0.1f;
 
-    /// <summary>Pixels that a finger goes for one step.</summary>
-    private const float StepLength = 30;
-
-    public List<ScrollMenuItem> menuItems = [];
     public ScrollMenuItem? baseItem;
-    public Area scrollMenu = null!;
     public Node? profileNameScreen;
     public Label chapterName = null!;
-    public bool movementFinished = true;
-    public int currentIndex;
     public float duration = 0.04f;
-    public Vector2 prevTouchPosition, _targetPosition;
+    public Vector2 _targetPosition;
     public Button? pvpSearch, home;
 
     /// <summary>Goes along with the strip.</summary>
     public MapSheet? sheet;
-
-    private ScrollMenuItem Current => menuItems[currentIndex];
 
     private float MoveTime => duration * StepsOfMove;
 
@@ -48,28 +38,7 @@ public sealed partial class ChapterMenuHandler : Component, IDragged
             item.UpdateLayoutElement(currentIndex);
     }
 
-    public void DragBegan(in Press press)
-    {
-        if (movementFinished)
-            prevTouchPosition = press.Point;
-    }
-
-    public void Dragged(in Press press)
-    {
-        Vector2 way = press.Point - prevTouchPosition;
-        if (way.Length() <= StepLength)
-            return;
-        prevTouchPosition = press.Point;
-        if (movementFinished)
-            UpdatePosition(way);
-    }
-
-    public void DragEnded(in Press press)
-    {
-    }
-
-    /// <summary>One step: a finger that goes to the right brings the item from the left.</summary>
-    public void UpdatePosition(Vector2 direction)
+    public override void UpdatePosition(Vector2 direction)
     {
         int next = currentIndex - MathF.Sign(direction.X);
         if (next < 0 || next >= menuItems.Count)
@@ -78,11 +47,7 @@ public sealed partial class ChapterMenuHandler : Component, IDragged
         Move(Current, MoveTime, Ease.Bounce);
     }
 
-    public void MovementFinished() => movementFinished = true;
-
-    public void MenuButtonClicked(int index) => MenuButtonClicked(menuItems[index]);
-
-    public void MenuButtonClicked(ScrollMenuItem item)
+    public override void MenuButtonClicked(ScrollMenuItem item)
     {
         if (Manager.isPvpTutorialShowing && InternetValidator.Instance.IsInternetAvailable)
             return;
@@ -104,7 +69,7 @@ public sealed partial class ChapterMenuHandler : Component, IDragged
         {
             currentIndex = to.index;
             SetScrollItems();
-            Later(RestTime, MovementFinished);
+            Rest();
         });
     }
 }

@@ -46,7 +46,7 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
     public void CreateLevelSelectionScreen()
     {
         Manager.uiManager.BackClick();
-        CampaignLevelsManager.OpenBrief();
+        CampaignLevels.OpenBrief(Manager.owDataHolder.GetLevel(Manager.currentLevelCode));
     }
 
     public void OnBeginDrag() => OnClickedDismissButton();

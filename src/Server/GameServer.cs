@@ -9,26 +9,40 @@ namespace Velbrand.Server;
 public static class GameServer
 {
     private const string Prefix = "/api/v1/velbrand-apr8";
-    private const int MostBytes = 4 << 20;
+    private const int MostBytes = 4 << 20, LongestAddress = 256 << 10;
+    private static readonly string[] sessionFiles = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
 
     /// <param name="arguments">--data = the folder of the players, --gameinfo = the master data, --urls = where it listens.</param>
     /// <param name="before">Comes before every request; tests let things go wrong there.</param>
     public static WebApplication Create(string[] arguments, Action<WebApplication>? before = null)
     {
         WebApplicationBuilder builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = arguments, ContentRootPath = AppContext.BaseDirectory });
-        builder.WebHost.ConfigureKestrel(static kestrel => kestrel.Limits.MaxRequestBodySize = MostBytes);
+        builder.WebHost.ConfigureKestrel(static kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = MostBytes;
+            // Letters come in the address, and three of its signs make one of theirs.
+            kestrel.Limits.MaxRequestLineSize = LongestAddress;
+        });
         // It would write whole addresses, and with them the names by which players are known.
         builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
         if (builder.Configuration["urls"] is null)
             builder.WebHost.UseUrls("http://127.0.0.1:5080");
 
-        var players = new Players(builder.Configuration["data"] ?? "players");
+        string data = builder.Configuration["data"] ?? "players";
+        var players = new Players(data);
+        builder.Services.AddSingleton(players);
+        // The game knows each value by its exact name.
+        builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
         var masterData = new MasterData(builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json"));
         WebApplication server = builder.Build();
         before?.Invoke(server);
         server.MapGet("/ping.json", static () => Results.Json(1));
-        MapRequests(server.MapGroup(Prefix), players, masterData);
-        Ranking.Map(server.MapGroup(Prefix), players);
+        RouteGroupBuilder api = server.MapGroup(Prefix);
+        MapRequests(api, players, masterData);
+        Ranking.Map(api, players);
+        new Letters(Path.Combine(data, "letters"), players).Map(api);
+        new Replays(Path.Combine(data, "replays"), players).Map(api);
+        new Pictures(Path.Combine(data, "pictures")).Map(api);
         new WordFilter(builder.Configuration["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt")).Map(server);
         return server;
     }
@@ -36,7 +50,7 @@ public static class GameServer
     private static void MapRequests(RouteGroupBuilder api, Players players, MasterData masterData)
     {
         api.MapGet("/game-info/latest-version.json", (string? username, string? userudid) =>
-            LatestVersion(players.Find(username) ?? players.FindByDevice(userudid), masterData));
+            LatestVersion(players.Find(username) ?? players.FindByDevice(userudid), players, masterData));
         api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
         api.MapGet("/users/login.json", (string? username, string? deviceId) =>
         {
@@ -53,9 +67,10 @@ public static class GameServer
             players.Remove(username);
             return Results.Json(new { status = "success" });
         });
+        api.MapGet("/users/logoutUser.json", static () => Results.Json(new { status = "success" }));
     }
 
-    private static IResult LatestVersion(Player? player, MasterData masterData) => Results.Json(new
+    private static IResult LatestVersion(Player? player, Players players, MasterData masterData) => Results.Json(new
     {
         status = "success",
         ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
@@ -67,19 +82,19 @@ public static class GameServer
         level = player?.Level ?? 0,
         sessionCount = player?.SessionCount ?? 0,
         sessionSaveCount = player?.SessionSaveCount ?? 0,
+        honorPoints = player?.HonorPoints ?? 0,
+        whp = player is null ? 0 : Week.PointsOf(player),
+        lgid = Week.Current,
+        LeagueExpiry = Week.End,
+        lRank = player is null ? 0 : Week.RankOf(player, players),
     });
 
     /// <summary>The session comes as a file, what the server has to know of it stands in the address.</summary>
     private static async Task<IResult> TakeSession(HttpRequest request, Players players, string username)
     {
-        if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile("staticFile") is not { } file)
+        if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, sessionFiles[0], sessionFiles))
             return Results.BadRequest();
-        using var session = new MemoryStream();
-        await file.CopyToAsync(session);
-        if (!Players.IsSession(session.ToArray()))
-            return Results.BadRequest();
-
-        return players.KeepSession(username, session.ToArray(), Number("sessionCount"), Number("sessionSaveCount"), player =>
+        return players.KeepSession(username, session, Number("sessionCount"), Number("sessionSaveCount"), player =>
         {
             player.Level = Number("level");
             Ranking.Take(player, request.Query);

@@ -1,3 +1,7 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Serialization;
+
 namespace Velbrand.Server;
 
 /// <summary>What the server knows of a player. His id is his password too: it is random and never written to a log.</summary>
@@ -6,6 +10,10 @@ public sealed class Player
     public required string Id { get; init; }
 
     public required string GuestName { get; init; }
+
+    /// <summary>What others know him by. It tells players apart and opens nothing.</summary>
+    [JsonIgnore]
+    public string PublicId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Id)))[..16];
 
     /// <summary>The machine he began on; it brings him back when his files there are lost. As secret as the id.</summary>
     public string Device { get; init; } = "";
@@ -21,6 +29,15 @@ public sealed class Player
     public long OldRankingScore { get; set; }
 
     public int HighestLevel { get; set; }
+
+    public int HonorPoints { get; set; }
+
+    /// <summary>Those of <see cref="Week"/>; in the next one they are worth nothing.</summary>
+    public int WeeklyHonorPoints { get; set; }
+
+    public string Week { get; set; } = "";
+
+    public string Country { get; set; } = "";
 
     public int SessionCount { get; set; }
 

@@ -1,6 +1,6 @@
 using System.Buffers;
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -9,9 +9,10 @@ namespace Velbrand.Server;
 
 /// <summary>
 /// The players in a folder: one folder each with "player.json", "session.zip" and the sessions before it in "earlier". Beside them
-/// "devices" says whose machine is whose. Nothing is kept in memory, so what has been answered is there after a kill.
+/// "devices" says whose machine is whose. What has been answered lies on the disk, so it is there after a kill; the memory only saves
+/// the rankings from reading thousands of files.
 /// </summary>
-public sealed class Players(string folder)
+public sealed class Players
 {
     private const int IdLength = 32, EarlierSessions = 30;
     private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", Devices = "devices";
@@ -19,9 +20,22 @@ public sealed class Players(string folder)
     private static readonly SearchValues<char> idLetters = SearchValues.Create("0123456789abcdef");
     private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
 
+    private readonly string folder;
+    private readonly ConcurrentDictionary<string, Player> known;
+
     /// <summary>One for many players: two requests of the same one wait for each other.</summary>
     private readonly Lock[] busy = [.. Enumerable.Range(0, 64).Select(static _ => new Lock())];
     private readonly Lock arriving = new();
+
+    public Players(string folder)
+    {
+        this.folder = folder;
+        var ids = Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Where(IsId) : [];
+        known = new(ids.Select(Read).OfType<Player>().ToDictionary(static player => player.PublicId));
+    }
+
+    /// <summary>All players as they were last written. They are to be read only.</summary>
+    public IEnumerable<Player> All => known.Values;
 
     /// <summary>None for an unknown id, and for whatever can be none: ids become names of folders.</summary>
     public Player? Find(string? id)
@@ -56,9 +70,6 @@ public sealed class Players(string folder)
         }
     }
 
-    public IEnumerable<Player> All() =>
-        Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Select(Find).OfType<Player>() : [];
-
     public void Remove(string? id)
     {
         if (!IsId(id))
@@ -70,6 +81,7 @@ public sealed class Players(string folder)
             if (player.Device.Length > 0)
                 File.Delete(Path.Combine(folder, Devices, player.Device));
             Directory.Delete(Path.Combine(folder, id), recursive: true);
+            known.TryRemove(player.PublicId, out _);
         }
     }
 
@@ -85,20 +97,6 @@ public sealed class Players(string folder)
             change(player);
             Keep(player);
             return true;
-        }
-    }
-
-    /// <summary>Whether the bytes are an archive with a game session in it.</summary>
-    public static bool IsSession(byte[] bytes)
-    {
-        try
-        {
-            using var archive = new ZipArchive(new MemoryStream(bytes));
-            return archive.GetEntry("GameSession.json") is not null;
-        }
-        catch (InvalidDataException)
-        {
-            return false;
         }
     }
 
@@ -118,8 +116,11 @@ public sealed class Players(string folder)
         note?.Invoke(player);
     });
 
+    /// <summary>By his own id or by the one that others know.</summary>
     public byte[]? ReadSession(string? id)
     {
+        if (id is not null && known.TryGetValue(id, out Player? other))
+            id = other.Id;
         if (!IsId(id))
             return null;
         lock (BusyWith(id))
@@ -142,13 +143,18 @@ public sealed class Players(string folder)
         ? JsonSerializer.Deserialize<Player>(File.ReadAllBytes(file))
         : null;
 
-    private void Keep(Player player) => Write(Path.Combine(folder, player.Id, Record), JsonSerializer.SerializeToUtf8Bytes(player, readable));
+    private void Keep(Player player)
+    {
+        Write(Path.Combine(folder, player.Id, Record), JsonSerializer.SerializeToUtf8Bytes(player, readable));
+        known[player.PublicId] = player;
+    }
 
-    private static bool IsId([NotNullWhen(true)] string? id) =>
+    /// <summary>Ids of players, machines and battles have one form; they are safe as names of files.</summary>
+    public static bool IsId([NotNullWhen(true)] string? id) =>
         id is { Length: IdLength } && !id.AsSpan().ContainsAnyExcept(idLetters);
 
     /// <summary>A file is written beside the old one and takes its place when it is whole.</summary>
-    private static void Write(string path, byte[] bytes)
+    internal static void Write(string path, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))

@@ -1,48 +1,72 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Velbrand.Server;
 
-/// <summary>The best players by their score. With equal scores, who has come further in the campaign stands before the others.</summary>
+/// <summary>The players in their order: by the score of the campaign, by the honour of this week, by all their honour.</summary>
 public static class Ranking
 {
     private const int MostRows = 100;
 
-    public static void Map(RouteGroupBuilder api, Players players) =>
+    public static void Map(RouteGroupBuilder api, Players players)
+    {
+        // With equal scores, who has come further in the campaign stands before the others.
         api.MapGet("/users/premiumLB.json", (string username, int? limit) =>
         {
-            Player[] ranked = [.. players.All().Where(static player => player.RankingScore > 0)
+            Player[] ranked = [.. players.All.Where(static player => player.RankingScore > 0)
                 .OrderByDescending(static player => player.RankingScore).ThenByDescending(static player => player.HighestLevel)];
-            return Results.Json(new
-            {
-                usersRank = 1 + Array.FindIndex(ranked, player => player.Id == username),
-                premiumUsers = ranked.Take(Math.Clamp(limit ?? MostRows, 0, MostRows)).Select((player, place) => Row(player, place + 1, username)),
-            });
+            return Results.Json(new { usersRank = RankOf(username, ranked), premiumUsers = Page(ranked, 1, limit ?? MostRows, username) });
         });
+        api.MapGet("/users/weeklyLeaderBoard.json", (string username, int? page) =>
+        {
+            Player[] ranked = [.. players.All.Where(static player => Week.PointsOf(player) > 0).OrderByDescending(Week.PointsOf)];
+            return Results.Json(new { usersRank = RankOf(username, ranked), users = Page(ranked, page ?? 1, MostRows, username) });
+        });
+        api.MapGet("/users/globalLeaderBoard.json", (string username, int? page, int? limit, string? country) =>
+        {
+            Player[] ranked = [.. players.All.Where(player => player.HonorPoints > 0 && (string.IsNullOrEmpty(country) || player.Country == country))
+                .OrderByDescending(static player => player.HonorPoints)];
+            return Results.Json(new { usersRank = RankOf(username, ranked), users = Page(ranked, page ?? 1, limit ?? MostRows, username) });
+        });
+        api.MapGet("/users/addHonorPoints.json", (HttpRequest request, string username) =>
+            players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
+    }
 
-    /// <summary>Takes the score that comes with every upload.</summary>
+    /// <summary>Takes what comes with every upload.</summary>
     public static void Take(Player player, IQueryCollection query)
     {
         player.Name = query["profileName"].ToString();
+        player.Country = query["country"].ToString();
         player.RankingScore = Number(query, "lbValue");
         player.OldRankingScore = Number(query, "oldLbValue");
         player.HighestLevel = (int)Number(query, "highestLevel");
+        TakeHonor(player, query);
+    }
+
+    /// <summary>1 = the first, 0 = not among them.</summary>
+    private static int RankOf(string username, Player[] ranked) => 1 + Array.FindIndex(ranked, player => player.Id == username);
+
+    private static IEnumerable<object> Page(Player[] ranked, int page, int rows, string reader)
+    {
+        rows = Math.Clamp(rows, 0, MostRows);
+        int first = (Math.Clamp(page, 1, 1 + ranked.Length) - 1) * rows;
+        return ranked.Skip(first).Take(rows).Select((player, place) => Row(player, first + place + 1, reader));
     }
 
     private static object Row(Player player, int rank, string reader) => new
     {
         rank,
-        un = player.Id == reader ? player.Id : Stranger(player),
+        un = player.Id == reader ? player.Id : player.PublicId,
         pn = player.Name is { Length: > 0 } name ? name : player.GuestName,
         lbValue = player.RankingScore,
         oldLbValue = player.OldRankingScore,
         highestLevel = player.HighestLevel,
+        honorPoints = player.HonorPoints,
+        weeklyHonorPoints = Week.PointsOf(player),
     };
 
-    /// <summary>Ids are passwords: others get something that only tells players apart.</summary>
-    private static string Stranger(Player player) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(player.Id)))[..16];
+    private static void TakeHonor(Player player, IQueryCollection query) => (player.HonorPoints, player.WeeklyHonorPoints, player.Week) =
+        ((int)Number(query, "honorPoints"), (int)Number(query, "weeklyHonorPoints"), Week.Current);
 
     private static long Number(IQueryCollection query, string key) =>
-        long.TryParse(query[key], NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? Math.Max(0, number) : 0;
+        long.TryParse(query[key], NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? Math.Clamp(number, 0, int.MaxValue) : 0;
 }

@@ -79,9 +79,9 @@ internal static class KillTrials
     private static void CheckServer(Place place, long intel)
     {
         var players = new Players(place.Players);
-        if (players.All().ToArray() is not [var player])
+        if (players.All.ToArray() is not [var player])
             throw new TrialException("the server does not know exactly one player");
-        if (players.ReadSession(player.Id) is not { } session || !Players.IsSession(session))
+        if (players.ReadSession(player.Id) is not { } session || !Upload.Holds(session, "GameSession.json", ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"]))
             throw new TrialException("the server has no whole session");
         using var archive = new System.IO.Compression.ZipArchive(new MemoryStream(session));
         using Stream text = archive.GetEntry("GameSession.json")!.Open();

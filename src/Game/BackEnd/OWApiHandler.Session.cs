@@ -49,6 +49,9 @@ public sealed partial class OWApiHandler
             OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
     }
 
+    /// <summary>What was saved here last has reached the server.</summary>
+    public bool HasLastSave => (serverSessionCount, sessionSaveCountFromServer).CompareTo((User.sessionNumber, User.sessionSaveNumber)) >= 0;
+
     private bool IsServerSessionNewer()
     {
         // A session that was lost here has been begun anew; nothing of it is worth keeping.

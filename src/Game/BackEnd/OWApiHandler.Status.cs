@@ -35,7 +35,7 @@ public sealed partial class OWApiHandler
                 RefineGameInfo();
                 break;
             case APIStatus.DOWNLOAD_SESSION_SUCESS:
-                User.sessionNumber = serverSessionCount;
+                (User.sessionNumber, User.sessionSaveNumber) = (serverSessionCount, sessionSaveCountFromServer);
                 // Else the server's level would look newer at every launch and replace what was reached since.
                 User.userGameLevel = serverLevel;
                 GameSession.ForgetOfflineCopy();

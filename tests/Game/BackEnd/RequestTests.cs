@@ -22,17 +22,6 @@ public sealed class RequestTests : IDisposable
         server.Dispose();
     }
 
-    [Fact]
-    public void A_letter_to_the_support_arrives_as_it_was_written()
-    {
-        bool? isSent = null;
-        Client.SendSupportMail("a@b.example", "", "Doors & locks = bad\n100 %", sent => isSent = sent);
-        stage.Until(() => isSent is not null);
-
-        Assert.True(isSent);
-        Assert.Equal("Doors & locks = bad\n100 %", server.Query["send"]["description"].ToString());
-    }
-
     [Theory]
     [InlineData("Agent Seven", false, false)]
     [InlineData("**** agent", false, true)]

@@ -63,18 +63,12 @@ internal sealed class TestServer : IDisposable
     /// <summary>All that the server has written, down to the smallest things.</summary>
     public IReadOnlyCollection<string> Log => log;
 
-    /// <summary>The values that came with the last request for a page.</summary>
-    public Dictionary<string, IQueryCollection> Query { get; } = [];
-
     public Dictionary<string, Fault> Faults { get; } = [];
 
     public bool IsOnline { get; set; } = true;
 
     /// <summary>What pages answer that the server itself does not have.</summary>
-    public Dictionary<string, string> Pages { get; } = new()
-    {
-        ["send"] = """{"status":"success"}""",
-    };
+    public Dictionary<string, string> Pages { get; } = [];
 
     public void ChangeGameInfo(Func<string, string> change)
     {
@@ -82,7 +76,10 @@ internal sealed class TestServer : IDisposable
         File.WriteAllText(file, change(File.ReadAllText(file)));
     }
 
-    public Players Players => new(Path.Combine(folder, "players"));
+    public Players Players => server.Services.GetRequiredService<Players>();
+
+    /// <summary>What the server keeps beside its players: "letters".</summary>
+    public string[] FilesIn(string name) => Directory.Exists(Path.Combine(folder, "players", name)) ? Directory.GetFiles(Path.Combine(folder, "players", name)) : [];
 
     public void Forget()
     {
@@ -129,7 +126,6 @@ internal sealed class TestServer : IDisposable
         lock (asked)
         {
             asked.Add(page);
-            Query[page] = context.Request.Query;
         }
         switch (Faults.GetValueOrDefault(page))
         {

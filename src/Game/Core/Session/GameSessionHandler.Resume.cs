@@ -12,8 +12,10 @@ public sealed partial class GameSessionHandler
         intel = session.intel;
         badges = session.badges;
         totalIntelStorage = session.intelCap;
-        honorPoints = server is { serverHonorPoints: > 0 } ? server.serverHonorPoints : session.honorPoints;
-        weeklyHonorPoints = server is null || GameManager.Instance.isOfflineMode ? session.weeklyHonorPoints : server.serverWHP;
+        // Raids change them on the server; an upload that never arrived must not take them back.
+        var isOld = server is not { HasLastSave: true };
+        honorPoints = isOld || server!.serverHonorPoints <= 0 ? session.honorPoints : server.serverHonorPoints;
+        weeklyHonorPoints = isOld || GameManager.Instance.isOfflineMode ? session.weeklyHonorPoints : server!.serverWHP;
         shieldEndTime = session.shieldEndTime;
         shieldCoolDown = session.shieldCoolDown;
         energyFreeTime = session.energyFreeTime;

@@ -1,0 +1,95 @@
+namespace Velbrand.Tests;
+
+/// <summary>What the server keeps for players besides their sessions, asked for by the game itself.</summary>
+[Collection(ServerTests.Name)]
+public sealed class ServicesTests : IDisposable
+{
+    private const string Battle = "0123456789abcdef0123456789abcdef";
+
+    private readonly TestServer server = new();
+    private readonly LaunchStage stage = new();
+
+    private OWApiHandler Client => stage.Manager.owApiHandler!;
+
+    private string Id => stage.Player.userInfo!.owUDID;
+
+    public ServicesTests() => Launch();
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_long_letter_becomes_a_file_that_names_no_secret()
+    {
+        string text = string.Concat(Enumerable.Repeat("Дверь & замок = 100 %\n", 500));
+        Assert.True(Ask(done => Client.SendSupportMail("a@b.example", "", text, done)));
+
+        string letter = File.ReadAllText(Assert.Single(server.FilesIn("letters")));
+        Assert.Contains(text.Trim(), letter);
+        Assert.Contains(server.Players.Find(Id)!.PublicId, letter);
+        Assert.DoesNotContain(Id, letter);
+        Assert.False(Ask(done => Client.SendSupportMail("a@b.example", "", "", done)));
+    }
+
+    [Fact]
+    public void Honour_is_ranked_by_week_and_for_good_and_belongs_to_the_player_at_the_next_launch()
+    {
+        string id = Id, rival = server.Players.Add().Id;
+        server.Players.Change(rival, player => (player.HonorPoints, player.WeeklyHonorPoints, player.Week) = (900, 50, "2020-W01"));
+        Assert.True(Ask(done => Client.UpdateHonorPointToServer("300", "20", done)));
+
+        Assert.True(Ask(done => Client.GetLeagueLeaderBoardInfo(done, 1)));
+        Assert.True(Ask(done => Client.GetGlobalLeaderBoardInfo(done, 1)));
+        Assert.Equal(("1", "2"), (JsonTree.Text(Client.leagueLeaderBoardInfo!["usersRank"]), JsonTree.Text(Client.globalLeaderBoardInfo!["usersRank"])));
+
+        // A raid on him while he was away: the end of the program has sent all that he had.
+        stage.Quit();
+        server.Players.Change(id, player => (player.HonorPoints, player.WeeklyHonorPoints) = (70, 5));
+        Launch();
+        Assert.Equal((70, 5), (stage.Player.honorPoints, stage.Player.weeklyHonorPoints));
+        Assert.InRange(Client.leagueEndTime, DateTimeOffset.UtcNow.ToUnixTimeSeconds(), DateTimeOffset.UtcNow.AddDays(7).ToUnixTimeSeconds());
+        Assert.Equal(1, Client.leagueRank);
+    }
+
+    [Fact]
+    public void Another_players_session_is_found_by_the_name_that_the_ranking_shows()
+    {
+        string rival = server.Players.Add().Id;
+        var session = new GameSession { level = 7, intel = 5 };
+        server.Players.KeepSession(rival, TestServer.Zip(("GameSession.json", ((JsonRecord)session).ToString())), 1, 1);
+
+        Assert.True(Ask(done => Client.CheckAndDownloadLeaderBoardSession(server.Players.Find(rival)!.PublicId, done)));
+        Assert.Equal(7, GameSession.LoadFromPVPFile().level);
+    }
+
+    [Fact]
+    public void A_replay_comes_back_and_only_its_owner_replaces_it()
+    {
+        GameFiles.Persistent.WriteText("Replay/ReplayFile.json", "{\"aTS\":[]}");
+        Assert.True(Ask(done => Client.UploadReplay(Battle, done)));
+        GameFiles.Persistent.DeleteFolder("Replay");
+        Assert.True(Ask(done => Client.DownloadReplayFile(Battle, done)));
+        Assert.Equal("{\"aTS\":[]}", GameFiles.Persistent.ReadText("Replay/ReplayFile.json"));
+
+        stage.Player.userInfo!.owUDID = server.Players.Add().Id;
+        Assert.False(Ask(done => Client.UploadReplay(Battle, done)));
+        Assert.False(Ask(done => Client.DownloadReplayFile("../" + Battle[3..], done)));
+    }
+
+    private void Launch()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+    }
+
+    private bool Ask(Action<Action<bool>> request)
+    {
+        bool? answer = null;
+        request(done => answer = done);
+        stage.Until(() => answer is not null);
+        return answer!.Value;
+    }
+}

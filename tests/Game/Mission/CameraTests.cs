@@ -34,6 +34,27 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(depth, view.GetCameraPosition().Z, 0.5f);
     }
 
+    /// <summary>He is 6.5 units tall.</summary>
+    [Theory]
+    [InlineData(100, 0, 0, 0.14f)]
+    [InlineData(100, 45, 0, 0.14f)]
+    [InlineData(100, 0, -30, 0.1f)]
+    public void People_are_large_enough_to_read_and_stand_above_the_weapon_bar(float width, float x, float y, float share)
+    {
+        view.setRoomExtents(Room(width, 80));
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        var foe = new Node("foe") { Place = stage.Hero.Place + new Vector2(x, y) };
+        view.AddEnemyToCombatantList(foe);
+        stage.Wait(6);
+        Box seen = view.Node.Get<Camera>()!.View;
+        Assert.InRange(6.5f / seen.Size.Y, share, 0.2f);
+        foreach (Vector2 place in (Vector2[])[stage.Hero.Place, foe.Place])
+        {
+            Vector2 part = (place - seen.Min) / seen.Size;
+            Assert.True(part is { X: > 0.05f and < 0.95f, Y: > 0.18f and < 0.82f }, $"{part}");
+        }
+    }
+
     [Fact]
     public void A_closer_look_than_any_room_gets_lasts_until_it_is_taken_back()
     {

@@ -17,6 +17,7 @@ public sealed partial class CameraController
         if (hero is null)
             return;
         var target = new Vector2(destination.X, destination.Y);
+        (landing, landingUntil) = (target, World.Time.Now + UsualFollowTime);
         ShowInvisibleEnemiesIndicator(currentRoomEnemies);
         LookIntoRoomAt(target);
         camPosition = AimPoint(target, FollowPoint(hero));

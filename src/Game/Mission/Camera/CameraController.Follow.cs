@@ -5,6 +5,9 @@ public sealed partial class CameraController
 {
     private const float NearFoes = 30, FarFoes = 70, RoomForFoes = 15, CloserToFoes = 5;
 
+    /// <summary>Guards who are further away have an arrow.</summary>
+    private const float Horizon = 60;
+
     /// <summary>Percent of the screen that lies before a hero on his way to the right.</summary>
     private const int FrontPercentage = 70;
 
@@ -16,18 +19,11 @@ public sealed partial class CameraController
 
     private float DepthHere => roomFollow is null ? minRoomZoom : roomDepth;
 
-    /// <summary>The camera's height over his feet: larger rooms show more of what is above him.</summary>
-    private float FollowHeight
-    {
-        get
-        {
-            const float low = 12, high = 18, onLadder = 4;
-            if (hero is { IsInLadder: true })
-                return onLadder;
-            var height = minRoomZoom >= maxRoomZoom ? low : Maths.Mix(low, high, (maxRoomZoom - DepthHere) / (maxRoomZoom - minRoomZoom));
-            return watchesSky ? height + SkyHeight : height;
-        }
-    }
+    /// <summary>The camera's height over his feet: the more is seen, the more of it lies above him. On a ladder it looks where he climbs to.</summary>
+    private float FollowHeight => hero is { IsInLadder: true } ? 4 + 8 * climb : Down * halfHeight + (watchesSky ? SkyHeight : 0);
+
+    /// <summary>1 = up, -1 = down.</summary>
+    private float climb = 1;
 
     public void AddEnemyToCombatantList(Node enemy)
     {
@@ -43,8 +39,10 @@ public sealed partial class CameraController
     private void FollowHero()
     {
         camPosition = FollowPoint(hero!);
+        var way = HeroPlace - heroBefore;
+        climb = hero is not { IsInLadder: true } ? 1 : way.Y != 0 ? MathF.Sign(way.Y) : climb;
         // A fast hero is followed faster.
-        var way = Vector2.Abs(HeroPlace - heroBefore);
+        way = Vector2.Abs(way);
         var longer = MathF.Max(way.X, way.Y);
         followTime = longer > 2 ? Math.Clamp(1 / longer, 0.1f, UsualFollowTime) : UsualFollowTime;
         heroBefore = HeroPlace;
@@ -104,13 +102,13 @@ public sealed partial class CameraController
             var all = Of(view.HeroPlace, view);
             foreach (var foe in foes)
             {
-                if (foe is { Gone: false, isEnemyDied: false })
+                if (foe is { Gone: false, isEnemyDied: false } && Vector2.Distance(foe.Node.Place, view.HeroPlace) < Horizon)
                     all = all.With(Of(foe.Node.Place, view));
             }
             return all;
         }
 
-        private static Spread Of(Vector2 place, CameraController view) =>
+        public static Spread Of(Vector2 place, CameraController view) =>
             new(place, place, ((place - view.Node.Place) * new Vector2(1, view.lens.Aspect)).Length());
 
         private Spread With(Spread other) =>

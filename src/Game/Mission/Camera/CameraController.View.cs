@@ -20,6 +20,7 @@ public sealed partial class CameraController
         if (hero is null)
             Meet(Mission?.playerController);
         snap?.Destroy();
+        Show(ShowsAll ? Whole(minRoomZoom) : Storey);
         Node.Position = currentCameraState == CameraState.Gameplay && hero is not null
             ? new(HeroPlace + new Vector2(0, FollowHeight), minRoomZoom)
             : SnapPoint;

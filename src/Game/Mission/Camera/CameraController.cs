@@ -62,6 +62,7 @@ public sealed partial class CameraController : Component
         Meet(Mission?.playerController);
         if (hero is not null)
             Node.Position = new(HeroPlace, minZoomDistance);
+        Show(Whole(Node.Position.Z));
         roomDepth = minRoomZoom;
         cameraShake = Node.GetOrAdd<CameraShake>();
     }
@@ -78,6 +79,7 @@ public sealed partial class CameraController : Component
 
     public override void LateFrame()
     {
+        Focus();
         if (isRoaming || currentCameraState != CameraState.Gameplay)
             return;
         Node.Position = Maths.Follow(Node.Position, camPosition, ref followVelocity, followTime, World.Time.Delta);

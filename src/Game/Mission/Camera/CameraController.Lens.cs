@@ -1,0 +1,81 @@
+namespace Velbrand;
+
+// The lens. The camera stands as far off as the room asks for, but shows only as much as is needed from there: a storey, in which a
+// man takes up a sixth of the picture, and more when somebody who matters would be outside.
+public sealed partial class CameraController
+{
+    /// <summary>Half the height of the usual picture.</summary>
+    private const float Storey = 19.5f;
+
+    /// <summary>Room around people: beside them and over their feet.</summary>
+    private const float Beside = 7, Above = 8;
+
+    /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads.</summary>
+    private const float Down = 0.6f, Up = 0.92f;
+
+    private const float LensTime = 0.5f, FastLensTime = 0.15f;
+
+    /// <summary>Half of the visible height, and how fast it changes.</summary>
+    private float halfHeight, lensSpeed;
+
+    /// <summary>The picture and the distance from which a scripted move began.</summary>
+    private float halfHeightBefore, depthBefore;
+
+    /// <summary>Where his leap leads, and until when he may set off.</summary>
+    private Vector2 landing;
+    private double landingUntil;
+
+    private bool IsLeaping => isAiming || hero!.IsJumping || World.Time.Now < landingUntil;
+
+    /// <summary>Somebody wants all that is seen from a distance of his own.</summary>
+    private bool ShowsAll => minRoomZoom != FurthestRoomDepth;
+
+    private float Whole(float depth) => MathF.Abs(depth) * Slope;
+
+    /// <summary>Chooses how much is seen, and moves the picture where people would lie at its lower edge.</summary>
+    private void Focus()
+    {
+        float now = Whole(Node.Position.Z);
+        if (currentCameraState != CameraState.Gameplay)
+            Zoom(now, LensTime);
+        else if (isRoaming)
+            Zoom(-Node.Position.Z > depthBefore ? halfHeightBefore + now - Whole(depthBefore) : MathF.Min(halfHeightBefore, now), FastLensTime);
+        else
+        {
+            (halfHeightBefore, depthBefore) = (halfHeight, -Node.Position.Z);
+            float whole = Whole(camPosition.Z);
+            if (ShowsAll || hero is null)
+            {
+                Zoom(whole, LensTime);
+                return;
+            }
+            Box people = Important;
+            float wide = MathF.Max(people.Max.X - camPosition.X, camPosition.X - people.Min.X) + Beside;
+            float high = people.Size.Y + Above;
+            Zoom(Math.Clamp(MathF.Max(wide / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, whole), whole), LensTime);
+            camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
+        }
+    }
+
+    /// <summary>The hero, where he leaps to, and those whom he has to do with.</summary>
+    private Box Important
+    {
+        get
+        {
+            Spread all = hero!.pauseCamPosition is not null || hero.IsPlayerInCombatMode ? Spread.Of(enemiesInCombat, this)
+                : roomFollowEnemies is { Count: > 0 } foes ? Spread.Of(foes, this)
+                : Spread.Of(HeroPlace, this);
+            return IsLeaping ? new(Vector2.Min(all.Min, landing), Vector2.Max(all.Max, landing)) : new(all.Min, all.Max);
+        }
+    }
+
+    private void Zoom(float wanted, float time) => Show(Maths.Follow(halfHeight, wanted, ref lensSpeed, time, World.Time.Delta));
+
+    private void Show(float half)
+    {
+        halfHeight = half;
+        lens.FlatSize = half;
+        arCam?.FlatSize = half;
+        uiCam?.FlatSize = half;
+    }
+}

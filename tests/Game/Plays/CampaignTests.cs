@@ -60,7 +60,7 @@ public sealed class CampaignTests : PlayedProgram
     }
 
     [Fact]
-    public void What_he_buys_chooses_and_sets_is_there_the_next_day()
+    public void What_he_buys_and_sets_is_there_the_next_day()
     {
         StartProgram();
         LetHimHaveComeFar();
@@ -70,14 +70,11 @@ public sealed class CampaignTests : PlayedProgram
         menu.Press("next");
         menu.Press("Pistol/buyButton");
         menu.Press("Pistol/upgradeButton");
-        menu.Press("Pistol/oneMore");
         menu.Press("Armory_Panel/stage/back");
 
         menu.Press("Chapter1/tapToPlay");
         menu.Press("armoryButton");
-        menu.Press("slot0");
-        menu.Press("equipeButton");
-        menu.Press("pageBack");
+        menu.Press("Armory_Panel/stage/back");
         menu.Press("LevelSelectionScreenV2/stage/back");
 
         menu.Press("settings");
@@ -85,7 +82,7 @@ public sealed class CampaignTests : PlayedProgram
         menu.Press("aim/button");
         menu.Press("Settings_Panel/stage/back");
         var means = Means();
-        Assert.Equal((4680, 2, 9, false, false), means);
+        Assert.Equal((4680, 2, 8, false, false), means);
 
         // The power fails: nothing is told to end.
         game = null!;

@@ -38,7 +38,10 @@ public sealed partial class CampaignLevelsManager
         MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(false);
         (currentSize, toSize) = (WholeSize, NearSize);
         DismissNarrativeView();
-        StartRoutine(Zoom(target with { X = target.X + (target.X >= 0 ? -Aside : Aside) }));
+        float x = target.X + (target.X >= 0 ? -Aside : Aside);
+        // In a very wide window the edge of the map is near.
+        float most = zoomCam is { } camera ? MathF.Max(Edge - NearSize * Widening(camera) * camera.Aspect, 0) : Edge;
+        StartRoutine(Zoom(target with { X = Math.Clamp(x, -most, most) }));
     }
 
     public void CameraZoomOut()

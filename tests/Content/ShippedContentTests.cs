@@ -1,14 +1,38 @@
+using System.Text.RegularExpressions;
+
 namespace Velbrand.Content.Tests;
 
-public class ShippedContentTests
+public partial class ShippedContentTests
 {
+    /// <summary>Nobody gets there yet: the hero of the endless mode, and the credits over a mission.</summary>
+    private static readonly string[] later = ["Prefabs/Lvl_Prefabs/QVHero", "Prefabs/Panels/CreditsPanel"];
+
     /// <summary>What authors see with "check" must not wait until somebody plays that far.</summary>
     [Fact]
-    public void NothingIsWrongInPicturesRoomsAndCutScenes()
+    public void NothingIsWrongInPicturesRoomsAndCutScenes() => Assert.Empty(ContentCheck.Find(Path.Combine(Root, "content")));
+
+    /// <summary>Without its template a thing simply never appears.</summary>
+    [Fact]
+    public void EveryTemplateThatTheGameAsksForIsThere()
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Velbrand.slnx")))
-            folder = folder.Parent!;
-        Assert.Empty(ContentCheck.Find(Path.Combine(folder.FullName, "content")));
+        var templates = Path.Combine(Root, "content", "templates");
+        var asked = Directory.EnumerateFiles(Path.Combine(Root, "src", "Game"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(static file => TemplatePath().Matches(File.ReadAllText(file))).Select(static match => match.Groups[1].Value).Distinct().ToArray();
+        Assert.True(asked.Length > 30);
+        Assert.Empty(asked.Where(path => !File.Exists(Path.Combine(templates, path + ".json"))).Except(later));
     }
+
+    private static string Root
+    {
+        get
+        {
+            var folder = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!File.Exists(Path.Combine(folder.FullName, "Velbrand.slnx")))
+                folder = folder.Parent!;
+            return folder.FullName;
+        }
+    }
+
+    [GeneratedRegex("\"((?:InGame/)?Prefabs/[\\w/]*\\w)\"")]
+    private static partial Regex TemplatePath();
 }

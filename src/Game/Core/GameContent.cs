@@ -38,13 +38,22 @@ public sealed class GameContent
         animations.Serve(world.Resources);
         world.Resources.Read(cut => Typeface.Find(content, cut));
         world.Resources.Read(path => path.StartsWith(Layouts, StringComparison.Ordinal)
-            ? Layout(world.Resources, path[Layouts.Length..]) : Document(content, $"{Templates}/{path}.json"));
+            ? Layout(world.Resources, path[Layouts.Length..]) : Template(content, path));
         world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
         world.Resources.Read(path => Look(content, $"{Looks}/{path}.json"));
         world.Resources.Read(path => content.Has($"{path}.json") ? ThingLooks.Parse(path, content.ReadText($"{path}.json")) : null);
         BuiltInDocuments.AddTo(world.Resources, content);
         world.Clips = clips;
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
+    }
+
+    /// <summary>Whoever asks for one does without it, and nobody would notice.</summary>
+    private static Blueprint? Template(ContentFolder content, string path)
+    {
+        var template = Document(content, $"{Templates}/{path}.json");
+        if (template is null)
+            Faults.Report($"{Templates}/{path}.json", "", "there is no such template");
+        return template;
     }
 
     private static Blueprint? Document(ContentFolder content, string file) =>

@@ -36,6 +36,23 @@ public sealed class HurtTests : IDisposable
     }
 
     [Fact]
+    public void The_hero_takes_the_rounds_that_he_leaves()
+    {
+        ArmoryModel pistol = stage.Manager.owDataHolder.GetArmory(Constants.GUN)!;
+        pistol.ammoCount = 1;
+        stage.Manager.gameSessionHandler.selectedArmories = [pistol];
+        EnemyPatrol guard = stage.Guard(100);
+        guard.propertiesComponent.ammoReward = new() { count = 3, objectCode = Constants.GUN };
+        guard.PerformLaserDeath();
+        stage.Wait(2);
+        Assert.Equal(1, pistol.ammoCount);
+
+        stage.PutHero(100);
+        stage.Wait(0.1f);
+        Assert.Equal(4, pistol.ammoCount);
+    }
+
+    [Fact]
     public void A_door_in_his_face_costs_health_and_one_turn_less_than_a_kick()
     {
         EnemyPatrol guard = stage.Guard(100);

@@ -83,15 +83,16 @@ public sealed class TapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(12)]
+    [InlineData(10)]
+    [InlineData(18)]
     [InlineData(-30)]
-    public void AGrenadeComesDownWhereHeTapped(float way)
+    public void AGrenadeGoesOffWhereHeTapped(float way)
     {
         stage.Player.selectedArmories.Add(new() { objectCode = "o198", ammoCount = 1 });
         hero.UpdateSelectedWeapon("o198");
         Node? grenade = null;
         hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(2000 + way, 1000.5f)));
-        for (int i = 0; i < 200 && grenade is not { Place.Y: < 1001 }; i++)
+        for (int i = 0; i < 300 && grenade?.Get<CufflinkMine>() is not { isMineExploded: true }; i++)
         {
             stage.World.Frame(0.02f);
             grenade = stage.World.Find("Granade");

@@ -1,11 +1,18 @@
 namespace Velbrand;
 
 /// <summary>Ammunition that a guard has dropped.</summary>
-public sealed class AmmoPickup : Component
+public sealed class AmmoPickup : Component, IRemembered
 {
     public CollectibleSafeAmmoReward ammoReward = new();
 
-    public void Init(CollectibleSafeAmmoReward ammoPickupData) => ammoReward = ammoPickupData;
+    public void Init(CollectibleSafeAmmoReward ammoPickupData)
+    {
+        ammoReward = ammoPickupData;
+        LevelManager.Instance?.NoteForRevive(this);
+    }
+
+    /// <summary>The guard lives again, and has it himself.</summary>
+    void IRemembered.Undo() => Node.Destroy();
 
     public override void TouchBegan(in Contact contact)
     {

@@ -38,11 +38,23 @@ public sealed partial class CufflinkMine
         var other = contact.Other.Node;
         if (contact.Solid)
         {
-            if (IsMine && !isCufflinkMineLanded && IsFloor(other))
+            if (!IsMine)
+                ComeToRest(contact);
+            else if (!isCufflinkMineLanded && IsFloor(other))
                 Land(other);
         }
         else if (isCufflinkMineLanded && !isMineExploded && other.Layer == Layers.Enemy && !IsBehindWall(contact.Other))
             Meet(other);
+    }
+
+    /// <summary>A grenade bounces once and then lies where it was thrown: it does not roll.</summary>
+    private void ComeToRest(in Contact contact)
+    {
+        const float steep = 0.7f, kept = 0.15f;
+        if (contact.Normal.Y < steep)
+            return;
+        cufflinkRigidBody.Frozen = Axes.Rotation;
+        cufflinkRigidBody.Velocity *= new Vector2(kept, 1);
     }
 
     /// <summary>It comes down on a floor, not on a door or a balcony.</summary>

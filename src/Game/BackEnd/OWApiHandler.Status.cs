@@ -16,7 +16,7 @@ public sealed partial class OWApiHandler
         switch (status)
         {
             case APIStatus.NO_INTERNET:
-                ShowAlert("TL252", "TL252", "TL51", "TL51", AlertType.NormalOkAlert, NetworkRetry);
+                ShowAlert("TL252", "checkNetwork", "TL42", "TL42", AlertType.NormalOkAlert, NetworkRetry);
                 break;
             case APIStatus.USER_DETAILS_SUCCESS:
                 UserInfo.SaveToFile(User);

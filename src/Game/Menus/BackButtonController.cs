@@ -46,8 +46,8 @@ public sealed class BackButtonController : Component
     public void ShowQuitAlert()
     {
         LocalizationManager texts = LocalizationManager.Instance;
-        Screens.alertController.ShowCommonAlert(texts.GetText("TL73"), texts.GetText("TL72"), texts.GetText("TL75"), texts.GetText("TL74"),
-            AlertType.NormalOkCancelAlert);
+        Screens.alertController.ShowCommonAlert(texts.GetText("TL73"), $"{texts.GetText("TL72")}\n{texts.GetText("quitGameInfo")}",
+            texts.GetText("TL75"), texts.GetText("TL74"), AlertType.NormalOkCancelAlert);
         Screens.alertController.AlertDismissAction += OnAlertDissmiss;
     }
 

@@ -3,6 +3,9 @@ namespace Velbrand;
 /// <summary>Shows alerts one at a time, in the order in which they were asked for, above everything else.</summary>
 public sealed class AlertController
 {
+    /// <summary>The panel for a question whose yes cannot be taken back.</summary>
+    public const string Warning = "WarningPanel";
+
     private const string Templates = "Prefabs/Panels/Alerts/", Usual = "AlertPanel";
 
     private Node? parentObj;

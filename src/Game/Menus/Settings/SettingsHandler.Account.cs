@@ -127,7 +127,7 @@ public sealed partial class SettingsHandler
         LocalizationManager texts = LocalizationManager.Instance;
         Alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.Translate("Are you sure you want to delete your account? This removes all your "
             + "information from the server's database, including your current game progress."), texts.GetText("cancel"), texts.Translate("Delete"),
-            AlertType.NormalOkCancelAlert);
+            AlertType.NormalOkCancelAlert, AlertController.Warning);
         Alerts.AlertDismissAction += AlertDismissed;
     }
 

@@ -52,7 +52,7 @@ public sealed partial class MenuScene : Component
     public void RestartGame()
     {
         TapSound.Play();
-        Ask("TL71", ProceedWithRestart);
+        Ask("TL71", "missionIsLost", ProceedWithRestart);
     }
 
     public void OnQuitButtonClick()
@@ -61,7 +61,8 @@ public sealed partial class MenuScene : Component
         QuitButtonAction();
     }
 
-    public void QuitButtonAction() => Ask("TL73", ProceedWithQuit);
+    public void QuitButtonAction() => Ask("TL73",
+        LevelManager.Instance is { HasActiveCheckPoint: true } ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);
 
     public void ProceedWithRestart(bool restart, bool isBackButton)
     {
@@ -83,10 +84,12 @@ public sealed partial class MenuScene : Component
         LevelManager.Instance?.mainDriver?.QuitToMenu();
     }
 
-    private static void Ask(string title, Action<bool, bool> answer)
+    /// <param name="result">What a yes costs.</param>
+    private static void Ask(string title, string result, Action<bool, bool> answer)
     {
         Alerts.RemoveAndDeQueueAlert();
-        Alerts.ShowCommonAlert(Text(title), Text("TL72"), Text("TL75"), Text("TL74"), AlertType.NormalOkCancelAlert);
+        Alerts.ShowCommonAlert(Text(title), $"{Text("TL72")}\n{Text(result)}", Text("TL75"), Text("TL74"), AlertType.NormalOkCancelAlert,
+            AlertController.Warning);
         Alerts.AlertDismissAction += answer;
 
         static string Text(string key) => LocalizationManager.Instance.GetText(key);

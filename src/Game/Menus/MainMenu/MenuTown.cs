@@ -17,6 +17,9 @@ public sealed class MenuTown : Component
     /// <summary>Narrower screens show the left side of this much: there he stands.</summary>
     public float usualWidth = 48;
 
+    /// <summary>What stands at this height keeps its place above the interface where wide screens show less.</summary>
+    public float floor;
+
     private float[] places = [];
 
     public override void FirstFrame() => places = [.. sheets.Select(static sheet => sheet.LocalPosition.X)];
@@ -24,7 +27,7 @@ public sealed class MenuTown : Component
     public override void LateFrame()
     {
         camera.FlatSize = MathF.Min(height, width / camera.Aspect) / 2;
-        camera.Node.Place = new(MathF.Min(0, camera.HalfWidth - usualWidth / 2), 0);
+        camera.Node.Place = new(MathF.Min(0, camera.HalfWidth - usualWidth / 2), floor * (1 - 2 * camera.FlatSize / height));
         if (chapters is null || row?.Content is not { } content)
             return;
         float passed = content.AnchoredPosition.X / chapters.ItemDistance;

@@ -15,31 +15,31 @@ public sealed partial class CameraController
     /// <summary>An arrow hangs on the interface while its guard is out of sight, and goes back to him when he is seen.</summary>
     public void ShowInvisibleEnemiesIndicator(List<EnemyPatrol> roomEnemies)
     {
-        if (Mission?.mainDriver?.canvas is not { } canvas || hero is null)
+        if (Mission?.mainDriver is not { canvas: { } canvas, HudPanel: { } controls } || hero is null)
             return;
         foreach (var enemy in roomEnemies)
         {
             if (enemy is not { Gone: false, indicatorArrow: { Parent: { } holder } arrow })
                 continue;
             if (!enemy.isVisible && !enemy.isEnemyDied && enemy.enemyBehaviour.CanShowEnemyArrow())
-                PointAt(enemy.Node.Place, arrow, holder, canvas);
+                PointAt(enemy.Node.Place, arrow, holder, controls, canvas.PixelsPerUnit);
             else if (holder.Active)
                 GiveBack(holder, enemy);
         }
     }
 
-    private void PointAt(Vector2 feet, Node arrow, Node holder, Canvas canvas)
+    private void PointAt(Vector2 feet, Node arrow, Node holder, Node controls, float scale)
     {
         var way = feet - HeroPlace;
         arrow.LocalRotation = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
-        if (!ReferenceEquals(holder.Parent, canvas.Node))
+        if (!ReferenceEquals(holder.Parent, controls))
         {
-            holder.Attach(canvas.Node);
-            holder.SiblingIndex = 0; // below all buttons
+            // They come and go with the buttons, and lie below them.
+            holder.Attach(controls);
+            holder.SiblingIndex = 0;
             holder.Scale = Vector3.One;
         }
         holder.Active = true;
-        var scale = canvas.PixelsPerUnit;
         var screen = World.Screen.Size;
         var rim = arrowMargin * scale;
         var point = Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim);

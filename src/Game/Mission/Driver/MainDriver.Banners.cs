@@ -42,6 +42,7 @@ public sealed partial class MainDriver
     public void ShowMissionFailed()
     {
         BreakOffFilm();
+        Dialogues?.DismissControlScreen();
         Unfold(MissionFailedText).Then(() =>
         {
             SoundManager.Instance.StopAllSound();

@@ -185,10 +185,12 @@ public sealed partial class MainDriver
         SwitchCameras(toFilm: false);
     }
 
+    /// <summary>Nothing of the interface lies over a film but what has a canvas of its own: black screens, subtitles, "skip".</summary>
     private void SwitchCameras(bool toFilm)
     {
         videoCamera?.Node.Active = toFilm;
         mainCamera?.Node.Active = !toFilm;
+        canvas.On = !toFilm;
     }
 
     private void EndMissionAfterFilm()
@@ -203,6 +205,7 @@ public sealed partial class MainDriver
             SoundManager.Instance.Stop(Music(2));
         }
         videoPlayer.Stop();
+        canvas.On = true;
         mission.MissionAchieved();
     }
 

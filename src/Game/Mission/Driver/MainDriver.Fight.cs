@@ -6,12 +6,13 @@ namespace Velbrand;
 public sealed partial class MainDriver
 {
     /// <summary>Seconds of a turn; the first chapter gives more time.</summary>
-    private const float Turn = 10, FirstTurn = 15, HurtFade = 1;
+    private const float Turn = 10, FirstTurn = 15, LastSeconds = 3, HurtFade = 1;
 
     public Node CombatTimerPanel = null!, SearchModeAlertPanel = null!;
     public Label combatTimerText = null!, searchModeText = null!;
     public Label? gasRoomTimerText;
     public Image CombatTimerFill = null!;
+    public Sprite? usualTime, littleTime;
     public CanvasGroup hurtEffect = null!;
     public Node? playerHealthGlow, healthBarPartitioner_prefab;
     public WeaponSlide? weaponSelectionScript;
@@ -35,6 +36,7 @@ public sealed partial class MainDriver
         WriteSeconds(combatTimerText, time, "0");
         float turn = Manager.currentLevelCode == "L1" ? FirstTurn : Turn;
         CombatTimerFill.Fill = (turn - time) / turn;
+        CombatTimerFill.Sprite = time < LastSeconds ? littleTime : usualTime;
     }
 
     public void ShowSearchModeTimerText() => SearchModeAlertPanel.Active = true;

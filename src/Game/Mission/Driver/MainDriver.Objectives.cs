@@ -50,8 +50,8 @@ public sealed partial class MainDriver
         // The lesson about the glasses needs the screen: its target may hang there.
         if (CurrentObjective is not { } objective || Mission is { arTutorialEnabled: true })
             return;
-        // One thing at a time: first he learns how to move.
-        if (Dialogues is { showingControls: true })
+        // One thing at a time: first he hears what is said and learns how to move.
+        if (Dialogues is { showingControls: true } or { displaying: true })
         {
             CancelLater(ShowObjectives);
             Later(1, ShowObjectives);

@@ -53,6 +53,12 @@ public sealed partial class MainDriver
 
     public void ShowCheckPointPopUp()
     {
+        // One banner at a time.
+        if (playerDetectedText.Active)
+        {
+            Later(BannerTime, ShowCheckPointPopUp);
+            return;
+        }
         World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node).GetBelow<QuestPopUp>(hidden: true)
             ?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);

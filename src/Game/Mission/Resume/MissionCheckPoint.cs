@@ -62,16 +62,8 @@ public sealed partial class MissionCheckPoint : Component, IRecorded
         GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kCheckpoint, Node);
         mission.currentCheckPoint = this;
         mission.SaveCheckpoint(Node.Place);
-        Tell(mission);
+        mission.mainDriver?.ShowCheckPointPopUp();
         AnalyticsManager.FireAnalyticsEvent($"{GameManager.Instance.currentLevelCode}_{Node.Name}", null);
         Node.Active = false;
-    }
-
-    private void Tell(LevelManager mission)
-    {
-        var canvas = mission.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
-        var popUp = World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: canvas);
-        popUp?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
-        SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", 2, 1, 0, false);
     }
 }

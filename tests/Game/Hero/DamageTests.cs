@@ -32,7 +32,8 @@ public sealed class DamageTests : IDisposable
         (Hero.lifes, Hero.armorPoints) = (500, 0);
         ArmoryModel umbrella = stage.Carry(Constants.UMBRELLAGUN);
         umbrella.armourHealth = 30;
-        (Hero.weaponType, Hero.isShooting) = (WeaponType.UmbrellaGun, true);
+        Hero.weaponType = WeaponType.UmbrellaGun;
+        Hero.Pretend(static hero => new Shooting(hero));
         var guard = new Node("guard") { Place = new(10, 0) }.Add<EnemyPatrol>();
         guard.propertiesComponent = guard.Node.Add<EnemyProperties>();
         guard.propertiesComponent.currentEnemyType = attacker;

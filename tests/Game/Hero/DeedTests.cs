@@ -22,6 +22,9 @@ public sealed class DeedTests
             .HandleInteraction("open"), 0.6f, typeof(InLift)),
         ["stands in a lift"] = (static stage => At(stage, static (ElevatorStop lift) => lift is { canOpenDoor: true, isStaircase: false })
             .HandleInteraction("open"), 2, typeof(InLift)),
+        ["shoots"] = (static stage => Shoot(stage, 0), 0.3f, typeof(Shooting)),
+        ["shoots up"] = (static stage => Shoot(stage, 12), 0.3f, typeof(Shooting)),
+        ["throws"] = (static stage => stage.Hero.PrepareToThrow(new(900, 500)), 0.1f, typeof(Throwing)),
         ["hacks"] = (static stage =>
         {
             var computer = At(stage, static (SecurityRoom computer) => computer is { isDoorLocked: false, healthBar: not null });
@@ -69,6 +72,13 @@ public sealed class DeedTests
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.InRange(start - hero.Node.Place.X, 22, 27);
         Assert.Equal(LeapStage.Start.Y, hero.Node.Place.Y, 0.2f);
+    }
+
+    private static void Shoot(LeapStage stage, float height)
+    {
+        stage.Hero.weaponType = WeaponType.Gun;
+        stage.Hero.ignoreAmmo = true;
+        stage.Hero.SetShootParameters(new Node("pane"), 1, "Glass", new(LeapStage.Start + new Vector2(20, 3 + height), 11), isEnemy: false);
     }
 
     private static void Hide(LeapStage stage) => Build<PlayerHider>(stage, "Hider", 2).HandleButtonClick(null);

@@ -112,9 +112,9 @@ public sealed class JumpTests
         using var stage = new LeapStage();
         PlayerControl hero = stage.Hero;
         hero.StartJump(new(40, 20), default, null, 40, 0.4f);
-        hero.isShooting = true;
+        hero.Pretend(static hero => new Shooting(hero));
         stage.Wait(0.5f);
-        hero.isShooting = false;
+        hero.Pretend(null);
 
         Assert.Equal(0, stage.Way.X);
         Assert.True(hero.CanDrag);

@@ -4,12 +4,9 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     // Shots and throws
-    public bool isShooting, isGroundShoot, shootHandSprites, isThrowing;
+    public bool shootHandSprites;
     public Vector3 shootTargetPos, dartUPosition;
-    /// <summary>False while a throw is being prepared.</summary>
-    public bool isCufflinkMinePlaced = true;
     public bool isMovingToPlaceMine;
-    public Vector3 cufflinkMinePosition, positionCufflinkGranade;
 
     // Things he can swing at a guard
     public bool canSwingObject;

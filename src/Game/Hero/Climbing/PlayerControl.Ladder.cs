@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
     /// <summary>On the rungs, or on the rope to which they lead.</summary>
     public bool IsInLadder
     {
-        get => deed is OnLadder { IsHeld: true } or OnRope;
+        get => Hold is OnLadder { IsHeld: true } or OnRope;
         set
         {
             holdTime = 0;

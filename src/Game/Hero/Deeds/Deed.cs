@@ -10,6 +10,9 @@ internal abstract class Deed(PlayerControl hero)
     private Tween? way;
     private string? clip;
 
+    /// <summary>What he goes on with afterwards: he does this while he holds on.</summary>
+    public Deed? From { get; init; }
+
     /// <summary>He is on his way to somewhere, without the stick.</summary>
     public bool IsCarried => way is { IsDone: false };
 
@@ -56,6 +59,8 @@ internal abstract class Deed(PlayerControl hero)
             Hero.makePlayerAccesssible();
         }
         End(isCutOff);
+        if (isCutOff)
+            From?.Leave(isCutOff);
     }
 
     /// <summary>Gives back what it took.</summary>

@@ -8,6 +8,18 @@ public sealed partial class PlayerControl
 
     public PlayerControl() => deed = onFoot = new(this);
 
+    /// <summary>What he holds on to, whatever else he does.</summary>
+    private Deed Hold => deed.From ?? deed;
+
+    public bool isShooting => deed is Shooting;
+
+    public bool isGroundShoot => deed is Shooting { IsLow: true };
+
+    public bool isThrowing => deed is Throwing;
+
+    /// <summary>False while a throw is being prepared.</summary>
+    public bool isCufflinkMinePlaced => deed is not Throwing { HasThrown: false };
+
     public bool playerInsiderElevator => deed is InLift;
 
     public bool isPlayerHacking => deed is Hacking;
@@ -23,7 +35,7 @@ public sealed partial class PlayerControl
     /// <summary>On his way onto a ladder or off it.</summary>
     public bool playerMovingInLadder => deed is OnLadder { IsCarried: true } or OnRope { IsCarried: true };
 
-    public LadderStop? currentLadderStop => (deed as OnLadder)?.Stop;
+    public LadderStop? currentLadderStop => (Hold as OnLadder)?.Stop;
 
     public Vector3 playerPosInLadder => currentLadderStop?.Node.Position ?? default;
 
@@ -50,15 +62,16 @@ public sealed partial class PlayerControl
     internal void GoOn(Deed done, Deed? next)
     {
         if (deed == done)
-            Change(next ?? onFoot, isCutOff: false);
+            Change(next ?? done.From ?? onFoot, isCutOff: false);
     }
 
     private void Change(Deed next, bool isCutOff)
     {
         Deed last = deed;
         deed = next;
-        last.Leave(isCutOff);
-        if (deed == next)
+        if (next.From != last)
+            last.Leave(isCutOff);
+        if (deed == next && last.From != next)
             next.Begin();
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     /// <summary>Attacks hold the game's timers, and their clips are long; everything else may be missing for a moment only.</summary>
     private const float AttackPatience = 4, Patience = 1;
 
-    private float waitedForAttack, waitedForStagger, waitedForLanding, waitedForGetUp, waitedForThrow;
+    private float waitedForAttack, waitedForStagger, waitedForLanding, waitedForGetUp;
 
     private void WatchForLostEvents()
     {
@@ -23,11 +23,6 @@ public sealed partial class PlayerControl
             JumpEndAnimationFinished(canTriggerDeath: true);
         if (IsLost(ref waitedForGetUp, fallDown && getUpAnimCalled && animator.State != "GetUp", Patience, "the end of his getting up"))
             StoodBack();
-        if (IsLost(ref waitedForThrow, isHome && isThrowing && !isCufflinkMinePlaced, Patience, "the end of his throw"))
-        {
-            ExitCufflinkMineMode();
-            Mission?.inputController.IsEnabled = true;
-        }
         WatchDive();
     }
 

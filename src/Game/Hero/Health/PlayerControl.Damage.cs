@@ -118,7 +118,6 @@ public sealed partial class PlayerControl
         animator.Reset(GoToIdle);
         animator.Fire("BulletImpact");
         inBulletImpact = true;
-        EndPlayerShoot();
         rigidBody.Velocity = Vector2.Zero;
     }
 

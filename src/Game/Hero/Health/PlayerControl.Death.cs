@@ -76,7 +76,6 @@ public sealed partial class PlayerControl
         UpdateHealth(deductHealth: true);
         HealthUpdateText?.Node.Active = false;
         HealthPointsBg?.Active = false;
-        DisableHands();
         animator.Set("Dead", true);
         // A dog keeps him where he lies.
         if (attacker is not (EnemyType.kRobotDogs or EnemyType.kDogs))

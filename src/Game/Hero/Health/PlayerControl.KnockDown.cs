@@ -53,8 +53,9 @@ public sealed partial class PlayerControl
 
     public void PunchedByThessinRoboticArm(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
-        DisableHands();
-        isShooting = isDashing = isInMeleeAttack = inBulletImpact = false;
+        if (deed is Shooting)
+            Do(onFoot);
+        isDashing = isInMeleeAttack = inBulletImpact = false;
         if (TargtedEnemy == enemy.Node)
             TargtedEnemy = null;
         if (isJumping)

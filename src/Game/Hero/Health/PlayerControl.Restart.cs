@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
     public void SetParametersAtCheckPoint()
     {
         Do(onFoot);
-        isDead = isShooting = fallDown = isInMeleeAttack = InDogAttack = isEnemyStabbed = isEnemyCollided = false;
+        isDead = fallDown = isInMeleeAttack = InDogAttack = isEnemyStabbed = isEnemyCollided = false;
         isActive = IsPlayerAccessible = true;
         animator.On = true;
         animator.Set("Dead", false);

@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     /// <summary>A target so far above or below him is level with him.</summary>
     private const float Level = 2, LevelInAir = 4;
 
-    private const float Standing = 6, Crouched = 3.8f, RollWay = 6, RollTime = 0.3f;
+    private const float RollWay = 6, RollTime = 0.3f;
 
     private Vector2 Middle => PlayerCollider.Bounds.Centre;
 
@@ -155,25 +155,20 @@ public sealed partial class PlayerControl
         if (HandSprite is not { } arm)
             return;
         arm.Active = true;
-        arm.TurnLocalTo(new(0, 0, degrees), ArmTime);
+        arm.TurnLocalTo(new(0, 0, degrees), Shooting.ArmTime);
     }
 
     /// <summary>Ducks below the answer; from afar he rolls closer first, if nobody and no edge is in the way.</summary>
     private void ShootLow(Vector3 endPos, EnemyPatrol enemy)
     {
         shootHandSprites = false;
-        isGroundShoot = true;
         Vector2 target = new(endPos.X, endPos.Y);
-        if (Vector2.Distance(target, Middle) < 20)
+        bool isNear = Vector2.Distance(target, Middle) < 20, isGuardBefore = !isNear && IsGuardBefore(enemy, target);
+        (deed as Shooting)?.Duck(isSafe: !isGuardBefore);
+        if (isNear || isGuardBefore)
             animator.Set("ShootStart", 2);
-        else if (IsGuardBefore(enemy, target))
-        {
-            animator.Set("ShootStart", 2);
-            return;
-        }
         else
             RollAhead();
-        SetHitHeight(Crouched);
     }
 
     private bool IsGuardBefore(EnemyPatrol enemy, Vector2 target)
@@ -193,11 +188,5 @@ public sealed partial class PlayerControl
         Vector2 there = Node.Place + way;
         if (!isOnStaircases && World.Physics.Find(Probe.Line(there, there - new Vector2(0, 0.5f)), Layers.Ground, out _))
             GoToPosition(Node.Position + new Vector3(way, 0), null, RollTime, false);
-    }
-
-    private void SetHitHeight(float height)
-    {
-        PlayerBoxCollider.Size = PlayerBoxCollider.Size with { Y = height };
-        PlayerBoxCollider.Offset = PlayerBoxCollider.Offset with { Y = height / 2 };
     }
 }

@@ -3,10 +3,15 @@ namespace Velbrand;
 // Mines and grenades fly in a bow to the point that was tapped.
 public sealed partial class PlayerControl
 {
-    private const float FarThrow = 20, FastestThrow = 30;
+    private const float FastestThrow = 30;
 
     /// <summary>What is thrown falls nine times as fast as other things, so it is thrown three times as hard.</summary>
     private const float Heave = 3;
+
+    /// <summary>Where the last throw left his hand.</summary>
+    public Vector3 cufflinkMinePosition;
+
+    public Vector3 positionCufflinkGranade => (deed as Throwing)?.Goal ?? default;
 
     /// <summary>A grenade ends his turn at once.</summary>
     public void CheckAndPlaceGranade(Vector2 tappedPosition)
@@ -26,93 +31,42 @@ public sealed partial class PlayerControl
     /// <param name="tappedPosition">On the screen.</param>
     public void PrepareToThrow(Vector2 tappedPosition)
     {
-        if (Mission is not { mainDriver.mainCamera: { } camera } mission)
-            return;
-        isThrowing = true;
-        SetVelocityZero();
-        mission.inputController.MobilityEnabled = false;
-        isCufflinkMinePlaced = isInIdleState = false;
-        usedWeapon = selectedWeapon;
-        positionCufflinkGranade = new(camera.ToWorld(tappedPosition), Node.Position.Z);
-        CheckAndFlip(positionCufflinkGranade.X - Node.Place.X);
-        animator.Fire("CufflinkMineThrow");
-        animator.Set("MineThrowingState", isPaused ? ThrowInAir() : IsFarThrow ? 1 : 0);
+        if (Mission?.mainDriver?.mainCamera is { } camera)
+            Do(new Throwing(this, new(camera.ToWorld(tappedPosition), Node.Position.Z)));
     }
 
     /// <summary>It leaves his hand.</summary>
-    public void ThrowCufflinkMine()
-    {
-        UpdateAmmoCount(1, usedWeapon ?? "");
-        bool isGrenade = usedWeapon == Constants.GRENADE;
-        QuestManager.Count(isGrenade ? QuesTypes.kThrowGrenades : QuesTypes.kPlantMines);
-        if (isGrenade)
-        {
-            if (!isPaused)
-            {
-                TriggerEnemyShoot();
-                HandlePlayersTurnCompletion();
-            }
-            Mission?.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();
-        }
-        AnalyticsManager.FireAnalyticsEvent(isGrenade ? "grenade_usage" : "cuffinkMine_usage", null);
-
-        Vector2 hand = isPaused ? new(0.8f, 2) : IsFarThrow ? new(-0.9f, 5.8f) : new(1.2f, 3);
-        cufflinkMinePosition = Node.Position + new Vector3(IsFacingRight ? hand.X : -hand.X, hand.Y, 0);
-        if (isPaused)
-        {
-            Mission?.inputController.IsEnabled = true;
-            isThrowing = false;
-            EndPauseState(false, Constants.GRENADE);
-        }
-        else
-            StartRoutine(SetIdleAfterThrowWithDelay(IsFarThrow ? 0.45f : 0.3f));
-        LetGo(isGrenade ? "Granade" : "CufflinkMine", isGrenade);
-        isCufflinkMinePlaced = true;
-    }
-
-    public IEnumerator<Wait> SetIdleAfterThrowWithDelay(float delay)
-    {
-        yield return delay;
-        Mission?.inputController.IsEnabled = true;
-        isThrowing = false;
-        SetIdleState();
-    }
+    public void ThrowCufflinkMine() => (deed as Throwing)?.Throw();
 
     /// <summary>He puts away what he was about to throw.</summary>
     public void ExitCufflinkMineMode()
     {
-        isCufflinkMinePlaced = true;
-        isMovingToPlaceMine = isThrowing = false;
-        if (isJumping)
-            return;
-        rigidBody.Velocity = Vector2.Zero;
-        movementDirection = Vector2.Zero;
+        if (deed is Throwing)
+            Do(onFoot);
     }
 
     public int GetCufflinkMineDamage(string weaponCOde) => LevelDataOf(weaponCOde)?.damage ?? 0;
 
-    private bool IsFarThrow
+    /// <param name="endsTurn">From the pause in mid-air his flight does that.</param>
+    internal void LetFly(Vector3 from, Vector3 goal, bool endsTurn)
     {
-        get
+        UpdateAmmoCount(1, usedWeapon ?? "");
+        bool isGrenade = usedWeapon == Constants.GRENADE;
+        if (isGrenade && endsTurn)
         {
-            Vector3 way = positionCufflinkGranade - Node.Position;
-            return MathF.Abs(way.X) + MathF.Abs(way.Y) > FarThrow;
+            TriggerEnemyShoot();
+            HandlePlayersTurnCompletion();
         }
-    }
-
-    private int ThrowInAir()
-    {
-        Vector3 way = positionCufflinkGranade - Node.Position;
-        float angle = MathF.Atan2(way.Y + 2, MathF.Abs(way.X) + 0.8f) * (180 / MathF.PI);
-        return angle < -30 ? 2 : angle > 30 ? 4 : 3;
-    }
-
-    private void LetGo(string name, bool isGrenade)
-    {
-        if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + name)?.Build(cufflinkMinePosition) is not { } thing || thing.Get<Body>() is not { } body)
+        if (isGrenade)
+            Mission?.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();
+        QuestManager.Count(isGrenade ? QuesTypes.kThrowGrenades : QuesTypes.kPlantMines);
+        AnalyticsManager.FireAnalyticsEvent(isGrenade ? "grenade_usage" : "cuffinkMine_usage", null);
+        cufflinkMinePosition = from;
+        string name = isGrenade ? "Granade" : "CufflinkMine";
+        if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + name)?.Build(from) is not { } thing || thing.Get<Body>() is not { } body)
             return;
         thing.Name = name;
-        Vector2 push = ThrowSpeed(new(cufflinkMinePosition.X, cufflinkMinePosition.Y), new(positionCufflinkGranade.X, positionCufflinkGranade.Y)) * (body.Mass * Heave);
+        Vector2 push = ThrowSpeed(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);
         body.AddImpulse(push);
         thing.Get<CufflinkMine>()?.Init(push);
         if (isGrenade)

@@ -1,0 +1,103 @@
+namespace Velbrand;
+
+/// <summary>
+/// A shot, from the first move of his arm to the moment in which he is ready for the next one. Its clip says when the bullet leaves and
+/// when it is over; a low one is over a moment after the bullet.
+/// </summary>
+internal sealed class Shooting(PlayerControl hero) : Deed(hero)
+{
+    public const float ArmTime = 0.25f;
+    private const float Standing = 6, Crouched = 3.8f, LowTime = 0.3f;
+
+    private bool isSpent;
+
+    /// <summary>He has ducked below the answer.</summary>
+    public bool IsLow { get; private set; }
+
+    /// <param name="isSafe">Answers go over his head.</param>
+    public void Duck(bool isSafe)
+    {
+        IsLow = true;
+        if (isSafe)
+            SetHitHeight(Crouched);
+    }
+
+    public void BulletHasLeft()
+    {
+        if (IsLow)
+            Run(Rise());
+    }
+
+    /// <summary>The clip is over.</summary>
+    public void ClipEnded()
+    {
+        Hero.holdTime = 0;
+        HideFlash();
+        if (Hero.HandSprite is { Active: true } arm)
+            arm.TurnLocalTo(Vector3.Zero, ArmTime).Then(Finish);
+        else if (IsLow && !Hero.isPaused)
+            Spend();
+        else if (Hero.isPaused && Hero.IsBossWaiting())
+            Done();
+        else
+            Finish();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        if (IsLow)
+            SetHitHeight(Standing);
+        HideFlash();
+        Hero.HandSprite?.Active = false;
+        Hero.TargtedEnemy = null;
+    }
+
+    private IEnumerator<Wait> Rise()
+    {
+        yield return LowTime;
+        Finish();
+    }
+
+    /// <summary>He stands again, or falls on.</summary>
+    private void Finish()
+    {
+        if (Hero.deed != this)
+            return;
+        bool isInAir = Hero.isPaused;
+        Done();
+        if (isInAir)
+        {
+            Hero.isFallingFromMidAirShoot = true;
+            Hero.EndPauseState(false, Hero.usedWeapon);
+        }
+        else if (From is null)
+            Hero.BeIdle();
+        Spend();
+    }
+
+    private void Spend()
+    {
+        if (!isSpent)
+            Hero.UpdateAmmoCount(1, Hero.usedWeapon ?? "");
+        isSpent = true;
+    }
+
+    private void HideFlash()
+    {
+        if (Hero.GetWeaponType(Hero.usedWeapon) switch
+            {
+                WeaponType.Gun => EffectType.kGun,
+                WeaponType.UmbrellaGun => EffectType.kUmbrellaGun,
+                WeaponType.AutomaticRiffle => EffectType.kRifle,
+                _ => (EffectType?)null,
+            } is { } flash)
+            Hero.effectsManager?.ShowEffect(flash, false);
+    }
+
+    private void SetHitHeight(float height)
+    {
+        BoxCollider box = Hero.PlayerBoxCollider;
+        box.Size = box.Size with { Y = height };
+        box.Offset = box.Offset with { Y = height / 2 };
+    }
+}

@@ -24,8 +24,7 @@ public sealed class Players
     private readonly ConcurrentDictionary<string, Player> known;
 
     /// <summary>One for many players: two requests of the same one wait for each other.</summary>
-    private readonly Lock[] busy = [.. Enumerable.Range(0, 64).Select(static _ => new Lock())];
-    private readonly Lock arriving = new();
+    private readonly Lock[] busy = Locks(), arriving = Locks();
 
     public Players(string folder)
     {
@@ -53,7 +52,7 @@ public sealed class Players
     /// <summary>A new player, unless his machine is known.</summary>
     public Player Add(string? device = null)
     {
-        lock (arriving)
+        lock (Of(arriving, IsId(device) ? device : "00"))
         {
             if (FindByDevice(device) is { } known)
                 return known;
@@ -137,7 +136,11 @@ public sealed class Players
             File.Delete(oldest);
     }
 
-    private Lock BusyWith(string id) => busy[Convert.ToInt32(id[..2], 16) % busy.Length];
+    private Lock BusyWith(string id) => Of(busy, id);
+
+    private static Lock Of(Lock[] locks, string id) => locks[Convert.ToInt32(id[..2], 16)];
+
+    private static Lock[] Locks() => [.. Enumerable.Range(0, 256).Select(static _ => new Lock())];
 
     private Player? Read(string id) => Path.Combine(folder, id, Record) is var file && File.Exists(file)
         ? JsonSerializer.Deserialize<Player>(File.ReadAllBytes(file))

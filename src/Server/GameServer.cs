@@ -49,13 +49,21 @@ public static class GameServer
 
     private static void MapRequests(RouteGroupBuilder api, Players players, MasterData masterData)
     {
-        api.MapGet("/game-info/latest-version.json", (string? username, string? userudid) =>
-            LatestVersion(players.Find(username) ?? players.FindByDevice(userudid), players, masterData));
-        api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
-        api.MapGet("/users/login.json", (string? username, string? deviceId) =>
+        api.MapGet("/game-info/latest-version.json", (string? username, string? userudid, int? doNotCheckUDID) =>
         {
-            Player player = players.Find(username) ?? players.Add(deviceId);
-            return Results.Json(new { status = "success", userDet = new { name = player.GuestName, username = player.Id } });
+            Player? player = players.Find(username) ?? (doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
+            if (player is not null)
+                players.NoteDevice(player, userudid);
+            return LatestVersion(player, players, masterData);
+        });
+        api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
+        api.MapGet("/users/login.json", (string? username, string? deviceId, string? facebookId) =>
+        {
+            Player player = players.Find(username) ?? Add(players, username, deviceId);
+            // An id of the social service is one more name for him, if nobody else has it.
+            return string.IsNullOrEmpty(facebookId) || players.Name(player, facebookId)
+                ? Results.Json(new { status = "success", userDet = new { name = player.GuestName, username = player.Id, owUDID = player.Id } })
+                : Results.Json(new { status = "taken" });
         });
         api.MapGet("/users/get-static-session.json", (string username) =>
             players.ReadSession(username) is { } session
@@ -70,12 +78,21 @@ public static class GameServer
         api.MapGet("/users/logoutUser.json", static () => Results.Json(new { status = "success" }));
     }
 
+    /// <summary>Who comes with a name that nobody has is a new player even on a known machine.</summary>
+    private static Player Add(Players players, string? name, string? device)
+    {
+        Player player = players.Add(string.IsNullOrEmpty(name) || players.FindByDevice(device) is null ? device : null);
+        players.Name(player, name);
+        return player;
+    }
+
     private static IResult LatestVersion(Player? player, Players players, MasterData masterData) => Results.Json(new
     {
         status = "success",
         ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
         isLogin = player is not null,
         owUDID = player?.Id,
+        name = player is null ? "" : player.Name is { Length: > 0 } chosen ? chosen : player.GuestName,
         isUserSessionExists = player is { HasSession: true },
         version = masterData.Version,
         manuallyModified = player?.ManuallyModified ?? 0,

@@ -15,8 +15,8 @@ public sealed class Player
     [JsonIgnore]
     public string PublicId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Id)))[..16];
 
-    /// <summary>The machine he began on; it brings him back when his files there are lost. As secret as the id.</summary>
-    public string Device { get; init; } = "";
+    /// <summary>Files with his id in them: of his machines and his own names, each as secret as the id.</summary>
+    public List<string> PointedAt { get; set; } = [];
 
     public int Level { get; set; }
 

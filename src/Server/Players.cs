@@ -9,13 +9,13 @@ namespace Velbrand.Server;
 
 /// <summary>
 /// The players in a folder: one folder each with "player.json", "session.zip" and the sessions before it in "earlier". Beside them
-/// "devices" says whose machine is whose. What has been answered lies on the disk, so it is there after a kill; the memory only saves
+/// "devices" and "names" say whose machine and whose own name is whose. What has been answered lies on the disk, so it is there after a kill; the memory only saves
 /// the rankings from reading thousands of files.
 /// </summary>
 public sealed class Players
 {
     private const int IdLength = 32, EarlierSessions = 30;
-    private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", Devices = "devices";
+    private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", Devices = "devices", Names = "names";
 
     private static readonly SearchValues<char> idLetters = SearchValues.Create("0123456789abcdef");
     private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
@@ -36,18 +36,17 @@ public sealed class Players
     /// <summary>All players as they were last written. They are to be read only.</summary>
     public IEnumerable<Player> All => known.Values;
 
-    /// <summary>None for an unknown id, and for whatever can be none: ids become names of folders.</summary>
+    /// <summary>By his id or a name that he has chosen. None for whatever can be neither: they become names of files.</summary>
     public Player? Find(string? id)
     {
-        if (!IsId(id))
+        if (Own(id) is not { } own)
             return null;
-        lock (BusyWith(id))
-            return Read(id);
+        lock (BusyWith(own))
+            return Read(own);
     }
 
-    /// <summary>Who began on this machine.</summary>
-    public Player? FindByDevice(string? device) =>
-        IsId(device) && Path.Combine(folder, Devices, device) is var file && File.Exists(file) ? Find(File.ReadAllText(file)) : null;
+    /// <summary>Who played last on this machine.</summary>
+    public Player? FindByDevice(string? device) => Find(Pointer(Devices, device));
 
     /// <summary>A new player, unless his machine is known.</summary>
     public Player Add(string? device = null)
@@ -60,26 +59,45 @@ public sealed class Players
             {
                 Id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true),
                 GuestName = $"Guest {RandomNumberGenerator.GetInt32(100_000, 1_000_000)}",
-                Device = IsId(device) ? device : "",
             };
             Keep(player);
-            if (player.Device.Length > 0)
-                Write(Path.Combine(folder, Devices, player.Device), Encoding.ASCII.GetBytes(player.Id));
+            if (IsId(device))
+                Point(Devices, device, player);
             return player;
+        }
+    }
+
+    /// <summary>This machine brings him back from now on when his files there are lost.</summary>
+    public void NoteDevice(Player player, string? device)
+    {
+        if (IsId(device) && Pointer(Devices, device) != player.Id)
+            Point(Devices, device, player);
+    }
+
+    /// <summary>Lets a player be found by a name of his own too. False when it is somebody else's.</summary>
+    public bool Name(Player player, string? name)
+    {
+        if (!IsId(name))
+            return false;
+        lock (Of(arriving, name))
+        {
+            if (Find(name) is { } owner)
+                return owner.Id == player.Id;
+            Point(Names, name, player);
+            return true;
         }
     }
 
     public void Remove(string? id)
     {
-        if (!IsId(id))
+        if (Own(id) is not { } own)
             return;
-        lock (BusyWith(id))
+        lock (BusyWith(own))
         {
-            if (Read(id) is not { } player)
+            if (Read(own) is not { } player)
                 return;
-            if (player.Device.Length > 0)
-                File.Delete(Path.Combine(folder, Devices, player.Device));
-            Directory.Delete(Path.Combine(folder, id), recursive: true);
+            player.PointedAt.ForEach(path => File.Delete(Path.Combine(folder, path)));
+            Directory.Delete(Path.Combine(folder, own), recursive: true);
             known.TryRemove(player.PublicId, out _);
         }
     }
@@ -87,11 +105,11 @@ public sealed class Players
     /// <summary>Changes what is known of a player; false when there is no such one.</summary>
     public bool Change(string? id, Action<Player> change)
     {
-        if (!IsId(id))
+        if (Own(id) is not { } own)
             return false;
-        lock (BusyWith(id))
+        lock (BusyWith(own))
         {
-            if (Read(id) is not { } player)
+            if (Read(own) is not { } player)
                 return false;
             change(player);
             Keep(player);
@@ -118,12 +136,10 @@ public sealed class Players
     /// <summary>By his own id or by the one that others know.</summary>
     public byte[]? ReadSession(string? id)
     {
-        if (id is not null && known.TryGetValue(id, out Player? other))
-            id = other.Id;
-        if (!IsId(id))
+        if ((id is not null && known.TryGetValue(id, out Player? other) ? other.Id : Own(id)) is not { } own)
             return null;
-        lock (BusyWith(id))
-            return Read(id) is { HasSession: true } ? File.ReadAllBytes(Path.Combine(folder, id, Session)) : null;
+        lock (BusyWith(own))
+            return Read(own) is { HasSession: true } ? File.ReadAllBytes(Path.Combine(folder, own, Session)) : null;
     }
 
     private void KeepEarlier(Player player)
@@ -134,6 +150,20 @@ public sealed class Players
             overwrite: true);
         foreach (string oldest in Directory.GetFiles(earlier).Order(StringComparer.Ordinal).SkipLast(EarlierSessions))
             File.Delete(oldest);
+    }
+
+    /// <summary>The id of whoever is meant; none when nobody is.</summary>
+    private string? Own(string? id) => !IsId(id) ? null : Directory.Exists(Path.Combine(folder, id)) ? id : Pointer(Names, id);
+
+    private string? Pointer(string kind, string? name) =>
+        IsId(name) && Path.Combine(folder, kind, name) is var file && File.Exists(file) ? File.ReadAllText(file) : null;
+
+    /// <summary>The player notes it first: what points at him must go with him.</summary>
+    private void Point(string kind, string name, Player player)
+    {
+        string path = Path.Combine(kind, name);
+        Change(player.Id, noted => noted.PointedAt = [.. noted.PointedAt.Where(other => other != path), path]);
+        Write(Path.Combine(folder, path), Encoding.ASCII.GetBytes(player.Id));
     }
 
     private Lock BusyWith(string id) => Of(busy, id);

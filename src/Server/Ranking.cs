@@ -12,20 +12,23 @@ public static class Ranking
         // With equal scores, who has come further in the campaign stands before the others.
         api.MapGet("/users/premiumLB.json", (string username, int? limit) =>
         {
+            Reader reader = new(players, username);
             Player[] ranked = [.. players.All.Where(static player => player.RankingScore > 0)
                 .OrderByDescending(static player => player.RankingScore).ThenByDescending(static player => player.HighestLevel)];
-            return Results.Json(new { usersRank = RankOf(username, ranked), premiumUsers = Page(ranked, 1, limit ?? MostRows, username) });
+            return Results.Json(new { usersRank = reader.RankAmong(ranked), premiumUsers = Page(ranked, 1, limit ?? MostRows, reader) });
         });
         api.MapGet("/users/weeklyLeaderBoard.json", (string username, int? page) =>
         {
+            Reader reader = new(players, username);
             Player[] ranked = [.. players.All.Where(static player => Week.PointsOf(player) > 0).OrderByDescending(Week.PointsOf)];
-            return Results.Json(new { usersRank = RankOf(username, ranked), users = Page(ranked, page ?? 1, MostRows, username) });
+            return Results.Json(new { usersRank = reader.RankAmong(ranked), users = Page(ranked, page ?? 1, MostRows, reader) });
         });
         api.MapGet("/users/globalLeaderBoard.json", (string username, int? page, int? limit, string? country) =>
         {
+            Reader reader = new(players, username);
             Player[] ranked = [.. players.All.Where(player => player.HonorPoints > 0 && (string.IsNullOrEmpty(country) || player.Country == country))
                 .OrderByDescending(static player => player.HonorPoints)];
-            return Results.Json(new { usersRank = RankOf(username, ranked), users = Page(ranked, page ?? 1, limit ?? MostRows, username) });
+            return Results.Json(new { usersRank = reader.RankAmong(ranked), users = Page(ranked, page ?? 1, limit ?? MostRows, reader) });
         });
         api.MapGet("/users/addHonorPoints.json", (HttpRequest request, string username) =>
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
@@ -42,20 +45,17 @@ public static class Ranking
         TakeHonor(player, query);
     }
 
-    /// <summary>1 = the first, 0 = not among them.</summary>
-    private static int RankOf(string username, Player[] ranked) => 1 + Array.FindIndex(ranked, player => player.Id == username);
-
-    private static IEnumerable<object> Page(Player[] ranked, int page, int rows, string reader)
+    private static IEnumerable<object> Page(Player[] ranked, int page, int rows, Reader reader)
     {
         rows = Math.Clamp(rows, 0, MostRows);
         int first = (Math.Clamp(page, 1, 1 + ranked.Length) - 1) * rows;
         return ranked.Skip(first).Take(rows).Select((player, place) => Row(player, first + place + 1, reader));
     }
 
-    private static object Row(Player player, int rank, string reader) => new
+    private static object Row(Player player, int rank, Reader reader) => new
     {
         rank,
-        un = player.Id == reader ? player.Id : player.PublicId,
+        un = player.Id == reader.Id ? reader.Name : player.PublicId,
         pn = player.Name is { Length: > 0 } name ? name : player.GuestName,
         lbValue = player.RankingScore,
         oldLbValue = player.OldRankingScore,
@@ -69,4 +69,15 @@ public static class Ranking
 
     private static long Number(IQueryCollection query, string key) =>
         long.TryParse(query[key], NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? Math.Clamp(number, 0, int.MaxValue) : 0;
+
+    /// <summary>Who looks at a ranking finds himself under the name by which he asked.</summary>
+    private sealed class Reader(Players players, string name)
+    {
+        public string? Id { get; } = players.Find(name)?.Id;
+
+        public string Name => name;
+
+        /// <summary>1 = the first, 0 = not among them.</summary>
+        public int RankAmong(Player[] ranked) => 1 + Array.FindIndex(ranked, player => player.Id == Id);
+    }
 }

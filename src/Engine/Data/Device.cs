@@ -9,7 +9,7 @@ namespace Velbrand.Engine;
 public static class Device
 {
     private const string IdentifierFile = "Device.txt";
-    private static readonly Lazy<string> identifier = new(static () => ReadIdentifier(new GameFiles(GameFiles.UserFolder)));
+    private static readonly Lazy<string> known = new(static () => ReadIdentifier(new GameFiles(GameFiles.UserFolder)));
 
     /// <summary>Megabytes.</summary>
     public static int SystemMemory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
@@ -66,7 +66,11 @@ public static class Device
     }
 
     /// <summary>Random, made once for this machine and kept outside the game's own folder: a reset does not change it.</summary>
-    public static string Identifier => identifier.Value;
+    public static string Identifier
+    {
+        get => field ?? known.Value;
+        internal set;
+    }
 
     internal static string ReadIdentifier(GameFiles files)
     {

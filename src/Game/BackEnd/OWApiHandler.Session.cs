@@ -32,9 +32,10 @@ public sealed partial class OWApiHandler
     }
 
     /// <param name="callback">Told instead of the status handler whether the session is there.</param>
-    public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null)
+    /// <param name="player">Whose session; none = that of the player here.</param>
+    public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null, string? player = null)
     {
-        var request = Get("/users/get-static-session.json", ("username", Username));
+        var request = Get("/users/get-static-session.json", ("username", player ?? Username));
         yield return Wait.For(request);
         var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Session.zip", "ServerDB", SessionFiles[0], SessionFiles);
         if (isThere)

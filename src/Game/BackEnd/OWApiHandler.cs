@@ -41,6 +41,6 @@ public sealed partial class OWApiHandler : Component
 
     public bool IsValidSession() => isUserExists && isSessionExists && serverLevel > 1;
 
-    private static WebRequest Get(string path, params ReadOnlySpan<(string Key, string Value)> query) =>
+    internal static WebRequest Get(string path, params ReadOnlySpan<(string Key, string Value)> query) =>
         WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + path, query)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
 }

@@ -38,6 +38,23 @@ public sealed class PlayersTests : IDisposable
         Assert.NotEqual(first.Id, Players.Add(Device).Id);
     }
 
+    [Fact]
+    public void A_name_belongs_to_whoever_took_it_first_and_goes_with_him()
+    {
+        const string Name = "ffffffffffffffffffffffffffffffff";
+        Players players = Players;
+        Velbrand.Server.Player first = players.Add(), second = players.Add();
+        Assert.True(players.Name(first, Name));
+        Assert.False(players.Name(second, Name));
+        players.KeepSession(Name, Session(5), launch: 1, save: 1);
+        Assert.Equal((first.Id, first.Id), (Players.Find(Name)!.Id, players.Find(first.Id)!.Id));
+        Assert.Equal(Session(5), players.ReadSession(first.Id));
+
+        players.Remove(Name);
+        Assert.Null(players.Find(Name));
+        Assert.True(players.Name(second, Name));
+    }
+
     [Theory]
     [InlineData("../../etc")]
     [InlineData("")]
@@ -48,7 +65,7 @@ public sealed class PlayersTests : IDisposable
         Assert.Null(Players.Find(id));
         Assert.Null(Players.FindByDevice(id));
         Players.Remove(id);
-        Assert.Empty(Players.Add(id).Device);
+        Assert.Empty(Players.Add(id).PointedAt);
     }
 
     private static byte[] Session(int number) => TestServer.Zip(("GameSession.json", $$"""{"intel":{{number}}}"""));

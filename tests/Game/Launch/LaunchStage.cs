@@ -11,6 +11,7 @@ internal sealed class LaunchStage : IDisposable
     private static readonly GameContent Content = new(ContentFolder.Find());
 
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+    private readonly string machine = Guid.NewGuid().ToString("N");
     private PlayedGame? game;
 
     public World World => game!.World;
@@ -39,6 +40,7 @@ internal sealed class LaunchStage : IDisposable
     public void Launch()
     {
         Quit();
+        Device.Identifier = machine;
         game = new(Content, folder, seed: 1);
         Hand = new(game);
         // The intro would take longer than all the rest.

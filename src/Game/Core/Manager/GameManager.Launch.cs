@@ -22,6 +22,8 @@ public sealed partial class GameManager
     public OWDataRefiner owDataRefiner = null!;
     /// <summary>The server's client; none in worlds that did not start with the launch.</summary>
     public OWApiHandler? owApiHandler;
+    /// <summary>There once the player has wanted his progress on another machine.</summary>
+    public SessionSyncHandler? sessionSyncHandler;
     public GameCenterManager gameCenterManager = new();
 
     /// <summary>The first scene after the start has been loaded: from now on there is something to save.</summary>

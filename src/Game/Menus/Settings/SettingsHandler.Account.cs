@@ -26,6 +26,9 @@ public sealed partial class SettingsHandler
     public InputField? email, subject;
     public Node? validatingObject;
 
+    /// <summary>Progress moves to another machine by way of the server.</summary>
+    public Node? linkButton;
+
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
     /// <summary>Where the game follows the device there is nothing to choose.</summary>
@@ -149,6 +152,8 @@ public sealed partial class SettingsHandler
 
     public void LinkDeviceButtonClick()
     {
+        TapSound.Play();
+        Manager.uiManager.CreateScreen("LinkPanel", IsLoadFromResources: true, popPreviousScreen: false);
     }
 
     /// <summary>Something, an at sign, and a name with a dot in it.</summary>

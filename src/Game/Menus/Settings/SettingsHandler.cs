@@ -34,6 +34,7 @@ public sealed partial class SettingsHandler : Component
         ShowTrajectory();
         ShowDifficulty();
         ShowLanguage();
+        linkButton?.Active = OWApiHandler.HasServer;
         cheatStatus?.Text = user.cheatStatus ? "ON" : "OFF";
         AnalyticsManager.FireAnalyticsEvent("settings_button", null);
     }

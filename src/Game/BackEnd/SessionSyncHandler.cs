@@ -1,0 +1,192 @@
+namespace Velbrand;
+
+/// <param name="newSessionDownloaded">Another session has taken the place of the one here.</param>
+public delegate void OnSyncCompletion(bool newSessionDownloaded);
+
+/// <summary>
+/// Ties the player to a social id, so that his progress follows him from machine to machine. Who is known under the id brings his
+/// session along; else the player of this machine becomes known under it.
+/// </summary>
+public sealed class SessionSyncHandler : Component
+{
+    public bool isUserExists;
+    public bool isSessionExists;
+    // What the server knows of the player with the social id
+    public int usergameLevel = 1;
+    public int userSessionsCount = -1;
+    public string profileName = "";
+
+    private OnSyncCompletion? callBackOnSyncProcessCompletion;
+    private int saves;
+
+    /// <summary>Asked before another session replaces the one here. The text says who comes; none = a new player.</summary>
+    public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static UserInfo User => Manager.gameSessionHandler.userInfo!;
+
+    public void CheckForSessionSyncOptions(string gameCenterID, OnSyncCompletion callBack)
+    {
+        callBackOnSyncProcessCompletion = callBack;
+        (usergameLevel, userSessionsCount, saves, profileName) = (1, -1, 0, "");
+        if (gameCenterID.Length == 0 || User.thirdPartyUDId == gameCenterID || !InternetValidator.Instance.IsInternetAvailable)
+        {
+            Complete(false);
+            return;
+        }
+        // The player here may be gone from this machine in a moment.
+        Manager.gameSessionHandler.SaveAndUploadSession(true, false);
+        CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
+    }
+
+    /// <param name="isCurrentSessionSyncedToGc">This machine plays under another social id.</param>
+    public void CheeckForUserExistancy(string gameCenterID, bool isCurrentSessionSyncedToGc) =>
+        StartRoutine(CheckForUserInOw(gameCenterID, (isThere, name, owUDID) =>
+        {
+            if (isThere)
+                LoadGCSessionFromOw(gameCenterID, name, owUDID);
+            else if (isCurrentSessionSyncedToGc)
+                UseBackupOrBeginAnew(gameCenterID);
+            else
+                Login(Manager.Username, gameCenterID, id => Tie(gameCenterID, id));
+        }));
+
+    /// <summary>Looks for a player with a session. One without a session is nobody, and is deleted.</summary>
+    public IEnumerator<Wait> CheckForUserInOw(string userId, Action<bool, string, string> callback)
+    {
+        var request = OWApiHandler.Get("/game-info/latest-version.json", ("username", userId), ("owUDID", ""), ("useridfa", ""), ("doNotCheckUDID", "1"));
+        yield return Wait.For(request);
+        if (Read(request) is not { } reply || !reply.Has("isLogin", "isUserSessionExists"))
+        {
+            Complete(false);
+            yield break;
+        }
+        isUserExists = reply.Flag("isLogin");
+        isSessionExists = reply.Flag("isUserSessionExists");
+        if (userId != User.owUDIDBackUP)
+        {
+            (usergameLevel, profileName, saves) = (reply.Int("level"), reply.Text("name"), reply.Int("sessionSaveCount"));
+            if (reply.Has("sessionCount"))
+                userSessionsCount = reply.Int("sessionCount");
+        }
+        if (isUserExists && isSessionExists)
+            callback(true, reply.Text("name"), reply.Text("owUDID"));
+        else if (isUserExists)
+            StartRoutine(DeleteUser(userId, _ => callback(false, "", "")));
+        else
+            callback(false, "", "");
+    }
+
+    /// <summary>Makes a player known under one more id.</summary>
+    public IEnumerator<Wait> UpdateUserIdWithThirdPartyUDID(string currentId, string updatedId, Action<bool, string, string> callback)
+    {
+        var request = OWApiHandler.Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", updatedId), ("platform", "Android"));
+        yield return Wait.For(request);
+        if (Read(request)?.Part("userDet") is { } details && details.Text("owUDID").Length > 0)
+            callback(true, details.Text("name"), details.Text("owUDID"));
+        else
+            Complete(false);
+    }
+
+    public IEnumerator<Wait> DeleteUser(string userID, Action<bool> callback)
+    {
+        yield return Wait.For(OWApiHandler.Get("/users/delete.json", ("username", userID), ("owUDID", "")));
+        callback(true);
+    }
+
+    /// <summary>A new player begins under the id; the one before him stays on the server.</summary>
+    public void CreateFreshSession(string newID) => MayReplace(null, isAllowed =>
+    {
+        if (!isAllowed)
+        {
+            Complete(false);
+            return;
+        }
+        Login(newID, "", owUDID =>
+        {
+            Manager.RefreshUserSession();
+            Move(newID, owUDID, launches: 1, level: 1);
+            StartRoutine(Manager.owApiHandler!.UploadUserSessionWithCoroutine());
+            LaunchGameWithUpdatedSession(newID);
+        });
+    });
+
+    /// <summary>Fetches a player's session and looks at it before anything here is replaced.</summary>
+    public void LoadGCSessionFromOw(string newID, string profileName, string owUDID) => MayReplace(profileName, isAllowed =>
+    {
+        if (!isAllowed)
+        {
+            Complete(false);
+            return;
+        }
+        StartRoutine(Manager.owApiHandler!.DownloadingSession(isThere =>
+        {
+            if (!isThere)
+            {
+                Complete(false);
+                return;
+            }
+            GameSession.ForgetOfflineCopy();
+            Move(newID, owUDID, userSessionsCount, usergameLevel);
+            LaunchGameWithUpdatedSession(newID);
+        }, newID));
+    });
+
+    public void LaunchGameWithUpdatedSession(string newID)
+    {
+        if (Manager.gameSessionHandler is null)
+            Manager.UpdateDefaultGameSessionHandler();
+        Manager.gameSessionHandler!.ResumeUserSession();
+        Complete(true);
+    }
+
+    private void UseBackupOrBeginAnew(string gameCenterID)
+    {
+        var backup = User.owUDIDBackUP;
+        if (backup.Length == 0)
+        {
+            CreateFreshSession(gameCenterID);
+            return;
+        }
+        StartRoutine(CheckForUserInOw(backup, (isThere, name, _) =>
+        {
+            if (isThere)
+                Login(backup, gameCenterID, id => LoadGCSessionFromOw(gameCenterID, name, id));
+            else
+                CreateFreshSession(gameCenterID);
+        }));
+    }
+
+    private void Login(string currentId, string socialId, Action<string> done) =>
+        StartRoutine(UpdateUserIdWithThirdPartyUDID(currentId, socialId, (_, _, owUDID) => done(owUDID)));
+
+    /// <summary>The player stays who he is.</summary>
+    private void Tie(string socialId, string owUDID)
+    {
+        (User.thirdPartyUDId, User.owUDID) = (socialId, owUDID);
+        UserInfo.SaveToFile(User);
+        Complete(false);
+    }
+
+    /// <summary>Another player sits at this machine.</summary>
+    private void Move(string socialId, string owUDID, int launches, int level)
+    {
+        // What the last one had under no name can still be found.
+        if (User.thirdPartyUDId.Length == 0)
+            User.owUDIDBackUP = User.owUDID;
+        (User.thirdPartyUDId, User.owUDID, User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (socialId, owUDID, launches, saves, level);
+        UserInfo.SaveToFile(User);
+        ReloadLevelSession.DeleteSavedFile();
+    }
+
+    private static ServerReply? Read(WebRequest request) =>
+        request.Error.Length == 0 && OWApiHandler.IsAPISuccess(request.Text) ? ServerReply.Read(request.Text) : null;
+
+    private void Complete(bool newSessionDownloaded)
+    {
+        var callBack = callBackOnSyncProcessCompletion;
+        callBackOnSyncProcessCompletion = null;
+        callBack?.Invoke(newSessionDownloaded);
+    }
+}

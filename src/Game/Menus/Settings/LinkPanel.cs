@@ -1,0 +1,82 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Velbrand;
+
+/// <summary>A name and a code that the player chooses. Entered on another machine too, they bring his progress there.</summary>
+public sealed class LinkPanel : Component
+{
+    private const int ShortestName = 3, ShortestCode = 8;
+
+    /// <summary>Guessing a code shall take its time.</summary>
+    private const int Rounds = 300_000;
+
+    public InputField owner = null!, code = null!;
+    public Button connect = null!;
+
+    private string id = "";
+    private bool isRefused;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static LocalizationManager Texts => LocalizationManager.Instance;
+
+    /// <summary>The server learns neither name nor code, only what is made of them.</summary>
+    public static string IdOf(string name, string code) => Convert.ToHexStringLower(Rfc2898DeriveBytes.Pbkdf2(code.Trim(),
+        Encoding.UTF8.GetBytes($"velbrand {Neutral.Lower(name.Trim())}"), Rounds, HashAlgorithmName.SHA256, 16));
+
+    public void Connect()
+    {
+        TapSound.Play();
+        if (owner.Text.Trim().Length < ShortestName || code.Text.Trim().Length < ShortestCode)
+        {
+            Tell("linkTooShort");
+            return;
+        }
+        connect.Interactable = false;
+        isRefused = false;
+        id = IdOf(owner.Text, code.Text);
+        SessionSyncHandler sync = Manager.sessionSyncHandler = Manager.AddComponent<SessionSyncHandler>();
+        sync.MayReplace = Ask;
+        sync.CheckForSessionSyncOptions(id, Finish);
+    }
+
+    /// <summary>Whoever has left the page meanwhile wants nothing replaced.</summary>
+    private void Ask(string? name, Action<bool> answer)
+    {
+        if (Gone)
+        {
+            answer(false);
+            return;
+        }
+        AlertController alerts = Manager.uiManager.AlertControllerInstance;
+        alerts.ShowCommonAlert(Texts.GetText("uiLink"), name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", name),
+            Texts.GetText("cancel"), Texts.GetText("continue"), AlertType.NormalOkCancelAlert, AlertController.Warning);
+        alerts.AlertDismissAction += Answered;
+        alerts.LetBackKeyAnswer();
+
+        void Answered(bool isRightButton, bool isBack)
+        {
+            alerts.AlertDismissAction -= Answered;
+            isRefused = !isRightButton || isBack;
+            answer(!isRefused);
+        }
+    }
+
+    private void Finish(bool newSessionDownloaded)
+    {
+        if (newSessionDownloaded)
+        {
+            Manager.ReloadGame();
+            return;
+        }
+        if (Gone)
+            return;
+        connect.Interactable = true;
+        if (!isRefused)
+            Tell(Manager.gameSessionHandler.userInfo?.thirdPartyUDId == id ? "linkDone" : "tryAgainLater");
+    }
+
+    private static void Tell(string message) =>
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Texts.GetText("uiLink"), Texts.GetText(message), "", Texts.GetText("okay"));
+}

@@ -1,0 +1,29 @@
+namespace Velbrand;
+
+/// <summary>Behind a guard the world waits for one tap: the action button beats, and until he has managed it once a line says so.</summary>
+public sealed class StabHint : Component
+{
+    private const string Line = "hintBehind";
+    private const float Patience = 1.2f, Pulse = 0.08f, PulseTime = 0.8f;
+
+    public Node sheet = null!, actionButton = null!;
+
+    private float waited;
+    private bool isKnown;
+
+    public override void Created() => isKnown = Preferences.Player.Has(Line);
+
+    public override void EachFrame()
+    {
+        bool isReady = LevelManager.Instance is { playerController.inStealthAttackPose: true };
+        if (!isReady && sheet.Active)
+        {
+            isKnown = true;
+            Preferences.Player.Set(Line, 1);
+        }
+        waited = isReady ? waited + World.Time.Delta : 0;
+        sheet.Active = waited > Patience && !isKnown && DialogueController.instance is { displaying: false };
+        float beat = isReady ? Pulse * (1 - MathF.Cos(waited * 2 * MathF.PI / PulseTime)) : 0;
+        actionButton.Scale = new(1 + beat, 1 + beat, 1);
+    }
+}

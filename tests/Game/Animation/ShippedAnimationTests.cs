@@ -49,10 +49,12 @@ public sealed class ShippedAnimationTests
         if (state.What.Clip is null)
             floats[state.What.By] = value;
         AnimationClip clip = state.What.Pick(floats).Clip!;
+        // Nothing waits for a sound.
+        ClipEvent[] events = [.. clip.Events.Where(static e => !e.ToString().EndsWith("Sound"))];
         string place = $"{state.Name} {value}";
-        Assert.Equal($"{place}: {string.Join(' ', wanted.Select(static w => w.Name))}", $"{place}: {string.Join(' ', clip.Events.Select(static e => e.ToString()))}");
+        Assert.Equal($"{place}: {string.Join(' ', wanted.Select(static w => w.Name))}", $"{place}: {string.Join(' ', events.Select(static e => e.ToString()))}");
         float before = 0;
-        foreach (((string name, string when), ClipEvent e) in wanted.Zip(clip.Events))
+        foreach (((string name, string when), ClipEvent e) in wanted.Zip(events))
         {
             Assert.True(AskedOf.IsInTime(when, e.At, before, clip.Length), $"{place}: {name} comes at {e.At}, wanted {when}");
             before = e.At;

@@ -93,6 +93,9 @@ public sealed partial class EnemyPatrol
         canFallFromBalcony = false;
     }
 
+    /// <summary>His body meets the floor.</summary>
+    public void PlayEnemyFallDownSound() => PlayEffect("sfx_enemy_fall");
+
     private void LetGo()
     {
         enemyTween?.Destroy();

@@ -15,6 +15,12 @@ public sealed class Mixer
     /// <summary>So many sounds are heard at once; the others run on in silence.</summary>
     public const int Heard = 48;
 
+    /// <summary>How soft music gets behind a step or a door, and how fast it does and comes back, a block.</summary>
+    private const float Behind = 0.6f, Retreat = 0.06f, Return = 0.005f;
+
+    /// <summary>What is softer than this needs no room.</summary>
+    private const float Audible = 0.01f;
+
     private readonly List<Voice> playing = new(256);
     private readonly float[] tails = new float[2 * Block];
     private readonly Limiter limiter = new();
@@ -22,6 +28,7 @@ public sealed class Mixer
     private bool hasTails;
     private long started;
     private double unspent;
+    private float behind = 1;
 
     /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>
     internal bool IsPulled { get; set; }
@@ -102,13 +109,28 @@ public sealed class Mixer
                 voice.UpdateRank();
             playing.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         }
-        for (int i = 0; i < playing.Count; i++)
-            if (i < Heard)
+        for (int i = 0; i < Math.Min(playing.Count, Heard); i++)
+            if (IsEvent(playing[i]))
                 playing[i].Mix(block);
-            else
+        behind = HasAudible(block) ? Math.Max(Behind, behind - Retreat) : Math.Min(1, behind + Return);
+        for (int i = 0; i < playing.Count; i++)
+            if (i >= Heard)
                 playing[i].Skip(Block);
+            else if (!IsEvent(playing[i]))
+                playing[i].Mix(block, playing[i].Behind ? behind : 1);
         playing.RemoveAll(static v => !v.IsPlaying);
         limiter.Run(block);
+    }
+
+    /// <summary>Something has happened. What sounds on and on needs nobody's attention.</summary>
+    private static bool IsEvent(Voice voice) => !voice.Behind && !voice.Loop;
+
+    private static bool HasAudible(ReadOnlySpan<float> block)
+    {
+        foreach (float sample in block)
+            if (MathF.Abs(sample) > Audible)
+                return true;
+        return false;
     }
 
     /// <summary>What is cut off fades away within the next block; a hard end would click.</summary>

@@ -49,6 +49,13 @@ public sealed class SoundSource : Component
         set => voice.Mute = value;
     }
 
+    /// <summary>For music, and the air of a place: it gets softer while something happens.</summary>
+    public bool Behind
+    {
+        get => voice.Behind;
+        set => voice.Behind = value;
+    }
+
     /// <summary>When too many sounds play at once, those with the highest numbers are not heard.</summary>
     public int Priority
     {

@@ -26,6 +26,9 @@ internal sealed class Voice
 
     public bool Paused { get; set; }
 
+    /// <summary>Lies behind the others and gets softer while one of them is heard: music, and the air of a place.</summary>
+    public bool Behind { get; set; }
+
     /// <summary>When too many play at once, the highest numbers are not heard.</summary>
     public int Priority { get; set; } = 128;
 

@@ -28,6 +28,22 @@ public class MixerTests
     }
 
     [Fact]
+    public void MusicMakesRoomForAStepAndComesBack()
+    {
+        Voice music = Play(Tones.Sine(0.1f), static v => (v.Loop, v.Behind) = (true, true));
+        Assert.Equal(0.5f, mixer.Hear(0.5).Max(), 0.01f);
+        // A step that nobody would hear over it.
+        Voice step = Play(Tones.Sine(0.3f), static v => v.Volume = 0.1f);
+        float[] together = mixer.Hear(0.3);
+        Assert.InRange(together[^4800..].Max(), 0.25f, 0.36f);
+        Assert.InRange(Tones.Steepest(together), 0.01f, 1.2f * SineStep);
+        Assert.False(step.IsPlaying);
+        mixer.Hear(1);
+        Assert.Equal(0.5f, mixer.Hear(0.1).Max(), 0.01f);
+        Assert.True(music.IsPlaying);
+    }
+
+    [Fact]
     public void WhatIsCutOffDoesNotClick()
     {
         Voice voice = Play(Tones.Sine(1));

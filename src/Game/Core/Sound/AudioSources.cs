@@ -36,6 +36,8 @@ public sealed class AudioSources : Component
         Fill(ambienceAudio, 3);
         Fill(sfxAudio, 1);
         Fill(music, 3);
+        foreach (var source in ambienceAudio.Concat(music))
+            source.Behind = true;
     }
 
     /// <summary>The first silent source of a pool; when all play, the pool gets one more.</summary>

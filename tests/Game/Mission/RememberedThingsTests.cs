@@ -7,7 +7,8 @@ public sealed class RememberedThingsTests : IDisposable
     /// Doors are shut when he comes back, broken panes are gone and covers only clear; medikits are full. A crate is only noted where he
     /// lets go of it, and here nobody does.
     /// </summary>
-    private static readonly string[] differ = ["doorway", "/Door", " pane", "/cover", "/med", "/piece", "/crate", "finished", "showingUnlockedWeapon"];
+    private static readonly string[] differ =
+        ["doorway", "/Door", " pane", "/cover", "/med", "/piece", "/crate", "/t_", "/pot", "/jar", "/vase", "finished", "showingUnlockedWeapon"];
 
     private readonly MissionStage stage = new();
 
@@ -118,6 +119,14 @@ public sealed class RememberedThingsTests : IDisposable
                 break;
             case BarrelGroup barrel:
                 barrel.StartExplosion(0);
+                break;
+            case Swingable pot:
+                pot.Node.Position += new Vector3(0, 3, 0);
+                pot.Explode();
+                stage.Mission.NoteForRevive(pot);
+                break;
+            case LaserDoor curtain:
+                curtain.TriggerDoor(curtain.Node);
                 break;
             case SecurityRoom computer:
                 computer.DisableLock();

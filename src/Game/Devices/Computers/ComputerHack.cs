@@ -12,6 +12,8 @@ public sealed class ComputerHack : Component
     /// <summary>Carries the bar. Without it the hack never ends.</summary>
     public Node? healthBar;
 
+    private Node? redScreen;
+
     /// <summary>Hacked; told with its object.</summary>
     public event Action<Node>? OnHackCompleted;
 
@@ -34,7 +36,14 @@ public sealed class ComputerHack : Component
     public void OnHackAnimCompleted(object sender)
     {
         OnHackCompleted?.Invoke(Node);
-        Node.GetBelow<PictureRenderer>()?.Node.Active = false;
+        ShowDoor(isOpen: true);
+    }
+
+    /// <summary>Its first picture is the red screen; the one below it says that the way is free.</summary>
+    public void ShowDoor(bool isOpen)
+    {
+        redScreen ??= Node.GetBelow<PictureRenderer>()?.Node;
+        redScreen?.Active = !isOpen;
     }
 
     /// <summary>Has no effect: the terminals need no lesson.</summary>

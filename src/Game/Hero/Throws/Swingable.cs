@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A loose thing that the hero can hurl at a guard. It knocks him down, or breaks at a wall.</summary>
-public sealed class Swingable : Component
+public sealed class Swingable : Component, IRemembered
 {
     private static readonly Vector2 heightOffset = new(0, 3);
 
@@ -13,6 +13,8 @@ public sealed class Swingable : Component
 
     private Body thisRB = null!;
     private BoxCollider boxCollider = null!;
+    private Vector3 place;
+    private Vector2 size;
 
     public bool Highlighted
     {
@@ -32,15 +34,17 @@ public sealed class Swingable : Component
         thisRB = Node.Get<Body>()!;
         boxCollider = Node.Get<BoxCollider>()!;
         boxCollider.Trigger = true;
+        (place, size) = (Node.Position, boxCollider.Size);
         afterHit?.Active = false;
     }
 
     public void Launch(EnemyPatrol enemy, float speed, float angularVelocity)
     {
+        LevelManager.Instance?.NoteForRevive(this);
         target = enemy;
         Highlighted = false;
         Node.Layer = Layers.HeroBullet;
-        boxCollider.Size /= 2;
+        boxCollider.Size = size / 2;
         thisRB.Velocity = Vector2.Normalize(enemy.Node.Place + heightOffset - Node.Place) * speed;
         thisRB.Spin = angularVelocity;
     }
@@ -65,11 +69,24 @@ public sealed class Swingable : Component
         objExploded = true;
         afterHit?.Active = true;
         beforeHit?.Active = false;
-        thisRB.Kind = BodyKind.Kinematic;
-        thisRB.Velocity = Vector2.Zero;
-        thisRB.Spin = 0;
-        Node.Destroy(1.2f);
+        Stop();
+        Later(1.2f, Vanish);
     }
+
+    /// <summary>The hero lives again before he took it: it stands where it stood.</summary>
+    void IRemembered.Undo()
+    {
+        CancelLater(Vanish);
+        Stop();
+        (target, objExploded, thisRB.Kind) = (null, false, BodyKind.Dynamic);
+        (Node.Active, Node.Layer, Node.Position, Node.Angle, boxCollider.Size) = (true, Layers.Swingable, place, 0, size);
+        afterHit?.Active = false;
+        beforeHit?.Active = true;
+    }
+
+    private void Vanish() => Node.Active = false;
+
+    private void Stop() => (thisRB.Kind, thisRB.Velocity, thisRB.Spin) = (BodyKind.Kinematic, Vector2.Zero, 0);
 
     /// <summary>Through a pane he hears it.</summary>
     private void HitWall(Node wall, EnemyPatrol guard)

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Beams or a shutter in a passage. Whenever one of its terminals is hacked, they move out of the way or back.</summary>
-public sealed class LaserDoor : Component
+public sealed class LaserDoor : Component, IRemembered
 {
     public ComputerHack[] hackTriggers = [];
     /// <summary>Where each panel stands.</summary>
@@ -14,6 +14,9 @@ public sealed class LaserDoor : Component
     /// <summary>As it stood last; a movement under way does not count yet.</summary>
     public bool isOpen;
     public List<Tween> tweens = [];
+
+    /// <summary>At the last checkpoint.</summary>
+    private bool wasOpen;
     public float duration = 0.75f;
 
     public event Action<LaserDoor>? OnDoorOpenComplete;
@@ -30,7 +33,19 @@ public sealed class LaserDoor : Component
             terminal.OnHackCompleted -= TriggerDoor;
     }
 
-    public void TriggerDoor(Node sender) => TransitionState(!isOpen);
+    public void TriggerDoor(Node sender)
+    {
+        LevelManager.Instance?.NoteForRevive(this);
+        TransitionState(!isOpen);
+    }
+
+    void IRemembered.Remember() => wasOpen = isOpen;
+
+    void IRemembered.Undo()
+    {
+        StopMoving();
+        UpdateState(wasOpen);
+    }
 
     public void Close() => TransitionState(false);
 
@@ -40,9 +55,7 @@ public sealed class LaserDoor : Component
 
     public void TransitionState(bool newIsOpen)
     {
-        foreach (var tween in tweens)
-            tween.Destroy();
-        tweens.Clear();
+        StopMoving();
         ShowPanels(true);
         for (var i = 0; i < doorPanels.Length; i++)
             tweens.Add(doorPanels[i].MoveTo((newIsOpen ? openState : closedState)[i], duration));
@@ -56,6 +69,8 @@ public sealed class LaserDoor : Component
             doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
         isOpen = newIsOpen;
         ShowPanels(!newIsOpen);
+        foreach (var terminal in hackTriggers)
+            terminal.ShowDoor(isOpen);
         if (doorCollider is null)
             return;
         doorCollider.On = !newIsOpen;
@@ -67,6 +82,13 @@ public sealed class LaserDoor : Component
         };
         if (clip is not null)
             SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, 1, 1, false);
+    }
+
+    private void StopMoving()
+    {
+        foreach (var tween in tweens)
+            tween.Destroy();
+        tweens.Clear();
     }
 
     private void Arrived(bool nowOpen)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Velbrand;
 
 /// <summary>
@@ -13,10 +15,13 @@ public sealed class InternetValidator : Component
     private const string ObjectName = "Internet";
     private const int ProbeTimeout = 5000;
     private const int Pause = 5000;
+    private const int LongestWait = 500;
 
     [ThreadStatic] private static InternetValidator? instance;
 
     private volatile bool isInternetAvailable = true;
+    /// <summary>The server has let the last question run out: asked again now, it would hold the picture for seconds.</summary>
+    private volatile bool isSilent;
     private volatile Thread? checker;
 
     /// <summary>Raised on the checking thread: a listener must not touch the game's objects.</summary>
@@ -42,12 +47,12 @@ public sealed class InternetValidator : Component
     /// <summary>As the checking thread saw it last; reading it takes no time.</summary>
     public bool IsReachable => isInternetAvailable;
 
-    /// <summary>Reading it while there is no connection may take 9 s.</summary>
+    /// <summary>Reading it while there is no connection asks once more, unless that would only make the player wait.</summary>
     public bool IsInternetAvailable
     {
         get
         {
-            if (!isInternetAvailable)
+            if (!isInternetAvailable && !isSilent)
                 Utility.CheckInternetConnectivity();
             return isInternetAvailable;
         }
@@ -97,7 +102,9 @@ public sealed class InternetValidator : Component
     {
         while (checker == Thread.CurrentThread)
         {
+            var watch = Stopwatch.StartNew();
             var isOnline = Utility.IsOnlineAnswer(Utility.GetHtmlFromUri(Utility.GetUrlForInternetValidation(), ProbeTimeout));
+            isSilent = !isOnline && watch.ElapsedMilliseconds > LongestWait;
             if (isOnline != isInternetAvailable)
             {
                 isInternetAvailable = isOnline;

@@ -90,7 +90,10 @@ public sealed class Watch
         CheckPlace("the hero", hero.Node);
         foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
             if (guard is { Gone: false, isEnemyDied: false, Node.IsShown: true })
+            {
                 CheckPlace($"guard {guard.id}", guard.Node);
+                Lasts($"guard {guard.id} is at his shot", guard is { On: true, shooting: true } && !mission.timeManager.IsPaused && game.World.Time.Scale > 0, 15);
+            }
     }
 
     private void CheckPlace(string who, Node node)

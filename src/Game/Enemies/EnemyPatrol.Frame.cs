@@ -23,7 +23,6 @@ public sealed partial class EnemyPatrol
         if (IsSeenThroughGlasses)
             return;
         LookForHero();
-        WatchForLostShot();
         if (isJumping || isDashing || attackedZuvekInMidAirShoot)
             return;
         WalkIn();

@@ -12,6 +12,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour = Node.Get<EnemyAttackBehaviour>()!;
         animator = Node.Get<Animator>()!;
         skeletonAnimator = Node.Get<FigureRenderer>();
+        animator.LeftState += LeftClip;
         rigidBody = Node.Get<Body>()!;
         enemyController = LevelManager.Instance?.enemyController!;
         modeIndicator = World.Resources.Load<Blueprint>(IndicatorTemplate)?.Build(parent: Node).Get<EnemyModeIndicator>();
@@ -58,6 +59,7 @@ public sealed partial class EnemyPatrol
         poisonDartButton?.OnClick -= OnClickedPoisonDart;
         handActionButton?.OnClick -= OnClickedHandActionButton;
         kickActionButton?.OnClick -= OnClickedKickActionButton;
+        animator.LeftState -= LeftClip;
         timeManager.RemoveAllTimers(Node);
     }
 

@@ -69,7 +69,7 @@ public sealed partial class PlayerControl : Component
             return;
         }
         if (inCombatMode)
-            Turn?.Count(this);
+            Turn?.Pass(this);
         if (isDashing)
             UpdateDash();
         else if (isJumping)

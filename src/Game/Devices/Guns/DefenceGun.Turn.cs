@@ -21,6 +21,10 @@ public abstract partial class DefenceGun
 
     public bool IsAiming => !isDead && !isHacked && isPlayertargeted;
 
+    public bool IsHolding => IsAiming;
+
+    public bool IsDown => false;
+
     public void Fire()
     {
         if (isDead)

@@ -14,8 +14,6 @@ public sealed partial class EnemyController
         if (GameManager.Instance.isInfiniteLevel)
             return;
         UpdatePlayerHidingStatus();
-        PassTurnsInLull();
-        ReleaseHeldShots();
         if (canDistanceCheckActive)
             SetEnemiesActive();
     }

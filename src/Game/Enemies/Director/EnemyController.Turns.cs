@@ -3,10 +3,6 @@ namespace Velbrand;
 // Everybody who fights the hero: whether there is a fight, and who answers when he has acted.
 public sealed partial class EnemyController
 {
-    private const float Lull = 5, HeldAim = 1;
-
-    private float lull, heldAim;
-
     /// <summary>Guards and guns in one row.</summary>
     private int ShooterCount => enemiesList.Count + sentryGunsList.Count + wallTurretsList.Count;
 
@@ -38,6 +34,14 @@ public sealed partial class EnemyController
                 guard.Fire();
     }
 
+    /// <summary>The fight is over. Only a gun that nobody holds still fires what it was aimed for.</summary>
+    internal void LowerGuns()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (!guard.Gone)
+                guard.LowerGun();
+    }
+
     public void SetVantrelParametersAfterPlayerAutomaticTurnCompletion()
     {
         foreach (EnemyPatrol guard in enemiesList)
@@ -51,6 +55,20 @@ public sealed partial class EnemyController
             if (Shooter(i).IsAiming)
                 return true;
         return false;
+    }
+
+    /// <summary>The world waits for the hero, or all who fight him lie and wait for their turn to rise.</summary>
+    internal bool IsHerosMove()
+    {
+        bool canAnyoneAct = false;
+        for (int i = 0; i < ShooterCount; i++)
+        {
+            IShooter shooter = Shooter(i);
+            if (shooter.IsHolding)
+                return true;
+            canAnyoneAct |= shooter is { IsInFight: true, IsDown: false };
+        }
+        return !canAnyoneAct;
     }
 
     /// <summary>Decides it anew: the hero enters combat while somebody has detected him, and leaves it when nobody has.</summary>
@@ -80,32 +98,5 @@ public sealed partial class EnemyController
             return enemiesList[index];
         index -= enemiesList.Count;
         return index < sentryGunsList.Count ? sentryGunsList[index] : wallTurretsList[index - sentryGunsList.Count];
-    }
-
-    /// <summary>Who was knocked down counts turns until he rises. When nobody is left to begin or end one, they pass by themselves.</summary>
-    private void PassTurnsInLull()
-    {
-        bool isLull = LevelManager.Instance is { timeManager.IsPaused: false, playerController: { IsPlayerInCombatMode: true } hero }
-            && (!hero.isPlayersTurn || hero.isTurnAction) && !hero.IsJumping && !hero.IsPlayerInAttackState() && !IsAnyEnemyTargetingPlayer();
-        lull = isLull ? lull + World.Time.Delta : 0;
-        if (lull < Lull)
-            return;
-        lull = 0;
-        UpdateEnemiesTurn();
-    }
-
-    /// <summary>
-    /// Who takes aim while a blow of the hero is still under way gives him a turn that the end of the blow takes back. Nobody would
-    /// end it then, so the guard fires.
-    /// </summary>
-    private void ReleaseHeldShots()
-    {
-        bool isHeld = LevelManager.Instance is { timeManager.IsPaused: true, playerController: { IsPlayerInCombatMode: true, isPlayersTurn: false } hero }
-            && !hero.IsJumping && !hero.isDashing && !hero.IsPlayerInAttackState() && enemiesList.Exists(static guard => guard.shooted);
-        heldAim = isHeld ? heldAim + World.Time.Delta : 0;
-        if (heldAim < HeldAim)
-            return;
-        heldAim = 0;
-        LevelManager.Instance!.playerController!.TriggerEnemyShoot();
     }
 }

@@ -3,10 +3,9 @@ namespace Velbrand;
 // A shot in a fight of turns: he aims, the world waits for the hero, and the bullet leaves when the hero has acted.
 public sealed partial class EnemyPatrol
 {
-    private const float BarkBeforeAttack = 2, LongestShot = 4;
+    private const float BarkBeforeAttack = 2;
 
     private Shot shot;
-    private float shotTime;
 
     private enum Shot
     {
@@ -64,6 +63,15 @@ public sealed partial class EnemyPatrol
             shot = Shot.Fired;
     }
 
+    /// <summary>The fight is over.</summary>
+    internal void LowerGun()
+    {
+        if (!shooting)
+            return;
+        DropShot();
+        DestoryTrajectoryPath();
+    }
+
     /// <summary>Something came between: no bullet will leave.</summary>
     private void DropShot() => shot = Shot.None;
 
@@ -77,7 +85,6 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         isEnemyPaused = patrolDisable = true;
         shot = Shot.Raised;
-        shotTime = 0;
         ResetAnimationTriggers();
         animator.On = true;
     }
@@ -200,16 +207,12 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    /// <summary>A blow may cut his clip off before it says that the shot is over: he must not wait for that for ever.</summary>
-    private void WatchForLostShot()
+    /// <summary>Another clip has cut off that of his shot.</summary>
+    private void LeftClip(string state)
     {
-        if (!shooting || timeManager.IsPaused || isJumping || isDashing || isEnemyStunned)
-        {
-            shotTime = 0;
-            return;
-        }
-        shotTime += World.Time.Delta;
-        if (shotTime >= LongestShot)
-            ShootingFinished();
+        if (shooting && animator.State != ShotClip && !animator.IsPending(ShotClip) && !(thessinHandAttack && shot == Shot.Fired))
+            DropShot();
     }
+
+    private string ShotClip => IsDog ? "Bark" : IsBoss ? isPaused ? "Jump" : "Attack" : thessinHandAttack ? "MeleeHandAttack" : "ShootNew";
 }

@@ -11,6 +11,10 @@ public sealed partial class EnemyPatrol
 
     public bool IsAiming => !Gone && shooting;
 
+    public bool IsHolding => !Gone && shot == Shot.Held;
+
+    public bool IsDown => enemyFallDown && !isCufflinkMineFalldown;
+
     public void Fire() => Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
 
     /// <summary>The hero's turn is over. Who lies counts towards getting up, who sees the hero may act.</summary>

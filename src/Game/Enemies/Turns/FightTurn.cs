@@ -73,15 +73,26 @@ public sealed class FightTurn(EnemyController director)
         Hud?.DisableCombatTimerText();
     }
 
+    /// <summary>Nobody fights him any more.</summary>
+    public void End()
+    {
+        Take();
+        HasRunOut = WaitsForLanding = false;
+        director.LowerGuns();
+    }
+
     /// <summary>Staggering he does not hold on to anything that the next hit could throw him from.</summary>
     public void ForgetRunOut() => HasRunOut = false;
 
     /// <summary>His time begins anew.</summary>
     public void Wind() => Left = Length;
 
-    /// <summary>His clock, in each physics step of a fight.</summary>
-    public void Count(PlayerControl hero)
+    /// <summary>In each physics step of a fight.</summary>
+    public void Pass(PlayerControl hero)
     {
+        // Whoever gave him this turn did so while he was still busy, or nobody is on his feet who could give him one.
+        if (!IsHeros && hero.HasDone && director.IsHerosMove())
+            GiveTo(hero, false);
         if (!IsHeros || HasRunOut || IsHeld(hero))
             return;
         if (Left > 0)

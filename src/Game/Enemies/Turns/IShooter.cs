@@ -9,6 +9,12 @@ public interface IShooter
     /// <summary>He has the hero in his sights.</summary>
     bool IsAiming { get; }
 
+    /// <summary>His aim is steady, and the world waits for the hero.</summary>
+    bool IsHolding { get; }
+
+    /// <summary>He lies, and only turns that pass let him rise.</summary>
+    bool IsDown { get; }
+
     /// <summary>The hero has acted: what he was aimed at for comes now.</summary>
     void Fire();
 }

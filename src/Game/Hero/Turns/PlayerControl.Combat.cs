@@ -58,7 +58,6 @@ public sealed partial class PlayerControl
         {
             mission.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(false);
             mission.mainDriver?.DisableRedAlertAndDetectedText();
-            mission.mainDriver?.DisableCombatTimerText();
             mission.enemyController.canPlayTargetSound = true;
             if (isPaused && !isShooting && !isInMeleeAttack)
             {
@@ -66,8 +65,8 @@ public sealed partial class PlayerControl
                 callEnemyShootFromPauseEnd = mission.enemyController.IsAnyEnemyTargetingPlayer();
                 EndPauseState(false, selectedWeapon);
             }
-            if (mission.timeManager.IsPaused)
-                mission.timeManager.Resume();
+            mission.enemyController.Turn.End();
+            mission.timeManager.Resume();
         }
         DisablePlayerTurnIndicator();
         OnExitCombatMode?.Invoke();

@@ -23,6 +23,9 @@ public sealed partial class PlayerControl
     /// <summary>Seconds left of his turn.</summary>
     public float counter => Turn?.Left ?? 0;
 
+    /// <summary>Nothing that he began is still under way.</summary>
+    internal bool HasDone => !IsJumping && !isDashing && !IsPlayerInAttackState() && !isThrowing && isCufflinkMinePlaced && !inBulletImpact;
+
     /// <summary>Outside a mission he fights nobody.</summary>
     private static FightTurn? Turn => Mission?.enemyController.Turn;
 }

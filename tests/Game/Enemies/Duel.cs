@@ -1,0 +1,70 @@
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>A hero with a pistol and some guards in a long room, played by touches alone.</summary>
+internal sealed class Duel : IDisposable
+{
+    public const float Floor = 40;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+    private readonly Hand hand;
+
+    /// <param name="places">Where guards stand and look at him; the others are sent away.</param>
+    public Duel(float hero, params float[] places)
+    {
+        Game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        Game.Open(Game.World.Resources.Load<LevelTable>("Level3")!);
+        hand = new Hand(Game, 7);
+        Spy = new Spy(Game);
+        Spy.Listen();
+        Game.Until(() => All.Count >= 12, 10, "sees the guards come");
+        Guards = All.FindAll(static guard => guard.id is 3 or 4 or 5 or 6).GetRange(0, places.Length);
+        foreach (EnemyPatrol other in All.Except(Guards).ToArray())
+        {
+            All.Remove(other);
+            other.Node.Destroy();
+        }
+        Hero.lifes = Hero.totalLives = 100_000;
+        Hero.rigidBody.MoveTo(new(hero, Floor + 0.2f));
+        for (int i = 0; i < places.Length; i++)
+            Put(Guards[i], places[i], hero);
+        Game.Framed += () => WasShotAt |= Game.World.FindFirst<Bullet>() is not null;
+        Game.Wait(0.5f);
+    }
+
+    public PlayedGame Game { get; }
+
+    public Spy Spy { get; }
+
+    public PlayerControl Hero => Game.Hero;
+
+    public List<EnemyPatrol> Guards { get; }
+
+    /// <summary>A bullet has left.</summary>
+    public bool WasShotAt { get; private set; }
+
+    public bool IsWorldHeld => Game.Mission.timeManager.IsPaused;
+
+    private List<EnemyPatrol> All => Game.Mission.enemyController.enemiesList;
+
+    /// <summary>Somebody aims at him, and the world waits for what he does.</summary>
+    public void WaitForTurn() => Game.Until(() => Hero.isPlayersTurn && IsWorldHeld && Guards.Exists(static guard => guard.shooted), 15, "waits for his turn");
+
+    public void Tap(EnemyPatrol guard) => hand.Tap(Game.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3)));
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static void Put(EnemyPatrol guard, float x, float hero)
+    {
+        guard.Node.Position = new(x, Floor, guard.Node.Position.Z);
+        guard.Node.Active = true;
+        guard.CalculateBounds(0);
+        guard.GetRoomBounds();
+        guard.IsFacingRight = x < hero;
+    }
+}

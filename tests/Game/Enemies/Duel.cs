@@ -53,6 +53,10 @@ internal sealed class Duel : IDisposable
 
     public void Tap(EnemyPatrol guard) => hand.Tap(Game.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3)));
 
+    /// <summary>For those who read what went wrong.</summary>
+    public string Describe() => FormattableString.Invariant($"he is at {Hero.Node.Place} in {Hero.Animator.State}, fights {Hero.inCombatMode}, turn {Hero.isPlayersTurn} {Hero.counter:0.0} s")
+        + string.Concat(Guards.Select(static guard => FormattableString.Invariant($"; {guard.id} at {guard.Node.Place} in {guard.animator.State}, {guard.currentState}")));
+
     public void Dispose()
     {
         Game.Dispose();

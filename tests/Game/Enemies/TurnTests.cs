@@ -20,17 +20,74 @@ public sealed class TurnTests
         Assert.InRange(duel.Hero.counter, 5, 8);
     }
 
-    [Fact]
-    public void Who_lies_rises_after_two_turns_which_a_leap_spends_at_its_pause_and_its_end()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_lies_counts_a_dash_once_and_a_long_leap_at_its_pause_and_its_landing(bool leaps)
     {
-        using var duel = new Duel(175, 200, 140);
+        using var duel = new Duel(175, 200, 152);
         duel.WaitForTurn();
-        EnemyPatrol lying = duel.Guards[0];
+        EnemyPatrol lying = duel.Guards[1];
         lying.FallDown(0, 0);
+        duel.Hero.playerKickedEnemy = false;
         duel.Game.Until(() => lying.falldownCompleted, 3, "sees him lie");
         duel.WaitForTurn();
-        duel.Spy.Dash(-8);
+        int turns = lying.enemyFalldownTurns = 9;
+        if (leaps)
+        {
+            duel.Spy.Jump(126, 136, Duel.Floor);
+            Assert.True(duel.Hero.isPaused, duel.Describe());
+            Assert.Equal(1, turns - lying.enemyFalldownTurns);
+            // Nobody is left to aim at him: he flies on.
+            duel.Hero.EndPauseState(false);
+        }
+        else
+        {
+            duel.Spy.Dash(-8);
+        }
+        duel.Game.Until(() => duel.Hero.CanDrag, 5, "stands");
+        duel.Game.Wait(0.5f);
+        Assert.Equal(leaps ? 2 : 1, turns - lying.enemyFalldownTurns);
+    }
+
+    [Fact]
+    public void When_all_lie_his_clock_runs_until_they_rise()
+    {
+        using var duel = new Duel(175, 200);
         duel.WaitForTurn();
-        Assert.True(lying.IsEnemyFallDown);
+        duel.Guards[0].FallDown(0, 0);
+        duel.Game.Wait(1);
+        float idle = 0;
+        for (float waited = 0; duel.Guards[0].IsEnemyFallDown; waited += 0.1f)
+        {
+            duel.Game.Wait(0.1f);
+            idle = duel.Hero.isPlayersTurn ? 0 : idle + 0.1f;
+            Assert.True(idle < 0.3f && waited < 25, duel.Describe());
+        }
+    }
+
+    [Fact]
+    public void A_shot_that_another_clip_cuts_off_is_waited_for_by_nobody()
+    {
+        using var duel = new Duel(175, 200);
+        EnemyPatrol guard = duel.Guards[0];
+        duel.Game.Until(() => guard.shooting, 10, "sees him raise his gun");
+        guard.SetBulletImpactEffect();
+        duel.Game.Wait(0.1f);
+        Assert.False(guard.shooting);
+        duel.WaitForTurn();
+    }
+
+    [Fact]
+    public void The_end_of_a_fight_lowers_all_guns()
+    {
+        using var duel = new Duel(175, 200, 152);
+        duel.WaitForTurn();
+        duel.Hero.lifes = duel.Hero.armorPoints = 0;
+        duel.Game.Mission.mainDriver!.playerArmor?.Active = false;
+        duel.Hero.CheckAndDie(1, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        duel.Game.Wait(0.1f);
+        Assert.False(duel.Guards.Exists(static guard => guard.shooting), duel.Describe());
+        Assert.Equal((false, false), (duel.IsWorldHeld, duel.Hero.isPlayersTurn));
     }
 }

@@ -69,6 +69,8 @@ public sealed partial class EnemyPatrol
     private void CountTurnOnFloor()
     {
         enemyFalldownTurns--;
+        // Something may have kept the hero from the stab that he was asked for.
+        clickedOnStabButton &= player is { isInMeleeAttack: true } hero && hero.enemyToBeStabbed == this;
         bool isReady = falldownCompleted || (fallAnimTransition && player is { playerJumpedOrDashed: true });
         if (canFallFromBalcony || isCufflinkMineFalldown || !isReady)
             return;
@@ -76,7 +78,6 @@ public sealed partial class EnemyPatrol
         {
             if (enemyFalldownTurns > 0)
                 return;
-            clickedOnStabButton = false;
             falldownCompleted = true;
             StandBack();
         }

@@ -68,9 +68,8 @@ public sealed partial class PlayerControl
         rigidBody.Velocity = Vector2.Zero;
         fallDown = false;
         fallingFromAir = true;
-        if (inClingEffect || FallingFromHang)
-            HandlePlayersTurnCompletion();
-        else
+        HandlePlayersTurnCompletion();
+        if (!inClingEffect && !FallingFromHang)
         {
             IsJumping = false;
             ForgetAim();

@@ -28,7 +28,7 @@ public sealed partial class PlayerControl
             }
             JumpStartPosition = Vector3.Zero;
             jumpStarted = false;
-            // A dash is over before its landing: it spends one turn, not two.
+            // A dash has spent its turn before it lands.
             if (wasUnderWay)
                 HandlePlayersTurnCompletion();
             jumpFinalPosition = jumpStartPosition = Vector2.Zero;

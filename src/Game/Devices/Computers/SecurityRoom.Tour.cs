@@ -49,7 +49,8 @@ public sealed partial class SecurityRoom
         if (OnHackCompleted is null)
             Sounds.PlaySound(AudioSources.Instance.sfxAudio, "sfx_tap_computer", false, false, 1, 0.5f, false);
         else
-            ShutDown(shown);
+            // One sees it work, and then go out.
+            Later(LightDelay, () => ShutDown(shown));
     }
 
     private static void ShutDown(Node shown)

@@ -3,6 +3,9 @@ namespace Velbrand;
 // Moves that others ask for. They hold the camera; who asked must let it go.
 public sealed partial class CameraController
 {
+    /// <summary>Seconds for which a place is shown.</summary>
+    private const float Seen = 1.6f;
+
     public bool IsRoaming() => isRoaming;
 
     /// <summary>The camera stays where it is.</summary>
@@ -24,10 +27,11 @@ public sealed partial class CameraController
         var pace = fasterAnimation ? 0.5f : 1;
         var target = zoom ? position : position with { Z = Node.Position.Z };
         isRoaming = true;
+        LookInto(new(position.X, position.Y), (1 + Seen) * pace);
         Travel(target, pace, () =>
         {
             OnTargetReached?.Invoke();
-            StartRoutine(Stay(1.6f * pace, OnSourceReached));
+            StartRoutine(Stay(Seen * pace, OnSourceReached));
         });
     }
 

@@ -55,6 +55,24 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
 
     public void DarkenTheRoom() => StartFade(1, false);
 
+    /// <summary>The camera shows something in it. The player has not been there, so it is dark again afterwards.</summary>
+    public void Glimpse(float seconds)
+    {
+        if (isRevealed || darkCubeRend is not { } cover)
+            return;
+        fade?.Stop();
+        fade = StartRoutine(LookIn(cover, seconds));
+    }
+
+    private IEnumerator<Wait> LookIn(Renderer cover, float seconds)
+    {
+        for (var step = Fade(cover, dark with { A = 0 }); step.MoveNext();)
+            yield return step.Current;
+        yield return MathF.Max(0, seconds - FadeTime);
+        for (var step = Fade(cover, dark); step.MoveNext();)
+            yield return step.Current;
+    }
+
     private void Show(float alpha, bool isCovered)
     {
         fade?.Stop();

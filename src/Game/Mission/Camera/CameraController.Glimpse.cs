@@ -1,0 +1,16 @@
+namespace Velbrand;
+
+// What the camera shows may lie in a room that nobody has seen yet.
+public sealed partial class CameraController
+{
+    /// <summary>Lifts the covers on both sides of a place, since doors stand between two rooms.</summary>
+    private void LookInto(Vector2 place, float seconds)
+    {
+        const float aside = 4, above = 3;
+        foreach (var side in (ReadOnlySpan<float>)[-aside, aside])
+        {
+            if (World.Physics.Find(Probe.Point(place + new Vector2(side, above)), Layers.Room, out var hit))
+                hit.Node.Get<DarkRoomBehaviour>()?.Glimpse(seconds);
+        }
+    }
+}

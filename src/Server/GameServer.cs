@@ -42,6 +42,7 @@ public static class GameServer
         Ranking.Map(api, players);
         new Letters(Path.Combine(data, "letters"), players).Map(api);
         new Replays(Path.Combine(data, "replays"), players).Map(api);
+        new Events(Path.Combine(data, "events")).Map(api);
         new Pictures(Path.Combine(data, "pictures")).Map(api);
         new WordFilter(builder.Configuration["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt")).Map(server);
         return server;

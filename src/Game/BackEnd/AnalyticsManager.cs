@@ -1,12 +1,14 @@
 namespace Velbrand;
 
-/// <summary>The one door through which the game reports notable events. They go nowhere until a service listens.</summary>
+/// <summary>
+/// The one door through which the game reports notable events. Developers may have them written into a file; the makers learn of them
+/// where the player has agreed.
+/// </summary>
 public static class AnalyticsManager
 {
-    [ThreadStatic] private static bool isIntialized;
+    private const string LogFile = "AnalyticsData/LogFile.json";
 
-    /// <summary>The service: gets the name of an event and its details as texts.</summary>
-    public static event Action<string, IReadOnlyDictionary<string, string>>? Fired;
+    [ThreadStatic] private static bool isIntialized;
 
     public static void Init()
     {
@@ -16,14 +18,17 @@ public static class AnalyticsManager
 
     public static void FireAnalyticsEvent(string EventName, Dictionary<string, object?>? param)
     {
-        if (isIntialized)
-            FireAnalyticsEvent(EventName, null, null, null, param);
+        if (!isIntialized)
+            return;
+        if (GameConstants.ANALYTICS_LOG)
+            Write(EventName, param);
+        CreateAndFireOWEvent(EventName, null, null, null, param);
     }
 
-    public static void FireAnalyticsEvent(string EventName, string? Category, string? SubCategory, string? SubSubCategory,
+    public static void CreateAndFireOWEvent(string EventName, string? Category, string? SubCategory, string? SubSubCategory,
         Dictionary<string, object?>? param)
     {
-        if (Fired is not { } service)
+        if (!isIntialized || !OWAnalytics.IsAllowed)
             return;
         var details = new Dictionary<string, string>();
         foreach (var (key, value) in new[] { ("Category", Category), ("SubCategory", SubCategory), ("SubSubCategory", SubSubCategory) })
@@ -36,6 +41,17 @@ public static class AnalyticsManager
             if (value is not null)
                 details[key] = JsonTree.Text(value);
         }
-        service(EventName, details);
+        OWAnalytics.Instance.onLogEvent(EventName, details);
+    }
+
+    public static bool IsFirstLaunchEventTriggered(string eventName) => Preferences.Player.Int(eventName) != 1;
+
+    public static void SetFirstLaunchEvent(string eventName) => Preferences.Player.Set(eventName, 1);
+
+    /// <summary>One line for each event.</summary>
+    private static void Write(string name, Dictionary<string, object?>? param)
+    {
+        var before = GameFiles.Persistent.Exists(LogFile) ? GameFiles.Persistent.ReadText(LogFile) : "";
+        GameFiles.Persistent.WriteText(LogFile, $"{before}\n{name}{(param is null ? "" : new JsonRecord(param))}");
     }
 }

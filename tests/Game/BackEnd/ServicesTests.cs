@@ -66,6 +66,33 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void Events_leave_the_machine_only_with_the_players_word_and_survive_a_server_that_is_away()
+    {
+        Report("a", 12);
+        Assert.Empty(server.FilesIn("events"));
+
+        OWAnalytics.IsAllowed = true;
+        server.Faults["analytics"] = Fault.ErrorPage;
+        Report("b & ]]>", 10);
+        stage.Until(() => server.Asked.Contains("analytics"));
+        stage.Pass(0.5f);
+        Launch();
+        server.Faults.Clear();
+        Report("c", 1);
+        string[] lines = [];
+        stage.Until(() => server.FilesIn("events") is [var day] && (lines = File.ReadAllLines(day)).Any(static line => line.Contains("name=c&")));
+
+        Assert.Equal(10, lines.Count(line => line.Contains("name=b%20%26%20%5D%5D%3E&") && line.Contains("&weapon=o88")));
+        Assert.DoesNotContain(lines, line => line.Contains("name=a&") || line.Contains(Id) || line.Contains(Device.Identifier));
+
+        static void Report(string name, int times)
+        {
+            while (times-- > 0)
+                AnalyticsManager.FireAnalyticsEvent(name, new() { ["weapon"] = "o88", ["nothing"] = null });
+        }
+    }
+
+    [Fact]
     public void A_replay_comes_back_and_only_its_owner_replaces_it()
     {
         GameFiles.Persistent.WriteText("Replay/ReplayFile.json", "{\"aTS\":[]}");

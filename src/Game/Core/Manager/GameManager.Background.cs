@@ -52,6 +52,8 @@ public sealed partial class GameManager
 
     public void SaveSessionDetails(bool isPaused)
     {
+        if (OWAnalytics.IsAllowed)
+            OWAnalytics.Instance.movePendingDataToMainFile();
         if (isPaused && gameLaunched)
             gameSessionHandler.SaveAndUploadSession(true, false);
     }

@@ -29,6 +29,9 @@ public sealed partial class SettingsHandler
     /// <summary>Progress moves to another machine by way of the server.</summary>
     public Node? linkButton;
 
+    /// <summary>Says whether the makers learn how the game is played, and changes it.</summary>
+    public Label? usageData;
+
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
     /// <summary>Where the game follows the device there is nothing to choose.</summary>
@@ -146,6 +149,19 @@ public sealed partial class SettingsHandler
             return;
         validatingObject?.Active = true;
         Manager.ResetGame();
+    }
+
+    public void UsageDataButtonClick()
+    {
+        TapSound.Play();
+        OWAnalytics.IsAllowed = !OWAnalytics.IsAllowed;
+        ShowUsageData();
+    }
+
+    private void ShowUsageData()
+    {
+        usageData?.Node.Active = OWApiHandler.HasServer;
+        usageData?.Text = LocalizationManager.Instance.GetText(OWAnalytics.IsAllowed ? "usageDataOn" : "usageDataOff");
     }
 
     public void SocialLoginButtonClick() => TapSound.Play();

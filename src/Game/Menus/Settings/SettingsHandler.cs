@@ -35,6 +35,7 @@ public sealed partial class SettingsHandler : Component
         ShowDifficulty();
         ShowLanguage();
         linkButton?.Active = OWApiHandler.HasServer;
+        ShowUsageData();
         cheatStatus?.Text = user.cheatStatus ? "ON" : "OFF";
         AnalyticsManager.FireAnalyticsEvent("settings_button", null);
     }

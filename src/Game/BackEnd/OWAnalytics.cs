@@ -1,0 +1,109 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Velbrand;
+
+/// <summary>
+/// Tells the makers of the game what is played, where the player has agreed to it: ten events at a time go to the game's own server,
+/// without the name by which it knows him. What has not arrived yet waits in a file.
+/// </summary>
+public sealed class OWAnalytics
+{
+    public const int maxSavedEventsList = 10;
+
+    private const string ConsentKey = "UsageDataAllowed", PendingFile = "AnalyticsData/data.xml", Mark = "<url>";
+
+    /// <summary>Without a server for weeks, the oldest events are the ones to know of.</summary>
+    private const int MostEvents = 1000;
+
+    [ThreadStatic] private static OWAnalytics? _instance;
+
+    private readonly World world = World.Current;
+    private string totalEventsData = "";
+    private string tempEventsData = "";
+
+    private OWAnalytics() => GetPendingEventDataFromFile();
+
+    public static OWAnalytics Instance
+    {
+        get
+        {
+            if (!ReferenceEquals(_instance?.world, World.Current))
+                _instance = new OWAnalytics();
+            return _instance!;
+        }
+    }
+
+    /// <summary>The player's word. Taking it back forgets what has not been sent.</summary>
+    public static bool IsAllowed
+    {
+        get => OWApiHandler.HasServer && Preferences.Player.Int(ConsentKey) == 1;
+        set
+        {
+            Preferences.Player.Set(ConsentKey, value ? 1 : 0);
+            if (value)
+                return;
+            Instance.totalEventsData = Instance.tempEventsData = "";
+            GameFiles.Persistent.Delete(PendingFile);
+        }
+    }
+
+    /// <summary>Tells players apart and opens nothing.</summary>
+    private static string User => GameManager.Instance.Username is { Length: > 0 } name
+        ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..16]
+        : "";
+
+    public void onLogEvent(string eventName, IReadOnlyDictionary<string, string>? eventInfo)
+    {
+        if (getNumberOfEntriesAvailableInFile() >= MostEvents)
+            return;
+        List<(string, string)> values =
+        [
+            ("name", eventName), ("deviceOs", Device.SystemDescription), ("appVersion", GameManager.Instance.currentGameVersion),
+            ("deviceType", Device.Kind), ("udid", User), ("userName", User), ("ts", Neutral.Text(ServerTimer.Instance.TimeStamp)),
+            ("sessionStartTs", ""), ("lat", ""), ("longi", ""), ("countryName", ""),
+        ];
+        foreach (var (key, value) in eventInfo ?? new Dictionary<string, string>())
+            values.Add((key, value));
+        // Every value is encoded, so none can end the element around it.
+        totalEventsData += $"{Mark}<![CDATA[{WebRequest.Address("events/add", [.. values])}]]></url>";
+        if (getNumberOfEntriesAvailableInFile() >= maxSavedEventsList)
+            sendEventDetailsToServer();
+    }
+
+    public int getNumberOfEntriesAvailableInFile() => totalEventsData.AsSpan().Count(Mark);
+
+    /// <summary>One batch at a time; the next one takes along what has come meanwhile.</summary>
+    public void sendEventDetailsToServer()
+    {
+        if (totalEventsData.Length == 0 || tempEventsData.Length > 0 || !IsAllowed)
+            return;
+        (tempEventsData, totalEventsData) = (totalEventsData, "");
+        GameManager.Instance.StartRoutine(uploadAnalyticsData(GameConstants.URL_PREFIX + "/analytics.json",
+            Encoding.UTF8.GetBytes($"<root>{tempEventsData}</root>")));
+    }
+
+    public IEnumerator<Wait> uploadAnalyticsData(string url, byte[] data)
+    {
+        var request = WebRequest.Post(url, data).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+        yield return Wait.For(request);
+        if (request.Error.Length > 0 || !OWApiHandler.IsAPISuccess(request.Text))
+            totalEventsData = tempEventsData + totalEventsData;
+        tempEventsData = "";
+    }
+
+    /// <summary>The program leaves the screen or ends.</summary>
+    public void movePendingDataToMainFile()
+    {
+        if (tempEventsData.Length + totalEventsData.Length > 0)
+            GameFiles.Persistent.WriteText(PendingFile, tempEventsData + totalEventsData);
+    }
+
+    public void GetPendingEventDataFromFile()
+    {
+        if (!GameFiles.Persistent.Exists(PendingFile))
+            return;
+        totalEventsData = GameFiles.Persistent.ReadText(PendingFile);
+        GameFiles.Persistent.Delete(PendingFile);
+    }
+}

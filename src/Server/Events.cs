@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Velbrand.Server;
+
+/// <summary>What games report of themselves, one event a line and one file a day. Nothing in it opens an account.</summary>
+public sealed class Events(string folder)
+{
+    private const int MostBytes = 1 << 20;
+    private static readonly XmlReaderSettings plain = new() { Async = true, DtdProcessing = DtdProcessing.Prohibit, MaxCharactersInDocument = MostBytes };
+
+    private readonly Lock busy = new();
+
+    public void Map(RouteGroupBuilder api) => api.MapPost("/analytics.json", async (HttpRequest request) =>
+    {
+        try
+        {
+            using var reader = XmlReader.Create(request.Body, plain);
+            XDocument batch = await XDocument.LoadAsync(reader, LoadOptions.None, request.HttpContext.RequestAborted);
+            Keep(batch.Descendants("url").Select(static record => record.Value.ReplaceLineEndings(" ")));
+            return Results.Json(new { status = "success" });
+        }
+        catch (XmlException)
+        {
+            return Results.BadRequest();
+        }
+    });
+
+    private void Keep(IEnumerable<string> records)
+    {
+        Directory.CreateDirectory(folder);
+        lock (busy)
+            File.AppendAllLines(Path.Combine(folder, DateTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) + ".txt"), records);
+    }
+}

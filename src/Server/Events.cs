@@ -27,6 +27,22 @@ public sealed class Events(string folder)
         }
     });
 
+    /// <summary>Events carry the name by which others know a player.</summary>
+    public void Forget(Player player)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        lock (busy)
+        {
+            foreach (string day in Directory.GetFiles(folder))
+            {
+                string[] lines = File.ReadAllLines(day);
+                if (lines.Where(line => !line.Contains(player.PublicId)).ToArray() is var others && others.Length < lines.Length)
+                    File.WriteAllLines(day, others);
+            }
+        }
+    }
+
     private void Keep(IEnumerable<string> records)
     {
         Directory.CreateDirectory(folder);

@@ -40,9 +40,24 @@ public static class GameServer
         RouteGroupBuilder api = server.MapGroup(Prefix);
         MapRequests(api, players, masterData);
         Ranking.Map(api, players);
-        new Letters(Path.Combine(data, "letters"), players).Map(api);
-        new Replays(Path.Combine(data, "replays"), players).Map(api);
-        new Events(Path.Combine(data, "events")).Map(api);
+        var letters = new Letters(Path.Combine(data, "letters"), players);
+        var replays = new Replays(Path.Combine(data, "replays"), players);
+        var events = new Events(Path.Combine(data, "events"));
+        letters.Map(api);
+        replays.Map(api);
+        events.Map(api);
+        api.MapGet("/users/delete.json", (string username) =>
+        {
+            // Whoever is gone already is gone: a repeated request must not fail for ever.
+            if (players.Find(username) is { } player)
+            {
+                letters.Forget(player);
+                replays.Forget(player);
+                events.Forget(player);
+                players.Remove(player.Id);
+            }
+            return Results.Json(new { status = "success" });
+        });
         new Pictures(Path.Combine(data, "pictures")).Map(api);
         new WordFilter(builder.Configuration["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt")).Map(server);
         return server;
@@ -70,12 +85,6 @@ public static class GameServer
             players.ReadSession(username) is { } session
                 ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
         api.MapPost("/users/add-static-session.json", (HttpRequest request, string username) => TakeSession(request, players, username));
-        api.MapGet("/users/delete.json", (string username) =>
-        {
-            // Whoever is gone already is gone: a repeated request must not fail for ever.
-            players.Remove(username);
-            return Results.Json(new { status = "success" });
-        });
         api.MapGet("/users/logoutUser.json", static () => Results.Json(new { status = "success" }));
     }
 

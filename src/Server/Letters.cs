@@ -29,6 +29,12 @@ public sealed class Letters(string folder, Players players)
             return Results.Json(new { status = "success" });
         });
 
+    public void Forget(Player player)
+    {
+        if (Directory.Exists(folder))
+            Array.ForEach(Directory.GetFiles(folder, $"*{player.PublicId}.txt"), File.Delete);
+    }
+
     /// <summary>Nobody writes a heading that is not his.</summary>
     private static string Line(string? text) => string.Concat((text ?? "").Select(static letter => char.IsControl(letter) ? ' ' : letter));
 }

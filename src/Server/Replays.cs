@@ -24,14 +24,26 @@ public sealed class Replays(string folder, Players players)
                 ? Results.File(file, MediaTypeNames.Application.Zip) : Results.NotFound());
     }
 
-    private bool Keep(Player player, string battle, byte[] replay)
+    public void Forget(Player player)
     {
-        string owner = Path.Combine(folder, battle, Owner);
+        if (!Directory.Exists(folder))
+            return;
         lock (busy)
         {
-            if (File.Exists(owner) && File.ReadAllText(owner) != player.PublicId)
+            foreach (string battle in Directory.GetDirectories(folder).Where(battle => OwnerOf(battle) == player.PublicId))
+                Directory.Delete(battle, recursive: true);
+        }
+    }
+
+    private static string? OwnerOf(string battle) => Path.Combine(battle, Owner) is var owner && File.Exists(owner) ? File.ReadAllText(owner) : null;
+
+    private bool Keep(Player player, string battle, byte[] replay)
+    {
+        lock (busy)
+        {
+            if (OwnerOf(Path.Combine(folder, battle)) is { } owner && owner != player.PublicId)
                 return false;
-            Players.Write(owner, System.Text.Encoding.ASCII.GetBytes(player.PublicId));
+            Players.Write(Path.Combine(folder, battle, Owner), System.Text.Encoding.ASCII.GetBytes(player.PublicId));
             Players.Write(Path.Combine(folder, battle, Archive), replay);
             return true;
         }

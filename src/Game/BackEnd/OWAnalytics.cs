@@ -48,8 +48,8 @@ public sealed class OWAnalytics
         }
     }
 
-    /// <summary>Tells players apart and opens nothing.</summary>
-    private static string User => GameManager.Instance.Username is { Length: > 0 } name
+    /// <summary>Tells players apart and opens nothing. The server knows whose it is, to forget him when he wants that.</summary>
+    private static string User => GameManager.Instance.gameSessionHandler?.userInfo?.owUDID is { Length: > 0 } name
         ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..16]
         : "";
 

@@ -85,6 +85,13 @@ public sealed class ServicesTests : IDisposable
         Assert.Equal(10, lines.Count(line => line.Contains("name=b%20%26%20%5D%5D%3E&") && line.Contains("&weapon=o88")));
         Assert.DoesNotContain(lines, line => line.Contains("name=a&") || line.Contains(Id) || line.Contains(Device.Identifier));
 
+        // Who has himself deleted takes everything along.
+        Ask(done => Client.SendSupportMail("a@b.example", "", "Goodbye", done));
+        WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Id)));
+        stage.Until(() => request.IsDone);
+        Assert.Empty(server.FilesIn("letters"));
+        Assert.Empty(File.ReadAllLines(server.FilesIn("events")[0]));
+
         static void Report(string name, int times)
         {
             while (times-- > 0)

@@ -14,7 +14,7 @@ public sealed partial class GameManager
 
     // What else belongs to the player who goes. The films stay.
     private static readonly string[] PlayerFiles = ["LocalDB/RefinedGameInfo.json", "LocalDB/UserInfo.json", "LocalDB/ReloadLevel.json"];
-    private static readonly string[] PlayerFolders = ["Offline", "LocalDB/PvpUsers", "GameInfo", "Zip", "Replay"];
+    private static readonly string[] PlayerFolders = ["Offline", "LocalDB/PvpUsers", "GameInfo", "Zip", "Replay", "AnalyticsData"];
 
     private Routine? deletion;
 

@@ -60,6 +60,7 @@ public sealed partial class EnemyPatrol
         handActionButton?.OnClick -= OnClickedHandActionButton;
         kickActionButton?.OnClick -= OnClickedKickActionButton;
         animator.LeftState -= LeftClip;
+        LetGoOfHero();
         timeManager.RemoveAllTimers(Node);
     }
 

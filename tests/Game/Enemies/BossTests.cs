@@ -82,4 +82,33 @@ public sealed class BossTests : IDisposable
         Assert.Equal(escapes, boss.isDeathSequenceStarted);
         Assert.Equal(escapes, stage.Hero.PausedByNarratveEnemy);
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1000)]
+    public void Shot_in_the_air_he_falls_and_whom_that_kills_is_dead(int lives)
+    {
+        boss.Node.Position = boss.Node.Position with { Y = 20 };
+        boss.isPaused = true;
+        boss.playerDetected = true;
+        boss.propertiesComponent.lives = lives;
+        stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
+        boss.CheckAndDie(null, false, 100, 0);
+        stage.Wait(4);
+        Assert.Equal(0, boss.Node.Position.Y, 1f);
+        Assert.Equal(lives == 1, boss.isEnemyDied);
+    }
+
+    [Theory]
+    [InlineData(WeaponType.Knife, true)]
+    [InlineData(WeaponType.AutomaticRiffle, false)]
+    public void Out_of_the_blue_he_leaps_from_a_blow_and_staggers_from_a_burst(WeaponType weapon, bool leaps)
+    {
+        stage.Hero.weaponType = weapon;
+        stage.Hero.isActive = true;
+        boss.AlertCurrentEnemy(false);
+        Assert.Equal(leaps, boss.vantrelJumpingAway);
+        stage.Wait(0.1f);
+        Assert.Equal(leaps ? "MeleeJump" : "BulletImpact", boss.animator.State);
+    }
 }

@@ -26,11 +26,10 @@ internal sealed class Duel : IDisposable
             other.Node.Destroy();
         }
         Hero.lifes = Hero.totalLives = 100_000;
-        Hero.rigidBody.MoveTo(new(hero, Floor + 0.2f));
+        Stand(hero);
         for (int i = 0; i < places.Length; i++)
             Put(Guards[i], places[i], hero);
         Game.Framed += () => WasShotAt |= Game.World.FindFirst<Bullet>() is not null;
-        Game.Wait(0.5f);
     }
 
     public PlayedGame Game { get; }
@@ -51,7 +50,14 @@ internal sealed class Duel : IDisposable
     /// <summary>Somebody aims at him, and the world waits for what he does.</summary>
     public void WaitForTurn() => Game.Until(() => Hero.isPlayersTurn && IsWorldHeld && Guards.Exists(static guard => guard.shooted), 15, "waits for his turn");
 
-    public void Tap(EnemyPatrol guard) => hand.Tap(Game.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3)));
+    public void Tap(Vector2 place) => hand.Tap(Game.Mission.mainDriver!.mainCamera!.ToScreen(place));
+
+    /// <summary>The camera comes after him.</summary>
+    public void Stand(float x, float floor = Floor)
+    {
+        Hero.rigidBody.MoveTo(new(x, floor + 0.2f));
+        Game.Wait(1.5f);
+    }
 
     /// <summary>For those who read what went wrong.</summary>
     public string Describe() => FormattableString.Invariant($"he is at {Hero.Node.Place} in {Hero.Animator.State}, fights {Hero.inCombatMode}, turn {Hero.isPlayersTurn} {Hero.counter:0.0} s")

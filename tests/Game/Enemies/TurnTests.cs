@@ -90,4 +90,31 @@ public sealed class TurnTests
         Assert.False(duel.Guards.Exists(static guard => guard.shooting), duel.Describe());
         Assert.Equal((false, false), (duel.IsWorldHeld, duel.Hero.isPlayersTurn));
     }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    public void Who_is_cut_off_in_the_middle_of_a_kick_gives_the_hero_free(int how, bool hasMet)
+    {
+        using var duel = new Duel(175, 178);
+        EnemyPatrol guard = duel.Guards[0];
+        duel.Game.Until(() => hasMet ? duel.Hero.enemyKicked == guard : !guard.kickingAnimationFinished, 10, "is kicked");
+        if (how == 0)
+            guard.CheckAndDie("Die", false, guard.propertiesComponent.lives, 0);
+        else if (how == 1)
+            guard.InjectedByPoisonDart();
+        else if (how == 2)
+            guard.Node.Destroy();
+        else
+        {
+            duel.Game.Until(() => guard.kickingAnimationFinished, 3, "lies");
+            guard.FallDown(0, 0);
+        }
+        duel.Game.Until(() => duel.Hero.CanDrag, 4, "is free");
+    }
 }

@@ -40,6 +40,21 @@ public sealed class BlastTests : IDisposable
         Assert.All(drums.barrels, static barrel => Assert.Equal((true, false), (barrel.actualObj!.Active, barrel.effectedObj!.Active)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bullet_sets_drums_off_if_it_was_meant_for_them(bool isAimed)
+    {
+        using var duel = new Duel(175);
+        var drums = duel.Game.World.FindFirst<ExplosiveBarrel>()!;
+        Vector2 place = drums.parentBounds.Centre;
+        duel.Hero.UpdateSelectedWeapon(Constants.GUN);
+        duel.Stand(place.X - 25, 10);
+        duel.Tap(isAimed ? place : place + new Vector2(0, 15));
+        duel.Game.Wait(1.5f);
+        Assert.Equal(isAimed, !drums.canShoot);
+    }
+
     [Fact]
     public void A_load_falls_to_the_floor_and_hangs_again_after_a_revive()
     {

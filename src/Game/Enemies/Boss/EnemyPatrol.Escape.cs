@@ -105,10 +105,7 @@ public sealed partial class EnemyPatrol
             return;
         if (!hero.isDead)
             hero.EndPauseState(false, hero.usedWeapon ?? "");
-        if (enemykickedPlayer && hero.enemyKicked == this)
-            hero.GetUpWithDelay(1);
-        else if (enemykickedPlayer)
-            hero.IsPlayerFallDown = false;
+        LetGoOfHero();
         hero.PausedByNarratveEnemy = true;
     }
 

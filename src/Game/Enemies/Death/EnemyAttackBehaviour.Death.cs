@@ -31,8 +31,6 @@ public sealed partial class EnemyAttackBehaviour
             : triggerName is not null ? DieBy(triggerName, hero, fall, direction)
             : DieByWeapon(hero, fall);
 
-        if (hero.IsPlayerFallDown && enemyPatrol.enemykickedPlayer && hero.enemyKicked == enemyPatrol)
-            hero.GetUpWithDelay(1);
         animator.On = true;
         enemyPatrol.HandSprite?.Active = false;
         DisableStatusForButtons(null);

@@ -11,6 +11,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied)
             return;
         stabIndex = 0;
+        LetGoOfHero();
         RemoveAllTimers();
         RemoveModeIndicator();
         animator.On = true;

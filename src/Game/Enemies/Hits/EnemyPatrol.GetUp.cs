@@ -97,6 +97,7 @@ public sealed partial class EnemyPatrol
         if (canFallFromBalcony || isEnemyDied)
             return;
         isCollapsed = enemyFallDown = false;
+        EnableOrDisableVisionCone(true);
         UpdateEnemyTurn();
         bool isFight = player is { IsPlayerInCombatMode: true };
         if (enemyBehaviour.CanTriggerVantrelSequence())

@@ -146,6 +146,7 @@ public sealed partial class EnemyPatrol
     private void LoseGround(PlayerControl hero)
     {
         ForgetStun();
+        LetGoOfHero();
         if (IsBoss)
             ResetDashParameters();
         CheckAndUpdatePositionOnNormalPath();

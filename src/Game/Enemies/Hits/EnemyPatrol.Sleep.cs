@@ -10,10 +10,12 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         ForgetStun();
+        LetGoOfHero();
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inAttack = playerDetected = inForceSusipiciousMode = false;
         DestoryTrajectoryPath();
         RemoveAllTimers();
         isCollapsed = forceWalkCompleted = true;
+        EnableOrDisableVisionCone(false);
         enemyController.CanEnemiesTargetPlayer();
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
         enemyBehaviour.SetVisibilityStatusForPoisonDartButton(false);

@@ -13,8 +13,7 @@ public sealed partial class EnemyPatrol
         forceWalkCompleted = true;
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         player ??= LevelManager.Instance?.playerController;
-        if (enemykickedPlayer)
-            player?.GetUpWithDelay(1);
+        LetGoOfHero();
         if (isPaused || midAirAttack)
         {
             EndPauseState();

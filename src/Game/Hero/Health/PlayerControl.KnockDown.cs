@@ -100,7 +100,7 @@ public sealed partial class PlayerControl
         BeIdle();
         EnablePlayerTurnIndicator();
         Mission?.inputController.IsEnabled = true;
-        enemyKicked?.enemykickedPlayer = false;
+        enemyKicked?.MeleeKickFinished();
         HealthPointsBg?.LocalPosition = healthBarPosition;
     }
 

@@ -1,0 +1,31 @@
+namespace Velbrand;
+
+// In the middle of a blow or a bite he may be killed, felled, put to sleep or taken away: whom he had hold of is free then.
+public sealed partial class EnemyPatrol
+{
+    internal void LetGoOfHero()
+    {
+        if (player is not { isDead: false } hero)
+            return;
+        bool bites = IsDog && hero.InDogAttack && hero.TargtedEnemy == Node;
+        if (!bites && !enemykickedPlayer)
+            return;
+        CancelLater(DogBiteCompleted);
+        if (bites)
+        {
+            hero.InDogAttack = hero.isDogDeathTriggered = false;
+            DrawHero(behind: 0);
+        }
+        enemykickedPlayer = false;
+        kickingAnimationFinished = true;
+        EnableOrDisableVisionCone(true);
+        if (hero.enemyKicked == this)
+        {
+            hero.GetUpWithDelay(1);
+            return;
+        }
+        // The blow has not met him yet.
+        hero.IsPlayerFallDown = false;
+        LevelManager.Instance?.inputController.IsEnabled = true;
+    }
+}

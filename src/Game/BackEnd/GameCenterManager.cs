@@ -31,5 +31,6 @@ public sealed class GameCenterManager
 
     /// <summary>The service would show its own screen; without a player it asks for one.</summary>
     public void ShowAchivementsDeafultUI() =>
-        GameManager.Instance.uiManager.AlertControllerInstance.ShowCommonAlert("Alert", "Need Login");
+        GameManager.Instance.uiManager.AlertControllerInstance.ShowCommonAlert(
+            LocalizationManager.Instance.Translate("Alert"), LocalizationManager.Instance.Translate("Need Login"));
 }

@@ -83,6 +83,8 @@ public sealed class SplashLoader : Component
     public void ShowSpalshScreen()
     {
         versionText?.Text = GameManager.Instance.currentGameVersion;
+        if (rightsText?.Get<Label>() is { } rights)
+            rights.Text = LocalizationManager.Instance.Translate(rights.Text);
         ShowPicture(true);
         StartRoutine(SplashDidShown());
     }

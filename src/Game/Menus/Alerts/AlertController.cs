@@ -65,8 +65,8 @@ public sealed class AlertController
 
     public void ShowNoInternetConnectionAlert() => seDataAndShowtAlert(new()
     {
-        ["title"] = "No Internet!",
-        ["message"] = "You need internet connection. Please check your internet connection.",
+        ["title"] = LocalizationManager.Instance.Translate("No Internet!"),
+        ["message"] = LocalizationManager.Instance.Translate("You need internet connection. Please check your internet connection."),
     });
 
     public void seDataAndShowtAlert(Dictionary<string, object?> dictionary, string path = "") =>

@@ -51,9 +51,9 @@ public sealed class AlertView : Component
     private void ShowButtons()
     {
         if (rightButton.Length == 0)
-            rightButton = "Okay";
+            rightButton = LocalizationManager.Instance.Translate("Okay");
         if (leftButton.Length == 0)
-            leftButton = "Cancle";
+            leftButton = LocalizationManager.Instance.Translate("Cancle");
         switch (alertType)
         {
             case AlertType.NormalOkCancelAlert:

@@ -56,8 +56,9 @@ public sealed partial class SettingsHandler
     public void LanguageButtonClick(int index)
     {
         languageIndex = index;
-        Alerts.ShowCommonAlert("RELOAD GAME", "DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?", "CANCEL", "OK",
-            AlertType.NormalOkCancelAlert);
+        LocalizationManager texts = LocalizationManager.Instance;
+        Alerts.ShowCommonAlert(texts.Translate("RELOAD GAME"), texts.Translate("DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?"),
+            texts.Translate("CANCEL"), texts.Translate("OK"), AlertType.NormalOkCancelAlert);
         Alerts.AlertDismissAction += ConfirmLanguageSwitch;
     }
 

@@ -36,7 +36,7 @@ public sealed partial class SettingsHandler : Component
         ShowLanguage();
         linkButton?.Active = OWApiHandler.HasServer;
         ShowUsageData();
-        cheatStatus?.Text = user.cheatStatus ? "ON" : "OFF";
+        cheatStatus?.Text = LocalizationManager.Instance.Translate(user.cheatStatus ? "ON" : "OFF");
         AnalyticsManager.FireAnalyticsEvent("settings_button", null);
     }
 
@@ -100,7 +100,7 @@ public sealed partial class SettingsHandler : Component
     public void ChangeCheatStatus()
     {
         Change(static user => user.cheatStatus = !user.cheatStatus);
-        cheatStatus?.Text = Player.userInfo?.cheatStatus == true ? "ON" : "OFF";
+        cheatStatus?.Text = LocalizationManager.Instance.Translate(Player.userInfo?.cheatStatus == true ? "ON" : "OFF");
     }
 
     private void ApplySounds()

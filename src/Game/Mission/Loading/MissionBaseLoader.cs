@@ -166,7 +166,9 @@ public sealed partial class MissionBaseLoader : Component
         Log.Write(fault);
         StopAllRoutines();
         Manager.sceneLoadingPanel?.OnSceneLoadDidFinishedMission(SceneNames.Mission);
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert("MISSION", LocalizationManager.Instance.Translate("This mission cannot be opened."), "OK", "OK");
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.Translate("MISSION"), texts.Translate("This mission cannot be opened."),
+            texts.Translate("OK"), texts.Translate("OK"));
         Later(2, Mission.ReturnToMainMenu);
     }
 }

@@ -19,7 +19,9 @@ public sealed partial class EnemyController
         cameraPosition = camera.GetCameraPosition();
         hero.SetVelocityZero();
         DialogueController.instance?.DisableHUD();
-        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y, -30), CreateVantrel, 0.5f, true);
+        // His head has to stay below what he says.
+        const float talk = 2.5f;
+        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, -30), CreateVantrel, 0.5f, true);
     }
 
     public void CreateVantrel()

@@ -8,6 +8,8 @@ public sealed partial class EnemyPatrol
     public void VantrelLandingFinished()
     {
         CalculateBounds(0);
+        // Who speaks is to be seen.
+        LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
         Later(1, StartTalkAnimation);
         if (vantrelEnteredCombat || GameManager.Instance.currentChapterIndex != FirstMeeting)
             return;

@@ -20,6 +20,7 @@ public sealed partial class MainDriver
             return;
         EnableRedAlertForCanvas();
         CombatPanel?.Active = true;
+        checkpointNote?.Destroy();
         // The fight needs the room.
         detection = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);
         Unfold(playerDetectedText).Then(detection);

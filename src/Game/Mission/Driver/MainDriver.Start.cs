@@ -12,6 +12,8 @@ public sealed partial class MainDriver
     /// <summary>The objectives are there: the mission counts. Before that, pausing means leaving.</summary>
     public bool isEngageButtonClicked;
 
+    private Node? checkpointNote;
+
     public void LevelStart()
     {
         Mission?.cameraController?.Snap();
@@ -59,8 +61,8 @@ public sealed partial class MainDriver
             Later(BannerTime, ShowCheckPointPopUp);
             return;
         }
-        World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node).GetBelow<QuestPopUp>(hidden: true)
-            ?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
+        checkpointNote = World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
+        checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
     }
 

@@ -48,6 +48,7 @@ public sealed class PlayedGame : IDisposable
     {
         GameManager.Instance.hardLevelSelected = hard;
         GameManager.Instance.PlayDirectly(level);
+        Upgrades.Give(GameManager.Instance.gameSessionHandler.gameSession!.armoryData, level.Chapter, hard);
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 
@@ -95,4 +96,7 @@ public sealed class PlayedGame : IDisposable
 }
 
 /// <summary>The player does not get on.</summary>
-public sealed class StuckException(string message) : Exception(message);
+public class StuckException(string message) : Exception(message);
+
+/// <summary>He was beaten.</summary>
+public sealed class DefeatException(string message) : StuckException(message);

@@ -5,14 +5,17 @@ using Velbrand.Player;
 // Plays a level by touches, faster than real time, and says how it went.
 const string Help = """
     player LEVEL WAY [options]
-      WAY               one of the ways in the level's table: quiet, loud, complete; or clumsy: anything, and then what goes wrong
+      WAY               one of the ways in the level's table: quiet, loud, complete; or clumsy: anything, and then what goes wrong;
+                        or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
       --hard            on hard
       --alone           without guards
       --seed N          another course of chance
+      --seeds N         with all: how many (5)
+      --after STEP      until that step nothing hurts him; for rooms far behind
       --film FOLDER     saves a picture every few seconds
       --every SECONDS   how often (2)
       --from SECOND     where the film begins, and
-      --to SECOND       where the clumsy player stops
+      --to SECOND       where it ends
       --hours N         how long the clumsy player plays otherwise (1)
       --trace FILE      writes down the state of the hero and the guards, to compare two runs
       --pace            measures the time and the memory that frames take (with -c Release)
@@ -33,6 +36,8 @@ var content = new GameContent(ContentFolder.Find());
 using Trace? trace = Value("--trace") is { } path ? new Trace(path) : null;
 if (args[1] == "clumsy")
     return PlayClumsily();
+if (args[1] == "all")
+    return new EveryWay(content, args[0], (int)(Number("--seeds") ?? 5), args.Contains("--hard") ? [true] : args.Contains("--normal") ? [false] : [false, true]).Play();
 using var game = new PlayedGame(content, folder, seed);
 LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new ArgumentException($"no level {args[0]}");
 game.Open(level, args.Contains("--hard"));
@@ -43,12 +48,16 @@ if (args.Contains("--pace"))
     game.Pace = new Pace(game);
 var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
 way.Did += Console.WriteLine;
+if (Number("--after") is { } step)
+    game.Framed += () => LevelManager.Instance?.playerController?.skipHealthDeduction = way.Done < step;
 using var listener = new Listener(game);
 listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"    {game.Now:0.0} s: dialogue {dialogue}"));
 try
 {
-    way.Play();
-    Console.WriteLine($"done, {game.Place()}; fights: {game.Fights}");
+    int defeats = way.PlayUntilWon();
+    Console.WriteLine($"done, {game.Place()}; fights: {game.Fights}; defeats: {defeats}");
+    foreach (Exception fault in game.Faults)
+        Console.WriteLine(fault);
     return game.Faults.Count == 0 ? 0 : 1;
 }
 catch (StuckException stuck)

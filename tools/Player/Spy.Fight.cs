@@ -11,8 +11,6 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)}");
-            if (Hero.isDead)
-                throw new StuckException($"guard {guard.id} killed him, {game.Place()}");
             if (!Strike(guard))
                 game.Frame();
         }
@@ -38,6 +36,8 @@ public sealed partial class Spy
     /// <summary>The best he can do now; false = he has to wait.</summary>
     private bool Strike(EnemyPatrol guard)
     {
+        if (Hero.InDogAttack)
+            ThrowOff();
         Listen();
         if (Hero.isDead || guard.isEnemyDied)
             return false;

@@ -21,8 +21,6 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"cannot stab guard {guard.id}, {game.Place()}, {Describe(guard)}");
-            if (Hero.isDead)
-                throw new StuckException($"he died, {game.Place()}, {Describe(guard)}");
             if (Hero.IsPlayerInCombatMode)
             {
                 if (!Strike(guard))

@@ -3,8 +3,6 @@ namespace Velbrand.Player;
 // People who do not fight like guards.
 public sealed partial class Spy
 {
-    private const string Rifle = Constants.AUTOMATIC_RIFFLE;
-
     private bool hasBeatenBoss;
 
     private EnemyPatrol? Boss => Mission.enemyController.enemiesList.Find(static guard => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel);
@@ -45,8 +43,6 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"cannot beat the boss, who has {boss.propertiesComponent.lives} left, {game.Place()}");
-            if (Hero.isDead)
-                throw new StuckException($"the boss killed him and has {boss.propertiesComponent.lives} left, {game.Place()}");
             bool isNear = IconOver(boss) is not null || MathF.Abs(boss.Node.Place.X - X) < 8;
             if (!IsReady)
                 game.Frame();

@@ -28,6 +28,14 @@ public sealed partial class Spy(PlayedGame game)
 
     private void Press() => hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
 
+    /// <summary>Takes his fingers off the screen.</summary>
+    public void LetGo()
+    {
+        thumb.Up();
+        hand.Up();
+        lastRead = null;
+    }
+
     /// <summary>Waits until dialogues and films let him act again, and does what a lesson waits for.</summary>
     public void Listen()
     {

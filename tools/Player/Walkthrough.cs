@@ -4,7 +4,7 @@ namespace Velbrand.Player;
 
 /// <summary>Plays a level by one of the ways its table describes.</summary>
 /// <param name="isAlone">The guards have the day off; what they carry he finds where they would stand.</param>
-public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, bool isAlone = false)
+public sealed partial class Walkthrough(PlayedGame game, LevelTable level, string name, bool isAlone = false)
 {
     private readonly Spy spy = new(game);
 
@@ -14,6 +14,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
     public int Done { get; set; }
 
+    /// <summary>To the end of the mission.</summary>
     public void Play()
     {
         Play(static () => false);
@@ -26,15 +27,34 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     {
         if (!level.Others["walks"].TryGetProperty(name, out JsonElement walk))
             throw new ArgumentException($"{level.Name} has no way \"{name}\"");
-        spy.IsCareful = name == "quiet";
+        game.Framed += LookForDefeat;
+        try
+        {
+            Play([.. walk.GetProperty("steps").EnumerateArray()], isEnough);
+        }
+        finally
+        {
+            game.Framed -= LookForDefeat;
+        }
+    }
+
+    private void Play(JsonElement[] steps, Func<bool> isEnough)
+    {
         spy.Listen();
         if (isAlone)
             SendGuardsHome();
-        foreach (JsonElement step in walk.GetProperty("steps").EnumerateArray().Skip(Done))
+        while (Done < steps.Length)
         {
+            JsonElement step = steps[Done];
+            spy.IsCareful = IsQuiet(steps.AsSpan(Done));
             try
             {
-                Do(step);
+                if (!IsBehindHim(step))
+                    Do(step);
+            }
+            catch (DefeatException defeat)
+            {
+                throw new DefeatException($"{level.Name} {name}, {step}: {defeat.Message}");
             }
             catch (StuckException stuck)
             {
@@ -80,7 +100,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 spy.Drop(Number(step, "to"));
                 break;
             case "take":
-                spy.Walk(Thing("medikits", step).X);
+                spy.Walk((level["medikits"].FirstOrDefault(thing => thing.Name == step.GetProperty("id").GetString()) ?? Thing("collectibles", step)).X);
                 break;
             case "stab" when isAlone:
                 TakeFrom(step.GetProperty("guard"));
@@ -92,7 +112,7 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 spy.Stab(Guard(step.GetProperty("guard")));
                 break;
             case "fight":
-                spy.Fight([.. step.GetProperty("guards").EnumerateArray().Select(Guard)]);
+                spy.Fight(Guards(step));
                 break;
             case "talk":
                 if (!isAlone)
@@ -110,11 +130,11 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 spy.Hack(Thing("computers", step).X);
                 break;
             case "ar":
-                LevelThing device = new[] { "cameras", "turrets", "sentries" }.SelectMany(list => level[list])
-                    .First(thing => thing.Name == step.GetProperty("id").GetString());
-                spy.HackThroughGlasses(new(device.X, device.Y));
+                spy.HackThroughGlasses(Place(Device(step)));
                 if (isAlone)
                     TakeFromAll(step, fromAfar: true);
+                else
+                    spy.LetGunWork(Guards(step));
                 break;
             case "ledge":
                 if (step.TryGetProperty("at", out JsonElement below))
@@ -158,6 +178,33 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
                 break;
             case "mine" or "throw" or "drums" or "load" or "dart" or "shoot" or "called" or "listen" when isAlone:
                 TakeFromAll(step, fromAfar: true);
+                break;
+            case "shoot":
+                spy.ShootDevice(Place(Device(step)));
+                break;
+            case "drums":
+                spy.ShootDrums(Place(Thing("barrels", step)), step.TryGetProperty("called", out _) ? spy.Called() : Guards(step));
+                break;
+            case "load":
+                LevelThing load = Thing("loads", step);
+                spy.ShootLoad(new((load.X0 + load.X1) / 2, load.Y), load.X0, load.X1, Guards(step));
+                break;
+            case "throw":
+                spy.ThrowAt(new(Number(step, "to"), Guards(step)[0].Node.Place.Y + 1), Guards(step));
+                break;
+            case "mine":
+                spy.LayMine(Number(step, "to"), Guards(step));
+                break;
+            case "dart":
+                spy.Sedate(Guard(step.GetProperty("guard")));
+                break;
+            case "called":
+                spy.MeetCalled();
+                break;
+            case "listen":
+                spy.Walk(Number(step, "at"));
+                game.Wait(1);
+                spy.Listen();
                 break;
             case "terminal":
                 spy.Use(Thing("terminals", step).X, ClickableType.kActionHackSystem);
@@ -208,6 +255,17 @@ public sealed class Walkthrough(PlayedGame game, LevelTable level, string name, 
     }
 
     private EnemyPatrol Guard(JsonElement id) => game.Mission.enemyController.enemiesList.First(guard => guard.id == id.GetInt32());
+
+    private EnemyPatrol[] Guards(JsonElement step) => step.TryGetProperty("guards", out JsonElement ids) ? [.. ids.EnumerateArray().Select(Guard)] : [];
+
+    /// <summary>A camera or a gun.</summary>
+    private LevelThing Device(JsonElement step)
+    {
+        string id = step.GetProperty("id").GetString()!;
+        return new[] { "cameras", "turrets", "sentries" }.SelectMany(list => level[list]).First(thing => thing.Name == id);
+    }
+
+    private static Vector2 Place(LevelThing thing) => new(thing.X, thing.Y);
 
     private LevelThing Thing(string list, JsonElement step)
     {

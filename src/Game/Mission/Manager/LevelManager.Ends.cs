@@ -8,6 +8,8 @@ public sealed partial class LevelManager
     /// <summary>The hero died or gave up. Only a revive makes a success possible again.</summary>
     private bool hasFailed;
 
+    public bool HasFailed => hasFailed;
+
     /// <summary>The mission is won.</summary>
     public void MissionAchieved()
     {

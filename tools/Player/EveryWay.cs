@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Velbrand.Player;
+
+/// <summary>Plays all ways of some levels again and again, two at a time, and says how often they were finished, how long that took, and where not.</summary>
+public sealed partial class EveryWay(GameContent content, string levels, int seeds, bool[] modes)
+{
+    private const int AtOnce = 2;
+
+    private sealed record Course(string Level, string Way, bool Hard, int Seed);
+
+    private sealed record End(bool IsDone, double Seconds, int Defeats, string Said);
+
+    /// <returns>0 when every single one was finished.</returns>
+    public int Play()
+    {
+        Course[] courses = [.. from level in Levels()
+            from way in level.Others["walks"].EnumerateObject()
+            from hard in modes
+            from seed in Enumerable.Range(1, seeds)
+            select new Course(level.Name, way.Name, hard, seed)];
+        var ends = new End[courses.Length];
+        Parallel.For(0, courses.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i => ends[i] = Run(courses[i]));
+
+        Console.WriteLine("| level | way | difficulty | finished | minutes | defeats |");
+        Console.WriteLine("| --- | --- | --- | --- | --- | --- |");
+        foreach (var group in courses.Zip(ends).GroupBy(static play => play.First with { Seed = 0 }))
+        {
+            (Course First, End Second)[] won = [.. group.Where(static play => play.Second.IsDone)];
+            string time = won.Length == 0 ? "" : won.Average(static play => play.Second.Seconds / 60).ToString("0.0", CultureInfo.InvariantCulture);
+            string defeats = won.Length == 0 ? "" : won.Average(static play => play.Second.Defeats).ToString("0.0", CultureInfo.InvariantCulture);
+            Console.WriteLine($"| {group.Key.Level} | {group.Key.Way} | {(group.Key.Hard ? "hard" : "normal")} | {won.Length} of {group.Count()} | {time} | {defeats} |");
+        }
+        foreach ((Course course, End end) in courses.Zip(ends).Where(static play => !play.Second.IsDone))
+            Console.WriteLine($"{course.Level} {course.Way}{(course.Hard ? " --hard" : "")} --seed {course.Seed}: {end.Said}");
+        return ends.All(static end => end.IsDone) ? 0 : 1;
+    }
+
+    private IEnumerable<LevelTable> Levels()
+    {
+        using var world = new World();
+        content.AddTo(world);
+        string[] names = levels == "all"
+            ? ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10"]
+            : levels.Split(',');
+        return [.. names.Select(name => world.Resources.Load<LevelTable>(name) ?? throw new ArgumentException($"no level {name}"))];
+    }
+
+    /// <summary>Each game is alone in its process.</summary>
+    private static End Run(Course course)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        foreach (string argument in (string[])[course.Level, course.Way, "--seed", $"{course.Seed}", .. course.Hard ? ["--hard"] : Array.Empty<string>()])
+            start.ArgumentList.Add(argument);
+        using Process play = Process.Start(start)!;
+        string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        play.WaitForExit();
+        Match done = Done().Match(string.Join('\n', said));
+        return play.ExitCode == 0 && done.Success
+            ? new(true, double.Parse(done.Groups[1].Value, CultureInfo.InvariantCulture), int.Parse(done.Groups[2].Value, CultureInfo.InvariantCulture), "")
+            : new(false, 0, 0, said.LastOrDefault() ?? "");
+    }
+
+    [GeneratedRegex(@"done, at ([\d.]+) s.*defeats: (\d+)")]
+    private static partial Regex Done();
+}

@@ -40,6 +40,8 @@ public sealed class TrapTests
         Assert.True(hammer.Node.Place.Y < height);
         stage.Wait(0.3f);
         Assert.True(stage.Hero.isDead);
+        // Everything stands still over a lost mission.
+        stage.Mission.CreateNewPlayerFromCheckPoint();
         stage.Wait(2);
         Assert.Equal(height, hammer.Node.Place.Y, 0.01f);
     }

@@ -30,10 +30,15 @@ public sealed partial class LevelDocument
         return new Thing($"{row.Name} press", x, y)
             .Holds(new Thing("ceiling", x, y + 26).Holds(new Thing(NameOf(row), x, y + 26).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, y + 22, y + 26)
                 .With("HammerTrap", new { HammerBase = "../../base", smokeObject = "../../smoke" }, row.Set)
-                .With("Animator", new { controller = "animation/hammer" }).With("PictureParts", new { sprite = rooms.PathOf("hammer", x, y), order = Things })))
+                .With("Animator", new { controller = "animation/hammer" }).Restful().With("PictureParts", new { sprite = rooms.PathOf("hammer", x, y), order = Things })))
             .Holds(Parts("hammer_base", x, y, Behind).Holds(new Thing("blood", x, y)))
             .Holds(new Thing("base", x, y).On("Trigger").Zone(row.X0, row.X1, y, y + 1)
-                .With("HammerBase", new { trap = row.Name, bloodBase = "../hammer_base/blood" }))
+                .With("HammerBase", new { trap = row.Name, bloodBase = "../hammer_base/blood", bloodDrip = "../drip" }))
+            .Holds(new Thing("drip", x, y + 20).With("Particles", new
+            {
+                sprite = "Art/props/fx_blood_drop", rate = 1.5f, loop = true, order = FrontOfFigures, area = new[] { 3, 0.2f }, life = new[] { 1, 1.2f },
+                speed = new[] { 0, 0.1f }, gravity = 30, size = new[] { 0.4f, 0.6f },
+            }))
             .Holds(new Thing("smoke", x, y).Hidden().With("Particles", new
             {
                 sprite = "Art/props/fx_dust", burst = 12, duration = 0.05f, order = FrontOfFigures, area = new[] { row.X1 - row.X0, 0.2f }, life = new[] { 0.3f, 0.7f },
@@ -46,7 +51,7 @@ public sealed partial class LevelDocument
     private Thing Saw(LevelThing row)
     {
         var picture = looks.Find("saws", row.Look);
-        return Danger(row, "SawBlade").Holds(Parts(picture, row.Middle, row.Y0).With("Animator", new { controller = picture == "saw_drums" ? "animation/sawDrums" : "animation/sawBelt" }));
+        return Danger(row, "SawBlade").Holds(Parts(picture, row.Middle, row.Y0).With("Animator", new { controller = picture == "saw_drums" ? "animation/sawDrums" : "animation/sawBelt" }).Restful());
     }
 
     /// <summary>Plates of 6 units, stretched a little to fill the whole length.</summary>
@@ -58,7 +63,7 @@ public sealed partial class LevelDocument
         for (var i = 0; i < count; i++)
         {
             spikes.Holds(Parts("spike_plate", row.X0 + (i + 0.5f) * step, row.Y0).Stretched(step / 6)
-                .With("Animator", new { controller = "animation/spikePlate" }));
+                .With("Animator", new { controller = "animation/spikePlate" }).Restful());
         }
         return spikes;
     }

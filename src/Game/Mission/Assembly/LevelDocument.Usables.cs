@@ -34,7 +34,7 @@ public sealed partial class LevelDocument
     private Thing Collectible(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger")
         .Zone(row.X - 1.5f, row.X + 1.5f, row.Y, row.Y + 5)
         .With("CollectibleObject", new { collectibleType = row.Text("type") }, row.Set)
-        .Holds(Parts("collectible", row.X, row.Y).With("Animator", new { controller = "animation/collectible" }));
+        .Holds(Parts("collectible", row.X, row.Y).With("Animator", new { controller = "animation/collectible" }).Restful());
 
     private Thing Prop(LevelThing row)
     {

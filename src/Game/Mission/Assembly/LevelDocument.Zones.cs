@@ -69,7 +69,7 @@ public sealed partial class LevelDocument
         for (var i = 0; i < count; i++)
         {
             var x = x0 + i * step;
-            yield return (controller is null ? Picture(name, x, y) : Parts(name, x, y).With("Animator", new { controller })).Stretched(step / length);
+            yield return (controller is null ? Picture(name, x, y) : Parts(name, x, y).With("Animator", new { controller }).Restful()).Stretched(step / length);
         }
     }
 }

@@ -78,6 +78,9 @@ internal sealed class Thing
         return this;
     }
 
+    /// <summary>What moves on it stands still while the player thinks or looks through the glasses.</summary>
+    public Thing Restful() => With("AnimationParticleReporter");
+
     /// <summary>Something to stand on or run against.</summary>
     public Thing Solid(float x0, float x1, float y0, float y1) => Box(x0, x1, y0, y1, isZone: false);
 

@@ -11,7 +11,12 @@ public sealed class LaserTrap : Component
 
     public override void FirstFrame() => trapEnabled = true;
 
-    public override void TouchBegan(in Contact contact)
+    public override void TouchBegan(in Contact contact) => Burn(contact);
+
+    /// <summary>He may stand there already, out of a hiding place or a lift.</summary>
+    public override void TouchStayed(in Contact contact) => Burn(contact);
+
+    private void Burn(in Contact contact)
     {
         if (!trapEnabled)
             return;

@@ -29,34 +29,14 @@ public sealed partial class PlayerControl
     public Vector2 point_GroundCheck, size_GroundCheck;
 
     // Falling
-    public bool fallingFromAir, fallingFromAirAfterPause, isFallingFromMidAirShoot, isFallingFromMidAirAttack;
     /// <summary>The fall ends in death.</summary>
     public bool dieAtground;
     public bool canFallFromBalcony;
 
-    // Jumps and the pause in mid-air
-    public float RollHeight = 45;
-    public bool canPlayerRollAfterJump = true;
-    public bool isJumping, jumpStarted, isForceFullJump;
-    public Vector2? jumpVector;
-    public Vector2 jumpFinalPosition, jumpStartPosition;
-    public Vector3 JumpStartPosition;
-    public float jumpMagnitude, jumpDistanceCovered;
-    public bool isPaused;
-    public Vector2 pausedFinalPosition;
-    public float? pausedPositionThreshold = 0;
-    public Vector3 prevPausePosition;
-    public bool inJumpEndAnim, jumpEndAnimationOnlyOnce, inTrajectoryAnticipation;
+    /// <summary>He crouches, and waits for the finger to let go.</summary>
+    public bool inTrajectoryAnticipation;
+    public bool inRollState;
 
-    // Dashes and rolls
-    public bool isDashing, inRollState;
-    public float previousDashDist;
-
-    // Ladders, ropes, air vents, crates
+    /// <summary>What carries him to a place.</summary>
     public Tween? playerTween;
-    public bool jumpFromAirVentExit;
-
-    // Hanging and clinging
-    public bool inClingEffect, isClinging, isHanging, FallingFromHang, ClimbingUp, canFlipInHang;
-    public Vector3 hangOrClingPosition, climbUpPosition;
 }

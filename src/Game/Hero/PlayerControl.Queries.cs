@@ -29,9 +29,9 @@ public sealed partial class PlayerControl
 
     public bool IsPlayerClimbing() => ClimbingUp;
 
-    public bool IsPlayerFalling() => FallingFromHang || fallingFromAir || fallingFromAirAfterPause || isFallingFromMidAirAttack;
+    public bool IsPlayerFalling() => FallingFromHang || fallingFromAir;
 
-    public bool IsFallingFromBalcony() => canFallFromBalcony;
+    public bool IsFallingFromBalcony() => canFallFromBalcony || deed is Falling { IsOutOfHold: true };
 
     /// <summary>Enemies may aim at him: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
     public bool CanPlayerTargeted() => isInLadder || isGrounded && !ClimbingUp || isPaused || inClingEffect;

@@ -37,7 +37,7 @@ public sealed partial class PlayerControl : Component
     {
         animator = Node.GetBelow<Animator>(hidden: true)!;
         rigidBody = Node.Get<Body>()!;
-        animator.LeftState += state => deed.Left(state);
+        animator.LeftState += _ => deed.NoticeClip();
         trajectory = Node.Get<Trajectory>();
         PlayerCollider = Node.Get<CapsuleCollider>()!;
         SetupAudioSources();
@@ -70,19 +70,14 @@ public sealed partial class PlayerControl : Component
         }
         if (inCombatMode)
             Turn?.Pass(this);
-        if (isDashing)
-            UpdateDash();
-        else if (isJumping)
-            UpdateJump();
-        else
-            deed.Step();
+        deed.Step();
         PlaySteps();
         previousPos = Node.Place;
     }
 
-    private void TellJumpStart() => OnJumpStart?.Invoke();
+    internal void TellJumpStart() => OnJumpStart?.Invoke();
 
-    private void TellJumpEnd() => OnJumpEnd?.Invoke();
+    internal void TellJumpEnd() => OnJumpEnd?.Invoke();
 
     private static void TellDeath() => OnDied?.Invoke();
 }

@@ -50,7 +50,8 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void In_the_air_he_aims_at_who_hangs_beside_him()
     {
-        stage.Hero.isPaused = boss.isPaused = true;
+        stage.Hero.Pretend(static hero => new Hovering(hero, default, default));
+        boss.isPaused = true;
         stage.PutHero(boss.Node.Place.X - 2);
         boss.playerDetected = boss.isPlayerVisible = true;
         boss.SetEnemyState(EnemyState.Alert);

@@ -22,7 +22,8 @@ public sealed class KnockDownTests : IDisposable
     {
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(100, template);
-        stage.Hero.isDashing = dash;
+        if (dash)
+            stage.Hero.Pretend(static hero => new Dashing(hero, default));
         guard.isDoorHit = door;
         guard.FallDown(0, 0);
         stage.Wait(0.3f);

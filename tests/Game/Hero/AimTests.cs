@@ -66,7 +66,7 @@ public sealed class AimTests : IDisposable
     public void FromThePauseInMidAirHeDashesDown(float x, float y, float angle)
     {
         hero.Node.Place = new(2000, 1100);
-        hero.isPaused = true;
+        hero.Pretend(static hero => new Hovering(hero, default, default));
         Drag(x, y);
         Vector2 way = End - Line[0];
         Assert.Equal(angle, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI, 0.5f);
@@ -78,7 +78,7 @@ public sealed class AimTests : IDisposable
     {
         Drag(90, 200);
         Assert.False(hero.canTouchUIObject);
-        hero.inBulletImpact = true;
+        hero.Pretend(static hero => new Staggering(hero));
         aim.OnDragging(start, default, TouchState.Ended);
         Assert.Equal((false, true), (Line.On, hero.canTouchUIObject));
     }

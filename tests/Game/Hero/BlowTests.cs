@@ -35,13 +35,12 @@ public sealed class BlowTests : IDisposable
         if (blow.StartsWith("dive"))
         {
             Float(new(0, 14));
-            hero.isPaused = true;
+            hero.Do(new Hovering(hero, default, default));
         }
         else if (blow.StartsWith("drop") || blow == "swing up")
         {
             Float(new(0, blow == "swing up" ? -6 : 14));
-            hero.inClingEffect = hero.isHanging = true;
-            hero.climbUpPosition = guard.Node.Position;
+            hero.Pretend(hero => new Holding(hero, hero.Node.Position, guard.Node.Position));
         }
 
         if (blow.StartsWith("fist"))

@@ -62,7 +62,6 @@ public sealed class DamageTests : IDisposable
         stage.Wait(0.04f);
         Assert.Equal("BulletImpact", Hero.Animator.State);
         Hero.Animator.Play("GoToIdle");
-        stage.Wait(1.2f);
         Assert.False(Hero.inBulletImpact);
         stage.Push(new(1, 0), 0.3f);
         Assert.True(Hero.Node.Place.X > 3);
@@ -73,7 +72,8 @@ public sealed class DamageTests : IDisposable
     {
         Hero.Node.Place = new(0, 10);
         stage.Manager.timeManager.Pause();
-        (Hero.isEnemyStabbed, Hero.fallingFromAir, Hero.stabEndDirection) = (true, true, new(0, -70));
+        var guard = new Node("guard") { Place = new(0, -20) }.Add<EnemyPatrol>();
+        Hero.Do(new Diving(Hero, guard));
         stage.Wait(1.5f);
         Assert.False(Hero.isEnemyStabbed || Hero.fallingFromAir);
         stage.Push(new(1, 0), 0.3f);

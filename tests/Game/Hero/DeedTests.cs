@@ -6,6 +6,20 @@ public sealed class DeedTests
     private static readonly Dictionary<string, (Action<LeapStage> Begin, float Wait, Type What)> deeds = new()
     {
         ["stands"] = (static _ => { }, 0, typeof(OnFoot)),
+        ["is about to leap"] = (static stage => stage.Hero.StartJump(new(20, 60), default, null, 40, 0.4f), 0.2f, typeof(Leaping)),
+        ["leaps"] = (static stage => stage.Hero.StartJump(new(20, 60), default, null, 40, 0), 0.3f, typeof(Leaping)),
+        ["stops in mid-air"] = (static stage =>
+        {
+            stage.Hero.StartJump(new(20, 60), default, 10, 40, 0);
+            stage.Mission.enemyController.enemiesList[0].playerDetected = stage.Hero.inCombatMode = true;
+        }, 0.5f, typeof(Hovering)),
+        ["has landed"] = (static stage => stage.Hero.StartJump(new(20, 20), default, null, 20, 0), 0.5f, typeof(Landing)),
+        ["dashes"] = (static stage => stage.Hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(30, 0)), 0.1f, typeof(Dashing)),
+        ["falls"] = (static stage => Hang(stage, isWall: false, static hold => hold.LetGoAndFall()), 0.1f, typeof(Falling)),
+        ["hangs"] = (static stage => Hang(stage, isWall: false), 0.1f, typeof(Holding)),
+        ["clings"] = (static stage => Hang(stage, isWall: true), 0.1f, typeof(Holding)),
+        ["climbs up"] = (static stage => Hang(stage, isWall: false, static hold => hold.ClimbUp()), 0.3f, typeof(PullingUp)),
+        ["staggers"] = (static stage => stage.Hero.SetBulletImapct(), 0.1f, typeof(Staggering)),
         ["climbs into a vent"] = (static stage => ClimbInto(stage, isCrate: false), 0.6f, typeof(IntoVent)),
         ["crawls"] = (static stage => ClimbInto(stage, isCrate: false), 1.2f, typeof(InVent)),
         ["hangs on a ladder"] = (static stage =>
@@ -48,6 +62,7 @@ public sealed class DeedTests
         stage.Hero.CheckAndDie(stage.Hero.GetPlayerLifes(), 0, false, null, null, false, EffectType.kHitBlood, true, false, 0, false);
         Assert.True(stage.Hero.isDead);
         stage.Wait(1);
+        Assert.True(stage.Hero.Node.Place.Y < LeapStage.Start.Y + 7, $"he hangs at {stage.Hero.Node.Place}");
 
         stage.Retry();
 
@@ -72,6 +87,15 @@ public sealed class DeedTests
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.InRange(start - hero.Node.Place.X, 22, 27);
         Assert.Equal(LeapStage.Start.Y, hero.Node.Place.Y, 0.2f);
+    }
+
+    private static void Hang(LeapStage stage, bool isWall, Action<Holding>? then = null)
+    {
+        var place = new Vector3(LeapStage.Start + new Vector2(0, 14), 11);
+        stage.Hero.Node.Position = place;
+        stage.Hero.MovePlayerToHangingOrClingingEffect(place, place + new Vector3(2, 6, 0), isWall, flip: true);
+        stage.Wait(0.5f);
+        then?.Invoke(Assert.IsType<Holding>(stage.Hero.deed));
     }
 
     private static void Shoot(LeapStage stage, float height)

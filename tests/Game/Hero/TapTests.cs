@@ -49,7 +49,7 @@ public sealed class TapTests : IDisposable
     [Fact]
     public void WhoHangsHasNoHandFree()
     {
-        hero.inClingEffect = true;
+        hero.Pretend(static hero => new Holding(hero, default, default));
         Assert.False(IsShot());
     }
 

@@ -70,7 +70,6 @@ public sealed partial class EnemyPatrol
 
     private void TakeOff(bool spawned)
     {
-        player?.jumpVector = null;
         if (spawned)
         {
             isJumping = true;

@@ -3,7 +3,8 @@ namespace Velbrand;
 // When the player may aim a jump or a dash, and how the hero stands meanwhile.
 public sealed partial class PlayerControl
 {
-    private const string JumpAnticipation = "JumpAnticipation", JumpAnticipationState = "JumpAnticipationState";
+    internal const string JumpAnticipation = "JumpAnticipation";
+    private const string JumpAnticipationState = "JumpAnticipationState";
 
     /// <summary>He stands still, hangs, clings or floats in the pause, and does nothing else.</summary>
     public bool CanDrag =>

@@ -24,5 +24,5 @@ public sealed partial class PlayerControl
     /// <summary>How he moves while a stab carries him.</summary>
     public Vector2 stabEndDirection;
     public bool inStealthAttackPose, stabFallEnemyFromCling, isDogDeathTriggered;
-    public bool inBulletImpact, isOpeningDoor, actionFromMidair, fallFromVantrelAttack;
+    public bool isOpeningDoor, actionFromMidair, fallFromVantrelAttack;
 }

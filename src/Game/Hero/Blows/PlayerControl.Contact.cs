@@ -19,10 +19,8 @@ public sealed partial class PlayerControl
             return;
         }
         isEnemyCollided = true;
-        if (isEnemyStabbed && FallingFromHang && !ClimbingUp && IsPlayerAccessible)
-            EndDropOn(enemy);
-        else if (isEnemyStabbed && fallingFromAir)
-            EndDive();
+        if (deed is Diving dive)
+            dive.Meet();
         else if (!isPaused && enemy is { IsDog: true, isEnemyDied: false, inAttack: true } && CanDogAttackPlayer())
             enemy.MoveToDogAttackState();
         else
@@ -34,35 +32,9 @@ public sealed partial class PlayerControl
         }
     }
 
-    public void TriggerPunchAnimationfromHang() => animator.Fire("HangToPunchAttack");
-
-    private void EndDropOn(EnemyPatrol enemy)
-    {
-        FallingFromHang = playerJumpedOrDashed = false;
-        rigidBody.Velocity = Vector2.Zero;
-        Vector3 goal = enemy.Node.Position with { Z = Node.Position.Z };
-        if (playerPunchedEnemy)
-        {
-            GoToPosition(goal, TriggerPunchAnimationfromHang, 0.2f, false);
-            return;
-        }
-        animator.Fire(HoldsShoeKnife ? "HangToClimbDownWithShoe" : "HangToClimbDownAndStab");
-        SpendBlade();
-        GoToPosition(goal, null, 0.2f, false);
-    }
-
-    private void EndDive()
-    {
-        animator.Fire(HoldsShoeKnife ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
-        Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
-        fallingFromAir = playerJumpedOrDashed = false;
-        // He does not fly through his victim.
-        rigidBody.Velocity = rigidBody.Velocity with { X = 0 };
-    }
-
     /// <summary>In full flight, at somebody who stands on his feet; once in each leap.</summary>
     private bool CanRam(EnemyPatrol enemy) =>
-        (IsJumping || isDashing || fallingFromAir || (canFallFromBalcony && enemy != enemyKicked)) && enemyHitAnimationOnlyOnce
+        (IsJumping || deed is Dashing or Falling || (canFallFromBalcony && enemy != enemyKicked)) && enemyHitAnimationOnlyOnce
         && enemy is { isEnemyDied: false, isDashing: false, isJumping: false, canFallFromBalcony: false, IsEnemyFallDown: false }
         && !enemy.IsEnemyDisabled() && !enemy.IsVantrelPaused() && enemy.IsVantrelGrounded();
 
@@ -137,7 +109,7 @@ public sealed partial class PlayerControl
     /// <summary>After a punch the leap ends beside him, with the last blow.</summary>
     private void FinishWithFist(EnemyPatrol enemy)
     {
-        IsJumping = false;
+        Do(onFoot);
         animator.Fire("JumpAttackWithoutShoeKnife");
         animator.Set("JumpAttackState", 1);
         enemy.FallDown(0, 0);
@@ -168,14 +140,13 @@ public sealed partial class PlayerControl
         {
             PrepareForDuel();
             boss.AttackPlayerInMidAirAfterZuvekShoot();
-            isFallingFromMidAirShoot = false;
         }
     }
 
     private void PrepareForDuel()
     {
         playerJumpedOrDashed = false;
-        pausedPositionThreshold = null;
+        (deed as Leaping)?.PauseAfter = null;
         usedWeapon = selectedWeapon;
     }
 }

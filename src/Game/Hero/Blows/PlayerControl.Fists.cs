@@ -15,13 +15,10 @@ public sealed partial class PlayerControl
         timeManager?.Pause();
         enemyToBeStabbed = enemy;
         isInIdleState = false;
-        if (inClingEffect)
+        if (deed is Holding hold)
         {
-            if (!FallingFromHang)
-            {
-                playerPunchedEnemy = true;
-                DropOnto(enemy);
-            }
+            playerPunchedEnemy = true;
+            DropOnto(hold, enemy);
         }
         else
             Punch(enemy, stabIndex);
@@ -47,10 +44,11 @@ public sealed partial class PlayerControl
     {
         timeManager?.Resume();
         enemyToBeStabbed?.enemyBehaviour.EnemyPunchedByPlayer(GetHandAttackDamage());
+        isEnemyStabbed = false;
+        (deed as Diving)?.Finish();
         SetJumpEndStateAfterPunchAttack();
         isInMeleeAttack = true;
         Later(PunchRest, EnemyStabbedByPunchAttack);
-        isEnemyStabbed = false;
     }
 
     public void SetJumpEndStateAfterPunchAttack()
@@ -87,6 +85,24 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
         playerPunchedEnemy = isInMeleeAttack = false;
         enemyToBeStabbed = null;
+    }
+
+    /// <summary>The last blow after a flying punch has landed.</summary>
+    public void SetJumpEnd()
+    {
+        if (playerPunchedEnemy && enemyToBeStabbed is { } enemy)
+        {
+            enemy.CheckAndDie("DeadByStab", false,
+                enemy.enemyBehaviour.CheckForBalconyEndForKinfeAttack(false) ? enemy.propertiesComponent.lives : 0, 0);
+            playerPunchedEnemy = playerKickedEnemy = zuvekHitEnemy = false;
+        }
+        SetIdleState();
+        isInMeleeAttack = isEnemyStabbed = false;
+        enemyToBeStabbed = null;
+        HandlePlayersTurnCompletion();
+        skeletonRenderer?.Order = 32;
+        TellJumpEnd();
+        rigidBody.Frozen = Axes.Rotation;
     }
 
     private void Punch(EnemyPatrol enemy, int stabIndex)

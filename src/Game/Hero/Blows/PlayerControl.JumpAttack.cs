@@ -4,29 +4,16 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     private const float JumpAttackRange = 5;
-    /// <summary>A dash is fast: his leg needs this much way to come forward.</summary>
-    private const float DashKickRange = 14;
-    /// <summary>Long enough to be seen.</summary>
-    private const float DashKickHold = 0.14f;
-
-    private bool kicksInDash;
-    private float kickHeld;
 
     public bool CheckForJumpAttack()
     {
-        if (isDead || !playerAttackAnimationOnlyOnce || isPaused || !isEnemyCollided)
+        if (isDead || !playerAttackAnimationOnlyOnce || !isEnemyCollided)
             return false;
-        if (isDashing)
-        {
-            if (!IsEnemyInDashAttackRange())
-                return false;
-            ArmHit();
-            return true;
-        }
         if (IsEnemyInJumpAttackRange() is not { } enemy)
             return false;
         ArmHit();
-        if (IsJumping)
+        // Who rolls into somebody knocks him over without a kick.
+        if (deed is Leaping)
             AttackEnemyDuringTrajectory(enemy);
         return true;
     }
@@ -43,8 +30,6 @@ public sealed partial class PlayerControl
     {
         ArmHit();
         bool evades = enemy.IsBoss && (enemy.IsVantrelPaused() || enemy.isDashing || !enemy.IsVantrelGrounded());
-        // Who kicks out of the roll after a leap lands once more.
-        jumpEndAnimationOnlyOnce = true;
         if (HoldsShoeKnife)
         {
             if (!evades)
@@ -58,36 +43,6 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>He arrives feet first.</summary>
-    private void ShowDashKick()
-    {
-        if (kicksInDash || !enemyHitAnimationOnlyOnce || StandingGuardFrom(Node.Place) is not { } guard
-            || Vector2.Distance(guard.Node.Place, Node.Place) > DashKickRange)
-            return;
-        kicksInDash = true;
-        kickHeld = 0;
-        animator.Fire(HoldsShoeKnife ? "JumpAttackWithShoeKnife" : "JumpAttackWithoutShoeKnife");
-        animator.Set("JumpAttackState", 0);
-    }
-
-    /// <summary>Whether he still stands in the air after a kick that ended his dash.</summary>
-    private bool HoldDashKick()
-    {
-        if (!kicksInDash || kickHeld >= DashKickHold)
-            return false;
-        kickHeld += Clock.Step;
-        rigidBody.Velocity = Vector2.Zero;
-        return true;
-    }
-
-    private void LandAfterDash()
-    {
-        animator.Fire(kicksInDash ? JumpEnd : "HangToLanding");
-        if (kicksInDash)
-            animator.Set(JumpEndState, 1);
-        kicksInDash = false;
-    }
-
     /// <summary>One kick in a leap, and one hit.</summary>
     private void ArmHit()
     {
@@ -96,7 +51,7 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>The first thing on the rest of the way.</summary>
-    private EnemyPatrol? StandingGuardFrom(Vector2 start)
+    internal EnemyPatrol? StandingGuardFrom(Vector2 start)
     {
         Vector2 way = jumpFinalPosition - start;
         return way != Vector2.Zero && World.Physics.Find(Probe.Ray(start, way, way.Length()), Layers.Enemy | Layers.Ground, out Hit hit)

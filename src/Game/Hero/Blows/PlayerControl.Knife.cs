@@ -5,11 +5,8 @@ public sealed partial class PlayerControl
 {
     /// <summary>Before a guard at whom he strikes face to face.</summary>
     private const float KnifeReach = 3.5f;
-    private const float DropSpeed = 70, DiveSpeed = 40;
-    /// <summary>How far he pushes whoever stands at the ledge that he swings himself up to.</summary>
-    private const float LedgePush = 2;
 
-    private bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;
+    internal bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;
 
     /// <param name="isEnemyAbove">He holds on below the guard, and comes up to him.</param>
     public void StabEnemyWithKnife(EnemyPatrol enemy, bool isEnemyAbove)
@@ -18,8 +15,8 @@ public sealed partial class PlayerControl
         playerJumpedOrDashed = false;
         if ((HoldsShoeKnife && !CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false)) || isMovingToPlaceMine || inBulletImpact)
             return;
-        if (inClingEffect)
-            StabOutOfHold(enemy, isEnemyAbove);
+        if (deed is Holding hold)
+            StabOutOfHold(hold, enemy, isEnemyAbove);
         else if (deed is not Hiding hiding)
             StabFreely(enemy);
         else if (!HoldsShoeKnife)
@@ -47,60 +44,31 @@ public sealed partial class PlayerControl
     {
         timeManager?.Pause();
         enemyToBeStabbed = enemy;
-        inBulletImpact = isInIdleState = false;
+        isInIdleState = false;
     }
 
-    private void StabOutOfHold(EnemyPatrol enemy, bool isEnemyAbove)
+    private void StabOutOfHold(Holding hold, EnemyPatrol enemy, bool isEnemyAbove)
     {
         BeginAttack(enemy);
-        if (!FallingFromHang)
-        {
-            if (isEnemyAbove)
-                SwingUpAt(enemy);
-            else
-                DropOnto(enemy);
-        }
+        if (isEnemyAbove)
+            Do(new SwingingUp(this, enemy, hold.Top.Y));
+        else
+            DropOnto(hold, enemy);
         PlayBlow("sfx_knife_slice", 0.2f);
     }
 
-    /// <summary>Up over the ledge; whoever stands there has to make room.</summary>
-    private void SwingUpAt(EnemyPatrol enemy)
-    {
-        inClingEffect = canFallFromBalcony = false;
-        FallingFromHang = ClimbingUp = isEnemyStabbed = true;
-        rigidBody.Frozen = Axes.Rotation;
-        rigidBody.GravityScale = 0;
-        TriggerStabAnimation();
-        Vector3 ledge = Node.Position with { Y = climbUpPosition.Y };
-        climbUpPosition = enemy.Node.Position with { Z = Node.Position.Z };
-        Vector3 pushed = enemy.Node.Position + new Vector3(LedgePush * Ahead, 0, 0);
-        enemy.Node.MoveTo(pushed, 0.2f);
-        GoToPosition(ledge, MoveHorizontalToNearEnemy, 0.2f, false);
-    }
-
-    public void MoveHorizontalToNearEnemy() => GoToPosition(climbUpPosition, null, 0.2f, false);
-
-    public void TriggerStabAnimation()
-    {
-        animator.Fire(HoldsShoeKnife ? "HangToClimbUpWithShoe" : "HangToClimbUpAndStab");
-        SpendBlade();
-        PlayBlow("sfx_stealth_kill");
-    }
-
     /// <summary>Lets go and falls at him; touching him ends it.</summary>
-    private void DropOnto(EnemyPatrol enemy)
+    private void DropOnto(Holding hold, EnemyPatrol enemy)
     {
-        isEnemyStabbed = canFallFromBalcony = true;
-        inClingEffect = false;
-        LetGo();
-        stabEndDirection = WayTo(enemy) * DropSpeed;
+        hold.ShowLettingGo();
+        Do(new Diving(this, enemy) { IsOutOfHold = true });
     }
 
     private void StabFreely(EnemyPatrol enemy)
     {
         BeginAttack(enemy);
         if (isPaused)
-            EndPauseStateInStabAttack(enemy);
+            Do(new Diving(this, enemy));
         else if (HoldsShoeKnife)
         {
             StrikeOnGround(enemy, "ShoeKnifeKick");
@@ -114,18 +82,6 @@ public sealed partial class PlayerControl
             PlayBlow("sfx_knife_slice", 0.75f);
         }
         SpendBlade();
-    }
-
-    /// <summary>Dives at him; touching him ends it.</summary>
-    public void EndPauseStateInStabAttack(EnemyPatrol enemy)
-    {
-        isInIdleState = isPaused = false;
-        isEnemyStabbed = fallingFromAir = true;
-        pausedPositionThreshold = null;
-        rigidBody.Frozen = Axes.Rotation;
-        stabEndDirection = WayTo(enemy) * DiveSpeed;
-        CheckAndFlip(stabEndDirection.X);
-        animator.Set(JumpVelocity, stabEndDirection.Y);
     }
 
     private void StrikeOnGround(EnemyPatrol enemy, string trigger)
@@ -147,17 +103,11 @@ public sealed partial class PlayerControl
             && World.Physics.Find(Probe.Line(place, place - new Vector2(0, 5)), Layers.Ground, out _);
     }
 
-    private void SpendBlade()
+    internal void SpendBlade()
     {
         if (HoldsShoeKnife)
             UpdateAmmoCount(1, Constants.SHOE_KNIFE);
         Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
-    }
-
-    private Vector2 WayTo(EnemyPatrol enemy)
-    {
-        Vector2 way = enemy.Node.Place - Node.Place;
-        return way == Vector2.Zero ? -Vector2.UnitY : Vector2.Normalize(way);
     }
 
     /// <summary>The lessons ask for this very attack.</summary>

@@ -92,11 +92,10 @@ public sealed partial class PlayerControl
 
     public void ResetAttackParameters()
     {
-        if (ClimbingUp)
-            rigidBody.GravityScale = Weight;
-        inClingEffect = isEnemyStabbed = FallingFromHang = ClimbingUp = isClinging = isHanging = false;
-        playerKickedEnemy = fallingFromAir = canFallFromBalcony = false;
+        isEnemyStabbed = playerKickedEnemy = false;
         rigidBody.Velocity = Vector2.Zero;
+        (deed as Diving)?.Finish();
+        (deed as SwingingUp)?.Finish();
     }
 
     /// <summary>The boss answers with a blow of his own.</summary>

@@ -35,6 +35,13 @@ public sealed partial class PlayerControl
         PlaySteadily("sfx_stealth_kill");
     }
 
+    /// <summary>He has climbed up to somebody who lies at the edge.</summary>
+    internal void StabWhoLiesThere()
+    {
+        if (stabFallEnemyFromCling && enemyToBeStabbed is { } enemy)
+            StabEnemy(enemy, GroundStab);
+    }
+
     /// <summary>The blade goes into the one on the floor.</summary>
     public void StabAfterJump()
     {
@@ -114,7 +121,7 @@ public sealed partial class PlayerControl
 
     private void StabLyingFromAir(EnemyPatrol enemy)
     {
-        EndPauseState(jumpCall: true);
+        Do(onFoot);
         if (IsFacingRight == enemy.IsFacingRight)
             IsFacingRight = !enemy.IsFacingRight;
         animator.Fire("StabAfterJump");
@@ -125,11 +132,8 @@ public sealed partial class PlayerControl
 
     private void StabLying(EnemyPatrol enemy)
     {
-        if (inClingEffect)
-        {
-            inClingEffect = canFallFromBalcony = FallingFromHang = isClinging = isHanging = false;
-            rigidBody.Frozen = Axes.Rotation;
-        }
+        if (deed is Holding)
+            Do(onFoot);
         CheckAndFlip(enemy.Node.Place.X - Node.Place.X);
         isInIdleState = false;
         bool slits = World.Current.Random.Next(1, 10) <= 5;

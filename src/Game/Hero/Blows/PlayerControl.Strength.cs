@@ -23,8 +23,7 @@ public sealed partial class PlayerControl
     public void DisbaleGameIconsInMeleeAttack() => OnEnterCombatMode?.Invoke();
 
     public bool IsPlayerInAttackState() =>
-        isShooting || InDogAttack || isInMeleeAttack || isEnemyStabbed || playerPunchedEnemy || isFallingFromMidAirAttack
-            || isFallingFromMidAirShoot || fallDown;
+        isShooting || InDogAttack || isInMeleeAttack || isEnemyStabbed || playerPunchedEnemy || isFallingFromMidAirShoot || fallDown;
 
     public bool IsEnemyBehindZuvek(EnemyPatrol enemyPatrol) => AreInLine(Node, enemyPatrol.Node);
 

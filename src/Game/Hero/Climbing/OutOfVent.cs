@@ -7,20 +7,31 @@ internal sealed class OutOfVent(PlayerControl hero, Vector3 entrance) : Deed(her
     {
         Hero.holdTime = 0;
         Hero.isInIdleState = Hero.IsPlayerAccessible = false;
-        Hero.Animator.Reset(PlayerControl.JumpEnd);
-        Hero.Animator.Fire(PlayerControl.JumpEnd);
+        Play(PlayerControl.JumpEnd);
         Hero.Animator.Set(PlayerControl.JumpEndState, 0);
         Hero.PlayBodySound("sfx_hero_land");
         Hero.rigidBody.Velocity = Vector2.Zero;
         Hero.GoToPosition(entrance with { X = Hero.Node.Place.X + 2 * Hero.Ahead }, null, 0.1f, false);
     }
 
-    /// <summary>The clip says that he is down.</summary>
-    public void Arrive() => Done();
+    /// <summary>He is down, and seen again.</summary>
+    public bool IsOut { get; private set; }
+
+    public void Arrive()
+    {
+        IsOut = true;
+        Hero.CheckForGround();
+    }
+
+    /// <summary>The clip is over.</summary>
+    public void Finish() => Done();
 
     protected override void End(bool isCutOff)
     {
         Hero.rigidBody.Frozen = Axes.Rotation;
-        Hero.CheckForGround();
+        if (isCutOff)
+            Hero.makePlayerAccesssible();
+        else
+            Hero.StandAfterLanding();
     }
 }

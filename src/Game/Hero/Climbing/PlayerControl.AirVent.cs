@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     /// <summary>He pulls himself up on the spot, then swings over the edge.</summary>
     internal const float PullUp = 0.48f, SwingOver = 0.32f;
 
-    private const string Floating = "Floating";
+    internal const string Floating = "Floating";
 
     /// <summary>Nobody sees him in a vent.</summary>
     public bool CanTargetInAirvent() => !inAirVent && !inAirVentJump;
@@ -31,19 +31,10 @@ public sealed partial class PlayerControl
     /// <summary>He flew against the opening of a vent.</summary>
     public void TriggerJumpIfPlayerColldierWithAirvent()
     {
-        if (isFallingFromMidAirShoot || isJumping)
-        {
-            bool hasShot = isFallingFromMidAirShoot;
-            jumpMagnitude = RollHeight;
-            callJumpEnd();
-            if (hasShot)
-            {
-                IsJumping = false;
-                fallingFromAir = true;
-            }
-            jumpFromAirVentExit = true;
-        }
-        rigidBody.Frozen = Axes.Rotation;
+        if (deed is Leaping { After: not null })
+            Do(new Falling(this));
+        else
+            (deed as Leaping)?.Land(mayRoll: false);
     }
 
     /// <summary>A current of air carries him.</summary>

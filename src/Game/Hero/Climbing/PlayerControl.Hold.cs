@@ -1,13 +1,24 @@
 namespace Velbrand;
 
-// A ledge or a wall catches him, and he holds on to it: he hangs by his hands or clings to the wall.
+// What ledges, walls and the stick ask of a hero who holds on.
 public sealed partial class PlayerControl
 {
-    public bool InClingEffect
-    {
-        get => inClingEffect;
-        set => inClingEffect = value;
-    }
+    public bool InClingEffect => deed is Holding;
+
+    public bool inClingEffect => deed is Holding;
+
+    public bool isClinging => deed is Holding { IsWall: true } or PullingUp { IsWall: true };
+
+    public bool isHanging => deed is Holding { IsWall: false } or PullingUp { IsWall: false };
+
+    public bool ClimbingUp => deed is PullingUp or SwingingUp;
+
+    /// <summary>He is on his way out of a hold or a dash, up or down.</summary>
+    public bool FallingFromHang => deed is PullingUp or SwingingUp or Falling or Diving { IsOutOfHold: true, HasMet: false } or Landing { Leap: null };
+
+    public Vector3 hangOrClingPosition => (deed as Holding)?.Place ?? default;
+
+    public Vector3 climbUpPosition => (deed as Holding)?.Top ?? default;
 
     public bool CanPlayerCling() =>
         IsPlayerAccessible && !inClingEffect && !fallDown && !isEnemyStabbed && !isInMeleeAttack && isCufflinkMinePlaced
@@ -20,96 +31,31 @@ public sealed partial class PlayerControl
     {
         if (inClingEffect || ClimbingUp)
             return;
-        Mission?.inputController.IsEnabled = false;
-        climbUpPosition = endPosition;
         if (fallDown)
             CatchWhileKnockedDown();
-        (isClinging, isHanging, canFlipInHang) = (clinging, !clinging, flip);
-        inClingEffect = true;
-        isFallingFromMidAirShoot = false;
-        hangOrClingPosition = hangPosition;
-        if (IsJumping || isDashing || fallingFromAirAfterPause || fallingFromAir)
-            CatchInFlight();
-        else
-            ReachUp();
-        fallingFromAirAfterPause = isInIdleState = FallingFromHang = false;
-    }
-
-    /// <summary>His flight ends here, and with it his turn.</summary>
-    public void SetClingOrHangEffectVariablesInJumping()
-    {
-        disablePlayerObstacleCollider();
-        rigidBody.Frozen = Axes.All;
-        if (IsJumping)
+        Do(new Holding(this, hangPosition, endPosition)
         {
-            IsJumping = false;
-            TellJumpEnd();
-            DisarmLanding();
-            animator.Set(JumpVelocity, 0);
-            inJumpEndAnim = false;
-        }
-        if (!isDashing)
-            return;
-        isDashing = IsJumping = false;
-        ForgetAim();
+            IsWall = clinging, FacesRight = flip, IsCaught = IsJumping || deed is Dashing or Falling,
+        });
     }
 
-    /// <summary>He stands below the place and pulls himself up to it.</summary>
-    public void MoveVerticallyToHang()
+    /// <summary>The stick is held.</summary>
+    public void OnMovingInClingingEffect(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection direction)
     {
-        IsFacingRight = canFlipInHang;
-        if (!isOnMovingPlatform)
-        {
-            GoToPosition(Node.Position with { Y = hangOrClingPosition.Y }, SetHangTrigger, 0.08f, false);
-            return;
-        }
-        bool isRising = balconyObject?.GetAbove<MovingPlatform>() is not { PlatformMovingUp: false };
-        Node.Position = Node.Position with { Y = Node.ToWorld(new Vector3(0, isRising ? -5 : -6, 0)).Y };
-        SetHangTrigger();
+        if (touchState == TouchState.Touching)
+            deed.Push(direction);
     }
 
-    /// <summary>He has it.</summary>
-    public void SetHangTrigger()
-    {
-        Mission?.inputController.IsEnabled = true;
-        if (isEnemyStabbed)
-            return;
-        animator.Reset("IdleToHangOrCling");
-        animator.Fire("Hang");
-        animator.Set("ClingOrHangPose", HangOrCling);
-        SetVelocityZero();
-    }
+    public void ClimbPlayerUp() => (deed as Holding)?.ClimbUp();
 
-    /// <summary>Chooses between the two versions of every clip of a hold.</summary>
-    private float HangOrCling => isHanging ? 1 : 0;
+    public void ClimbPlayerDown() => (deed as Holding)?.LetGoAndFall();
+
+    /// <param name="isRoom">Off a wall and through an opening, not over a ledge.</param>
+    public void MovePlayerInClimbUpFromCling(bool isRoom) => (deed as PullingUp)?.Swing(isRoom);
 
     private void CatchWhileKnockedDown()
     {
         fallDown = canFallFromBalcony = false;
         enemyKicked?.MeleeKickFinished();
-    }
-
-    private void CatchInFlight()
-    {
-        if (fallingFromAir)
-        {
-            fallingFromAir = false;
-            animator.Set(JumpVelocity, 0);
-        }
-        SetClingOrHangEffectVariablesInJumping();
-        animator.Fire("JumpToHang");
-        animator.Set("JumpToClingOrHang", HangOrCling);
-        IsPlayerAccessible = false;
-        GoToPosition(hangOrClingPosition, SetHangTrigger, isOnMovingPlatform ? 0.1f : 0.3f, false);
-        IsFacingRight = canFlipInHang;
-    }
-
-    private void ReachUp()
-    {
-        animator.Set("Speed", 0);
-        animator.Fire("IdleToHangOrCling");
-        animator.Set("IdleToHangOrClingState", HangOrCling);
-        GoToPosition(Node.Position with { X = hangOrClingPosition.X }, MoveVerticallyToHang, isOnMovingPlatform ? 0.1f : 0.08f, false);
-        rigidBody.Frozen = Axes.All;
     }
 }

@@ -53,10 +53,8 @@ public sealed partial class PlayerControl
     /// <summary>He lets go, and falls on his feet.</summary>
     internal void DropDown()
     {
-        Do(onFoot);
-        fallingFromAir = canFallFromBalcony = true;
+        Do(new Falling(this));
         isInIdleState = false;
         animator.Fire(JumpAscending);
-        rigidBody.Frozen = Axes.Rotation;
     }
 }

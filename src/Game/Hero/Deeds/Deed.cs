@@ -11,7 +11,7 @@ internal abstract class Deed(PlayerControl hero)
     private string? clip;
 
     /// <summary>What he goes on with afterwards: he does this while he holds on.</summary>
-    public Deed? From { get; init; }
+    public Deed? From { get; set; }
 
     /// <summary>He is on his way to somewhere, without the stick.</summary>
     public bool IsCarried => way is { IsDone: false };
@@ -40,10 +40,10 @@ internal abstract class Deed(PlayerControl hero)
     /// <summary>This moves him, and ends with the deed.</summary>
     public void Take(Tween tween) => way = tween;
 
-    /// <summary>A clip was left. If it was the one that should say that he is done, nobody says so any more.</summary>
-    public void Left(string state)
+    /// <summary>Another clip has begun. If the one that should say that he is done is over, nobody says so any more.</summary>
+    public void NoticeClip()
     {
-        if (state == clip && Hero.Animator.State != clip)
+        if (clip is not null && Hero.Animator.State != clip && !Hero.Animator.IsPending(clip))
             Done();
     }
 
@@ -66,6 +66,14 @@ internal abstract class Deed(PlayerControl hero)
     /// <summary>Gives back what it took.</summary>
     protected virtual void End(bool isCutOff)
     {
+    }
+
+    /// <summary>He no longer holds on to that.</summary>
+    protected void LeaveHold()
+    {
+        Deed? hold = From;
+        From = null;
+        hold?.Leave(isCutOff: true);
     }
 
     /// <summary>He has done it, and stands or does what follows from it.</summary>

@@ -11,6 +11,8 @@ public sealed partial class PlayerControl
     /// <summary>What he holds on to, whatever else he does.</summary>
     private Deed Hold => deed.From ?? deed;
 
+    public bool inBulletImpact => deed is Staggering;
+
     public bool isShooting => deed is Shooting;
 
     public bool isGroundShoot => deed is Shooting { IsLow: true };
@@ -44,7 +46,7 @@ public sealed partial class PlayerControl
     public bool inAirVent => deed is InVent;
 
     /// <summary>On his way into a vent, onto a crate or a platform, or out of a vent.</summary>
-    public bool inAirVentJump => deed is IntoVent or OutOfVent;
+    public bool inAirVentJump => deed is IntoVent or OutOfVent { IsOut: false };
 
     public bool jumpingOnToBox => deed is IntoVent { IsOntoCrate: true };
 

@@ -119,7 +119,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void JumpEndAnimtionCompleted() => Hero?.JumpEndAnimationFinished(canTriggerDeath: true);
 
-    public void JumpRollingAnimationFinished() => Hero?.JumpRollingAnimationFinished();
+    public void JumpRollingAnimationFinished() => Hero?.JumpEndAnimationFinished(canTriggerDeath: true);
 
     public void BoxHangingJumpFinished() => Hero?.AirVentClimbFinished();
 

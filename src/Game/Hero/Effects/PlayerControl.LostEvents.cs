@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     /// <summary>Attacks hold the game's timers, and their clips are long; everything else may be missing for a moment only.</summary>
     private const float AttackPatience = 4, Patience = 1;
 
-    private float waitedForAttack, waitedForStagger, waitedForLanding, waitedForGetUp;
+    private float waitedForAttack, waitedForGetUp;
 
     private void WatchForLostEvents()
     {
@@ -17,13 +17,8 @@ public sealed partial class PlayerControl
         bool attacksAtHome = isHome && (isInMeleeAttack || isEnemyStabbed) && Mission?.mainDriver is not { isGamePausedManually: true };
         if (IsLost(ref waitedForAttack, attacksAtHome, AttackPatience, "the end of his attack"))
             EndLostAttack();
-        if (IsLost(ref waitedForStagger, inBulletImpact && animator.State != "BulletImpact", Patience, "the end of his stagger"))
-            BulletImpactAnimationCompleted();
-        if (IsLost(ref waitedForLanding, isHome && inJumpEndAnim, Patience, "the end of his landing"))
-            JumpEndAnimationFinished(canTriggerDeath: true);
         if (IsLost(ref waitedForGetUp, fallDown && getUpAnimCalled && animator.State != "GetUp", Patience, "the end of his getting up"))
             StoodBack();
-        WatchDive();
     }
 
     private bool IsLost(ref float waited, bool isWaiting, float patience, string what)
@@ -54,7 +49,7 @@ public sealed partial class PlayerControl
     {
         timeManager?.Resume();
         ResetAttackParameters();
-        isInMeleeAttack = isEnemyStabbed = fallingFromAir = FallingFromHang = isInIdleState = false;
+        isInMeleeAttack = isEnemyStabbed = isInIdleState = false;
         SetIdleState();
     }
 }

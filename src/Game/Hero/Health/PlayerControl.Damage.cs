@@ -47,8 +47,8 @@ public sealed partial class PlayerControl
         EnemyType attacker = enemy?.Get<EnemyPatrol>()?.propertiesComponent?.currentEnemyType ?? EnemyType.kNone;
         int damage = BehindUmbrella(livesToDeduct, enemy, attacker);
         ShowHit(type, damage, isSentryGunHit, enemy);
-        if (isGrounded && fallingFromAir)
-            JumpEndAnimationFinished(canTriggerDeath: true);
+        if (isGrounded && deed is Falling)
+            Do(onFoot);
         if (isTurnAction && isPaused)
             SetJumpParaemterAfterBulletHit();
 
@@ -114,21 +114,10 @@ public sealed partial class PlayerControl
             trajectory?.cancelTrajectoryAfterCheckpoint();
         Turn?.ForgetRunOut();
         Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, is3Dshake: true);
-        isInIdleState = false;
-        animator.Reset(GoToIdle);
-        animator.Fire("BulletImpact");
-        inBulletImpact = true;
-        rigidBody.Velocity = Vector2.Zero;
+        Do(new Staggering(this));
     }
 
-    public void BulletImpactAnimationCompleted()
-    {
-        inBulletImpact = false;
-        if (isPaused)
-            EndPauseState(jumpCall: false, selectedWeapon ?? "");
-        else if (!isShooting)
-            SetIdleState();
-    }
+    public void BulletImpactAnimationCompleted() => (deed as Staggering)?.Finish();
 
     private bool CanBeThrownOff =>
         isGrounded && !IsJumping && !inBulletImpact && !inClingEffect && !isGroundShoot && !isShooting && !isEnemyStabbed;

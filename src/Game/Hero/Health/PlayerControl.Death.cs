@@ -88,7 +88,6 @@ public sealed partial class PlayerControl
         if (deathTriggerName == "SpikeWallDeath" || (OnInclinedPath && enemy?.Get<EnemyPatrol>() is { isOnStairCases: true }))
         {
             rigidBody.Frozen = Axes.All;
-            isDashing = false;
         }
 
         HandlePlayersTurnCompletion();
@@ -143,20 +142,12 @@ public sealed partial class PlayerControl
         if (type == EffectType.kSpikeGround)
         {
             rigidBody.Frozen = Axes.Rotation;
-            IsJumping = false;
             rigidBody.Velocity = Vector2.Zero;
         }
-        if (isGrounded || inClingEffect)
+        if (isGrounded)
             return;
         rigidBody.Frozen = Axes.Rotation;
-        canFallFromBalcony = true;
-        isPaused = false;
-        IsJumping = false;
-        if (isDashing && deathTriggerName != "SpikeWallDeath")
-            ResetDashParameters();
-        rigidBody.Velocity = Vector2.Zero;
-        jumpVector = null;
-        jumpEndAnimationOnlyOnce = playerAttackAnimationOnlyOnce = enemyHitAnimationOnlyOnce = false;
+        playerAttackAnimationOnlyOnce = enemyHitAnimationOnlyOnce = false;
         rigidBody.GravityScale = UsualGravity;
     }
 }

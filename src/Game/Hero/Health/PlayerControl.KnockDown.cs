@@ -53,16 +53,12 @@ public sealed partial class PlayerControl
 
     public void PunchedByThessinRoboticArm(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
-        if (deed is Shooting)
-            Do(onFoot);
-        isDashing = isInMeleeAttack = inBulletImpact = false;
+        bool strikesFromAbove = ClimbingUp || FallingFromHang;
+        Do(onFoot);
+        isInMeleeAttack = false;
         if (TargtedEnemy == enemy.Node)
             TargtedEnemy = null;
-        if (isJumping)
-            IsJumping = false;
-        jumpVector = null;
-        jumpStartPosition = jumpFinalPosition = Vector2.Zero;
-        if (isEnemyStabbed && (ClimbingUp || FallingFromHang))
+        if (isEnemyStabbed && strikesFromAbove)
             StabbedEnemyWithKnifeFromHang();
         else if (isEnemyStabbed)
             StabbedEnemyWithKnife();

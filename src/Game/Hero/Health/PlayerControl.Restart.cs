@@ -13,8 +13,7 @@ public sealed partial class PlayerControl
         isActive = IsPlayerAccessible = true;
         animator.On = true;
         animator.Set("Dead", false);
-        ResetJumpParameters();
-        JumpEndAnimationFinished(canTriggerDeath: false);
+        StandAfterLanding();
         inGasRoom = false;
         AddLife(Game.owDataHolder.masterValues?.playerHealth ?? totalLives);
         PutOutFire();

@@ -143,12 +143,11 @@ public sealed partial class PlayerControl
         if (isJumping || jumpStarted)
         {
             rigidBody.Velocity = Vector2.Zero;
-            jumpMagnitude = RollHeight;
             if (tutorial)
                 Mission?.inputController.IsEnabled = false;
             else
                 spawnVantrel = true;
-            callJumpEnd();
+            (deed as Leaping)?.Land(mayRoll: false);
         }
         else if (isDashing && !tutorial)
         {

@@ -33,7 +33,7 @@ public sealed partial class PlayerControl
         StartRoutine(SetCombatTutorialFlags(11, 0));
     }
 
-    private void LearnAtPause()
+    internal void LearnAtPause()
     {
         if (IsLastPractice)
         {
@@ -59,7 +59,16 @@ public sealed partial class PlayerControl
         }
     }
 
-    private void LearnAtLanding()
+    /// <summary>He goes on from there.</summary>
+    internal void LearnAfterPause()
+    {
+        if (Teacher is not { displaying: true, currentDialogueIndex: 30 } lesson)
+            return;
+        lesson.DismissDialogue(false);
+        showJumpLoopStep = true;
+    }
+
+    internal void LearnAtLanding()
     {
         if (IsLastPractice && showJumpLoopStep && canShowJumpLoop)
             ShowJumpLoopStep(false);
@@ -69,7 +78,7 @@ public sealed partial class PlayerControl
         Later(0.5f, ShowDamageStep);
     }
 
-    private void LearnAfterDash()
+    internal void LearnAfterDash()
     {
         bool isRepeated = IsLastPractice && showJumpLoopStep && canShowJumpLoop;
         LearnAtLanding();

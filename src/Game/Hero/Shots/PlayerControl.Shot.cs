@@ -19,8 +19,7 @@ public sealed partial class PlayerControl
         shootTargetPos = isEnemy ? endPosition + new Vector3(0, Lift(endPosition), 0) : endPosition;
         playerJumpedOrDashed = false;
         CheckAndFlip(sign);
-        // On a ladder he shoots with one hand.
-        Do(new Shooting(this) { From = deed as OnLadder });
+        Do(new Shooting(this) { From = deed is OnLadder or Hovering ? deed : null });
         TargtedEnemy = targetObject;
         shootObject = collisionLayer;
         isInIdleState = false;

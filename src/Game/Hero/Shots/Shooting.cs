@@ -35,10 +35,14 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         HideFlash();
         if (Hero.HandSprite is { Active: true } arm)
             arm.TurnLocalTo(Vector3.Zero, ArmTime).Then(Finish);
-        else if (IsLow && !Hero.isPaused)
+        else if (IsLow)
             Spend();
-        else if (Hero.isPaused && Hero.IsBossWaiting())
+        else if (From is Hovering pause && Hero.IsBossWaiting())
+        {
+            pause.HasShot = true;
             Done();
+            Spend();
+        }
         else
             Finish();
     }
@@ -63,15 +67,15 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     {
         if (Hero.deed != this)
             return;
-        bool isInAir = Hero.isPaused;
-        Done();
-        if (isInAir)
+        if (From is Hovering pause)
+            pause.FlyOn(Hero.GetWeaponType(Hero.usedWeapon));
+        else
         {
-            Hero.isFallingFromMidAirShoot = true;
-            Hero.EndPauseState(false, Hero.usedWeapon);
+            bool stands = From is null;
+            Done();
+            if (stands)
+                Hero.BeIdle();
         }
-        else if (From is null)
-            Hero.BeIdle();
         Spend();
     }
 

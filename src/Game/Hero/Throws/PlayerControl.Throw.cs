@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
     public void PrepareToThrow(Vector2 tappedPosition)
     {
         if (Mission?.mainDriver?.mainCamera is { } camera)
-            Do(new Throwing(this, new(camera.ToWorld(tappedPosition), Node.Position.Z)));
+            Do(new Throwing(this, new(camera.ToWorld(tappedPosition), Node.Position.Z)) { From = deed as Hovering });
     }
 
     /// <summary>It leaves his hand.</summary>

@@ -33,12 +33,10 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         bool isFar = IsFar, isInAir = Hero.isPaused;
         Vector2 hand = isInAir ? new(0.8f, 2) : isFar ? new(-0.9f, 5.8f) : new(1.2f, 3);
         Vector3 from = Hero.Node.Position + new Vector3(hand.X * Hero.Ahead, hand.Y, 0);
-        Hero.LetFly(from, goal, endsTurn: !isInAir);
-        if (isInAir)
-            Hero.EndPauseState(false, Constants.GRENADE);
         HasThrown = true;
-        if (isInAir)
-            Done();
+        Hero.LetFly(from, goal, endsTurn: !isInAir);
+        if (From is Hovering pause)
+            pause.FlyOn(WeaponType.Granade);
         else
             Run(StandUp(isFar ? RestAfterFar : Rest));
     }
@@ -46,7 +44,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
     protected override void End(bool isCutOff)
     {
         LevelManager.Instance?.inputController.IsEnabled = true;
-        if (!isCutOff && !Hero.IsJumping)
+        if (!isCutOff)
             Hero.SetIdleState();
     }
 

@@ -10,13 +10,11 @@ public sealed partial class PlayerControl
     {
         if (!isTurnAction)
             return;
-        if (inClingEffect)
+        if (deed is Holding hold)
         {
-            if (FallingFromHang || ClimbingUp)
-                return;
-            InClingEffect = false;
+            hold.ShowSlip();
+            Do(onFoot);
             StartRoutine(TriggerPlayerFallDownAfterTurnCompletion("ClingOrHangFalldown", isClingOrHang: true, 0));
-            isClinging = false;
             return;
         }
         // On a rope he counts as being on a ladder too.
@@ -32,8 +30,6 @@ public sealed partial class PlayerControl
     public IEnumerator<Wait> TriggerPlayerFallDownAfterTurnCompletion(string triggerName, bool isClingOrHang, float duration)
     {
         animator.Fire(triggerName);
-        if (isClingOrHang)
-            animator.Set("HangFalldownState", isHanging ? 1 : 0);
         IsPlayerFallDown = true;
         yield return duration;
         canFallFromBalcony = true;

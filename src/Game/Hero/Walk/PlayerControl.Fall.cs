@@ -1,102 +1,36 @@
 namespace Velbrand;
 
-// Falls that are no leap: after a dash or a drop, out of a hold, off a balcony, after a knock-down.
+// He falls after a knock-down.
 public sealed partial class PlayerControl
 {
-    private const float Fall = 70, DeadlyFall = 130, HangFall = 50, PauseFall = 80, ThrownFall = 80, DeadlyThrownFall = 140;
+    private const float ThrownFall = 80, DeadlyThrownFall = 140;
     private const float DeepDrop = 60, DeadlyDrop = 90;
     private const int DeepDropDamage = 250;
 
     /// <summary>Runs in place of the walk while he is busy, and while he is dead.</summary>
     public void CheckAndUpdatePlayerWhenFallingFromMidAir()
     {
-        if (fallingFromAir)
-            FallFromAir();
-        else if (inClingEffect || FallingFromHang)
-            FallFromHold();
-
-        if (fallingFromAirAfterPause)
-        {
-            if (isGrounded)
-            {
-                fallingFromAirAfterPause = false;
-                SetIdleState();
-            }
-            else
-                Drop(PauseFall);
-        }
         if (fallDown)
             FallKnockedDown();
     }
 
-    /// <summary>He comes down on his feet, or a dash ends at a floor.</summary>
-    public void TriggerPlayerLandingEffect()
+    /// <summary>He is in a current of air.</summary>
+    internal bool IsCarriedByAir
     {
-        if (isDashing)
+        get
         {
-            onDashEnd();
-            inClingEffect = isClinging = isHanging = FallingFromHang = canFallFromBalcony = false;
-            return;
+            bool isCarried = inAirBlowerRoom && !isGrounded;
+            if (isCarried)
+                animator.Set(Speed, 0);
+            return isCarried;
         }
-        if (isDead)
-            return;
-        canFallFromBalcony = false;
-        PlayBodySound("sfx_hero_land");
-        KickUpDust();
-        animator.Set("JumpVelocity", 0);
-        LandAfterDash();
     }
 
-    private void FallFromAir()
+    /// <summary>He can be moved again, unless somebody else still needs the screen.</summary>
+    internal void GiveControls()
     {
-        if (isEnemyStabbed)
-        {
-            // He dives at somebody, and ends it by touching him.
-            rigidBody.Velocity = stabEndDirection;
-            return;
-        }
-        if (HoldDashKick())
-            return;
-        if (!isGrounded)
-        {
-            Drop(dieAtground ? DeadlyFall : Fall);
-            return;
-        }
-        if (dieAtground)
-            DieOfFall();
-        else
-        {
-            if (Mission is { arTutorialEnabled: false } mission && !spawnVantrel)
-                mission.inputController.IsEnabled = true;
-            isInIdleState = false;
-            TriggerPlayerLandingEffect();
-        }
-        fallingFromAir = false;
-        SetParametersIfPlayerOnStairs();
-    }
-
-    private void FallFromHold()
-    {
-        if (!isGrounded)
-        {
-            if (canFallFromBalcony)
-                rigidBody.Velocity = isEnemyStabbed ? stabEndDirection : new(0, -HangFall);
-        }
-        else if (dieAtground)
-        {
-            DieOfFall();
-            FallingFromHang = false;
-        }
-        else if (canFallFromBalcony && !isEnemyStabbed)
-            TriggerPlayerLandingEffect();
-    }
-
-    private void FallDead()
-    {
-        if (isGrounded)
-            canFallFromBalcony = false;
-        else
-            Drop(Fall);
+        if (Mission is { arTutorialEnabled: false } mission && !spawnVantrel)
+            mission.inputController.IsEnabled = true;
     }
 
     /// <summary>He lies stretched out behind his feet: what counts is the floor under his head.</summary>

@@ -25,7 +25,7 @@ public sealed partial class PlayerControl
         }
         inStealthAttackPose = false;
         Mission?.cameraController?.stealthAttackEnemy = null;
-        isOpeningDoor = inBulletImpact = FallingFromHang = playerPunchedEnemy = jumpFromAirVentExit = false;
+        isOpeningDoor = playerPunchedEnemy = false;
         isInIdleState = true;
         animator.On = true;
         holdTime = 0;
@@ -130,5 +130,5 @@ public sealed partial class PlayerControl
         rigidBody.Velocity = Vector2.Zero;
     }
 
-    private void KickUpDust() => dust?.Restart();
+    internal void KickUpDust() => dust?.Restart();
 }

@@ -15,21 +15,13 @@ public sealed partial class PlayerControl
     /// <summary>He is busy with something else, or in a fight, where nobody walks.</summary>
     internal bool IsWalkBlocked =>
         inCombatMode || !isActive || !IsPlayerAccessible || isDashing || IsJumping || inBulletImpact || fallDown || isShooting || isInMeleeAttack
-        || isEnemyStabbed || InDogAttack || inClingEffect || FallingFromHang || fallingFromAir || fallingFromAirAfterPause || fallFromVantrelAttack
+        || isEnemyStabbed || InDogAttack || inClingEffect || FallingFromHang || fallFromVantrelAttack
         || !isCufflinkMinePlaced || inAirVentJump || IsPlayerHidden || playerInHideAttack || isOpeningDoor || isPlayerHacking || PausedByNarratveEnemy;
 
     public void UpdateWalk()
     {
-        if (inAirBlowerRoom && !isGrounded)
-        {
-            animator.Set(Speed, 0);
+        if (IsCarriedByAir)
             return;
-        }
-        if (isDead && canFallFromBalcony)
-        {
-            FallDead();
-            return;
-        }
         if (IsWalkBlocked)
         {
             stepsWalked = 0;

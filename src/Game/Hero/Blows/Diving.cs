@@ -1,0 +1,75 @@
+namespace Velbrand;
+
+/// <summary>He drops or dives at somebody, out of a hold or from the pause in mid-air, and strikes when he touches him.</summary>
+internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
+{
+    private const float DropSpeed = 70, DiveSpeed = 40, DropTime = 0.2f;
+
+    /// <summary>A floor, a door or a step aside may keep the two apart: then he has missed.</summary>
+    private const float LongestStop = 0.5f, Progress = 0.1f;
+
+    private Vector2 way, reached;
+    private float stopped;
+
+    public bool IsOutOfHold { get; init; }
+
+    public bool HasMet { get; private set; }
+
+    public override void Begin()
+    {
+        Vector2 there = enemy.Node.Place - Hero.Node.Place;
+        way = there == Vector2.Zero ? -Vector2.UnitY : Vector2.Normalize(there);
+        Hero.isEnemyStabbed = true;
+        if (IsOutOfHold)
+            return;
+        Hero.CheckAndFlip(way.X);
+        Hero.Animator.Set(PlayerControl.JumpVelocity, way.Y * DiveSpeed);
+    }
+
+    public override void Step()
+    {
+        if (HasMet)
+            return;
+        Hero.rigidBody.Velocity = way * (IsOutOfHold ? DropSpeed : DiveSpeed);
+        if (Vector2.Distance(Hero.Node.Place, reached) > Progress)
+            (reached, stopped) = (Hero.Node.Place, 0);
+        else if ((stopped += Clock.Step) >= LongestStop)
+            Hero.Do(new Falling(Hero));
+    }
+
+    /// <summary>They touch.</summary>
+    public void Meet()
+    {
+        if (HasMet)
+            return;
+        HasMet = true;
+        Hero.playerJumpedOrDashed = false;
+        if (!IsOutOfHold)
+        {
+            Play(Hero.HoldsShoeKnife ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
+            PlayerControl.Report(Hero.HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
+            // He does not fly through his victim.
+            Hero.rigidBody.Velocity = Hero.rigidBody.Velocity with { X = 0 };
+            return;
+        }
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        Vector3 goal = enemy.Node.Position with { Z = Hero.Node.Position.Z };
+        if (Hero.playerPunchedEnemy)
+        {
+            Carry(goal, DropTime, () => Play("HangToPunchAttack"));
+            return;
+        }
+        Play(Hero.HoldsShoeKnife ? "HangToClimbDownWithShoe" : "HangToClimbDownAndStab");
+        Hero.SpendBlade();
+        Carry(goal, DropTime);
+    }
+
+    /// <summary>The blow has landed.</summary>
+    public void Finish() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        if (Hero.isEnemyStabbed)
+            Hero.GiveUpAttack();
+    }
+}

@@ -1,0 +1,112 @@
+namespace Velbrand;
+
+/// <summary>A ledge or a wall has caught him, and he holds on to it: he hangs by his hands or clings to the wall.</summary>
+/// <param name="place">Where he holds on.</param>
+/// <param name="top">Where he will stand once he has climbed up.</param>
+internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : Deed(hero)
+{
+    private const float CatchTime = 0.3f, ReachTime = 0.08f, OnPlatform = 0.1f;
+
+    public bool IsWall { get; init; }
+
+    public bool FacesRight { get; init; }
+
+    /// <summary>He came flying; else he stood below and reaches up.</summary>
+    public bool IsCaught { get; init; }
+
+    public Vector3 Place => place;
+
+    public Vector3 Top => top;
+
+    /// <summary>Chooses between the two versions of every clip of a hold.</summary>
+    private float Version => IsWall ? 0 : 1;
+
+    public override void Begin()
+    {
+        LevelManager.Instance?.inputController.IsEnabled = false;
+        Hero.rigidBody.Frozen = Axes.All;
+        Hero.isInIdleState = false;
+        if (IsCaught)
+        {
+            Hero.Animator.Set(PlayerControl.JumpVelocity, 0);
+            Hero.Animator.Fire("JumpToHang");
+            Hero.Animator.Set("JumpToClingOrHang", Version);
+            Hero.IsPlayerAccessible = false;
+            Carry(place, Hero.isOnMovingPlatform ? OnPlatform : CatchTime, TakeHold);
+            Hero.IsFacingRight = FacesRight;
+            return;
+        }
+        Hero.Animator.Set(PlayerControl.Speed, 0);
+        Hero.Animator.Fire("IdleToHangOrCling");
+        Hero.Animator.Set("IdleToHangOrClingState", Version);
+        Carry(Hero.Node.Position with { X = place.X }, Hero.isOnMovingPlatform ? OnPlatform : ReachTime, PullUpToIt);
+    }
+
+    /// <summary>Towards the ledge is up, away from it is down. Both end his turn.</summary>
+    public override void Push(JoyStickDirection direction)
+    {
+        switch (direction)
+        {
+            case JoyStickDirection.Up:
+            case JoyStickDirection.Right when Hero.IsFacingRight:
+            case JoyStickDirection.Left when !Hero.IsFacingRight:
+                ClimbUp();
+                break;
+            case not JoyStickDirection.None:
+                LetGoAndFall();
+                break;
+        }
+    }
+
+    public void ClimbUp() => Done(new PullingUp(Hero, top) { IsWall = IsWall });
+
+    public void LetGoAndFall()
+    {
+        ShowLettingGo();
+        Done(new Falling(Hero) { IsOutOfHold = true });
+        Hero.TriggerEnemyShoot();
+        Hero.HandlePlayersTurnCompletion();
+    }
+
+    public void ShowLettingGo()
+    {
+        Hero.Animator.Fire("HangToFall");
+        Hero.Animator.Set("ClingOrHangToFall", Version);
+    }
+
+    /// <summary>He is shot down from there.</summary>
+    public void ShowSlip()
+    {
+        Hero.Animator.Fire("ClingOrHangFalldown");
+        Hero.Animator.Set("HangFalldownState", Version);
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        LevelManager.Instance?.inputController.IsEnabled = true;
+    }
+
+    /// <summary>He stands below the place and pulls himself up to it.</summary>
+    private void PullUpToIt()
+    {
+        Hero.IsFacingRight = FacesRight;
+        if (!Hero.isOnMovingPlatform)
+        {
+            Carry(Hero.Node.Position with { Y = place.Y }, ReachTime, TakeHold);
+            return;
+        }
+        bool isRising = Hero.balconyObject?.GetAbove<MovingPlatform>() is not { PlatformMovingUp: false };
+        Hero.Node.Position = Hero.Node.Position with { Y = Hero.Node.ToWorld(new Vector3(0, isRising ? -5 : -6, 0)).Y };
+        TakeHold();
+    }
+
+    private void TakeHold()
+    {
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        Hero.Animator.Reset("IdleToHangOrCling");
+        Hero.Animator.Fire("Hang");
+        Hero.Animator.Set("ClingOrHangPose", Version);
+        Hero.SetVelocityZero();
+    }
+}

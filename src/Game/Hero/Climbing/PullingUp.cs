@@ -1,0 +1,52 @@
+namespace Velbrand;
+
+/// <summary>From a hold he climbs up: over a ledge, or off a wall and through an opening.</summary>
+/// <param name="top">Where he will stand.</param>
+internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
+{
+    public bool IsWall { get; init; }
+
+    public override void Begin()
+    {
+        Hero.rigidBody.Frozen = Axes.All;
+        if (IsWall)
+            // The clip says when he has got hold of the opening.
+            Hero.Animator.Fire("ClingToClimbUp");
+        else
+        {
+            Hero.Animator.Fire("ClimbUp");
+            Swing(isOpening: false);
+        }
+        Hero.PlayClimbSound(0);
+    }
+
+    /// <param name="isOpening">Not over a ledge.</param>
+    public void Swing(bool isOpening)
+    {
+        Hero.rigidBody.GravityScale = 0;
+        Hero.SetVelocityZero();
+        float ahead = Hero.Ahead;
+        Vector3 here = Hero.Node.Position;
+        var control = new Vector3(here.X - (isOpening ? 2 : 1.5f) * ahead, top.Y + (isOpening ? 5 : 3), here.Z);
+        Vector3 goal = top + (isOpening ? new Vector3(ahead, 1.1f, 0) : new Vector3(0.3f * ahead, 0.15f, 0));
+        Run(isOpening
+            ? Hero.GoToPositionBezier(here, control, goal, 0.34f, 0, Stand, 0.075f)
+            : Hero.GoToPositionBezier(here, control, goal, PlayerControl.SwingOver, PlayerControl.PullUp, Stand, 0.12f));
+        Hero.TriggerEnemyShoot();
+        Hero.HandlePlayersTurnCompletion();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.rigidBody.GravityScale = PlayerControl.Weight;
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        if (!isCutOff)
+            Hero.BeIdle();
+    }
+
+    private void Stand()
+    {
+        Done();
+        Hero.StabWhoLiesThere();
+    }
+}

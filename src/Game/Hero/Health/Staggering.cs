@@ -1,0 +1,21 @@
+namespace Velbrand;
+
+/// <summary>A shot has hit him: he staggers, and whatever he was about to do is over.</summary>
+internal sealed class Staggering(PlayerControl hero) : Deed(hero)
+{
+    public override void Begin()
+    {
+        Hero.isInIdleState = false;
+        Hero.Animator.Reset(PlayerControl.GoToIdle);
+        Play("BulletImpact");
+        Hero.rigidBody.Velocity = Vector2.Zero;
+    }
+
+    public void Finish() => Done();
+
+    protected override void End(bool isCutOff)
+    {
+        if (!isCutOff)
+            Hero.SetIdleState();
+    }
+}

@@ -1,0 +1,90 @@
+namespace Velbrand;
+
+/// <summary>A dash: straight and fast to the point he aimed at, then he drops. Out of a hold he lets himself fall that way.</summary>
+internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
+{
+    public const string Clip = "Dash";
+    private const float Speed = 150, Arrival = 1;
+
+    /// <summary>His leg needs this much way to come forward.</summary>
+    private const float KickRange = 14;
+
+    private float left = float.PositiveInfinity;
+
+    public Vector2 Goal => goal;
+
+    public Vector3 Start { get; private set; }
+
+    public bool IsOutOfHold { get; init; }
+
+    /// <summary>He arrives feet first.</summary>
+    public bool Kicks { get; private set; }
+
+    public override void Begin()
+    {
+        Vector2 way = goal - Hero.Node.Place;
+        if (IsOutOfHold)
+            LevelManager.Instance?.inputController.IsEnabled = false;
+        else
+        {
+            Hero.Animator.Fire(Clip);
+            Hero.Animator.Set("DashState", MathF.Abs(way.Y) > 3 ? 0 : 1);
+            Hero.CheckAndFlip(way.X);
+        }
+        Hero.ReturnToDepth();
+        Start = Hero.Node.Position;
+        Hero.playerAttackAnimationOnlyOnce = Hero.enemyHitAnimationOnlyOnce = true;
+    }
+
+    public override void Step()
+    {
+        Vector2 way = goal - Hero.Node.Place;
+        float before = left;
+        left = way.Length();
+        if (left < Arrival || left >= before)
+        {
+            Stop();
+            return;
+        }
+        ShowKick();
+        Hero.rigidBody.Velocity = way / MathF.Max(left / Speed, Clock.Step);
+    }
+
+    /// <summary>He is there, or something stopped him.</summary>
+    public void Stop()
+    {
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        Done(new Falling(Hero) { HasKicked = Kicks });
+        Hero.SetParametersIfPlayerOnStairs();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.disablePlayerObstacleCollider();
+        Hero.isEnemyCollided = false;
+        Hero.HandlePlayersTurnCompletion();
+        if (IsOutOfHold)
+            return;
+        Hero.LeapIsOver(endsTurn: false);
+        Hero.Animator.Reset(PlayerControl.JumpAnticipation);
+        Hero.Animator.Reset(Clip);
+        if (isCutOff)
+            return;
+        if (!Hero.isOnStaircases && !Hero.inAirBlowerRoom && !IsFloorBelow(5))
+            Hero.Animator.Set(PlayerControl.JumpVelocity, -0.1f);
+        Hero.LearnAfterDash();
+    }
+
+    private void ShowKick()
+    {
+        if (Kicks || !Hero.enemyHitAnimationOnlyOnce || Hero.StandingGuardFrom(Hero.Node.Place) is not { } guard
+            || Vector2.Distance(guard.Node.Place, Hero.Node.Place) > KickRange)
+            return;
+        Kicks = true;
+        Hero.Animator.Fire(Hero.HoldsShoeKnife ? "JumpAttackWithShoeKnife" : "JumpAttackWithoutShoeKnife");
+        Hero.Animator.Set("JumpAttackState", 0);
+    }
+
+    private bool IsFloorBelow(float depth) =>
+        Hero.World.Physics.Find(Probe.Line(Hero.Node.Place, Hero.Node.Place - new Vector2(0, depth)), Layers.Ground, out _);
+}

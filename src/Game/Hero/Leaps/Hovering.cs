@@ -1,0 +1,40 @@
+namespace Velbrand;
+
+/// <summary>In a fight a long leap stops in mid-air: he floats while the others take their turn, then flies on.</summary>
+/// <param name="flight">The velocity that he had.</param>
+/// <param name="end">Where the aimed curve ends.</param>
+internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) : Deed(hero)
+{
+    private const float Rest = 0.4f, RestAfterShot = 0.1f;
+
+    public Vector2? Mark { get; init; }
+
+    public Vector2 Flight => flight;
+
+    public Vector2 Goal => end;
+
+    /// <summary>He has shot at the boss, and waits for the answer.</summary>
+    public bool HasShot { get; set; }
+
+    public override void Begin()
+    {
+        Hero.rigidBody.Frozen = Axes.All;
+        Hero.prevPausePosition = Hero.Node.Position;
+        Hero.Animator.Set(PlayerControl.JumpVelocity, 0);
+        Hero.Animator.Reset(PlayerControl.JumpAnticipation);
+        Hero.Animator.Reset(PlayerControl.JumpStart);
+    }
+
+    /// <param name="after">What he used from here.</param>
+    public void FlyOn(WeaponType? after)
+    {
+        float rest = after is not null ? RestAfterShot : Hero.isTurnAction || Hero.fallFromVantrelAttack || flight.Y > 0 ? 0 : Rest;
+        Hero.Do(new Leaping(Hero, flight, end) { IsResumed = true, Mark = Mark, After = after, Delay = rest });
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        Hero.LearnAfterPause();
+    }
+}

@@ -1,0 +1,101 @@
+namespace Velbrand;
+
+/// <summary>His feet are on the floor. When the clip is over he is free, and only then a leap's turn is over too.</summary>
+internal sealed class Landing(PlayerControl hero) : Deed(hero)
+{
+    /// <summary>His feet notice the floor from this far above it.</summary>
+    public const float FootReach = 0.5f;
+
+    private const string AfterFall = "HangToLanding";
+
+    /// <summary>The way of two physics steps: nobody sees it.</summary>
+    private const float MostSlide = 2;
+
+    /// <summary>Speed ahead of a roll after a long leap: a quarter of a unit in each step.</summary>
+    private const float RollSpeed = 0.25f / Clock.Step;
+
+    private bool rolls;
+
+    /// <summary>The leap that ends here; null = he fell.</summary>
+    public Leaping? Leap { get; init; }
+
+    /// <summary>His foot has met somebody on the way.</summary>
+    public bool HasKicked { get; init; }
+
+    public override void Begin()
+    {
+        Hero.Animator.Set(PlayerControl.JumpVelocity, 0);
+        if (Leap is null)
+            TouchDown(HasKicked ? PlayerControl.JumpEnd : AfterFall, 1, "sfx_hero_land");
+        else if (Leap.After is not null)
+            // He rolled in the air already.
+            Finish();
+        else
+            EndLeap(Leap);
+    }
+
+    public override void Step()
+    {
+        if (!rolls || !Hero.IsGrounded || Hero.rigidBody.Velocity.Y > 0)
+            return;
+        // As long as there is floor ahead.
+        Vector2 feet = Hero.Node.Place;
+        bool hasFloor = Hero.World.Physics.Find(Probe.Line(feet, feet + new Vector2(0.25f * Hero.Ahead, -0.5f)), Layers.Ground, out _);
+        Hero.rigidBody.Velocity = hasFloor ? new(RollSpeed * Hero.Ahead, 0) : Vector2.Zero;
+        Hero.CheckForJumpAttack();
+    }
+
+    /// <summary>The clip is over. Deep falls hurt.</summary>
+    public void Finish()
+    {
+        Hero.holdTime = 0;
+        Hero.LearnAtLanding();
+        if (Leap is not null)
+            Hero.HurtByFall(Leap.Start.Y - Hero.Node.Place.Y);
+        Done();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        Hero.LeapIsOver(endsTurn: Leap is not null);
+        Hero.Animator.Set(PlayerControl.JumpVelocity, 0);
+        Hero.Animator.Reset(PlayerControl.JumpAnticipation);
+        Hero.Animator.Reset(PlayerControl.JumpStart);
+        Hero.TellJumpEnd();
+        if (!isCutOff)
+            Hero.StandAfterLanding();
+        Hero.RemoveCurveLine();
+    }
+
+    private void EndLeap(Leaping leap)
+    {
+        rolls = leap.Length > Hero.RollHeight && !Hero.isOnMovingPlatform && Hero.canPlayerRollAfterJump;
+        Hero.Animator.Reset(PlayerControl.Floating);
+        if (!rolls)
+            Hero.rigidBody.Frozen = Axes.X | Axes.Rotation;
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        PutFeetDown(leap.Mark);
+        TouchDown(PlayerControl.JumpEnd, rolls ? 2 : Hero.playerKickedEnemy && Hero.zuvekHitEnemy ? 1 : 0, rolls ? "sfx_hero_land_roll" : "sfx_hero_land");
+    }
+
+    private void TouchDown(string clip, float state, string sound)
+    {
+        Play(clip);
+        Hero.Animator.Set(PlayerControl.JumpEndState, state);
+        Hero.PlayBodySound(sound);
+        Hero.KickUpDust();
+    }
+
+    /// <summary>A fast fall is noticed a little before its end; the rest of the way must not take longer than the fall.</summary>
+    private void PutFeetDown(Vector2? mark)
+    {
+        Vector2 feet = Hero.Node.Place;
+        if (mark is { } goal && Vector2.Distance(feet, goal) < MostSlide)
+            Hero.Node.Place = goal;
+        else if (Hero.World.Physics.Find(Probe.Line(feet + new Vector2(0, FootReach), feet - new Vector2(0, 2 * FootReach)), Layers.Ground, out Hit floor)
+            && floor.Distance > 0)
+            Hero.Node.Place = feet with { Y = floor.Point.Y };
+    }
+}

@@ -1,0 +1,169 @@
+namespace Velbrand;
+
+/// <summary>
+/// A leap along the aimed curve: he crouches, flies, and lands. In a fight a long one stops in mid-air, and goes on as another leap.
+/// </summary>
+/// <param name="speed">The aimed velocity.</param>
+/// <param name="end">Where the aimed curve ends.</param>
+internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : Deed(hero)
+{
+    private readonly FlightLine line = new(hero);
+    private float flown;
+    private bool isFresh, hasLanded;
+
+    /// <summary>Seconds until he leaves.</summary>
+    public float Delay { get; init; }
+
+    /// <summary>Way after which a fight makes him stop in mid-air.</summary>
+    public float? PauseAfter { get; set; }
+
+    /// <summary>Of the aimed curve. After long ones he rolls.</summary>
+    public float Length { get; set; }
+
+    /// <summary>He flies on after a pause, to the mark that he had.</summary>
+    public bool IsResumed { get; init; }
+
+    public Vector2? Mark { get; set; }
+
+    /// <summary>With what he shot or threw in the pause: he rolls out of it.</summary>
+    public WeaponType? After { get; init; }
+
+    public bool HasLeft { get; private set; }
+
+    public Vector3 Start { get; private set; }
+
+    public Vector2 Goal => end;
+
+    public override void Begin()
+    {
+        LevelManager? mission = LevelManager.Instance;
+        if (After is { } weapon)
+        {
+            Hero.RollOutOf(weapon);
+            Hero.LeapBegins();
+        }
+        else
+        {
+            Hero.LeaveForLeap();
+            Hero.Animator.Reset(PlayerControl.GoToIdle);
+            if (From is not null)
+                Hero.rigidBody.Frozen = Axes.X | Axes.Y;
+            else if (Hero.IsGrounded)
+                Hero.Animator.Fire(PlayerControl.JumpStart);
+            Hero.DismissJumpTutorial();
+            mission?.enemyController.DisableTutorialArrow();
+            Hero.showJumpLoopStep = true;
+        }
+        if (IsResumed)
+            Hero.rigidBody.Frozen = Axes.All;
+        Hero.PlayerObstacleCollider?.Node.Active = true;
+        Run(WaitAndLeave());
+    }
+
+    public override void Step()
+    {
+        if (!HasLeft)
+            return;
+        if (isFresh)
+            Launch();
+        else
+            line.Follow();
+        if (After is null && !Hero.inAirBlowerRoom)
+            Hero.Animator.Set(PlayerControl.JumpVelocity, Hero.rigidBody.Velocity.Y);
+        flown += Vector2.Distance(Hero.previousPos, Hero.Node.Place);
+        if (Hero.inCombatMode && !Hero.playerKickedEnemy && flown >= PauseAfter)
+        {
+            Stop();
+            return;
+        }
+        if (Hero.rigidBody.Velocity.Y <= 0)
+        {
+            // Between two frames he falls further than his feet reach.
+            Hero.CheckForGround();
+            if (Hero.IsGrounded)
+            {
+                Land();
+                return;
+            }
+        }
+        Hero.CheckForJumpAttack();
+    }
+
+    /// <summary>He reached ground, or something else ends his flight.</summary>
+    public void Land(bool mayRoll = true)
+    {
+        if (!mayRoll)
+            Length = 0;
+        if (Hero.dieAtground)
+        {
+            Hero.DieOfFall();
+            return;
+        }
+        hasLanded = true;
+        Done(new Landing(Hero) { Leap = this });
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.disablePlayerObstacleCollider();
+        Mark = line.Mark;
+        if (hasLanded)
+            return;
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        if (HasLeft || After is not null)
+            Hero.LeapIsOver(endsTurn: true);
+        else
+            Hero.ReleaseOwedShot();
+    }
+
+    private IEnumerator<Wait> WaitAndLeave()
+    {
+        if (Delay > 0)
+            yield return Delay;
+        TakeOff();
+    }
+
+    private void TakeOff()
+    {
+        HasLeft = isFresh = true;
+        Hero.LeapBegins();
+        if (From is not null)
+        {
+            Hero.Animator.Reset(PlayerControl.JumpAnticipation);
+            Hero.TriggerJumpAscendingAnimation();
+            Length = Hero.RollHeight;
+            LeaveHold();
+        }
+        Hero.inTrajectoryAnticipation = false;
+        Hero.rigidBody.Frozen = Axes.Rotation;
+        Start = Hero.Node.Position;
+        if (IsResumed)
+            line.GoOn(speed, Mark);
+        else
+            line.Begin(speed, end);
+        Hero.HandOverAtLaunch(speed.X);
+        Hero.DisablePlayerTurnIndicator();
+        Hero.PlayBodySound("sfx_hero_jump");
+        if (Hero.fallFromVantrelAttack)
+            Hero.StrikeDown();
+    }
+
+    /// <summary>He sets off faster than he aimed, the more so the flatter he leaps.</summary>
+    private void Launch()
+    {
+        isFresh = false;
+        float boost = speed.Y < 15 ? 7 : 2;
+        Hero.rigidBody.Velocity = speed + new Vector2(speed.X < 0 ? -boost : boost, speed.Y < 0 ? -boost : boost);
+        Hero.playerAttackAnimationOnlyOnce = true;
+        Hero.enemyHitAnimationOnlyOnce = false;
+    }
+
+    /// <summary>Where the curve turned red.</summary>
+    private void Stop()
+    {
+        Hero.TellJumpEnd();
+        Hero.LearnAtPause();
+        Hero.showJumpLoopStep = false;
+        Done(new Hovering(Hero, Hero.rigidBody.Velocity, end) { Mark = line.Mark });
+    }
+}

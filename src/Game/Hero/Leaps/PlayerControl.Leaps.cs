@@ -1,0 +1,259 @@
+namespace Velbrand;
+
+// What the aim, lessons and others ask of a hero who leaps, and what they ask about it.
+public sealed partial class PlayerControl
+{
+    internal const string JumpStart = "JumpStart", JumpAscending = "JumpAscending", JumpVelocity = "JumpVelocity";
+    internal const string JumpEnd = "JumpEnd", JumpEndState = "JumpEndState";
+    private const string DashAnticipation = "DashAnticipation";
+
+    /// <summary>Time in which the last shots of the others are still due after he left.</summary>
+    private const float HandOverDelay = 0.2f;
+
+    /// <summary>A shorter dash is over before anybody could answer it.</summary>
+    private const float LongDash = 10, DashAnswer = 0.05f;
+
+    public float RollHeight = 45;
+    public bool canPlayerRollAfterJump = true;
+
+    /// <summary>Where he stopped last in mid-air.</summary>
+    public Vector3 prevPausePosition;
+
+    /// <summary>He flies, or is about to, or has not yet got up from his landing.</summary>
+    public bool IsJumping => deed is Leaping or Landing { Leap: not null };
+
+    public bool isJumping => deed is Leaping { HasLeft: true } or Leaping { After: not null } or Landing { Leap: not null };
+
+    public bool jumpStarted => IsJumping;
+
+    public bool inJumpEndAnim => deed is Landing { Leap: not null };
+
+    public bool isDashing => deed is Dashing;
+
+    /// <summary>He floats in the pause, whatever he does from there.</summary>
+    public bool isPaused => Hold is Hovering;
+
+    /// <summary>He flies on after a shot from the pause, or waits for the boss's answer to it.</summary>
+    public bool isFallingFromMidAirShoot => deed is Leaping { After: not null } or Hovering { HasShot: true };
+
+    public bool fallingFromAir => deed is Falling { IsOutOfHold: false } or Diving { IsOutOfHold: false, HasMet: false };
+
+    public Vector2 jumpFinalPosition => deed switch
+    {
+        Leaping { HasLeft: true } leap => leap.Goal, Landing { Leap: { } leap } => leap.Goal, Dashing dash => dash.Goal, _ => default,
+    };
+
+    public Vector3 JumpStartPosition => deed switch
+    {
+        Leaping leap => leap.Start, Landing { Leap: { } leap } => leap.Start, Dashing dash => dash.Start, _ => default,
+    };
+
+    public bool JumpingFromMidAirShoot() => isFallingFromMidAirShoot;
+
+    /// <param name="direction">The aimed velocity.</param>
+    /// <param name="finalJumpPosition">Where the aimed curve ends.</param>
+    /// <param name="pausePointThreshold">Way after which a fight makes him stop in mid-air.</param>
+    /// <param name="totalMagnitude">Length of the curve.</param>
+    public void StartJump(Vector2 direction, Vector2 finalJumpPosition, float? pausePointThreshold, float totalMagnitude, float delay)
+    {
+        if (!fallDown && !isDead)
+            Do(new Leaping(this, direction, finalJumpPosition)
+            {
+                From = deed as OnLadder ?? deed as OnRope as Deed, PauseAfter = pausePointThreshold, Length = totalMagnitude,
+                Delay = isTurnAction ? 0 : delay,
+            });
+    }
+
+    /// <param name="jumpDirection">Only says to which side he looks.</param>
+    public void StartDash(Vector2 jumpDirection, Vector2 finalJumpPosition)
+    {
+        if (fallDown)
+            return;
+        Mission?.enemyController.DisableTutorialArrow();
+        LeaveForLeap();
+        inTrajectoryAnticipation = false;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_herodash", false, false, AnyPitch, 1, false);
+        Mission?.enemyController.DisableStealthKillStabButton();
+        Vector2 way = finalJumpPosition - Node.Place;
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) > LongDash)
+            Later(DashAnswer, TriggerEnemyShoot);
+        else
+            TriggerEnemyShoot();
+        if (deed is Holding hold)
+            hold.ShowLettingGo();
+        Do(new Dashing(this, finalJumpPosition) { IsOutOfHold = deed is Holding });
+        DisablePlayerTurnIndicator();
+        LearnAtDash();
+    }
+
+    /// <summary>Something ends his dash.</summary>
+    public void onDashEnd() => (deed as Dashing)?.Stop();
+
+    /// <summary>Something ends his flight.</summary>
+    public void callJumpEnd() => (deed as Leaping)?.Land();
+
+    /// <summary>The clip of a landing is over.</summary>
+    public void JumpEndAnimationFinished(bool canTriggerDeath)
+    {
+        (deed as Landing)?.Finish();
+        (deed as OutOfVent)?.Finish();
+    }
+
+    /// <summary>The end of the take-off leads into the flight.</summary>
+    public void TriggerJumpAscendingAnimation() => animator.Fire(isDead && deathTriggerName is { Length: > 0 } death ? death : JumpAscending);
+
+    public void SetDashStartTrigger()
+    {
+        if (!inClingEffect && animator.State != DashAnticipation)
+            animator.Fire(DashAnticipation);
+    }
+
+    /// <param name="jumpCall">Something else takes over; otherwise he flies on as he flew before.</param>
+    /// <param name="weaponCode">What he used from the pause.</param>
+    public void EndPauseState(bool jumpCall, string? weaponCode = null)
+    {
+        if (Hold is not Hovering pause)
+            return;
+        if (jumpCall)
+            Do(onFoot);
+        else
+            pause.FlyOn(!fallFromVantrelAttack && (pause.HasShot || deed is Throwing or Shooting) ? GetWeaponType(weaponCode) : null);
+    }
+
+    public void SetJumpParaemterAfterBulletHit() => EndPauseState(jumpCall: false);
+
+    /// <summary>The camera looks between him and the one who takes his turn.</summary>
+    public void SetCamPositionInPause(Vector2 enemyPos)
+    {
+        if (pauseCamPosition is null || skeletonRenderer is not { IsInView: true })
+            pauseCamPosition = (Node.Place + enemyPos) / 2 + new Vector2(0, 5);
+    }
+
+    /// <summary>Whatever let him through is solid again.</summary>
+    public void disablePlayerObstacleCollider() => PlayerObstacleCollider?.Node.Active = false;
+
+    /// <summary>What a jump and a dash begin with.</summary>
+    internal void LeaveForLeap()
+    {
+        LeaveStealthPose();
+        StopSneakWalk();
+        holdTime = 0;
+        if (isOnStaircases)
+            IsOnStaircases = false;
+        StopSneakMusic();
+        animator.Set(JumpVelocity, 0);
+        isInIdleState = isEnemyCollided = false;
+        playerJumpedOrDashed = true;
+    }
+
+    internal void LeapBegins()
+    {
+        Mission?.enemyController.CanEnemiesTargetPlayer();
+        isEnemyCollided = false;
+        Mission?.enemyController.DisableStealthKillStabButton();
+        TellJumpStart();
+    }
+
+    /// <param name="endsTurn">A dash has spent its turn before it lands.</param>
+    internal void LeapIsOver(bool endsTurn)
+    {
+        Mission?.enemyController.CanEnemiesTargetPlayer();
+        isEnemyCollided = false;
+        if (endsTurn)
+            HandlePlayersTurnCompletion();
+        zuvekHitEnemy = playerKickedEnemy = false;
+        LearnAfterLeap();
+    }
+
+    internal void HandOverAtLaunch(float direction)
+    {
+        if (pauseEndFromNonCombat)
+        {
+            CheckAndFlip(direction);
+            ReleaseOwedShot();
+        }
+        else if (!isFallingFromMidAirShoot && !isTurnAction)
+        {
+            CheckAndFlip(direction);
+            Later(HandOverDelay, TriggerEnemyShoot);
+        }
+    }
+
+    /// <summary>The fight ended during the pause, while somebody had him in his sights.</summary>
+    internal void ReleaseOwedShot()
+    {
+        if (pauseEndFromNonCombat && callEnemyShootFromPauseEnd)
+            Later(HandOverDelay, TriggerEnemyShoot);
+        pauseEndFromNonCombat = callEnemyShootFromPauseEnd = false;
+    }
+
+    internal void RollOutOf(WeaponType weapon)
+    {
+        if (weapon switch
+            {
+                WeaponType.Knife => "MidAirKnifeAttackRoll",
+                WeaponType.Gun => "MidAirShootRoll",
+                WeaponType.UmbrellaGun => IsUmbrellaTorn ? "MidAirTornUmbrellaRoll" : "MidAirUmbrellaRoll",
+                WeaponType.AutomaticRiffle => "MidAirRiffleShootRoll",
+                WeaponType.PoisonDart or WeaponType.Granade => "MidAirDartShootRoll",
+                _ => null,
+            } is { } roll)
+            animator.Fire(roll);
+        // The clips of these three do not let the others shoot.
+        if (weapon is WeaponType.Knife or WeaponType.PoisonDart or WeaponType.Granade)
+            Later(HandOverDelay, TriggerEnemyShoot);
+    }
+
+    /// <summary>The boss knocks him out of the air before he has left.</summary>
+    internal void StrikeDown()
+    {
+        Do(onFoot);
+        rigidBody.Velocity = new(0, -80);
+        IsPlayerFallDown = true;
+        Later(0.8f, EnableCapsuleCollider);
+        fallEndPosition = Node.Position;
+        animator.Fire("MidAirFallDown");
+
+        // He falls on his back. With a floor behind him he comes to lie further ahead.
+        float height = PlayerBoxCollider.Bounds.Size.Y;
+        var head = new Vector2(fallEndPosition.X - 1.2f * height * Ahead, Node.Place.Y);
+        if (World.Physics.Find(Probe.Line(head, head - new Vector2(0, 2)), Layers.Ground, out _))
+            Node.Place += new Vector2(height * Ahead, 0);
+    }
+
+    /// <summary>He has got up from a landing.</summary>
+    internal void StandAfterLanding()
+    {
+        if (!fallDown && !isDead)
+            BeIdle();
+        IsPlayerAccessible = true;
+        IsSneakWalking = CanSneakWalk();
+        canPlayerRollAfterJump = isActive = true;
+        if (Mission is { arTutorialEnabled: false } mission && !(PausedByNarratveEnemy && Chapter == 5))
+            mission.inputController.IsEnabled = true;
+        if (isOnStaircases)
+            SetParametersIfPlayerOnStairs();
+        showJumpLoopStep = false;
+        if (spawnVantrel)
+            Mission?.enemyController.SpawnVantrel();
+        spawnVantrel = attackedInMidAir = false;
+    }
+
+    internal void DieOfFall()
+    {
+        dieAtground = skipHealthDeduction = false;
+        FallDamage(lifes + armorPoints);
+    }
+
+    internal void HurtByFall(float depth)
+    {
+        int damage = depth >= 85 ? 750 : depth >= 55 ? 300 : 0;
+        if (damage > 0)
+            FallDamage(damage);
+    }
+
+    private void FallDamage(int damage) =>
+        CheckAndDie(damage, 0, false, "", null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+
+    private bool IsUmbrellaTorn => umbrellaGunModel is { armourHealth: <= 0 };
+}

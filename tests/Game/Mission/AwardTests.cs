@@ -56,9 +56,16 @@ public sealed class AwardTests : IDisposable
             QuestManager.Count(QuesTypes.kBreakGlass);
         var saved = GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kBreakGlass)!;
         Assert.Equal((5, true, false), (saved.currentCount, saved.isCompleted, saved.rewardsCollected));
-        Assert.Single(stage.World.FindAll<QuestPopUp>());
-        stage.Wait(3);
-        Assert.Empty(stage.World.FindAll<QuestPopUp>());
+        QuestManager.Count(QuesTypes.kHackCamera, 3);
+        List<string> told = [];
+        for (var i = 0; i < 80; i++)
+        {
+            stage.Wait(0.1f);
+            foreach (var banner in stage.World.FindAll<QuestPopUp>().Where(banner => !told.Contains(banner.questDescription.Text)))
+                told.Add(banner.questDescription.Text);
+            Assert.InRange(stage.World.FindAll<QuestPopUp>().Count, 0, 1);
+        }
+        Assert.Equal(["BREAK 5 PANES OF GLASS.", "HACK 3 CAMERAS."], told);
     }
 
     private int CountOf(QuesTypes award) => stage.Player.gameSession!.questsList.Find(quest => quest.questType == (int)award)?.currentCount ?? 0;
@@ -66,6 +73,6 @@ public sealed class AwardTests : IDisposable
     private static void Throw(PlayerControl hero, string weapon)
     {
         hero.usedWeapon = weapon;
-        hero.ThrowCufflinkMine();
+        hero.LetFly(hero.Node.Position, hero.Node.Position, endsTurn: false);
     }
 }

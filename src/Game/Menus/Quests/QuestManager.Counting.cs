@@ -5,8 +5,12 @@ public sealed partial class QuestManager
 {
     private const string BannerTemplate = "Prefabs/DevPrefabs/QuestPopUp";
 
-    /// <summary>From one banner to the one below it, when two things are done at once.</summary>
-    private const float BannerStep = 150;
+    private const float Pause = 0.5f;
+
+    private static readonly Vector2 besideReport = new(20, -6);
+
+    /// <summary>Done, and the player has not been told yet.</summary>
+    private readonly Queue<QuestModal> untold = [];
 
     /// <summary>Something that a quest may ask for has happened.</summary>
     public static void Count(QuesTypes type, int count = 1) => Manager.questManager?.UpdateQuest(type, count);
@@ -35,21 +39,40 @@ public sealed partial class QuestManager
         if (quest.currentCount < quest.totalCount)
             return;
         quest.isCompleted = true;
-        if (BuildBanner() is { } banner)
-        {
-            banner.ShowIcon(quest);
-            banner.ShowQuestPopUp(quest.questDescription, "", quest.questName);
-        }
+        untold.Enqueue(quest);
+        TellLater();
         Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
     }
 
-    /// <summary>In the mission, or over the menu.</summary>
+    private void TellLater()
+    {
+        CancelLater(Tell);
+        if (untold.Count > 0)
+            Later(Pause, Tell);
+    }
+
+    /// <summary>One thing at a time: a film, a talk and other banners are not disturbed.</summary>
+    private void Tell()
+    {
+        bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { playerDetectedText.Active: true }
+            || DialogueController.instance is { displaying: true } || World.FindAll<QuestPopUp>().Count > 0;
+        if (!isBusy && BuildBanner() is { } banner)
+        {
+            QuestModal quest = untold.Dequeue();
+            banner.ShowIcon(quest);
+            banner.ShowQuestPopUp(quest.questDescription, "", quest.questName);
+        }
+        TellLater();
+    }
+
+    /// <summary>In the mission, or over the menu. The report of a won mission stays free to read.</summary>
     private QuestPopUp? BuildBanner()
     {
-        Node? parent = LevelManager.Instance?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
-        int shown = World.FindAll<QuestPopUp>().Count;
-        QuestPopUp? banner = World.Resources.Load<Blueprint>(BannerTemplate)?.Build(parent: parent).Get<QuestPopUp>();
-        banner?.Node.Area!.At += new Vector2(0, shown * BannerStep);
+        LevelManager? mission = LevelManager.Instance;
+        QuestPopUp? banner = World.Resources.Load<Blueprint>(BannerTemplate)
+            ?.Build(parent: mission?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
+        if (banner?.Node.Area is { } area && mission is { missionCompleted: true })
+            (area.Spot, area.At) = (Spot.BottomLeft, besideReport);
         return banner;
     }
 }

@@ -15,6 +15,13 @@ public sealed class CampaignTests : PlayedProgram
         WaitForMission();
         new Walkthrough(game, Level1, "quiet", isAlone: true).Play();
         menu.Press("nextSuccessButton");
+        menu.Press("awards");
+        game.Wait(0.5f);
+        long intel = Player.intel;
+        menu.Press("Achievements_Panel/collectButton");
+        Assert.Equal(intel + 30, Player.intel);
+        menu.Press("Achievements_Panel/stage/back");
+
         menu.Press("Chapter2/tapToPlay");
         menu.Press("skipButton");
         Assert.True(menu.Offers("startButton"));

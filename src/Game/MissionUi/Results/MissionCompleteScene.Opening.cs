@@ -66,6 +66,8 @@ public sealed partial class MissionCompleteScene
             yield return Wait.Frame;
         }
         background?.Alpha = 1;
+        // Whoever still talks has been left behind.
+        DialogueController.instance?.DismissDialogue(false);
         SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
         Open(successBorder, successReport);
         StartRoutine(PlayStarAnimations());

@@ -10,8 +10,10 @@ public sealed partial class EnemyPatrol
 
     public override void EachFrame()
     {
-        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm
-            || isCollapsed || canFallFromBalcony)
+        if (IsCalm)
+            // Nobody has to fear what he sees.
+            EnableOrDisableVisionCone(false);
+        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || isCollapsed || canFallFromBalcony)
             return;
         if (IsBoss && isDeathSequenceStarted)
             return;

@@ -38,7 +38,9 @@ public static class GameServer
         before?.Invoke(server);
         server.MapGet("/ping.json", static () => Results.Json(1));
         RouteGroupBuilder api = server.MapGroup(Prefix);
-        MapRequests(api, players, masterData);
+        var battles = new Battles(Path.Combine(data, "battles"), players);
+        battles.Map(api);
+        MapRequests(api, players, battles, masterData);
         Ranking.Map(api, players);
         var letters = new Letters(Path.Combine(data, "letters"), players);
         var replays = new Replays(Path.Combine(data, "replays"), players);
@@ -54,6 +56,7 @@ public static class GameServer
                 letters.Forget(player);
                 replays.Forget(player);
                 events.Forget(player);
+                battles.Forget(player);
                 players.Remove(player.Id);
             }
             return Results.Json(new { status = "success" });
@@ -63,7 +66,7 @@ public static class GameServer
         return server;
     }
 
-    private static void MapRequests(RouteGroupBuilder api, Players players, MasterData masterData)
+    private static void MapRequests(RouteGroupBuilder api, Players players, Battles battles, MasterData masterData)
     {
         api.MapGet("/game-info/latest-version.json", (string? username, string? userudid, int? doNotCheckUDID) =>
         {
@@ -84,7 +87,7 @@ public static class GameServer
         api.MapGet("/users/get-static-session.json", (string username) =>
             players.ReadSession(username) is { } session
                 ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
-        api.MapPost("/users/add-static-session.json", (HttpRequest request, string username) => TakeSession(request, players, username));
+        api.MapPost("/users/add-static-session.json", (HttpRequest request, string username) => TakeSession(request, players, battles, username));
         api.MapGet("/users/logoutUser.json", static () => Results.Json(new { status = "success" }));
     }
 
@@ -102,7 +105,7 @@ public static class GameServer
         ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
         isLogin = player is not null,
         owUDID = player?.Id,
-        name = player is null ? "" : player.Name is { Length: > 0 } chosen ? chosen : player.GuestName,
+        name = player?.ShownName ?? "",
         isUserSessionExists = player is { HasSession: true },
         version = masterData.Version,
         manuallyModified = player?.ManuallyModified ?? 0,
@@ -117,10 +120,12 @@ public static class GameServer
     });
 
     /// <summary>The session comes as a file, what the server has to know of it stands in the address.</summary>
-    private static async Task<IResult> TakeSession(HttpRequest request, Players players, string username)
+    private static async Task<IResult> TakeSession(HttpRequest request, Players players, Battles battles, string username)
     {
         if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, sessionFiles[0], sessionFiles))
             return Results.BadRequest();
+        if (battles.IsTicket(username))
+            return battles.Settle(username, session) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         return players.KeepSession(username, session, Number("sessionCount"), Number("sessionSaveCount"), player =>
         {
             player.Level = Number("level");

@@ -23,6 +23,12 @@ public sealed class Player
     /// <summary>The one he has chosen; none = he goes by his guest name.</summary>
     public string Name { get; set; } = "";
 
+    [JsonIgnore]
+    public string ShownName => Name.Length > 0 ? Name : GuestName;
+
+    /// <summary>Unix seconds until which nobody raids him.</summary>
+    public long ShieldEnd { get; set; }
+
     public long RankingScore { get; set; }
 
     /// <summary>Before it last changed.</summary>

@@ -45,6 +45,9 @@ public sealed class Players
             return Read(own);
     }
 
+    /// <summary>By the name that others know.</summary>
+    public Player? FindPublic(string id) => known.GetValueOrDefault(id);
+
     /// <summary>Who played last on this machine.</summary>
     public Player? FindByDevice(string? device) => Find(Pointer(Devices, device));
 
@@ -131,6 +134,18 @@ public sealed class Players
         Write(Path.Combine(folder, player.Id, Session), session);
         (player.HasSession, player.SessionCount, player.SessionSaveCount, player.ManuallyModified) = (true, launch, save, 0);
         note?.Invoke(player);
+    });
+
+    /// <summary>Changes the session that a player has here. His game takes it over, whatever it has itself.</summary>
+    public bool ChangeSession(string id, Func<byte[], byte[]> change) => Change(id, player =>
+    {
+        if (!player.HasSession)
+            return;
+        string path = Path.Combine(folder, player.Id, Session);
+        byte[] changed = change(File.ReadAllBytes(path));
+        KeepEarlier(player);
+        Write(path, changed);
+        player.ManuallyModified = 1;
     });
 
     /// <summary>By his own id or by the one that others know.</summary>

@@ -42,6 +42,7 @@ public static class Ranking
         player.RankingScore = Number(query, "lbValue");
         player.OldRankingScore = Number(query, "oldLbValue");
         player.HighestLevel = (int)Number(query, "highestLevel");
+        player.ShieldEnd = long.TryParse(query["shieldEndTime"], CultureInfo.InvariantCulture, out long end) ? end : 0;
         TakeHonor(player, query);
     }
 
@@ -56,7 +57,7 @@ public static class Ranking
     {
         rank,
         un = player.Id == reader.Id ? reader.Name : player.PublicId,
-        pn = player.Name is { Length: > 0 } name ? name : player.GuestName,
+        pn = player.ShownName,
         lbValue = player.RankingScore,
         oldLbValue = player.OldRankingScore,
         highestLevel = player.HighestLevel,

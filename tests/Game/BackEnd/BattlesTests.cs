@@ -1,0 +1,92 @@
+using System.Text.Json.Nodes;
+
+namespace Velbrand.Tests;
+
+/// <summary>A raid as the server sees it: one player comes into another one's house and takes something along.</summary>
+[Collection(ServerTests.Name)]
+public sealed class BattlesTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly string attacker, defender;
+
+    public BattlesTests()
+    {
+        attacker = Add(0);
+        defender = Add(500);
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_raid_takes_intel_from_who_was_raided_and_nothing_else()
+    {
+        string ticket = FindOpponent();
+        // He has played on since.
+        Keep(defender, new() { ["intel"] = 800, ["level"] = 7, ["honorPoints"] = 30 }, 2);
+        string battle = Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket))!["battleId"]!.GetValue<string>();
+        var left = new JsonObject { ["intel"] = 650, ["level"] = 1, ["honorPoints"] = -5000 };
+        Assert.True(Send(ticket, left));
+        Assert.False(Send(ticket, left));
+        Ask("battle/endPvPBattle", ("username", attacker), ("status", "1"), ("battleId", battle), ("intel", "150"), ("damageStatus", "2"), ("honorPoints", "9"));
+
+        JsonObject session = ReadSession(defender);
+        Assert.Equal((650, 7, 0), ((int)session["intel"]!, (int)session["level"]!, (int)session["honorPoints"]!));
+        Assert.Equal(1, server.Players.Find(defender)!.ManuallyModified);
+        JsonNode report = Ask("battle/battle-info", ("username", defender), ("limit", "10"), ("fromTS", "0"))!["list"]![0]!;
+        Assert.Equal((battle, 1, 150), ((string)report["challengeId"]!, (int)report["status"]!, (int)report["intel"]!));
+        Assert.Single(Ask("battle/attackedList", ("username", attacker))!["list"]!.AsArray());
+    }
+
+    [Fact]
+    public void Nobody_touches_a_player_whom_the_server_did_not_give_him()
+    {
+        string ticket = FindOpponent();
+        // Another one's ticket, a public name and a raid that has not begun open nothing.
+        string battle = Ask("battle/startPvPBattle", ("username", defender), ("neighbour", ticket))!["battleId"]!.GetValue<string>();
+        Assert.Null(Ask("battle/endPvPBattle", ("username", attacker), ("battleId", battle)));
+        Assert.False(Send(server.Players.Find(defender)!.PublicId, new() { ["intel"] = 0 }));
+        Assert.False(Send(FindOpponent(), new() { ["intel"] = 0 }));
+        Assert.Equal(500, (int)ReadSession(defender)["intel"]!);
+
+        server.Players.Change(defender, player => player.ShieldEnd = long.MaxValue);
+        Assert.Empty(Ask("battle/validBaseUsers", ("username", attacker))!["users"]!.AsArray());
+    }
+
+    private string Add(int intel)
+    {
+        string id = server.Players.Add().Id;
+        Keep(id, new() { ["intel"] = intel, ["level"] = 6, ["honorPoints"] = 30 }, 1);
+        return id;
+    }
+
+    private void Keep(string id, JsonObject session, int save) =>
+        server.Players.KeepSession(id, TestServer.Zip(("GameSession.json", session.ToJsonString()), ("BaseSession1.json", "{}")), 1, save);
+
+    private string FindOpponent()
+    {
+        JsonNode candidate = Assert.Single(Ask("battle/validBaseUsers", ("username", attacker), ("limit", "10"), ("trophies", "0"))!["users"]!.AsArray())!;
+        string ticket = (string)candidate["username"]!;
+        Assert.NotEqual(defender, ticket);
+        return ticket;
+    }
+
+    private JsonObject ReadSession(string id)
+    {
+        using var zip = new System.IO.Compression.ZipArchive(new MemoryStream(server.Players.ReadSession(id)!));
+        using Stream text = zip.GetEntry("GameSession.json")!.Open();
+        return JsonNode.Parse(text)!.AsObject();
+    }
+
+    private static bool Send(string name, JsonObject session) => Wait(WebRequest.PostFile(
+        WebRequest.Address($"{GameConstants.URL_PREFIX}/users/add-static-session.json", ("username", name), ("manuallyModified", "1")), "staticFile",
+        "GameSession.zip", TestServer.Zip(("GameSession.json", session.ToJsonString())))).Error.Length == 0;
+
+    private static JsonNode? Ask(string page, params (string, string)[] query) =>
+        Wait(WebRequest.Get(WebRequest.Address($"{GameConstants.URL_PREFIX}/{page}.json", query))) is { Error: "" } reply ? JsonNode.Parse(reply.Text) : null;
+
+    private static WebRequest Wait(WebRequest request)
+    {
+        SpinWait.SpinUntil(() => request.IsDone, TimeSpan.FromSeconds(10));
+        return request;
+    }
+}

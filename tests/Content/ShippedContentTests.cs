@@ -4,8 +4,8 @@ namespace Velbrand.Content.Tests;
 
 public partial class ShippedContentTests
 {
-    /// <summary>Nobody gets there yet: the hero of the endless mode, and the credits over a mission.</summary>
-    private static readonly string[] later = ["Prefabs/Lvl_Prefabs/QVHero", "Prefabs/Panels/CreditsPanel"];
+    /// <summary>Nobody gets there yet: the credits over a mission.</summary>
+    private static readonly string[] later = ["Prefabs/Panels/CreditsPanel"];
 
     /// <summary>What authors see with "check" must not wait until somebody plays that far.</summary>
     [Fact]

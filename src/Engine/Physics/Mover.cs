@@ -23,6 +23,8 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
 
     private const int MostHits = 5;
 
+    private float Step => space.World.Time.StepLength;
+
     /// <summary>Something in the way: what, and after which part of the way.</summary>
     private record struct Obstacle(Collider Own, Collider Other, bool Solid, float Time, Vector2 Normal);
 
@@ -33,8 +35,8 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
             return;
         if (body.Kind == BodyKind.Dynamic)
         {
-            float kept = 1 - body.Drag * Clock.Step;
-            body.Velocity = body.Velocity * kept + (space.Gravity * body.GravityScale + push) * Clock.Step;
+            float kept = 1 - body.Drag * Step;
+            body.Velocity = body.Velocity * kept + (space.Gravity * body.GravityScale + push) * Step;
             body.Spin *= kept;
         }
         body.Velocity *= body.Freedom;
@@ -42,17 +44,17 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
             body.Spin = 0;
 
         if (body.Kind == BodyKind.Kinematic)
-            body.Shift(body.Velocity * Clock.Step);
+            body.Shift(body.Velocity * Step);
         else
             Travel(body);
         if (body.Spin != 0)
-            body.Turn(body.Spin * Clock.Step);
+            body.Turn(body.Spin * Step);
     }
 
     private void Travel(Body body)
     {
         KeepClear(body);
-        float time = Clock.Step;
+        float time = Step;
         Vector2 way = body.Velocity * time;
         for (int hits = 0; hits < MostHits && way != Vector2.Zero;)
         {
@@ -177,7 +179,7 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
         if (stop <= 0)
             return;
         // What gravity adds in a step or two must not bounce, or nothing would ever lie still.
-        float calm = 2 * Clock.Step * (space.Gravity * body.GravityScale).Length();
+        float calm = 2 * Step * (space.Gravity * body.GravityScale).Length();
         float bounce = -Vector2.Dot(speed, normal) > calm ? body.Bounce : 0;
         float grip = stop * body.Friction;
         Vector2 kick = normal * stop * (1 + bounce) + along * Math.Clamp(KickToStop(along), -grip, grip);

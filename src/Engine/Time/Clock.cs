@@ -6,6 +6,14 @@ public sealed class Clock
     /// <summary>Length of a physics step in seconds. Several speeds of the game are "per step".</summary>
     public const float Step = 0.02f;
 
+    /// <summary>In slow motion the steps shrink with the speed of the game, or everybody would move in jerks and answer late.</summary>
+    public bool ShrinksSteps { get; set; }
+
+    /// <summary>Game seconds of the physics step that runs now, or ran last.</summary>
+    public float StepLength { get; private set; } = Step;
+
+    private float NextStep => ShrinksSteps && Scale is > 0 and < 1 ? Step * Scale : Step;
+
     private const float LongestFrame = 0.1f;
 
     /// <summary>Frames add up to a little less than their sum.</summary>
@@ -32,9 +40,9 @@ public sealed class Clock
     /// How far what is seen has come from the last place but one to the last, 0 to 1. The picture is late by the time that is not
     /// yet spent on a step; frames as long as a step are not late at all.
     /// </summary>
-    internal float BetweenSteps => KeepsStep ? 1 : (float)Math.Clamp(unspent / Step, 0, 1);
+    internal float BetweenSteps => KeepsStep ? 1 : (float)Math.Clamp(unspent / NextStep, 0, 1);
 
-    private bool KeepsStep => MathF.Abs(Delta - Step) < Nearly && unspent < Nearly;
+    private bool KeepsStep => MathF.Abs(Delta - NextStep) < Nearly && unspent < Nearly;
 
     internal void Advance(float seconds)
     {
@@ -49,9 +57,10 @@ public sealed class Clock
     /// <summary>Whether the time for one more physics step has come. A frame of exactly one step gives exactly one.</summary>
     internal bool TakeStep()
     {
-        if (unspent < Step - Nearly)
+        if (unspent < NextStep - Nearly)
             return false;
-        unspent = Math.Max(0, unspent - Step);
+        StepLength = NextStep;
+        unspent = Math.Max(0, unspent - StepLength);
         return true;
     }
 }

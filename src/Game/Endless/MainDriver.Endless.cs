@@ -1,26 +1,34 @@
 namespace Velbrand;
 
-// The interface of the endless mode: nothing but the weapons of the moment and a way out.
+// The interface of the endless mode: his health, the floor, the gas, and a way out.
 public sealed partial class MainDriver
 {
+    private const float RunFade = 0.3f;
+
     public QVPlayerControl? qvPlayer;
-    public Joystick? JoyStick;
-    public Node? dialogueControllerObject;
 
     public void InitMainDriverForEndLessArcade()
     {
         if (Mission is not { } mission)
             return;
-        mission.inputController.MobilityEnabled = mission.inputController.IsEnabled = true;
+        mission.inputController.IsEnabled = true;
         qvPlayer = mission.qvPlayerController;
         HudPanel.Active = exitButton.Node.Active = true;
         Node?[] unused =
         [
-            JoyStick?.Node, JoyStick?.Node.Parent, weaponSelectionScript?.Node, ObjectivePopUp, allInOneButton.Node, arButton.Node, DalmerView,
-            dialogueControllerObject,
+            mission.JoyStickController?.Node.Parent, weaponSelectionScript?.Node, ObjectivePopUp, allInOneButton.Node, arButton.Node, DalmerView,
+            missionBottomHUD?.Node, campaignObjectivesPopUp,
         ];
         foreach (Node? part in unused)
             part?.Active = false;
-        StartRoutine(SetEngageButtonActive(false, 1.2f));
+        TowerHud.Build(this);
+    }
+
+    /// <summary>The curtain goes up, and he runs.</summary>
+    private void BeginRun()
+    {
+        SwitchCamerasToGameplay();
+        StartRoutine(FadeScreen(0, fadeToDark: false, null, RunFade));
+        PlayLevelSounds();
     }
 }

@@ -25,8 +25,6 @@ public sealed partial class PlayerControl
     public bool isOnStaircases;
     public Layer groundLayerMask;
     public readonly Hit[] groundDetected = new Hit[1];
-    public Vector3 start_GroundCheck, end_GroundCheck;
-    public Vector2 point_GroundCheck, size_GroundCheck;
 
     // Falling
     /// <summary>The fall ends in death.</summary>

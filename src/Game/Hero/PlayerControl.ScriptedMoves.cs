@@ -27,13 +27,8 @@ public sealed partial class PlayerControl
             yield return startDelay;
         if (isDead)
             yield break;
-        for (float elapsed = World.Time.Delta; elapsed < duration; elapsed += World.Time.Delta)
-        {
-            float t = elapsed / duration;
-            Node.Position = Vector3.Lerp(Vector3.Lerp(start, control, t), Vector3.Lerp(control, end, t), t);
-            yield return Wait.Frame;
-        }
-        Node.Position = end;
+        for (IEnumerator<Wait> way = OverEdge.Along(Node, start, control, end, duration); way.MoveNext();)
+            yield return way.Current;
         if (onArrival is null)
             yield break;
         if (callbackDelay > 0)

@@ -22,6 +22,8 @@ internal static class ThingUse
     /// <param name="drawn">Pictures of things that have wall colours.</param>
     public static IEnumerable<(string Picture, string Colours)> Find(JsonElement level, Func<string, string> colours, IReadOnlyCollection<string> drawn)
     {
+        if (level.TryGetProperty("segments", out var segments))
+            return FindAnywhere(level, segments, colours, drawn);
         var rooms = level.Need("rooms").EnumerateArray().Select(r => (
             Colours: colours(r.Text("id", "")), X0: Number(r, "x0"), X1: Number(r, "x1"), Y0: Number(r, "floor"), Y1: Number(r, "floor") + Number(r, "height"))).ToList();
         return from kind in pictures
@@ -33,6 +35,20 @@ internal static class ThingUse
                from picture in drawn
                where kind.Value.Any(Path.GetFileName(picture)!.StartsWith)
                select (picture, room.Colours);
+    }
+
+    /// <summary>Segments are put together while the game runs: each of their things may stand in every room.</summary>
+    private static IEnumerable<(string Picture, string Colours)> FindAnywhere(JsonElement level, JsonElement segments, Func<string, string> colours,
+        IReadOnlyCollection<string> drawn)
+    {
+        var kinds = segments.EnumerateArray().Append(level).SelectMany(static part => part.EnumerateObject()).Select(static list => list.Name).ToHashSet();
+        return from kind in pictures
+               where kinds.Contains(kind.Key)
+               from picture in drawn
+               where kind.Value.Any(Path.GetFileName(picture)!.StartsWith)
+               from colour in level.Need("rooms").EnumerateArray().Select(room => colours(room.Text("id", ""))).Distinct()
+               where colour != ""
+               select (picture, colour);
     }
 
     /// <summary>Where a thing is: at X, Y, from X0 to X1, at the heights where a ladder stops, or at the places where a lift does.</summary>

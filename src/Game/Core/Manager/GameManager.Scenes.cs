@@ -38,6 +38,7 @@ public sealed partial class GameManager
         SoundManager.Instance.Stop(AudioSources.Instance.music);
         levelStates.LevelType = type;
         currentBaseName = baseName;
+        isInfiniteLevel = sceneName == SceneNames.Mission && baseName == Tower.Name;
         MainCanvas.MainCanvasInstance?.SetRenderCamera();
         IsLoading = true;
         sceneSwitcher.LoadLevelAsynchrounously(sceneName == SceneNames.LevelMap ? SceneNames.MainMenu : sceneName, sceneLoadTime);

@@ -51,7 +51,6 @@ public sealed partial class GameManager : Component
         World.Time.Scale = 1;
         if (isFirstScene)
             StartRoutine(Init());
-        isInfiniteLevel = false;
     }
 
     public override void EachFrame()

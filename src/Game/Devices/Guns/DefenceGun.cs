@@ -90,6 +90,8 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
 
     public override void EachFrame()
     {
+        if (IsEndless)
+            WatchRunner();
         if (player is not { } hero || isDead)
             return;
         if (isHacked)

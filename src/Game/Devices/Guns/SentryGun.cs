@@ -149,6 +149,8 @@ public sealed partial class SentryGun : DefenceGun
         return aim;
     }
 
+    protected override bool Covers(Vector2 place) => MathF.Abs(place.X - Node.Place.X) < Reach;
+
     private void Meet(Collider other)
     {
         if (isShooting || isDead || GlassesView.IsOn || Mission is not { } mission)

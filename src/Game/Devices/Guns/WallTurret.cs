@@ -136,6 +136,8 @@ public sealed class WallTurret : DefenceGun
     protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim) =>
         World.Physics.Find(Probe.Line(turretBoxCollider.Bounds.Centre, hero.bounds.Centre), Layers.Ground, out var hit) ? hit.Point : aim;
 
+    protected override bool Covers(Vector2 place) => turretComponent?.Covers(place) is true;
+
     protected override Tween? Turn(Vector2 target)
     {
         if (turretBase is not { } mount)

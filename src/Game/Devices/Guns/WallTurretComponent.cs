@@ -19,6 +19,8 @@ public sealed class WallTurretComponent : Component
 
     public override void TouchEnded(in Contact contact) => currentWallTurret?.PlayerExitTurretRegion(contact.Other);
 
+    public bool Covers(Vector2 place) => Node.Get<PolygonCollider>()?.Bounds is { } field && place.X > field.Min.X && place.X < field.Max.X;
+
     /// <summary>Goes to where its turret hangs.</summary>
     public void Serve(WallTurret turret)
     {

@@ -119,6 +119,9 @@ public sealed partial class EnemyController
         foreach (EnemyPatrol guard in enemiesList)
             if (!guard.isEnemyDied)
                 guard.CheckAndMoveEnemyToNormalState();
+        foreach (QVEnemyPatrol gunman in qvEnemiesList)
+            if (gunman is { Gone: false, isEnemyDied: false })
+                gunman.CheckAndMoveEnemyToNormalState();
     }
 
     private bool AreAllDead => enemiesList.Count > 0 && enemiesList.TrueForAll(static guard => guard.isEnemyDied);

@@ -12,7 +12,10 @@ public sealed partial class EnemyController
     public override void EachFrame()
     {
         if (GameManager.Instance.isInfiniteLevel)
+        {
+            CheckAndUpdateGameCombatFlag();
             return;
+        }
         UpdatePlayerHidingStatus();
         if (canDistanceCheckActive)
             SetEnemiesActive();

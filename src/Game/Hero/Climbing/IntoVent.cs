@@ -71,7 +71,7 @@ internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) 
         Hero.rigidBody.Kind = BodyKind.Kinematic;
         Hero.rigidBody.Velocity = Vector2.Zero;
         Hero.Animator.Fire(BoxJumping);
-        Vector3 from = Hero.Node.Position, control = new(from.X - 1.5f * Hero.Ahead, goal.Y + 0.5f, from.Z);
-        Run(Hero.GoToPositionBezier(from, control, goal, PlayerControl.SwingOver, PlayerControl.PullUp, Arrive, rest));
+        Vector3 from = Hero.Node.Position;
+        Run(Hero.GoToPositionBezier(from, OverEdge.Bend(from, goal, Hero.Ahead), goal, OverEdge.Over, OverEdge.PullUp, Arrive, rest));
     }
 }

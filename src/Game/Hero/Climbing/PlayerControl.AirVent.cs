@@ -3,9 +3,6 @@ namespace Velbrand;
 // What vents, crates and clips ask of a hero who climbs.
 public sealed partial class PlayerControl
 {
-    /// <summary>He pulls himself up on the spot, then swings over the edge.</summary>
-    internal const float PullUp = 0.48f, SwingOver = 0.32f;
-
     internal const string Floating = "Floating";
 
     /// <summary>Nobody sees him in a vent.</summary>

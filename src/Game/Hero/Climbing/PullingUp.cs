@@ -31,7 +31,7 @@ internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
         Vector3 goal = top + (isOpening ? new Vector3(ahead, 1.1f, 0) : new Vector3(0.3f * ahead, 0.15f, 0));
         Run(isOpening
             ? Hero.GoToPositionBezier(here, control, goal, 0.34f, 0, Stand, 0.075f)
-            : Hero.GoToPositionBezier(here, control, goal, PlayerControl.SwingOver, PlayerControl.PullUp, Stand, 0.12f));
+            : Hero.GoToPositionBezier(here, control, goal, OverEdge.Over, OverEdge.PullUp, Stand, 0.12f));
         Hero.TriggerEnemyShoot();
         Hero.HandlePlayersTurnCompletion();
     }

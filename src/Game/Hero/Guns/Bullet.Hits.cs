@@ -12,6 +12,8 @@ public sealed partial class Bullet
     /// <summary>Whether it ends there.</summary>
     private bool Hits(Collider other)
     {
+        if (Mission?.qvPlayerController is { } runner)
+            return HitsInEndlessMode(runner, other);
         if (Hero is not { } hero)
             return false;
         Node node = other.Node;

@@ -22,8 +22,15 @@ public sealed class Medikit : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other is not BoxCollider { Node.Layer: var layer } || layer != Layers.Hero
-            || LevelManager.Instance is not { playerController: { } hero } mission)
+        if (contact.Other is not BoxCollider { Node.Layer: var layer } || layer != Layers.Hero || LevelManager.Instance is not { } mission)
+            return;
+        if (mission.qvPlayerController is { isDead: false } runner && runner.CanCollectLives())
+        {
+            runner.AddLife(rewardLives);
+            runner.ShowHealthAnimation();
+            Node.Active = false;
+        }
+        if (mission.playerController is not { } hero)
             return;
         if (tutorialGunObject)
             HandOverPistol(mission, hero);

@@ -3,21 +3,17 @@ namespace Velbrand;
 // The bar over his head and the one on the screen. What a hit took stays marked for a moment.
 public sealed partial class PlayerControl
 {
-    private const float FullBadge = 3;
+    private LifeBar? lifeBar;
 
-    private static readonly Colour healthy = new(0.306f, 0.949f, 0.706f), hurt = new(1, 0.302f, 0.302f);
-
-    public Routine? damageBarFade => Loss?.Shrinking;
-
-    private LossMark? Loss => damageTakenBar is { } piece ? field ??= new LossMark(this, piece) : null;
+    public Routine? damageBarFade => lifeBar?.Loss?.Shrinking;
 
     /// <summary>Once his health is known.</summary>
     public void SetUpHealthBar()
     {
-        if (healthOffset != 0 || HealthProgressBar is not { } fill || HealthPointsBg is not { } badge)
+        if (lifeBar is not null || HealthProgressBar is not { } fill || HealthPointsBg is not { } badge)
             return;
         healthBarPosition = badge.LocalPosition;
-        healthOffset = fill.Node.Scale.X / totalLives;
+        lifeBar = new LifeBar(this, fill, damageTakenBar, totalLives);
         Mission?.PartitionHealthBar(totalLives, badge, 34);
         if (Mission?.mainDriver is { lives.lifesProgressBar: { } bar } driver)
             driver.PartitionHealthBar(totalLives, bar.Node);
@@ -43,13 +39,13 @@ public sealed partial class PlayerControl
     /// <param name="deductHealth">Not needed: the bars know what they showed.</param>
     public void UpdateHealth(bool deductHealth)
     {
-        UpdateBadge();
+        lifeBar?.Show(lifes);
         Mission?.mainDriver?.lives?.UpdatePlayerLife((float)lifes / totalLives);
     }
 
-    public void HideDamageBar() => Loss?.Shrink();
+    public void HideDamageBar() => lifeBar?.Loss?.Shrink();
 
-    public void ResetDamageBar() => Loss?.Forget();
+    public void ResetDamageBar() => lifeBar?.Loss?.Forget();
 
     public void UpdateHealthUpdateTextScale()
     {
@@ -85,18 +81,4 @@ public sealed partial class PlayerControl
     }
 
     public void hideHealthText() => HealthUpdateText?.Node.Active = false;
-
-    private void UpdateBadge()
-    {
-        if (HealthProgressBar is not { Node: var fill } bar || healthOffset == 0)
-            return;
-        float before = fill.Scale.X, now = lifes * healthOffset;
-        fill.Scale = fill.Scale with { X = now };
-        bar.Colour = now <= FullBadge * GameConstants.LOW_HEALTH_FILL_THRESHOLD ? hurt : healthy;
-        // It lies under the fill, so it only has to be longer.
-        if (now < before)
-            Loss?.Show(MathF.Max(Loss.Width, before));
-        else
-            Loss?.Forget();
-    }
 }

@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
     public ArmoryModel? umbrellaGunModel;
 
     /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
-    public float healthOffset, armoryProgressOffset;
+    public float armoryProgressOffset;
     public Vector3 healthBarPosition, textScale, scale_c;
 
     /// <summary>Knocked down, and by whom.</summary>

@@ -36,7 +36,9 @@ public sealed partial class PlayerControl
     public bool IsWeaponSelected(string weaponCode) => GetArmoryInSelectedArmories(weaponCode) is not null;
 
     /// <summary>Whatever is no known weapon counts as the pistol.</summary>
-    public WeaponType GetWeaponType(string? objectCode) => objectCode switch
+    public WeaponType GetWeaponType(string? objectCode) => TypeOf(objectCode);
+
+    internal static WeaponType TypeOf(string? objectCode) => objectCode switch
     {
         Constants.KNIFE => WeaponType.Knife,
         Constants.SHOE_KNIFE => WeaponType.ShoeKnife,

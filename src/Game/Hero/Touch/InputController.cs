@@ -129,6 +129,8 @@ public sealed partial class InputController : Component
             return;
         if (World.Touches.Count == 0)
             WaitForHint();
+        else if (IsEndless)
+            TellThumbs();
         else
             FollowFinger();
     }

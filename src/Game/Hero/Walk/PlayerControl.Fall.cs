@@ -70,7 +70,7 @@ public sealed partial class PlayerControl
     }
 
     private bool FindFloorUnder(Vector2 place, out Hit floor) =>
-        World.Physics.Find(Probe.Line(place, place - new Vector2(0, GroundReach)), Layers.Ground, out floor);
+        World.Physics.Find(Probe.Line(place, place - new Vector2(0, Footing.Reach)), Layers.Ground, out floor);
 
     private float HeadSide()
     {

@@ -5,7 +5,6 @@ public sealed partial class PlayerControl
 {
     private const float UsualGravity = 12, StairsGravity = 8;
     private const float UsualSpeed = 16, StairsSpeed = 15;
-    private const float GroundReach = 2;
 
     public bool IsFacingRight
     {
@@ -46,32 +45,12 @@ public sealed partial class PlayerControl
             IsFacingRight = sign > 0;
     }
 
-    public void CheckForGround()
-    {
-        Vector2 feet = Node.Place;
-        start_GroundCheck = Node.Position;
-        end_GroundCheck = start_GroundCheck - new Vector3(0, GroundReach, 0);
-        bool isFloorNear = World.Physics.Find(Probe.Line(feet, feet - new Vector2(0, GroundReach)), groundLayerMask, out Hit floor);
-        groundElevation = isFloorNear ? CalculateAngleIn360(Vector2.UnitY, floor.Normal) : 0;
-        if (isOnStaircases)
-        {
-            isGrounded = isFloorNear;
-            return;
-        }
-
-        size_GroundCheck = new(fallingFromAir && !isEnemyStabbed && !isOnMovingPlatform ? 1 : 1.5f, inAirVentJump ? 1 : 0.5f);
-        point_GroundCheck = feet - new Vector2(0, size_GroundCheck.Y / 2);
-        isGrounded = World.Physics.Find(Probe.Box(point_GroundCheck, size_GroundCheck), groundLayerMask, groundDetected.AsSpan()) > 0;
-    }
+    public void CheckForGround() => isGrounded = Footing.Feel(World, Node.Place, groundLayerMask, isOnStaircases,
+        isNarrow: fallingFromAir && !isEnemyStabbed && !isOnMovingPlatform, isClimbing: inAirVentJump, groundDetected, out groundElevation);
 
     public Layer GetGroundLayers() => Layers.Ground | Layers.Clinging;
 
-    /// <summary>Counter-clockwise from one direction to the other, 0 to 360.</summary>
-    public float CalculateAngleIn360(Vector2 from, Vector2 to)
-    {
-        float angle = Maths.AngleBetween(from, to);
-        return from.X * to.Y - from.Y * to.X < 0 ? (360 - angle) % 360 : angle;
-    }
+    public float CalculateAngleIn360(Vector2 from, Vector2 to) => Footing.Turn(from, to);
 
     /// <summary>Stands on the steps without sliding down.</summary>
     public void SetParametersIfPlayerOnStairs()

@@ -11,6 +11,9 @@ public enum HideoutCount
     Honour,
     Chapters,
     News,
+
+    /// <summary>The highest one of the tower.</summary>
+    Floor,
 }
 
 /// <summary>Keeps a text on a sheet of the hideout true.</summary>
@@ -38,6 +41,7 @@ public sealed class HideoutFigure : Component
         HideoutCount.Honour => Neutral.Text(Player.honorPoints),
         HideoutCount.Chapters => $"{CampaignLevels.Won}/{Chapters}",
         HideoutCount.News => Neutral.Text(GameManager.Instance.offersController?.allOffers?.Count(Player.IsNew) ?? 0),
+        HideoutCount.Floor => Neutral.Text(Tower.Record),
         _ => "",
     };
 }

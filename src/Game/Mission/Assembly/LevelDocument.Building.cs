@@ -45,6 +45,8 @@ public sealed partial class LevelDocument
         {
             // Masonry is shown with the rooms.
             "" => block,
+            // Drawn together with its lower part.
+            "-" => block,
             "duct_roof" when row.Y1 - row.Y0 > 6 => block.Holds(Picture("duct_roof_tall", row.Middle, row.Y0)),
             var duct when duct.StartsWith("block_duct", StringComparison.Ordinal) => block.Holds(Tiles(duct, row.X0, row.X1, row.Y0)),
             var picture => block.Holds(Picture(picture, row.Middle, row.Y0)),

@@ -54,7 +54,7 @@ public sealed partial class LevelDocument
         IEnumerable<Thing> Pane(string part)
         {
             for (var y = row.Y0; y < row.Y1; y += Storey)
-                yield return new Thing(part, row.X, y).With("PictureRenderer", new { sprite = $"{rooms.PathOf("glass_wall", row.X, y)}#{part}", order = Things });
+                yield return new Thing(part, row.X, y).With("PictureRenderer", new { sprite = $"{rooms.PathOf(looks.Find("glass", row.Look), row.X, y)}#{part}", order = Things });
         }
     }
 
@@ -154,6 +154,7 @@ public sealed partial class LevelDocument
             "grate" => vent.Holds(Picture("vent_grate", row.Middle, row.Y)),
             // The room shows the pipe.
             "pipe" => vent,
+            _ when row.Flag("bare") => vent,
             _ => vent.Holds(Tiles("vent_duct", row.X0, row.X1, row.Y)).Holds(Picture("vent_mouth", row.X0, row.Y, order: Before))
                 .Holds(Picture("vent_mouth", row.X1, row.Y, order: Before, flip: true)),
         };

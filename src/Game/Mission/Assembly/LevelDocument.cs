@@ -20,7 +20,8 @@ public sealed partial class LevelDocument
     {
         var rooms = new RoomLayout(resources, level, resources.Load<LevelLook>(level.Name) ?? new LevelLook());
         var things = resources.Load<ThingLooks>("things") ?? new ThingLooks();
-        var text = new LevelDocument(level, rooms, things).Layout().Json.ToJsonString();
+        var document = new LevelDocument(level, rooms, things);
+        var text = (level.Others.ContainsKey("segments") ? document.Frame() : document.Layout()).Json.ToJsonString();
         foreach (var missing in rooms.Missing)
             Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
         return text;

@@ -20,6 +20,12 @@ public sealed partial class CameraController
         if (hero is null)
             Meet(Mission?.playerController);
         snap?.Destroy();
+        if (Runner is not null)
+        {
+            FollowRunner(isCut: true);
+            Play();
+            return;
+        }
         Show(ShowsAll ? Whole(minRoomZoom) : Storey);
         Node.Position = currentCameraState == CameraState.Gameplay && hero is not null
             ? new(HeroPlace + new Vector2(0, FollowHeight), minRoomZoom)

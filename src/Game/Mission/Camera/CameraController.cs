@@ -79,6 +79,11 @@ public sealed partial class CameraController : Component
 
     public override void LateFrame()
     {
+        if (Runner is not null)
+        {
+            FollowRunner();
+            return;
+        }
         Focus();
         if (isRoaming || currentCameraState != CameraState.Gameplay)
             return;

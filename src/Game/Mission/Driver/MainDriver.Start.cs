@@ -17,6 +17,11 @@ public sealed partial class MainDriver
     public void LevelStart()
     {
         Mission?.cameraController?.Snap();
+        if (Manager.isInfiniteLevel)
+        {
+            BeginRun();
+            return;
+        }
         if (Manager.ReloadGameplayFromSavePoint)
         {
             BeginPlay();

@@ -142,6 +142,7 @@ public sealed partial class MissionBaseLoader : Component
         }
         if (Manager.isInfiniteLevel)
         {
+            Mission.StartRoutine(Mission.LoadSubLevelsPrefab());
             Mission.qvPlayerController?.Node.Active = true;
             yield break;
         }

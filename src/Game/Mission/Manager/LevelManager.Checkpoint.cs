@@ -38,6 +38,9 @@ public sealed partial class LevelManager
     /// <summary>It changes for good: a revive takes that back, a resumed mission keeps it.</summary>
     public void NoteChange(IRecorded changed, DefenseSaveState end = DefenseSaveState.none)
     {
+        // Nobody resumes an endless run.
+        if (GameManager.Instance.isInfiniteLevel)
+            return;
         NoteForRevive(changed);
         Player.levelSession.AddInterationOfTypeAtPosition(changed.Kind, changed.RecordedAt, end);
     }

@@ -76,6 +76,11 @@ public sealed partial class LevelManager
             return;
         missionCompleted = hasFailed = true;
         StopCountdown();
+        if (GameManager.Instance.isInfiniteLevel)
+        {
+            EndRun();
+            return;
+        }
         SoundManager.Instance.Stop(AudioSources.Instance.music);
         DialogueController.instance?.DisableHUD();
         mainDriver?.ShowMissionFailed();

@@ -12,11 +12,27 @@ public static class LevelScenery
     /// <summary>Answers the object that carries everything.</summary>
     public static Node Build(World world, LevelTable level, LevelLook look)
     {
-        var scenery = new Node("scenery", world: world);
+        Node scenery = BuildRooms(world, level, look);
+        BuildOutside(world, level, look).Attach(scenery);
+        return scenery;
+    }
+
+    /// <summary>Sky, earth, and what lies far off.</summary>
+    public static Node BuildOutside(World world, LevelTable level, LevelLook look)
+    {
+        var scenery = new Node("outside", world: world);
         var layout = new RoomLayout(world.Resources, level, look);
         LevelThing whole = level.Extents;
         layout.LayOutside(new(whole.X0 - Margin, whole.Y0 - Margin, whole.X1 + Margin, whole.Y1 + Margin));
-        Show("outside", Outside);
+        Show(scenery, layout, Outside);
+        Report(level, layout);
+        return scenery;
+    }
+
+    public static Node BuildRooms(World world, LevelTable level, LevelLook look)
+    {
+        var scenery = new Node("scenery", world: world);
+        var layout = new RoomLayout(world.Resources, level, look);
         foreach (LevelRoom room in level.Rooms)
         {
             layout.LayWall(room);
@@ -38,17 +54,24 @@ public static class LevelScenery
             if (world.Resources.Load<ThingLooks>("things")?.Find("blocks", block.Look) is null or "")
                 layout.LayBlock(new(block.X0, block.Y0, block.X1, block.Y1));
         Show("blocks", Blocks);
-        foreach (string missing in layout.Missing)
-            Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
+        Report(level, layout);
         return scenery;
 
-        void Show(string name, int order)
-        {
-            if (layout.Take() is not { Count: > 0 } pieces)
-                return;
-            SceneryRenderer renderer = new Node(name, scenery).Add<SceneryRenderer>();
-            renderer.Order = order;
-            renderer.Show(pieces);
-        }
+        void Show(string name, int order) => LevelScenery.Show(new Node(name, scenery), layout, order);
+    }
+
+    private static void Show(Node node, RoomLayout layout, int order)
+    {
+        if (layout.Take() is not { Count: > 0 } pieces)
+            return;
+        SceneryRenderer renderer = node.Add<SceneryRenderer>();
+        renderer.Order = order;
+        renderer.Show(pieces);
+    }
+
+    private static void Report(LevelTable level, RoomLayout layout)
+    {
+        foreach (string missing in layout.Missing)
+            Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
     }
 }

@@ -6,7 +6,7 @@ public sealed class SceneryRenderer : Renderer
     private SceneryPiece[] pieces = [];
     private Box bounds;
 
-    /// <summary>What it shows, back to front, in places of the world.</summary>
+    /// <summary>What it shows, back to front, in places from its object.</summary>
     public void Show(IReadOnlyList<SceneryPiece> scenery)
     {
         pieces = [.. scenery];
@@ -16,13 +16,14 @@ public sealed class SceneryRenderer : Renderer
             new(pieces.Max(static p => p.Place.X1), pieces.Max(static p => p.Place.Y1)));
     }
 
-    public override Box Bounds => bounds;
+    public override Box Bounds => new(bounds.Min + Node.Place, bounds.Max + Node.Place);
 
     protected override void Draw(QuadBatch quads)
     {
+        Vector2 home = Node.Place;
         foreach (ref readonly SceneryPiece piece in pieces.AsSpan())
         {
-            (float x0, float y0, float x1, float y1) = piece.Place;
+            (float x0, float y0, float x1, float y1) = (piece.Place.X0 + home.X, piece.Place.Y0 + home.Y, piece.Place.X1 + home.X, piece.Place.Y1 + home.Y);
             var ink = new Ink(piece.Colour);
             if (piece.Sprite is not { Page: { } page } sprite)
             {

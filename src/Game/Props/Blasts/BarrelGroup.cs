@@ -119,7 +119,10 @@ public abstract class BarrelGroup : Explosive, IRemembered
         if (delay > 0)
             yield return delay;
         NearestToHero = null;
-        HurtGuards();
+        if (IsEndless)
+            HurtGunmen();
+        else
+            HurtGuards();
         if (isPlayerEffected)
             HurtHero();
         HurtDevices();

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// The blast of barrels, mines and grenades. First it looks who is in reach and not behind a wall; when it goes off, each of them is
 /// hurt by how near he is then: fully near its centre, by a quarter at its edge.
 /// </summary>
-public abstract class Explosive : Component, IExplosive
+public abstract partial class Explosive : Component, IExplosive
 {
     public const float explosionRadius = 10, maxDamageRadius = 4;
 

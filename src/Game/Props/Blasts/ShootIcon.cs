@@ -20,8 +20,9 @@ public sealed class ShootIcon
     }
 
     /// <summary>No wall between the hero and a place.</summary>
-    public static bool IsInSight(Vector2 place) => LevelManager.Instance?.playerController is { } hero
-        && !hero.World.Physics.Find(Probe.Line(hero.bounds.Centre - new Vector2(0, BelowMiddle), place), Layers.Ground, out _);
+    public static bool IsInSight(Vector2 place) => LevelManager.Instance is { } mission
+        && (mission.playerController?.bounds ?? mission.qvPlayerController?.bounds) is { Centre: var middle }
+        && !mission.World.Physics.Find(Probe.Line(middle - new Vector2(0, BelowMiddle), place), Layers.Ground, out _);
 
     /// <summary>Every frame.</summary>
     /// <param name="canShoot">It is whole, and on the screen.</param>

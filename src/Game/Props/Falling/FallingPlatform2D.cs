@@ -9,8 +9,14 @@ public sealed class FallingPlatform2D : Component
             return;
         var hit = contact.Other.Node;
         if (hit.Layer == Layers.Enemy)
+        {
             hit.GetAbove<EnemyPatrol>()?.HitByShootProp();
+            hit.GetAbove<QVEnemyPatrol>()?.HitByShootProp();
+        }
         else if (hit.Layer == Layers.Hero)
+        {
             hit.GetAbove<PlayerControl>()?.MovingPlatformDeathCrush(false);
+            hit.GetAbove<QVPlayerControl>()?.MovingPlatformDeathCrush(false);
+        }
     }
 }

@@ -28,6 +28,6 @@ public sealed class FloatingBase : Component
         if (!hasPlayer || !contact.Solid || contact.Other.Node.Layer != Layers.Hero)
             return;
         hasPlayer = false;
-        contact.Other.Node.Parent = contact.Other.Node.Get<PlayerControl>()?.HeroParent;
+        contact.Other.Node.Parent = contact.Other.Node.Get<PlayerControl>()?.HeroParent ?? contact.Other.Node.Get<QVPlayerControl>()?.HeroParent;
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class GlassScattering
             return;
         if (IsHero(contact.Other))
         {
+            MeetRunner();
             if (player is { } hero && (inclined || hero.IsJumping || hero.isDashing))
                 TentativeCollisionCheck(hero.Node.Scale.X);
         }
@@ -18,6 +19,8 @@ public sealed partial class GlassScattering
 
     public override void TouchStayed(in Contact contact)
     {
+        if (IsHero(contact.Other))
+            MeetRunner();
         if (glassBroken || player is not { } hero)
             return;
         if (IsHero(contact.Other))
@@ -33,6 +36,12 @@ public sealed partial class GlassScattering
         }
         else
             MeetGadget(contact.Other.Node);
+    }
+
+    private void MeetRunner()
+    {
+        if (LevelManager.Instance?.qvPlayerController is { IsJumping: true } or { isDashing: true })
+            TentativeCollisionCheck(1);
     }
 
     private static bool IsHero(Collider other) => other is CapsuleCollider && other.Node.Layer == Layers.Hero;

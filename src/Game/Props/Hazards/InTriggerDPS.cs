@@ -37,7 +37,7 @@ public sealed class InTriggerDPS : Component
         const float nearly = 1e-4f;
         if (GameManager.Instance.timeManager.IsPaused)
             return;
-        timeElapsed += Clock.Step;
+        timeElapsed += World.Time.StepLength;
         if (timeElapsed < timeInterval - nearly)
             return;
         timeElapsed = 0;
@@ -93,7 +93,11 @@ public sealed class InTriggerDPS : Component
 
     private void HurtRunner()
     {
-        if (LevelManager.Instance?.qvPlayerController is { isDead: false } runner)
+        if (LevelManager.Instance?.qvPlayerController is not { isDead: false } runner)
+            return;
+        if (damageType == DebuffDamageType.fire)
+            runner.ApplyBurn(damagePerSecond);
+        else
             runner.CheckAndDie(damagePerInterval, 0, false, null, null, false, EffectType.kHitBlood, false, true, 0, false);
     }
 }

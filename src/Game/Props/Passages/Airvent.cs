@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>
 /// A duct that the hero crawls through. He climbs in at either end, or falls in from a jump or dash; outside of the zone the crawl ends.
 /// </summary>
-public sealed class Airvent : Component
+public sealed partial class Airvent : Component
 {
     private const float NearLeft = 7, NearRight = 2;
 
@@ -23,14 +23,21 @@ public sealed class Airvent : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { IsInAirVent: true } hero)
+        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
+            return;
+        if (contact.Other.Node.GetAbove<PlayerControl>() is { IsInAirVent: true } hero)
             hero.EndAirVentMovement();
+        else if (contact.Other.Node.GetAbove<QVPlayerControl>() is { IsInAirVent: true } runner)
+            runner.EndAirVentMovement();
     }
 
     private void Meet(in Contact contact)
     {
-        if (contact.Other is not CircleCollider || contact.Other.Node.Layer != Layers.HeroTouch
-            || contact.Other.Node.GetAbove<PlayerControl>() is not { } hero)
+        if (contact.Other is not CircleCollider || contact.Other.Node.Layer != Layers.HeroTouch)
+            return;
+        if (contact.Other.Node.GetAbove<QVPlayerControl>() is { } runner)
+            Meet(runner);
+        if (contact.Other.Node.GetAbove<PlayerControl>() is not { } hero)
             return;
         EndFlight(hero);
         ClimbIn(hero);

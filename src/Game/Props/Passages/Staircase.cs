@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A slope: it tells the hero, guards and crates that they stand on it, so that they follow it.</summary>
-public sealed class Staircase : Component
+public sealed partial class Staircase : Component
 {
     /// <summary>A ramp, not stairs. Its parent carries the box of the whole slope.</summary>
     public bool InclinedPath;
@@ -19,7 +19,9 @@ public sealed class Staircase : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (HeroOf(contact) is { } hero)
+        if (RunnerOf(contact) is { } runner)
+            Tell(runner, true);
+        else if (HeroOf(contact) is { } hero)
             Tell(hero, true);
         else if (GuardOf(contact) is { } guard)
         {
@@ -30,7 +32,9 @@ public sealed class Staircase : Component
 
     public override void TouchStayed(in Contact contact)
     {
-        if (HeroOf(contact) is { } hero)
+        if (RunnerOf(contact) is { IsOnStaircases: false, IsJumping: false } runner)
+            Tell(runner, true);
+        else if (HeroOf(contact) is { } hero)
         {
             if (!InclinedPath && !hero.IsJumping && !hero.isOnStaircases)
                 hero.IsOnStaircases = true;
@@ -46,7 +50,9 @@ public sealed class Staircase : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (HeroOf(contact) is { } hero)
+        if (RunnerOf(contact) is { } runner)
+            Tell(runner, false);
+        else if (HeroOf(contact) is { } hero)
             Tell(hero, false);
         else if (CrateOf(contact) is { } crate)
             crate.IsOnStairs = false;

@@ -25,6 +25,7 @@ public sealed class LaserTrap : Component
         {
             if (touched.GetAbove<PlayerControl>() is { IsPlayerHidden: false, playerInsiderElevator: false, isDead: false } hero)
                 hero.PerformPlayerLaserDeath(DeathPose);
+            touched.GetAbove<QVPlayerControl>()?.PerformPlayerLaserDeath(DeathPose);
         }
         else if (touched.Layer == Layers.Enemy && touched.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard)
             guard.PerformLaserDeath();

@@ -1,0 +1,126 @@
+namespace Velbrand;
+
+// What hits do to him, and how he dies.
+public sealed partial class QVEnemyPatrol
+{
+    private bool isBurning;
+    private double outOfFlames;
+
+    /// <param name="damageCount">0 = as much as the hero's weapon does.</param>
+    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction)
+    {
+        if (isEnemyDied)
+            return;
+        UpdateHealth(damageCount);
+        if (propertiesComponent.lives <= 0)
+            Die(triggerName, stealthKill, direction);
+        else if (Hero is { IsGunEquipped: true })
+            ShowBlood();
+        Play(World.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1", 0.15f);
+        attackedByGun = false;
+    }
+
+    public void UpdateHealth(int damageCount)
+    {
+        if (propertiesComponent.lives <= 0)
+            return;
+        propertiesComponent.lives -= damageCount == 0 ? Hero?.GetDamageCount(Hero.usedWeapon) ?? 0 : damageCount;
+        badge?.Show(propertiesComponent.lives);
+    }
+
+    public void ApplyBurn(int dps)
+    {
+        outOfFlames = World.Time.Now + GameConstants.BURN_DURATION;
+        if (!isBurning)
+            StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
+    }
+
+    public void PerformLaserDeath()
+    {
+        const int all = 10000;
+        if (!isEnemyDied)
+            ApplyBurn(all);
+    }
+
+    /// <summary>A load has come down on him.</summary>
+    public void HitByShootProp()
+    {
+        if (isEnemyDied)
+            return;
+        UpdateHealth(Math.Max(1, propertiesComponent.lives));
+        Die("Crushed", false, 0);
+    }
+
+    public void BulletImpactFinished() => ResumeEnemy();
+
+    private void Die(string? triggerName, bool stealthKill, float direction)
+    {
+        const float effectTime = 1.5f;
+        if (isEnemyDied || Hero is not { } hero)
+            return;
+        EndShot();
+        animator.On = true;
+        HealthPointsBg?.Active = false;
+        (isEnemyDied, enemyFallDown, bulletHit) = (true, false, false);
+        if (Mission is { } mission)
+            mission.enemiesKilled++;
+        bool isFromBehind = hero.IsFacingRight == IsFacingRight;
+        fallDownDirection = isFromBehind ? 1 : 0;
+        if (barrelExploded)
+        {
+            effectsManager?.ShowEffect(EffectType.kExplosionDeath, true);
+            animator.Set("CufflinkMineDirection", direction);
+            animator.Fire("DeadByCufflinkMine");
+        }
+        else if (triggerName == "Crushed")
+        {
+            effectsManager?.ShowEffect(EffectType.kCrushed, true);
+            figure.On = false;
+        }
+        else if (triggerName is not null)
+        {
+            animator.Set("StabDeathState", fallDownDirection);
+            animator.Fire(triggerName);
+        }
+        else
+        {
+            ShowBlood();
+            animator.Fire(isFromBehind ? "DeadByBehindAttack" : hero.IsGunEquipped ? "DeadByGun" : "Die");
+        }
+        // The dead stop nobody.
+        boxCollider.On = false;
+        Play($"sfx_enemy_die{World.Random.Next(1, 4)}", 0.15f);
+        if (effectsManager is { } effects)
+            StartRoutine(effects.DisableEffects(effectTime));
+        if (triggerName != "Crushed" && !stealthKill)
+            Later(0.7f, AdjustBloodPoolEffectPosition);
+    }
+
+    private void AdjustBloodPoolEffectPosition()
+    {
+        if (!canFallFromBalcony)
+            effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+    }
+
+    private void ShowBlood()
+    {
+        const float time = 1;
+        effectsManager?.ShowEffect(EffectType.kHitBlood, true);
+        if (effectsManager is { } effects && !isEnemyDied)
+            StartRoutine(effects.DisableEffects(time));
+    }
+
+    private IEnumerator<Wait> Burn(int damage, float interval)
+    {
+        isBurning = true;
+        while (World.Time.Now <= outOfFlames && !isEnemyDied)
+        {
+            CheckAndDie(null, false, damage, 0);
+            yield return interval;
+        }
+        isBurning = false;
+    }
+
+    private static void Play(string clip, float spread) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false,
+        1 + spread * (2 * World.Current.Random.NextSingle() - 1), 1, false);
+}

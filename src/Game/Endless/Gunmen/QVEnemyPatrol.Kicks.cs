@@ -1,0 +1,61 @@
+namespace Velbrand;
+
+// Whoever runs into him is kicked back.
+public sealed partial class QVEnemyPatrol
+{
+    private bool kickingAnimationFinished = true, enemykickedPlayer;
+
+    public bool CanKick => kickingAnimationFinished && !enemykickedPlayer && !enemyFallDown && !isEnemyDied;
+
+    public bool IsEnemyKickedPlayer() => enemykickedPlayer;
+
+    public void KickPlayer()
+    {
+        TurnToHero();
+        EndShot();
+        kickingAnimationFinished = false;
+        enemykickedPlayer = true;
+        animator.On = true;
+        if (IsEnemyHadrikType)
+            animator.Set("KickState", 1);
+        animator.Fire("MeleeKick");
+        Hero?.IsPlayerFallDown = true;
+    }
+
+    /// <summary>His foot strikes. Who lies or is dead kicks nobody.</summary>
+    public void OnEnemyKicked()
+    {
+        if (isEnemyDied || enemyFallDown || Hero is not { isDead: false, IsInLift: false } hero)
+            return;
+        hero.FallDown(this, ThrowBack(hero), (int)(propertiesComponent.kickDamage * (House?.Plan.Harm ?? 1)));
+    }
+
+    public void EnemyKickFinished()
+    {
+        kickingAnimationFinished = true;
+        TurnToHero();
+        ResumeEnemy();
+    }
+
+    /// <summary>The hero is on his feet again.</summary>
+    public void MeleeKickFinished() => enemykickedPlayer = false;
+
+    private void TurnToHero()
+    {
+        if (Hero is { } hero)
+            IsFacingRight = hero.Node.Place.X > Node.Place.X;
+    }
+
+    /// <summary>He slides away from the foot, up to the next wall.</summary>
+    private Vector3 ThrowBack(QVPlayerControl hero)
+    {
+        const float time = 0.2f, beforeWall = 2;
+        float side = IsFacingRight ? 1 : -1, far = IsNormalEnemyType || IsEnemyHadrikType ? 5 : 8;
+        Vector2 from = hero.Node.Place + new Vector2(0, 0.4f);
+        if (World.Physics.Find(Probe.Ray(from, new(side, 0), far + beforeWall), Layers.Ground, out Hit wall))
+            far = MathF.Max(0, wall.Distance - beforeWall);
+        Vector2 end = hero.Node.Place + new Vector2(side * far, 0);
+        hero.Node.MoveTo(end, time);
+        return new(end, hero.playerZvalue);
+    }
+}

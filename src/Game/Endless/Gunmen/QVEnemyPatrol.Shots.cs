@@ -1,0 +1,113 @@
+namespace Velbrand;
+
+// A shot: he straightens, which is the warning, and fires if the hero is still on his feet.
+public sealed partial class QVEnemyPatrol
+{
+    private const float LevelShot = 2;
+
+    public Vector3 playerShootPosition;
+    /// <summary>A barrel beside the hero, which he shoots instead.</summary>
+    public Node? targetBarrel;
+    public bool targetedToBarrel;
+
+    private bool shooting, pausePreShootCalled;
+    /// <summary>Game seconds until he may shoot. It runs only while he sees the hero.</summary>
+    private float combatDelayTimer;
+
+    private static Tower? House => Tower.Instance;
+
+    private float FirstShot => House?.Plan.ShotsOf(propertiesComponent.currentEnemyType)[0] ?? 0.7f;
+
+    private float NextShot => House?.Plan.ShotsOf(propertiesComponent.currentEnemyType)[1] ?? 1.2f;
+
+    public bool IsShooting() => shooting;
+
+    /// <summary>What one of his bullets costs the hero.</summary>
+    public int ShotDamage => (int)(propertiesComponent.playerDamage * (House?.Plan.Harm ?? 1));
+
+    public void Shoot()
+    {
+        if (shooting || enemyFallDown || !kickingAnimationFinished || animator.State == "ShootNew")
+            return;
+        shooting = true;
+        animator.On = true;
+        Aim();
+        Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
+        animator.Aim = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
+        animator.Set("ShootState", MathF.Abs(way.Y) <= LevelShot ? 0 : MathF.Sign(way.Y));
+        animator.Fire("ShootNew");
+    }
+
+    /// <summary>The last moment to think better of it: nobody hits the hero in the air.</summary>
+    public void PausePreShoot()
+    {
+        if (Hero is { IsGrounded: true, IsJumping: false } && isPlayerVisible && !isEnemyDied && !enemyFallDown)
+        {
+            pausePreShootCalled = true;
+            Mission?.timeManager.Pause();
+            return;
+        }
+        shooting = false;
+        combatDelayTimer = NextShot;
+        Release();
+    }
+
+    public void ShootBullet()
+    {
+        if (!shooting || isEnemyDied)
+            return;
+        // He follows whoever runs.
+        Aim();
+        gun?.ShootInEndlessMode(false);
+    }
+
+    public void ShootingFinished()
+    {
+        if (isEnemyDied)
+            return;
+        EndShot();
+        ResumeEnemy();
+    }
+
+    /// <summary>Where the shot leaves.</summary>
+    public Vector3 GetGunPoint()
+    {
+        float height = playerShootPosition.Y - GunOrigin.Y;
+        return GunPointObjects switch
+        {
+            [var only] => only.Position,
+            [var low, var level, var high, ..] => (height < -LevelShot ? low : height > LevelShot ? high : level).Position,
+            _ => new(GunOrigin, Node.Position.Z),
+        };
+    }
+
+    private Vector2 GunOrigin => bounds.Centre + new Vector2(0, 1);
+
+    private void EndShot()
+    {
+        if (shooting)
+            combatDelayTimer = NextShot;
+        shooting = targetedToBarrel = false;
+        Release();
+    }
+
+    private void Release()
+    {
+        if (!pausePreShootCalled)
+            return;
+        pausePreShootCalled = false;
+        Mission?.timeManager.Resume();
+    }
+
+    private void Aim()
+    {
+        const int lowest = 2, highest = 3;
+        if (Hero is not { } hero)
+            return;
+        targetedToBarrel = hero is { isNearToExplosiveBarrel: true, nearExplosiveBarrel: { } barrel } && !barrel.IsEnemyInRange();
+        targetBarrel = targetedToBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
+        playerShootPosition = targetBarrel?.Get<BoxCollider>() is { } box
+            ? new(box.Bounds.Centre, hero.Node.Position.Z)
+            : new(hero.bounds.Centre.X, hero.Node.Place.Y + World.Random.Next(lowest, highest + 1), hero.Node.Position.Z);
+    }
+}

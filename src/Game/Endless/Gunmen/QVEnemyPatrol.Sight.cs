@@ -1,0 +1,31 @@
+namespace Velbrand;
+
+// Whether he sees the hero. Glass is no wall, a duct is.
+public sealed partial class QVEnemyPatrol
+{
+    private const float Eyes = 0.75f, Chest = 0.5f;
+
+    private readonly Hit[] between = new Hit[8];
+
+    private bool isPlayerVisible;
+
+    /// <summary>When he last looked.</summary>
+    public bool PlayerVisibleToEnemy() => isPlayerVisible;
+
+    public bool IsPlayerVisible() => Hero is { isDead: false, IsInLift: false } hero && (hero.isOpeningDoor || (hero.IsActive && hero.CanTargetInAirvent())) && RaycastToPlayer();
+
+    public bool RaycastToPlayer()
+    {
+        if (Hero is not { } hero || isEnemyDied)
+            return false;
+        Vector2 from = bounds.Centre + new Vector2(0, Eyes), to = hero.PlayerBoxCollider.Bounds.Centre - new Vector2(0, Chest);
+        int count = World.Physics.Find(Probe.Line(from, to), Layers.Ground, between);
+        for (int i = 0; i < count; i++)
+            if (between[i].Node.GetAbove<GlassScattering>() is null)
+                return false;
+        return true;
+    }
+
+    public bool CheckForGroundOrBalconyLayer(Vector3 fromPosition, Vector3 toPosition, Layer layer) =>
+        World.Physics.Find(Probe.Line(new(fromPosition.X, fromPosition.Y), new(toPosition.X, toPosition.Y)), layer, out _);
+}

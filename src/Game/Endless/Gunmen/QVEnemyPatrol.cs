@@ -1,0 +1,128 @@
+namespace Velbrand;
+
+/// <summary>
+/// A gunman of the endless mode. He holds his post with his gun raised, shoots whoever runs towards him, and kicks whoever comes too near.
+/// He never hits anybody in the air.
+/// </summary>
+public sealed partial class QVEnemyPatrol : Component
+{
+    public QVEnemyProperties propertiesComponent = null!;
+    public EffectsManager? effectsManager;
+    public BoxCollider boxCollider = null!;
+    public Node? HealthPointsBg, damageTakenBar;
+    public PictureRenderer? HealthProgressBar;
+    public Gun? gun;
+    /// <summary>Where his shots leave: low, level and high, or the one muzzle that turns with his aim.</summary>
+    public Node[] GunPointObjects = [];
+
+    public Box bounds;
+    public bool isEnemyDied;
+    /// <summary>The hero has shot at him.</summary>
+    public bool attackedByGun;
+    public bool bulletHit;
+    /// <summary>A blast kills him.</summary>
+    public bool barrelExploded;
+
+    private Animator animator = null!;
+    private Body body = null!;
+    private Renderer figure = null!;
+    private LifeBar? badge;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static QVPlayerControl? Hero => Mission?.qvPlayerController;
+
+    public bool IsFacingRight
+    {
+        get => Node.Scale.X >= 0;
+        set
+        {
+            float side = value ? 1 : -1;
+            Node.Scale = Node.Scale with { X = side * MathF.Abs(Node.Scale.X) };
+            HealthPointsBg?.Scale = HealthPointsBg.Scale with { X = side * MathF.Abs(HealthPointsBg.Scale.X) };
+        }
+    }
+
+    private bool IsNormalEnemyType => propertiesComponent.currentEnemyType is >= QVEnemyType.kNormal1 and <= QVEnemyType.kNormal4;
+
+    private bool IsEnemyHadrikType => propertiesComponent.currentEnemyType is QVEnemyType.kHadrik or QVEnemyType.kTamsk;
+
+    private bool IsEnemyBazookaType => propertiesComponent.currentEnemyType is QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2;
+
+    /// <summary>On the screen.</summary>
+    public bool IsVisible() => figure.IsInView;
+
+    public override void Created()
+    {
+        animator = Node.Get<Animator>()!;
+        body = Node.Get<Body>()!;
+        figure = Node.Get<FigureRenderer>()!;
+        body.Frozen = Axes.All;
+    }
+
+    public override void Enabled()
+    {
+        Mission?.timeManager.OnPause += HandlePause;
+        Mission?.timeManager.OnResume += HandleResume;
+    }
+
+    public override void Disabled()
+    {
+        Mission?.timeManager.OnPause -= HandlePause;
+        Mission?.timeManager.OnResume -= HandleResume;
+    }
+
+    public override void FirstFrame()
+    {
+        propertiesComponent.GetEnemyInfo();
+        if (HealthPointsBg is { } frame && HealthProgressBar is { } fill)
+        {
+            badge = new LifeBar(this, fill, damageTakenBar, propertiesComponent.lives) { Usual = new(1, 0.82f, 0.15f) };
+            Mission?.PartitionHealthBar(propertiesComponent.lives, frame, 36);
+        }
+        IsFacingRight = IsFacingRight;
+        bounds = boxCollider.Bounds;
+        combatDelayTimer = FirstShot;
+        Mission?.enemyController.qvEnemiesList.Add(this);
+    }
+
+    public override void EachFrame()
+    {
+        bounds = boxCollider.Bounds;
+        if (isEnemyDied || canFallFromBalcony || !IsVisible() || Mission is { missionCompleted: true })
+            return;
+        isPlayerVisible = IsPlayerVisible();
+        if (!isPlayerVisible || enemyFallDown || !kickingAnimationFinished)
+            return;
+        combatDelayTimer -= World.Time.Delta;
+        if (combatDelayTimer <= 0)
+            Shoot();
+    }
+
+    public override void PhysicsStep()
+    {
+        if (canFallFromBalcony)
+            Fall();
+    }
+
+    /// <summary>Back to his post.</summary>
+    public void ResumeEnemy()
+    {
+        animator.On = true;
+        if (!enemyFallDown && !isEnemyDied && animator.State != Post)
+            animator.Fire(Post);
+    }
+
+    public void CheckAndMoveEnemyToNormalState() => animator.Fire(Post);
+
+    private const string Post = "IdleWithGun";
+
+    /// <summary>Somebody shoots: the others hold still.</summary>
+    private void HandlePause()
+    {
+        if (!isEnemyDied && !enemyFallDown && !shooting && kickingAnimationFinished)
+            animator.On = false;
+    }
+
+    private void HandleResume() => animator.On = true;
+}

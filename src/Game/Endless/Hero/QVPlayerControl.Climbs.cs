@@ -1,0 +1,131 @@
+namespace Velbrand;
+
+// Onto crates, through ducts and doors, and under what falls.
+public sealed partial class QVPlayerControl
+{
+    /// <summary>Nobody sees him in a duct.</summary>
+    private bool inAirVent;
+    /// <summary>He climbs, or stretches on his way out of a duct.</summary>
+    private bool inAirVentJump;
+    private bool jumpingOnToBox;
+    private Vector3 playerStartPosition, airVentEndPosition;
+
+    public bool IsInAirVent
+    {
+        get => inAirVent;
+        private set
+        {
+            inAirVent = value;
+            animator.Set("CrouchWalk", value);
+        }
+    }
+
+    public bool CanTargetInAirvent() => !inAirVent && !inAirVentJump;
+
+    public bool CanPlayerClimbBox() => !inAirVentJump && !inJumpEndAnim && !isDead && !fallDown && !IsInLift;
+
+    /// <param name="playerPos">Where he stands before he climbs a crate.</param>
+    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos, bool boxJump, bool platfromJump)
+    {
+        fallingFromAir = inJumpEndAnim = false;
+        ResetAnimationTriggers();
+        EndShot();
+        (jumpingOnToBox, inAirVentJump) = (boxJump || platfromJump, true);
+        (playerStartPosition, airVentEndPosition) = (boxJump ? playerPos : Node.Position, endPos);
+        rigidBody.Velocity = Vector2.Zero;
+        StartRoutine(Climb(boxJump ? 0.1f : 0, boxJump || platfromJump ? 0.12f : 0));
+    }
+
+    /// <summary>He flew against the mouth of a duct.</summary>
+    public void TriggerJumpIfPlayerColldierWithAirvent()
+    {
+        if (isShooting || isJumping)
+        {
+            fallingFromAir = isShooting;
+            callJumpEnd();
+            jumpFromAirVentExit = true;
+        }
+        rigidBody.Frozen = Axes.Rotation;
+    }
+
+    /// <summary>Out at the other end.</summary>
+    public void EndAirVentMovement()
+    {
+        const float step = 2, time = 0.1f;
+        IsInAirVent = false;
+        animator.Set("JumpEndState", 0);
+        animator.Fire("JumpEnd");
+        Play(physicalAudio, "sfx_hero_land", 1);
+        rigidBody.Velocity = Vector2.Zero;
+        maxSpeed = UsualSpeed;
+        inAirVentJump = inJumpEndAnim = true;
+        Node.MoveTo(new Vector3(Node.Position.X + step * Ahead, playerStartPosition.Y, Node.Position.Z), time).Ease(Ease.Linear);
+    }
+
+    /// <summary>He goes through the door shoulder first.</summary>
+    public void TriggerDoorAnimation(float xPos)
+    {
+        const float before = 1.5f;
+        fallingFromAir = inJumpEndAnim = false;
+        ResetAnimationTriggers();
+        EndShot();
+        if (isOpeningDoor)
+            return;
+        CheckAndFlip(xPos - Node.Place.X);
+        Node.Place = Node.Place with { X = xPos < Node.Place.X ? xPos + before : xPos - before };
+        rigidBody.Velocity = Vector2.Zero;
+        isOpeningDoor = true;
+        animator.Fire("OpenDoor");
+    }
+
+    public void MovingPlatformDeathCrush(bool isBalcony) =>
+        CheckAndDie(GetPlayerLifes(), 0, false, "PlatformDeath", null, false, EffectType.kHitBlood, false, false, 0, false);
+
+    private void Crawl()
+    {
+        if (!isGrounded)
+        {
+            EndAirVentMovement();
+            return;
+        }
+        rigidBody.Velocity = new(maxSpeed * airventSpeedFactor, 0);
+    }
+
+    private IEnumerator<Wait> Climb(float stepUp, float rest)
+    {
+        const float soundDelay = 0.1f;
+        if (stepUp > 0)
+            yield return stepUp;
+        Node.Position = playerStartPosition;
+        (rigidBody.Kind, rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
+        animator.Fire("BoxJumping");
+        yield return soundDelay;
+        Play(physicalAudio, "sfx_hero_climb", RandomPitch(0.15f));
+        yield return OverEdge.PullUp - soundDelay;
+        if (isDead)
+        {
+            rigidBody.Kind = BodyKind.Dynamic;
+            yield break;
+        }
+        Vector3 from = Node.Position;
+        yield return StartRoutine(OverEdge.Along(Node, from, OverEdge.Bend(from, airVentEndPosition, Ahead), airVentEndPosition, OverEdge.Over));
+        if (rest > 0)
+            yield return rest;
+        Arrive();
+    }
+
+    private void Arrive()
+    {
+        (rigidBody.Kind, rigidBody.Velocity, rigidBody.Frozen) = (BodyKind.Dynamic, Vector2.Zero, Axes.Rotation);
+        if (jumpingOnToBox)
+            SetRunState();
+        else
+        {
+            IsInAirVent = true;
+            maxSpeed = VentSpeed;
+        }
+        jumpingOnToBox = false;
+        CheckForGround();
+        inAirVentJump = false;
+    }
+}

@@ -1,0 +1,181 @@
+namespace Velbrand;
+
+// Everything that hurts him comes this way: armour, health, and at the end death.
+public sealed partial class QVPlayerControl
+{
+    private const int GasDamage = 100, Laser = 10000;
+    private const float HitEffectTime = 1;
+
+    public int lifes, totalLives = 1500, armorPoints;
+    public bool inGasRoom, chemicalBarrelDamage;
+
+    private float armoryProgressOffset;
+    private Routine? hitFade;
+
+    /// <summary>Nothing listens yet.</summary>
+    [field: ThreadStatic] public static event Action? OnDied;
+
+    public int GetPlayerLifes() => lifes + armorPoints;
+
+    /// <summary>The one entry for all harm. Who rides a lift is safe.</summary>
+    public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
+        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
+    {
+        if (Mission is { missionCompleted: true } || isDead || IsInLift)
+            return;
+        ShowHit(type, livesToDeduct, isSentryGunHit, enemy);
+        if (isGrounded && fallingFromAir)
+            JumpEndAnimationFinished(canTriggerDeath: true);
+        if (!LifesAvailable(livesToDeduct, ignoreArmor))
+        {
+            Die(triggerName, type, animState);
+            return;
+        }
+        if ((weaponType == QVWeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn && !chemicalBarrelDamage
+            && !inGasRoom && !isDashing && !IsJumping && !inBulletImpact && isGrounded && !isShooting && !fallDown && !inAirVentJump && !inAirVent)
+            SetBulletImapct();
+        UpdateHealth(false);
+        if (type == EffectType.kBurn)
+            Play(vocalAudio, "sfx_hero_onfire", RandomPitch(0.15f));
+        else if (!chemicalBarrelDamage)
+            Play(vocalAudio, "sfx_hero_take_hit", RandomPitch(0.15f));
+    }
+
+    /// <summary>True while he lives. Armour takes what it can, but not of gas, fire and falls.</summary>
+    public bool LifesAvailable(int lifesToDeduct, bool ignoreArmor)
+    {
+        if (lifesToDeduct <= 0)
+            return lifes > 0;
+        if (!inGasRoom && !ignoreArmor)
+        {
+            int left = armorPoints - lifesToDeduct;
+            armorPoints = Math.Max(0, left);
+            Mission?.mainDriver?.armorLifeProgress?.Fill = armorPoints * armoryProgressOffset;
+            if (left > 0)
+                return true;
+            lifesToDeduct = -left;
+        }
+        Mission?.mainDriver?.ShowHurtEffect(lifesToDeduct);
+        lifes = Math.Max(0, lifes - lifesToDeduct);
+        return lifes > 0;
+    }
+
+    public void UpdateDamageInGasRoom()
+    {
+        if (LifesAvailable(GasDamage, ignoreArmor: true))
+            UpdateHealth(false);
+        else
+            CheckAndDie(lifes, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+    }
+
+    /// <param name="state">Cut low, or tall.</param>
+    public void PerformPlayerLaserDeath(float state)
+    {
+        if (isDead || IsInLift)
+            return;
+        Mission?.mainDriver?.EnableRedAlertForCanvas();
+        lifes = 0;
+        rigidBody.Velocity = Vector2.Zero;
+        CheckAndDie(Laser, 0, false, "LaserDeath", null, false, EffectType.kHitBlood, false, false, state, false);
+    }
+
+    /// <summary>Who carries the catalogue's armour begins with all of it.</summary>
+    public void AddArmorToPlayer()
+    {
+        armorPoints = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
+        if (armorPoints <= 0 || Mission?.mainDriver is not { } driver)
+            return;
+        armoryProgressOffset = 1f / armorPoints;
+        driver.playerArmor?.Active = driver.armorUnlocked = true;
+        driver.armorLifeProgress?.Fill = 1;
+        if (driver.armorLifeProgress is { } bar && bar.Node.ChildCount == 0)
+            driver.PartitionHealthBar(armorPoints, bar.Node);
+    }
+
+    public bool CanCollectLives() => lifes < totalLives;
+
+    public void AddLife(int life)
+    {
+        if (lifes < totalLives)
+        {
+            Mission?.UpdateAnalyticsData("HealthCollected", 1);
+            lifes = Math.Min(totalLives, lifes + life);
+        }
+        UpdateHealth(false);
+    }
+
+    public void ShowHealthAnimation()
+    {
+        const float shownFor = 1.6f;
+        Play(vocalAudio, "sfx_collect_medical", 1);
+        if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/HealthUp")?.Build(Node.Position + new Vector3(0, 6, 0), parent: Node) is { } glow)
+        {
+            glow.Name = "HealthGlow";
+            glow.Destroy(shownFor);
+        }
+        AnalyticsManager.FireAnalyticsEvent("player_health", null);
+    }
+
+    private void SetUpHealth()
+    {
+        totalLives = lifes = GameManager.Instance.owDataHolder.masterValues?.playerHealth ?? totalLives;
+        AddArmorToPlayer();
+        SetUpHealthBar();
+    }
+
+    private void SetBulletImapct()
+    {
+        isOpeningDoor = inJumpEndAnim = false;
+        Shake(isHeavy: false);
+        animator.Reset("BulletImpact");
+        animator.Fire("BulletImpact");
+        inBulletImpact = true;
+    }
+
+    private void Die(string? triggerName, EffectType type, float animState)
+    {
+        animator.On = true;
+        animator.Set("CrouchWalk", false);
+        foreach (string order in (string[])["HangToLanding", "JumpEnd"])
+            animator.Reset(order);
+        ResetAnimationTriggers();
+        enemyKicked?.MeleeKickFinished();
+        UpdateHealth(false);
+        HealthPointsBg?.Active = false;
+        if (triggerName == "LaserDeath")
+            animator.Set("LaserDeathState", animState);
+        animator.Fire(triggerName ?? "Die");
+
+        (isActive, isDead, isShooting, enemyHitAnimationOnlyOnce) = (false, true, false, false);
+        (IsJumping, jumpVector, fallingFromAir) = (false, null, !isGrounded);
+        (rigidBody.Velocity, rigidBody.GravityScale, rigidBody.Frozen) = (Vector2.Zero, UsualGravity, Axes.Rotation);
+        World.Time.Scale = 1;
+        OnDied?.Invoke();
+        if (type is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
+            Play(vocalAudio, "sfx_spike_death", RandomPitch(0.15f));
+        AnalyticsManager.FireAnalyticsEvent("player_death", null);
+        Mission?.LevelFailed();
+    }
+
+    /// <summary>He lies.</summary>
+    public void PlayerFallDownCompleted()
+    {
+        isDead = true;
+        IsPlayerInCombatMode = false;
+        Mission?.enemyController.CheckAndMoveEnemiesToNormalStateAfterPlayerDeath();
+        Mission?.LevelFailed();
+    }
+
+    private void ShowHit(EffectType type, int damage, bool isSentryGunHit, Node? enemy)
+    {
+        if (effectsManager is not { } effects)
+            return;
+        if (type != EffectType.kBurn && damage > 0 && !chemicalBarrelDamage && (type != EffectType.kHitBlood || (!isSentryGunHit && !fallDown && !inGasRoom)))
+            effects.ShowEffect(type, true);
+        hitFade?.Stop();
+        hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
+    }
+
+    private static void Shake(bool isHeavy) =>
+        Mission?.cameraController?.cameraShake?.CamShakeEffect(isHeavy ? 0.2f : 0.07f, isHeavy ? 0.4f : 0.2f, 100, is3Dshake: true);
+}

@@ -1,0 +1,120 @@
+namespace Velbrand;
+
+// On his feet, over an edge, and down again.
+public sealed partial class QVPlayerControl
+{
+    private const float UsualSpeed = 16, StairsSpeed = 15, VentSpeed = 6, UsualGravity = 12, StairsGravity = 8;
+    private const float FallSpeed = 80, CutFallSpeed = 70;
+
+    public float speedFactor = 1.8f, staircaseSpeedFactor = 1.6f, airventSpeedFactor = 1, maxSpeed = UsualSpeed;
+
+    /// <summary>He stands on a slope that is no stairs.</summary>
+    public bool OnInclinedPath;
+
+    private bool isGrounded = true, isOnStaircases;
+    /// <summary>His leap was cut short: he drops.</summary>
+    private bool fallingFromAir;
+    /// <summary>Slope of the ground, in degrees.</summary>
+    private float groundElevation;
+    private Vector3 velocity, lastPosition;
+
+    private readonly Hit[] ground = new Hit[1];
+
+    public bool IsGrounded => isGrounded;
+
+    public Vector2 PlayerVelocity => rigidBody.Velocity;
+
+    public bool IsOnStaircases
+    {
+        get => isOnStaircases;
+        set
+        {
+            isOnStaircases = value;
+            (rigidBody.GravityScale, maxSpeed) = value ? (StairsGravity, StairsSpeed) : (UsualGravity, UsualSpeed);
+            if (value)
+                rigidBody.Velocity = Vector2.Zero;
+            else
+                rigidBody.Frozen = Axes.Rotation;
+        }
+    }
+
+    public void UpdateRun()
+    {
+        if (isOpeningDoor || inAirVentJump || fallDown)
+            return;
+        if (fallingFromAir)
+        {
+            CheckAndUpdatePlayerWhenFallingFromMidAir();
+            return;
+        }
+        if (Mission is not { cameraController.currentCameraState: CameraController.CameraState.Gameplay })
+            return;
+        if (inAirVent)
+            Crawl();
+        else
+            Run();
+        if (!isGrounded && !isOnStaircases && !inAirVentJump)
+            rigidBody.Velocity = new(rigidBody.Velocity.X, -FallSpeed);
+    }
+
+    public void CheckForGround() =>
+        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: fallingFromAir, isClimbing: inAirVentJump, ground, out groundElevation);
+
+    /// <summary>Straight down until he lands.</summary>
+    public void CheckAndUpdatePlayerWhenFallingFromMidAir()
+    {
+        if (!fallingFromAir)
+            return;
+        if (!isGrounded)
+        {
+            rigidBody.Velocity = new(0, -CutFallSpeed);
+            return;
+        }
+        fallingFromAir = false;
+        if (isDead)
+            return;
+        rigidBody.Velocity = Vector2.Zero;
+        inJumpEndAnim = true;
+        Play(physicalAudio, "sfx_hero_land", 1);
+        animator.Set("JumpVelocity", 0);
+        animator.Fire("HangToLanding");
+    }
+
+    /// <summary>He has landed or crawled out, and is up again.</summary>
+    /// <param name="canTriggerDeath">A leap from very high up hurts.</param>
+    public void JumpEndAnimationFinished(bool canTriggerDeath)
+    {
+        const float high = 55, veryHigh = 85;
+        float fall = MathF.Abs(jumpStartPosition.Y - Node.Place.Y);
+        bool wasJumping = IsJumping;
+        if (wasJumping)
+            ResetJumpParameters();
+        inJumpEndAnim = inAirVentJump = false;
+        if (inAirVent)
+            IsInAirVent = false;
+        if (wasJumping && canTriggerDeath && fall >= high)
+            CheckAndDie(fall >= veryHigh ? 750 : 300, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        if (isDead || fallDown)
+            return;
+        isActive = true;
+        SetRunState();
+    }
+
+    public void SetVelocityZero() => rigidBody.Velocity = Vector2.Zero;
+
+    public void CheckAndFlip(float sign)
+    {
+        if (sign != 0)
+            IsFacingRight = sign > 0;
+    }
+
+    private void Run()
+    {
+        if (isGrounded && !isShooting && !inBulletImpact && !onFire && !inJumpEndAnim)
+            SetRunAnimation(trigger: false);
+        float slope = float.DegreesToRadians(groundElevation);
+        rigidBody.Velocity = isOnStaircases || OnInclinedPath
+            ? new(MathF.Cos(slope) * maxSpeed * staircaseSpeedFactor, MathF.Sin(slope) * maxSpeed)
+            : new(maxSpeed * speedFactor, 0);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Velbrand;
+
+// What is heard of him: his body, his voice, his steps.
+public sealed partial class QVPlayerControl
+{
+    private SoundSource? physicalAudio, vocalAudio;
+
+    public string footsteps = "sfx_footsteps_loop_hard";
+
+    private float RandomPitch(float spread) => 1 + spread * (2 * World.Random.NextSingle() - 1);
+
+    private static void Play(SoundSource? source, string name, float pitch) =>
+        SoundManager.Instance.PlaySound(source, name, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+
+    private void SetupAudioSources()
+    {
+        physicalAudio = Node.GetOrAdd<SoundSource>();
+        vocalAudio = Node.Add<SoundSource>();
+        (physicalAudio.PlaceMix, physicalAudio.Priority) = (0.4f, 64);
+        (vocalAudio.PlaceMix, vocalAudio.Priority) = (0.4f, 65);
+    }
+
+    private void PlaySteps()
+    {
+        const float walks = 1;
+        bool isWalking = isGrounded && !IsJumping && MathF.Abs(velocity.X) >= walks;
+        if (isWalking && physicalAudio is { IsPlaying: false })
+            Play(physicalAudio, inAirVent ? "sfx_footsteps_tunnel_loop" : footsteps, RandomPitch(0.1f));
+        else if (!isWalking && physicalAudio is { IsPlaying: true, Clip.Name: var clip } && (clip == footsteps || clip == "sfx_footsteps_tunnel_loop"))
+            SoundManager.Instance.Stop(physicalAudio);
+    }
+}

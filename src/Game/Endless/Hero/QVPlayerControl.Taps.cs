@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+// One thumb for leaps, one for shots.
+public sealed partial class QVPlayerControl
+{
+    /// <param name="tappedPosition">In pixels. The middle of the screen belongs to the left thumb.</param>
+    public void OnSingleTap(Vector2 tappedPosition)
+    {
+        if (tappedPosition.X <= (int)World.Screen.Size.X / 2)
+            Leap();
+        else if (!isShooting && !onFire && !IsBusy)
+            CheckAndShootNearestEnemy(tappedPosition);
+    }
+
+    private void Leap()
+    {
+        if (isDashing || IsBusy)
+            return;
+        if (!IsJumping)
+        {
+            canDoubleJump = true;
+            StartJump(new(Ahead * jumpDistance, jumpHeight), Node.Place, jumpHeight, 0);
+        }
+        else if (canDoubleJump)
+            Somersault();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Velbrand;
+
+// The weapon in his hand. Shots are counted, but he never runs out.
+public sealed partial class QVPlayerControl
+{
+    public string selectedWeapon = Constants.GUN, usedWeapon = Constants.GUN;
+    public QVWeaponType weaponType = QVWeaponType.Gun;
+
+    private ArmoryModel? umbrellaGunModel;
+
+    /// <summary>The umbrella, whose canopy may be torn.</summary>
+    private ArmoryModel? Canopy => umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
+
+    public bool IsGunEquipped => weaponType is QVWeaponType.Gun or QVWeaponType.UmbrellaGun or QVWeaponType.AutomaticRiffle;
+
+    /// <summary>Darts are for living targets only.</summary>
+    private bool CanHitFromAfar => IsGunEquipped || weaponType == QVWeaponType.PoisonDart;
+
+    public QVWeaponType GetQVWeaponType(string? objectCode) => PlayerControl.TypeOf(objectCode);
+
+    public void UpdateSelectedWeapon(string weaponCode)
+    {
+        (selectedWeapon, weaponType) = (weaponCode, GetQVWeaponType(weaponCode));
+        ResetAnimationTriggers();
+    }
+
+    public ArmoryModel? GetArmoryInSelectedArmories(string weaponCode) => Player.selectedArmories?.Find(weapon => weapon.objectCode == weaponCode);
+
+    public int GetDamageCount(string? ObjectCode) => LevelDataOf(string.IsNullOrEmpty(ObjectCode) ? selectedWeapon : ObjectCode)?.damage ?? 0;
+
+    public int GetCufflinkMineDamage(string weaponCode) => LevelDataOf(weaponCode)?.damage ?? 0;
+
+    public void UpadateUsedAmmoCountForLevel()
+    {
+        foreach (ArmoryModel weapon in Player.GetArmoryInfo())
+            weapon.usedAmmoCount = 0;
+    }
+
+    public void UpdateAmmoCount(int count, string weaponCode)
+    {
+        if (Player.userInfo is { cheatStatus: true } || GetArmoryInSelectedArmories(weaponCode) is not { } weapon)
+            return;
+        weapon.ammoCount = Math.Max(0, weapon.ammoCount - count);
+        weapon.usedAmmoCount += count;
+    }
+
+    private static ArmoryLevelData? LevelDataOf(string code) => GameManager.Instance.owDataHolder.GetArmoryLevelData(code);
+}

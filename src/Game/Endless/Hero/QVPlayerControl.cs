@@ -1,0 +1,171 @@
+global using QVWeaponType = Velbrand.WeaponType;
+
+namespace Velbrand;
+
+/// <summary>
+/// The hero of the endless mode. He runs to the right by himself; the player only taps: on the left he leaps, on the right he shoots.
+/// While he leaps the game is slow.
+/// </summary>
+public sealed partial class QVPlayerControl : Component
+{
+    // What hangs on him
+    public CapsuleCollider PlayerCollider = null!;
+    /// <summary>His middle is where others aim.</summary>
+    public BoxCollider PlayerBoxCollider = null!;
+    public EffectsManager? effectsManager;
+    public Gun? gun;
+    public Body rigidBody = null!;
+    public Node? HeroParent;
+    public Box bounds;
+    /// <summary>How deep in the picture he runs.</summary>
+    public float playerZvalue;
+
+    // What he is doing. He runs when nothing else is true.
+    public bool isShooting, isDashing, isOpeningDoor, inBulletImpact, inJumpEndAnim, isDead;
+    /// <summary>He can shoot, and be aimed at.</summary>
+    public bool isActive = true;
+
+    private Animator animator = null!;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public Animator Animator => animator;
+
+    public bool IsActive
+    {
+        get => isActive;
+        set => isActive = value;
+    }
+
+    /// <summary>From his start to his death.</summary>
+    public bool IsPlayerInCombatMode
+    {
+        get;
+        set
+        {
+            if (!value)
+                World.Time.Scale = 1;
+            field = value;
+        }
+    }
+
+    private bool IsBusy => isOpeningDoor || inAirVent || inAirVentJump || inJumpEndAnim || inBulletImpact || fallDown || isDead || IsInLift;
+
+    public override void Created()
+    {
+        animator = Node.GetBelow<Animator>(hidden: true)!;
+        rigidBody = Node.Get<Body>()!;
+        PlayerCollider = Node.Get<CapsuleCollider>()!;
+        playerZvalue = Node.LocalPosition.Z;
+        SetupAudioSources();
+    }
+
+    public override void Enabled() => InputController.OnSingleTap += OnSingleTap;
+
+    public override void Disabled() => InputController.OnSingleTap -= OnSingleTap;
+
+    public override void FirstFrame()
+    {
+        Mission?.qvPlayerController ??= this;
+        HeroParent = Node.Parent;
+        World.Time.ShrinksSteps = true;
+        SetUpHealth();
+        UpadateUsedAmmoCountForLevel();
+        UpdateSelectedWeapon(Constants.GUN);
+        IsPlayerInCombatMode = true;
+        lastPosition = Node.Position;
+        SetRunAnimation(trigger: true);
+    }
+
+    public override void Destroyed()
+    {
+        (World.Time.ShrinksSteps, World.Time.Scale) = (false, 1);
+        RemoveLine();
+    }
+
+    public override void EachFrame()
+    {
+        if (World.Time.Delta > 0)
+            velocity = (Node.Position - lastPosition) / World.Time.Delta;
+        lastPosition = Node.Position;
+        CheckForGround();
+        bounds = PlayerBoxCollider.Bounds;
+        ShowPose();
+    }
+
+    public override void PhysicsStep()
+    {
+        if (Mission is { missionCompleted: true } || IsInLift)
+            return;
+        if (isDead)
+        {
+            CheckAndUpdatePlayerWhenFallingFromMidAir();
+            return;
+        }
+        if (isJumping)
+            UpdateJump();
+        else
+            UpdateRun();
+        PlaySteps();
+        if (!IsJumping)
+            TargetObjects();
+        DrawLine();
+    }
+
+    /// <summary>Back to running, from whatever he did.</summary>
+    public void SetRunState()
+    {
+        isOpeningDoor = inBulletImpact = jumpFromAirVentExit = false;
+        animator.On = true;
+        animator.Reset("JumpEnd");
+        ResetAnimationTriggers();
+        SetRunAnimation(trigger: true);
+    }
+
+    public void CheckAndSetRunState()
+    {
+        if (!inBulletImpact && !fallDown && !IsJumping && !isDashing)
+            SetRunState();
+    }
+
+    /// <summary>He runs with the weapon drawn.</summary>
+    /// <param name="trigger">He begins to; else he only goes on.</param>
+    public void SetRunAnimation(bool trigger)
+    {
+        (string? pose, string? aim) = weaponType switch
+        {
+            QVWeaponType.Gun => ("PistolShoot", "ShootStart"),
+            QVWeaponType.UmbrellaGun => ("RunWithUmbrella", null),
+            QVWeaponType.AutomaticRiffle => ("RiffleShoot", "RiffleShootStart"),
+            QVWeaponType.PoisonDart => ("PoisonDartShoot", "DartShootState"),
+            _ => (null, (string?)null),
+        };
+        if (aim is not null)
+            animator.Set(aim, 0);
+        // The umbrella asks for its run again and again.
+        if (pose is not null && (trigger || aim is null))
+            animator.Fire(pose);
+    }
+
+    public void ResetAnimationTriggers()
+    {
+        foreach (string order in orders)
+            animator.Reset(order);
+    }
+
+    private static readonly string[] orders =
+        ["BoxMoving", "GoToIdle", "LaserDeath", "FallDown", "RunWithUmbrella", "PoisonDartShoot", "PistolShoot", "RiffleShoot", "Die"];
+
+    /// <summary>What his clips choose by.</summary>
+    private void ShowPose()
+    {
+        const float stands = 0.5f;
+        bool isHeld = IsInLift || Mission is { cameraController.currentCameraState: not CameraController.CameraState.Gameplay };
+        animator.Set("Motion", !isGrounded && !isOnStaircases ? 2 : isHeld || MathF.Abs(velocity.X) < stands ? 1 : 0);
+        animator.Set("Shooting", isShooting ? 1 : 0);
+        animator.Set("Weapon", (float)weaponType);
+        animator.Set("RunState", onFire ? 1 : 0);
+    }
+}

@@ -1,7 +1,0 @@
-namespace Velbrand;
-
-// Replace by the real ones.
-public sealed partial class QVPlayerControl
-{
-    public void SetVelocityZero() => Open.Seam();
-}

@@ -1,4 +1,0 @@
-namespace Velbrand;
-
-/// <summary>The hero of the endless mode.</summary>
-public sealed partial class QVPlayerControl : Component;

@@ -1,0 +1,32 @@
+namespace Velbrand;
+
+// How an endless run begins and ends.
+public sealed partial class LevelManager
+{
+    private const string TowerReport = "Prefabs/Screens/TowerReport";
+    private const float FallTime = 1.4f;
+
+    /// <summary>The first floor stands before he comes to life.</summary>
+    public IEnumerator<Wait> LoadSubLevelsPrefab()
+    {
+        missionBaseLoader ??= World.FindFirst<MissionBaseLoader>();
+        missionBaseLoader?.CreateNextFloor();
+        Tower.Instance?.Open();
+        yield return Wait.Frame;
+    }
+
+    private void EndRun()
+    {
+        timeManager.Resume();
+        SoundManager.Instance.Stop(AudioSources.Instance.music);
+        Later(FallTime, ShowTowerReport);
+    }
+
+    private void ShowTowerReport()
+    {
+        SoundManager.Instance.StopAllSound();
+        SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        if (mainDriver is { } driver)
+            World.Resources.Load<Blueprint>(TowerReport)?.Build(parent: driver.Node);
+    }
+}

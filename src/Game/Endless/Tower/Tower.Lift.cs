@@ -1,0 +1,39 @@
+namespace Velbrand;
+
+// Up by one floor. The house is round: the lift lets him out at the left.
+public sealed partial class Tower
+{
+    private const float StepIn = 0.25f, Dark = 0.3f, Closed = 1.2f;
+
+    /// <summary>The doors are closed over the picture, or about to.</summary>
+    public bool IsRiding { get; private set; }
+
+    /// <summary>He has reached the lift of his floor.</summary>
+    public void TakeLift(QVPlayerControl hero, Vector2 cabin)
+    {
+        if (IsRiding || hero.isDead)
+            return;
+        hero.EnterLift(cabin, StepIn);
+        StartRoutine(Ride(hero, Floor + 1));
+    }
+
+    private IEnumerator<Wait> Ride(QVPlayerControl hero, int to)
+    {
+        IsRiding = true;
+        if (!hero.IsInLift)
+            hero.EnterLift(hero.Node.Place, StepIn);
+        yield return StepIn;
+        TowerHud.Instance?.CloseDoors();
+        yield return Dark;
+        if (!floors.ContainsKey(to))
+            Mission.missionBaseLoader!.CreateNextFloor();
+        Arrive(to);
+        hero.LeaveLift(new(Plan.Start.X, HeightOf(to)));
+        hero.EnterLift(hero.Node.Place, 0);
+        Mission.cameraController?.FollowRunner(isCut: true);
+        yield return Closed;
+        TowerHud.Instance?.OpenDoors();
+        hero.LeaveLift(new(Plan.Start.X, HeightOf(to)));
+        IsRiding = false;
+    }
+}

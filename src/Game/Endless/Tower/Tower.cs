@@ -1,0 +1,185 @@
+namespace Velbrand;
+
+/// <summary>
+/// The house without a top floor. It grows while he runs up it, and what lies far below him is gone. Floors are numbered from 1; the first
+/// stands at height 0.
+/// </summary>
+public sealed partial class Tower : Component
+{
+    public const string Name = "Tower";
+    public const float Storey = 30;
+
+    private const string BestFloor = "towerFloor";
+
+    /// <summary>Floors that stay below him, should he fall.</summary>
+    private const int Kept = 2;
+
+    [ThreadStatic] private static Tower? instance;
+
+    private readonly SortedDictionary<int, Node> floors = [];
+    private FloorChoice choice = null!;
+    private FloorTable table = null!;
+    private (string Id, Node Node)? sky;
+
+    /// <summary>The one that he runs in.</summary>
+    public static Tower? Instance => instance is { Gone: false } ? instance : null;
+
+    /// <summary>The highest floor that the player has ever reached.</summary>
+    public static int Record => Preferences.Player.Int(BestFloor);
+
+    /// <summary>What is written in the content.</summary>
+    public LevelTable Level { get; set; } = new();
+
+    public TowerPlan Plan { get; private set; } = null!;
+
+    /// <summary>Where he is.</summary>
+    public int Floor { get; private set; } = 1;
+
+    /// <summary>The highest one of this run.</summary>
+    public int Reached { get; private set; } = 1;
+
+    /// <summary>Real seconds of this run, without pauses.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>This run has beaten all before it.</summary>
+    public bool IsNewRecord { get; private set; }
+
+    /// <summary>Of the walls of the top floor.</summary>
+    public string Colours { get; private set; } = "";
+
+    public IReadOnlyCollection<int> Standing => floors.Keys;
+
+    private static LevelManager Mission => LevelManager.Instance!;
+
+    public static float HeightOf(int floor) => (floor - 1) * Storey;
+
+    /// <summary>Of the floor on which somebody at that height stands; a hole may be a little deeper.</summary>
+    public float HeightBelow(float y) => MathF.Floor((y + 8) / Storey) * Storey;
+
+    public override void Created()
+    {
+        instance = this;
+        Plan = TowerPlan.Read(Level);
+        choice = new FloorChoice(Plan, World.Random);
+        table = new FloorTable(Plan, Level, World.Random);
+    }
+
+    public override void Destroyed()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    public override void EachFrame()
+    {
+        if (Mission is not { missionCompleted: false, qvPlayerController: { isDead: false } hero, cameraController.currentCameraState: CameraController.CameraState.Gameplay })
+            return;
+        if (World.Time.Scale > 0)
+            Time += World.Time.RealDelta;
+        if (!IsRiding)
+            Follow(hero);
+        RaiseGas(hero);
+    }
+
+    /// <summary>The first floor stands: he may come.</summary>
+    public void Open() => Arrive(1);
+
+    /// <summary>Builds the next floor on top of the others.</summary>
+    public Node Build(int number)
+    {
+        TowerHeight height = Plan.HeightOf(number);
+        LevelTable floor = table.Write(number, choice.Choose(number, Record));
+        LevelLook look = World.Resources.Load<LevelLook>($"tower_{height.Id}") ?? new LevelLook();
+        Node built = Blueprint.Parse(floor.Name, LevelDocument.WriteFloor(World.Resources, floor, look)).Build(new(0, HeightOf(number), 0), parent: Node);
+        LevelScenery.BuildRooms(World, floor, look).Attach(built);
+        RoomLook room = look.Rooms.GetValueOrDefault(floor.Rooms[0].Id) ?? new();
+        Colours = room.Colours;
+        if (number == 1)
+            ShowCellar(floor, room);
+        WriteNumber(built, room, number);
+        if (floors.GetValueOrDefault(number - 1) is { } below)
+            Uncover(below);
+        return floors[number] = built;
+    }
+
+    /// <summary>He is on another floor: by the lift, or through a hole.</summary>
+    private void Arrive(int floor)
+    {
+        Floor = floor;
+        if (floor > Reached)
+        {
+            Reached = floor;
+            IsNewRecord |= floor > Record;
+            if (IsNewRecord)
+                Preferences.Player.Set(BestFloor, floor);
+        }
+        foreach (int number in floors.Keys.Where(number => number < floor - Kept).ToArray())
+        {
+            floors[number].Destroy();
+            Mission.floors.Remove(floors[number]);
+            floors.Remove(number);
+        }
+        Mission.enemyController.ForgetWhoIsGone();
+        ShowSky();
+        TowerHud.Instance?.ShowFloor(floor);
+    }
+
+    private void Follow(QVPlayerControl hero)
+    {
+        int floor = (int)(HeightBelow(hero.Node.Place.Y) / Storey) + 1;
+        if (floors.ContainsKey(floor))
+        {
+            if (floor != Floor && hero.IsGrounded)
+                Arrive(floor);
+        }
+        else if (floor < Floor)
+            StartRoutine(Ride(hero, floors.Keys.First()));
+    }
+
+    /// <summary>The ceiling has been there for want of a floor.</summary>
+    private static void Uncover(Node below)
+    {
+        foreach (Node part in below.Children.Where(static part => part.Name == "floor" && part.LocalPosition.Y == Storey).ToArray())
+            part.Destroy();
+        below.Find("scenery/slabs")?.Destroy();
+    }
+
+    /// <summary>What he sees below the first floor is never entered.</summary>
+    private void ShowCellar(LevelTable floor, RoomLook like)
+    {
+        RoomLook bare = new() { Wall = like.Wall, Floor = like.Floor, Ceiling = like.Ceiling, Colours = like.Colours };
+        Node cellar = LevelScenery.BuildRooms(World, floor, new LevelLook { Rooms = { [floor.Rooms[0].Id] = bare } });
+        cellar.Attach(Node);
+        cellar.Position = new(0, -Storey, 0);
+    }
+
+    /// <summary>The number of the floor hangs on its walls.</summary>
+    private static void WriteNumber(Node floor, RoomLook look, int number)
+    {
+        const string sign = "sign_round ";
+        const float size = 3.6f, low = 0.4f;
+        foreach (string thing in look.Things)
+        {
+            if (!thing.StartsWith(sign, StringComparison.Ordinal))
+                continue;
+            string[] words = thing.Split(' ');
+            var text = new Node("number", floor) { LocalPosition = new(Instance!.Level.Rooms[0].X0 + Neutral.Float(words[1]), Neutral.Float(words[2]) - low, 0) }.Add<WorldText>();
+            (text.Text, text.Size, text.Order) = (Neutral.Text(number), size, -59);
+            if (Colour.TryParse("paper", out Colour paper))
+                text.Colour = paper;
+        }
+    }
+
+    private void ShowSky()
+    {
+        string id = Plan.HeightOf(Floor).Id;
+        if (sky?.Id != id)
+        {
+            sky?.Node.Destroy();
+            Node built = LevelScenery.BuildOutside(World, Level, World.Resources.Load<LevelLook>($"tower_{id}") ?? new LevelLook());
+            built.Attach(Node);
+            sky = (id, built);
+        }
+        sky!.Value.Node.Position = new(0, HeightOf(Floor), 0);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Velbrand;
+
+/// <summary>What the screen shows of a run: the floor, how far below the gas is, the doors of the lift, and at first what taps do.</summary>
+public sealed class TowerHud : Component
+{
+    private const float DoorTime = 0.25f, JumpTime = 0.1f, JumpSize = 1.3f;
+    private const float GasWidth = 236, GasPerFloor = 39;
+    private const int Beginner = 4;
+
+    [ThreadStatic] private static TowerHud? instance;
+
+    public Label floorNumber = null!;
+    public Node floorGas = null!;
+    public Area liftLeft = null!, liftRight = null!;
+
+    /// <summary>Beats while the gas is one floor below him.</summary>
+    public Node alarm = null!;
+    public Node gasWarning = null!;
+
+    /// <summary>What a tap on that side does. It goes when the player has done it.</summary>
+    public Node jumpHint = null!, shootHint = null!, strip = null!;
+
+    private bool hasWarned;
+    private int shown;
+
+    public static TowerHud? Instance => instance is { Gone: false } ? instance : null;
+
+    /// <summary>The doors lie under the other controls.</summary>
+    public static void Build(MainDriver driver)
+    {
+        if (driver.World.Resources.Load<Blueprint>("Prefabs/Screens/TowerHud")?.Build(parent: driver.Node) is { } hud)
+            hud.SiblingIndex = driver.HudPanel.SiblingIndex;
+    }
+
+    public override void Created()
+    {
+        instance = this;
+        strip.Active = Tower.Record < Beginner;
+        InputController.OnSingleTap += Learn;
+    }
+
+    public override void Destroyed()
+    {
+        InputController.OnSingleTap -= Learn;
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    public void ShowFloor(int floor)
+    {
+        floorNumber.Number = floor;
+        if (floor > shown && shown > 0)
+        {
+            floorNumber.Node.Scale = new(JumpSize, JumpSize, 1);
+            floorNumber.Node.ScaleTo(Vector3.One, JumpTime);
+        }
+        shown = floor;
+    }
+
+    /// <param name="floors">Between him and the gas.</param>
+    public void ShowGas(float floors)
+    {
+        float width = Math.Clamp(GasWidth - GasPerFloor * floors, 0, GasWidth);
+        floorGas.Area!.Size = floorGas.Area.Size with { X = width };
+        bool isNear = floors < 1;
+        if (alarm.Active != isNear)
+            alarm.Active = isNear;
+        if (!isNear || hasWarned)
+            return;
+        const float shownFor = 2.5f;
+        hasWarned = gasWarning.Active = true;
+        Later(shownFor, HideWarning);
+    }
+
+    public void CloseDoors() => MoveDoors(0);
+
+    public void OpenDoors() => MoveDoors(World.Screen.Size.X / World.Screen.Scale / 2);
+
+    private void MoveDoors(float away)
+    {
+        liftLeft.SlideTo(new(-away, 0), DoorTime).Ease(Ease.Linear);
+        liftRight.SlideTo(new(away, 0), DoorTime).Ease(Ease.Linear);
+    }
+
+    private void HideWarning() => gasWarning.Active = false;
+
+    private void Learn(Vector2 place)
+    {
+        (place.X <= World.Screen.Size.X / 2 ? jumpHint : shootHint).Active = false;
+        if (!jumpHint.Active && !shootHint.Active)
+            strip.Active = false;
+    }
+}

@@ -1,0 +1,129 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Velbrand;
+
+/// <summary>What the tower is made of, and by which rules: heights, segments, gas. See content/levels/Tower.json.</summary>
+public sealed class TowerPlan
+{
+    public TowerCourse Course { get; set; } = new();
+
+    public TowerView View { get; set; } = new();
+
+    public TowerGas Gas { get; set; } = new();
+
+    /// <summary>What shots and kicks cost, times this.</summary>
+    public float Harm { get; set; } = 1;
+
+    /// <summary>Game seconds: from first sight to the first shot, and between shots.</summary>
+    public Dictionary<string, float[]> Shots { get; set; } = [];
+
+    public Dictionary<string, int[]> Kinds { get; set; } = [];
+
+    public TowerHeight[] Heights { get; set; } = [];
+
+    /// <summary>The segments of the first floors, for who plays for the first time.</summary>
+    public string[][] Lessons { get; set; } = [];
+
+    public TowerSegment[] Segments { get; set; } = [];
+
+    public LevelThing Start { get; set; } = new();
+
+    public static TowerPlan Read(LevelTable level)
+    {
+        var plan = JsonSerializer.SerializeToElement(level.Others).Deserialize<TowerPlan>(LevelTable.Options)!;
+        plan.Start = level.Start ?? new();
+        return plan;
+    }
+
+    public TowerHeight HeightOf(int floor) => Heights.Last(height => height.From <= floor);
+
+    public float[] ShotsOf(QVEnemyType kind) => Shots[Kinds.First(pair => pair.Value.Contains((int)kind)).Key];
+}
+
+/// <summary>Between these places stand the segments; behind them there may be a medikit.</summary>
+public sealed class TowerCourse
+{
+    public float X0 { get; set; }
+
+    public float X1 { get; set; }
+
+    public float Medikit { get; set; }
+}
+
+/// <summary>How much is seen, and where the middle of the picture lies from his feet.</summary>
+public sealed class TowerView
+{
+    public float Wide { get; set; }
+
+    public float High { get; set; }
+
+    public float Ahead { get; set; }
+
+    public float Above { get; set; }
+}
+
+/// <summary>Seconds until the gas stands on the first floor, and from floor to floor.</summary>
+public sealed class TowerGas
+{
+    public float First { get; set; }
+
+    public float Each { get; set; }
+
+    public float Less { get; set; }
+
+    public float Least { get; set; }
+
+    /// <summary>Seconds after which it stands on a floor.</summary>
+    public float TimeOf(int floor)
+    {
+        float time = First;
+        for (int below = 1; below < floor; below++)
+            time += MathF.Max(Least, Each - Less * below);
+        return time;
+    }
+}
+
+/// <summary>Some floors above each other that look alike.</summary>
+public sealed class TowerHeight
+{
+    public string Id { get; set; } = "";
+
+    public int From { get; set; }
+
+    /// <summary>Its rooms, of which two neighbours never look the same.</summary>
+    public string[] Looks { get; set; } = [];
+
+    public bool Ceiling { get; set; }
+
+    /// <summary>Chance that a guard is a heavy one.</summary>
+    public float Heavies { get; set; }
+
+    /// <summary>Every so many floors there is one.</summary>
+    public int Medikit { get; set; }
+
+    /// <summary>How hard its floors are, one after the other; the last number for all that follow.</summary>
+    public int[] Danger { get; set; } = [];
+
+    /// <summary>Whose segments it has, where that is another height.</summary>
+    public string Segments { get; set; } = "";
+
+    public string SegmentsOf => Segments.Length > 0 ? Segments : Id;
+}
+
+/// <summary>A piece of a floor: an obstacle, and whoever stands behind it. Its rows count from its left end.</summary>
+public sealed class TowerSegment
+{
+    public string Id { get; set; } = "";
+
+    public string Height { get; set; } = "";
+
+    public float Long { get; set; }
+
+    public int Danger { get; set; }
+
+    [JsonExtensionData]
+    public Dictionary<string, JsonElement> Lists { get; set; } = [];
+
+    public LevelThing[] this[string kind] => Lists.TryGetValue(kind, out var rows) ? rows.Deserialize<LevelThing[]>(LevelTable.Options)! : [];
+}

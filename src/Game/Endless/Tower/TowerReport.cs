@@ -1,0 +1,45 @@
+namespace Velbrand;
+
+/// <summary>After the fall: how far he came, and once more.</summary>
+public sealed class TowerReport : Component
+{
+    private const float LoadTime = 1.5f, AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;
+
+    public Label title = null!, kills = null!, time = null!, best = null!, bestCaption = null!, floor = null!;
+    public Colour record;
+    public Area sheet = null!;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    public override void FirstFrame()
+    {
+        if (Tower.Instance is not { } run || LevelManager.Instance is not { } mission)
+            return;
+        LocalizationManager texts = LocalizationManager.Instance;
+        title.Text = Neutral.Upper($"{texts.GetText("towerFloor")} {run.Reached}");
+        kills.Number = mission.enemiesKilled;
+        time.Text = $"{(int)run.Time / 60}:{(int)run.Time % 60:00}";
+        best.Number = Tower.Record;
+        floor.Number = run.Reached;
+        if (run.IsNewRecord)
+        {
+            bestCaption.Text = Neutral.Upper(texts.GetText("towerNewBest"));
+            best.Colour = record;
+        }
+        Vector2 place = sheet.AnchoredPosition;
+        sheet.AnchoredPosition = place + new Vector2(0, FallHeight);
+        sheet.SlideTo(place, FallTime).Ease(Ease.SineIn);
+    }
+
+    public void PlayAgain()
+    {
+        TapSound.Play();
+        TowerEntry.Start(AgainTime);
+    }
+
+    public void GoToBase()
+    {
+        TapSound.Play();
+        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Velbrand;
+
+// Whom a bullet hurts in the endless mode. His go through nobody, theirs are for him alone.
+public sealed partial class Bullet
+{
+    private bool HitsInEndlessMode(QVPlayerControl runner, Collider other)
+    {
+        Node node = other.Node;
+        if (node.Get<GlassScattering>() is { glassBroken: false } glass)
+            glass.TentativeCollisionCheck(Node.Place.X - startPos.X);
+        if (!IsHeros)
+            return node.Layer == Layers.HitBox && node.Tag == Tags.Player ? HitsRunner(runner)
+                : node.Layer == Layers.Explosives && node == target && SetsOff(node);
+        if (node.Layer == Layers.HitBox)
+            return node.Tag == Tags.Enemy && node.GetAbove<QVEnemyPatrol>() is { isEnemyDied: false } gunman && HitsGunman(runner, gunman);
+        if (other is not BoxCollider || node != target)
+            return false;
+        if (node.Layer == Layers.SentryGun && node.GetBelow<SentryGun>() is { isSentryGunDied: false } gun)
+            gun.CheckAndDie(DamageOf(runner));
+        else if (node.Layer == Layers.WallTurret && node.Get<WallTurret>() is { isTurretDead: false } turret)
+            turret.CheckAndDie(DamageOf(runner));
+        else
+            return node.Layer == Layers.Explosives && SetsOff(node);
+        return true;
+    }
+
+    /// <summary>Each bullet of the rifle does a third.</summary>
+    private static int DamageOf(QVPlayerControl runner) =>
+        runner.GetDamageCount(runner.usedWeapon) / (runner.GetQVWeaponType(runner.usedWeapon) == QVWeaponType.AutomaticRiffle ? 3 : 1);
+
+    private static bool HitsGunman(QVPlayerControl runner, QVEnemyPatrol gunman)
+    {
+        gunman.bulletHit = true;
+        gunman.CheckAndDie(null, false, DamageOf(runner), 0);
+        return true;
+    }
+
+    private bool HitsRunner(QVPlayerControl runner)
+    {
+        if (runner.isDead)
+            return false;
+        bool isGun = Node.Layer != Layers.EnemyBullet;
+        int damage = owner?.Get<QVEnemyPatrol>() is { } gunman ? gunman.ShotDamage
+            : (owner?.Get<SentryGun>()?.GetSentryGunDamageValue() ?? owner?.Get<WallTurret>()?.GetTurretDamageValue() ?? 0) / 4;
+        runner.CheckAndDie(damage, 0, isGun, null, null, false, isGun ? EffectType.kTurretDeath : EffectType.kHitBlood, isBulletHit: true, false, 0, false);
+        return true;
+    }
+
+    private static bool SetsOff(Node thing)
+    {
+        if (thing.GetBelow<ExplosiveBarrel>() is { canShoot: true } barrel)
+            barrel.StartExplosion(0);
+        else if (thing.GetBelow<ShootableProp>() is { canShoot: true } prop)
+            prop.OnPropShot();
+        else
+            return false;
+        return true;
+    }
+}

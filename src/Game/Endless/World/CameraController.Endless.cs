@@ -1,0 +1,25 @@
+namespace Velbrand;
+
+// In the tower the picture is always the same size. It looks ahead, and moves up and down with the floors, not with leaps.
+public sealed partial class CameraController
+{
+    private const float ClimbTime = 0.25f;
+
+    private float climbSpeed;
+
+    private static QVPlayerControl? Runner => Mission?.qvPlayerController;
+
+    /// <param name="isCut">He came by the lift.</param>
+    public void FollowRunner(bool isCut = false)
+    {
+        if (Runner is not { Gone: false } runner || Tower.Instance is not { } tower)
+            return;
+        TowerView view = tower.Plan.View;
+        lens.FlatSize = halfHeight = view.High / 2;
+        Vector2 goal = new(runner.Node.Place.X + view.Ahead, tower.HeightBelow(runner.Node.Place.Y) + view.Above);
+        if (isCut)
+            climbSpeed = 0;
+        float height = isCut ? goal.Y : Maths.Follow(Node.Place.Y, goal.Y, ref climbSpeed, ClimbTime, World.Time.RealDelta);
+        Node.Place = new(goal.X, height);
+    }
+}

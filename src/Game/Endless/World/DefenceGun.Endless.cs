@@ -1,0 +1,45 @@
+namespace Velbrand;
+
+// In the endless mode a gun takes no turns: it aims at once at whoever has his feet on the ground, and fires.
+public abstract partial class DefenceGun
+{
+    /// <summary>Game seconds from one burst to the next.</summary>
+    private const float Reload = 2;
+
+    private double loadedAt;
+
+    /// <summary>Whether a place lies in its field.</summary>
+    protected abstract bool Covers(Vector2 place);
+
+    private void WatchRunner()
+    {
+        if (isDead || isHacked || World.Time.Now < loadedAt || Mission is not { missionCompleted: false, qvPlayerController: { } runner }
+            || runner is not { isDead: false, IsActive: true, isDashing: false, IsGrounded: true, IsJumping: false, IsInLift: false }
+            || !runner.CanTargetInAirvent() || !Covers(runner.bounds.Centre) || CheckForGround(runner.bounds.Centre))
+            return;
+        loadedAt = World.Time.Now + Reload;
+        targetPosition = new(runner.bounds.Centre, runner.Node.Position.Z);
+        Mount?.Get<Animator>()?.On = false;
+        DrawLine();
+        if (Turn(runner.bounds.Centre) is { } turn)
+            turn.Then(FireAtRunner);
+        else
+            FireAtRunner();
+    }
+
+    /// <summary>Who has left the ground meanwhile has got away.</summary>
+    private void FireAtRunner()
+    {
+        RemoveLine();
+        if (isDead || Mission?.qvPlayerController is not { isDead: false, IsJumping: false, IsInLift: false })
+            return;
+        gunSmokeAnim?.Fire(Kind + "Fire");
+        SoundManager.Instance.PlaySound(voice, "sfx_turret_shoot", false, false, 1, 1, false);
+        if (gunWeapon is { } weapon)
+        {
+            weapon.enemyGunPosition = Muzzle?.Position ?? Node.Position;
+            weapon.ShootInEndlessMode(false);
+        }
+        Later(BurstTime, StopShoot);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Velbrand;
+
+// Shots of the endless mode: nobody has turns, and the next shot waits for the last.
+public sealed partial class Gun
+{
+    private const float FireInterval = 0.5f, DartInterval = 0.05f;
+
+    private static QVPlayerControl? Runner => LevelManager.Instance?.qvPlayerController;
+
+    /// <param name="isChopper">Not needed.</param>
+    public void ShootInEndlessMode(bool isChopper)
+    {
+        if (Runner is not { isDead: false } runner)
+            return;
+        if (Node.GetAbove<QVPlayerControl>() is not null)
+        {
+            Aim aim = LoadForRunner(runner);
+            float interval = aim.Bullets > 1 ? aim.Interval : FireInterval;
+            Send(aim);
+            StartRoutine(StopShootInEndlessMode(interval, aim.Bullets));
+        }
+        else if (LoadAgainst(runner) is { } shot)
+            Send(shot);
+    }
+
+    public void ShootPoisonDartInEndlessMode()
+    {
+        if (Runner is not { isDead: false } runner || poisonDart is not { } template)
+            return;
+        var aim = new Aim((runner.effectsManager?.GunEffect_anim ?? Node).Place, Flat(runner.shootTargetPos), runner.IsFacingRight, Layers.HeroBullet);
+        PoisonDart dart = Send(template, aim, aim.Direction * Speed).Get<PoisonDart>()!;
+        (dart.owner, dart.target) = (runner.Node, runner.TargtedEnemy);
+        StartRoutine(StopShootInEndlessMode(DartInterval, 1));
+    }
+
+    /// <summary>In slow motion he shoots as often as his thumb can, not as the slow world would let him.</summary>
+    public IEnumerator<Wait> StopShootInEndlessMode(float fireRate, int bullets)
+    {
+        yield return World.Time.Scale * fireRate * bullets;
+        Runner?.ShootingFinished();
+    }
+
+    private void Send(in Aim aim)
+    {
+        if (owner_c?.Get<QVEnemyProperties>() is { currentEnemyType: QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2 })
+            LaunchRocket(aim);
+        else if (aim.Bullets > 1)
+            StartRoutine(ShootBulletWithDelay(aim));
+        else
+            Launch(aim, bulletIndex);
+    }
+
+    private Aim LoadForRunner(QVPlayerControl runner)
+    {
+        (owner_c, target_c) = (runner.Node, runner.TargtedEnemy);
+        EffectsManager? effects = runner.effectsManager;
+        (Node? muzzle, EffectType flash, string sound, float spread) = runner.GetQVWeaponType(runner.usedWeapon) switch
+        {
+            QVWeaponType.AutomaticRiffle => (effects?.RifleEffect, EffectType.kRifle, "sfx_automaticrifle", 0.1f),
+            QVWeaponType.UmbrellaGun => (effects?.UmbrellaGunEffect, EffectType.kUmbrellaGun, "sfx_umbrella_shoot", 0.15f),
+            _ => (effects?.GunEffect_anim, EffectType.kGunAnim, "sfx_handgun2", 0.15f),
+        };
+        effects?.ShowEffect(flash, true);
+        Play(sound, spread);
+        Vector2 start = (muzzle ?? Node).Place, end = Flat(runner.shootTargetPos);
+        // Somebody who stands nearer than the muzzle is hit too.
+        if ((end.X - start.X) * (runner.IsFacingRight ? 1 : -1) < PointBlank)
+            start.X = runner.Node.Place.X;
+        return new(start, end, runner.IsFacingRight, Layers.HeroBullet, flash == EffectType.kRifle ? 3 : 1, GameConstants.ZUVEK_RIFLE_ROF);
+    }
+
+    private Aim? LoadAgainst(QVPlayerControl runner)
+    {
+        if (Node.GetAbove<QVEnemyPatrol>() is { } gunman)
+        {
+            (owner_c, target_c) = (gunman.Node, gunman.targetedToBarrel ? gunman.targetBarrel : runner.Node);
+            PlayGunmanSound(gunman.propertiesComponent.currentEnemyType);
+            return new(Flat(gunman.GetGunPoint()), Flat(gunman.playerShootPosition), gunman.IsFacingRight, Layers.EnemyBullet);
+        }
+        Vector2 muzzle = Flat(enemyGunPosition);
+        if (Node.GetAbove<SentryGun>() is { } sentry)
+        {
+            (owner_c, target_c) = (sentry.Node, runner.Node);
+            return Burst(muzzle, Flat(sentry.targetPosition), Layers.SentryGunBullet, GameConstants.SENTRY_ROF);
+        }
+        if (Node.GetAbove<WallTurret>() is { } turret)
+        {
+            (owner_c, target_c) = (turret.Node, runner.Node);
+            return Burst(muzzle, Flat(turret.targetPosition), Layers.WallTurretBullet, GameConstants.TURRET_ROF);
+        }
+        return null;
+    }
+
+    private static void PlayGunmanSound(QVEnemyType kind)
+    {
+        (string sound, float spread) = kind switch
+        {
+            QVEnemyType.kHadrik or QVEnemyType.kTamsk => ("sfx_rifle_single", 0.15f),
+            QVEnemyType.kOslan or QVEnemyType.kOslan2 => ("sfx_minigun", 0.1f),
+            QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2 => ("sfx_bazooka", 0.1f),
+            _ => ("sfx_handgun", 0.15f),
+        };
+        Play(sound, spread);
+    }
+}

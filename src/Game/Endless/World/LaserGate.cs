@@ -1,0 +1,26 @@
+namespace Velbrand;
+
+/// <summary>A beam and the box that feeds it. One shot at the box, and the way is free.</summary>
+public sealed class LaserGate : Component, IShootable
+{
+    public Node beam = null!;
+
+    /// <summary>What is seen while it burns, and afterwards.</summary>
+    public Node[] lit = [], dark = [];
+
+    public void HandleBulletHit()
+    {
+        beam.Active = false;
+        foreach (Node part in lit)
+            part.Active = false;
+        foreach (Node part in dark)
+            part.Active = true;
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_turret_destroyed", false, false, 1, 1, false);
+    }
+
+    public void SetInteractedOnResume() => HandleBulletHit();
+
+    public void Reset()
+    {
+    }
+}

@@ -1,0 +1,29 @@
+namespace Velbrand;
+
+/// <summary>What the heroes feel under their feet.</summary>
+internal static class Footing
+{
+    public const float Reach = 2;
+
+    /// <param name="isNarrow">Who falls straight down does not catch on edges.</param>
+    /// <param name="isClimbing">His feet may still be a little higher.</param>
+    /// <param name="found">Room for what he stands on.</param>
+    /// <param name="slope">In degrees, 0 to 360.</param>
+    /// <returns>Whether he stands.</returns>
+    public static bool Feel(World world, Vector2 feet, Layer ground, bool isOnStairs, bool isNarrow, bool isClimbing, Span<Hit> found, out float slope)
+    {
+        bool isFloorNear = world.Physics.Find(Probe.Line(feet, feet - new Vector2(0, Reach)), ground, out Hit floor);
+        slope = isFloorNear ? Turn(Vector2.UnitY, floor.Normal) : 0;
+        if (isOnStairs)
+            return isFloorNear;
+        Vector2 size = new(isNarrow ? 1 : 1.5f, isClimbing ? 1 : 0.5f);
+        return world.Physics.Find(Probe.Box(feet - new Vector2(0, size.Y / 2), size), ground, found) > 0;
+    }
+
+    /// <summary>Counter-clockwise from one direction to the other, 0 to 360.</summary>
+    public static float Turn(Vector2 from, Vector2 to)
+    {
+        float angle = Maths.AngleBetween(from, to);
+        return from.X * to.Y - from.Y * to.X < 0 ? (360 - angle) % 360 : angle;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Velbrand;
+
+/// <summary>A bar over somebody's head: what is left, and for a moment what he has just lost, which lies under it.</summary>
+/// <param name="lost">None = losses are not marked.</param>
+internal sealed class LifeBar(Component owner, PictureRenderer fill, Node? lost, int total)
+{
+    private static readonly Colour healthy = new(0.306f, 0.949f, 0.706f), hurt = new(1, 0.302f, 0.302f);
+
+    private readonly float full = fill.Node.Scale.X;
+
+    public LossMark? Loss { get; } = lost is null ? null : new LossMark(owner, lost);
+
+    /// <summary>Of the fill, as long as there is enough left.</summary>
+    public Colour Usual { get; init; } = healthy;
+
+    public void Show(int left)
+    {
+        float before = fill.Node.Scale.X, now = total > 0 ? full * Math.Clamp((float)left / total, 0, 1) : 0;
+        fill.Node.Scale = fill.Node.Scale with { X = now };
+        fill.Colour = now <= full * GameConstants.LOW_HEALTH_FILL_THRESHOLD ? hurt : Usual;
+        if (now < before)
+            Loss?.Show(MathF.Max(Loss.Width, before));
+        else
+            Loss?.Forget();
+    }
+}

@@ -13,7 +13,7 @@ public abstract class PlayedProgram : IDisposable
 
     private protected static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         EndProgram();
         Directory.Delete(folder, recursive: true);

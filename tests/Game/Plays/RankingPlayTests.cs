@@ -1,0 +1,39 @@
+namespace Velbrand.Tests;
+
+/// <summary>With a server, a player who has won something finds himself among the others.</summary>
+[Collection(ServerTests.Name)]
+public sealed class RankingPlayTests : PlayedProgram
+{
+    private readonly TestServer server = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void The_name_that_he_chose_stands_in_the_ranking()
+    {
+        StartProgram();
+        // The server needs real time.
+        game.Framed += static () => Thread.Sleep(2);
+        LetHimHaveComeFar();
+        WaitForMenu();
+        Assert.False(menu.Sees("ranks"));
+        menu.Press("player/level");
+        menu.Press("pen");
+        menu.Press("editButton");
+        Write("Fox");
+        menu.Press("okButton");
+        game.Until(() => menu.Read("playerNameTxt") == "FOX", 10, "waits for the check of the name");
+
+        // As a mission leaves it.
+        Player.gameSession!.leaderBoardScore = 1500;
+        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: true);
+        GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1);
+        menu.Press("ranks");
+        game.Wait(0.5f);
+        Assert.Equal(("1", "FOX", "1500"), (menu.Read("RankLbl"), menu.Read("NameLbl"), menu.Read("ScoreLbl")));
+    }
+}

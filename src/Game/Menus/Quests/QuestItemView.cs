@@ -36,7 +36,7 @@ public sealed class QuestItemView : Component
         if (!quest.rewardsCollected || collectButton.Node.GetBelow<Label>() is not { } label)
             return;
         label.Text = LocalizationManager.Instance.Translate("Completed");
-        label.Colour = done;
+        collectButton.DisabledText = done;
     }
 
     public void CollectAction(int index)

@@ -36,7 +36,7 @@ public sealed class ProfileNameScreen : Component
         (asked, isDone) = (null, false);
         nameField.ReadOnly = true;
         nameField.Text = Session.nameEdited ? Session.GuestProfileName : "";
-        namePlaceHolderText.Text = Session.nameEdited ? "" : Player.ProfileName;
+        namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("TL270");
         okButton.Interactable = true;
         Show(null);
     }

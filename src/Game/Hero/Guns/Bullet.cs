@@ -14,6 +14,9 @@ public sealed partial class Bullet : Component
     /// <summary>Its place in a burst.</summary>
     public int bulletIndex;
 
+    /// <summary>It waits with those of the helicopter, which are larger.</summary>
+    public bool isChopperBullet;
+
     private Body body = null!;
     private PictureRenderer picture = null!;
     private bool bulletExploded = true;

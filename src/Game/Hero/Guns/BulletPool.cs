@@ -8,7 +8,7 @@ public sealed class BulletPool : Component
     public int bulletCount = 12;
     public Blueprint bulletPrefab = null!, fxPrefab = null!;
 
-    private readonly Queue<Bullet> bulletPool = [];
+    private readonly Queue<Bullet> bulletPool = [], chopperBulletPool = [];
     private readonly Queue<BulletHitFX> fxPool = [];
 
     public override void Created() => instance = this;
@@ -28,17 +28,26 @@ public sealed class BulletPool : Component
         }
     }
 
-    public Bullet GetBullet() => bulletPool.TryDequeue(out Bullet? bullet) ? bullet : Make<Bullet>(bulletPrefab);
+    public Bullet GetBullet(bool isChopper = false) =>
+        (isChopper ? chopperBulletPool : bulletPool).TryDequeue(out Bullet? bullet) ? bullet : isChopper ? MakeForHelicopter() : Make<Bullet>(bulletPrefab);
 
     public void ReturnBullet(Bullet bullet)
     {
         bullet.Node.Active = false;
-        bulletPool.Enqueue(bullet);
+        (bullet.isChopperBullet ? chopperBulletPool : bulletPool).Enqueue(bullet);
     }
 
     public BulletHitFX GetFX() => fxPool.TryDequeue(out BulletHitFX? mark) ? mark : Make<BulletHitFX>(fxPrefab);
 
     public void ReturnFX(BulletHitFX fx) => fxPool.Enqueue(fx);
+
+    private Bullet MakeForHelicopter()
+    {
+        Bullet bullet = Make<Bullet>(bulletPrefab);
+        bullet.isChopperBullet = true;
+        bullet.Node.Scale = new(2, 2, 1);
+        return bullet;
+    }
 
     private T Make<T>(Blueprint template) where T : Component => template.Build(parent: Node).Get<T>()!;
 }

@@ -70,8 +70,22 @@ public sealed partial class Gun : Component
 
     private void Launch(in Aim aim, int index)
     {
-        if (owner_c is { } owner)
-            BulletPool.instance?.GetBullet().Launch(aim.Muzzle, aim.Angle, aim.Layer, aim.Direction * Speed, owner, target_c, index);
+        if (owner_c is not { } owner || BulletPool.instance is not { } pool)
+            return;
+        if (owner.Get<Chopper>() is { leftGun: { } barrel })
+            LaunchFromAbove(pool.GetBullet(isChopper: true), aim, barrel, owner);
+        else
+            pool.GetBullet().Launch(aim.Muzzle, aim.Angle, aim.Layer, aim.Direction * Speed, owner, target_c, index);
+    }
+
+    /// <summary>The helicopter's bullets leave along its barrel, which follows the hero a little late, and strew to both sides.</summary>
+    private void LaunchFromAbove(Bullet bullet, in Aim aim, Node barrel, Node owner)
+    {
+        const float speed = 150, strewn = 1;
+        var (up, flat) = (-float.DegreesToRadians(barrel.Rotation.X), float.DegreesToRadians(barrel.Rotation.Y));
+        Vector2 way = -speed * new Vector2(MathF.Cos(up) * MathF.Sin(flat), MathF.Sin(up));
+        way.X += World.Random.Next(2) == 0 ? strewn : -strewn;
+        bullet.Launch(aim.Muzzle, MathF.Atan2(way.Y, way.X) * (180 / MathF.PI), aim.Layer, way, owner, target_c, 0);
     }
 
     private static void Play(string sound, float spread) =>

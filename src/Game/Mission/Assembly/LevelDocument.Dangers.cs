@@ -141,6 +141,8 @@ public sealed partial class LevelDocument
         Thing Body(string name) => new Thing(name, x, y, z).Id(name).Hidden()
             .Holds(new Thing("SM_Chopper", x, y, z).With("Animator", new { controller = "animation/helicopter" })
                 .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 })
+                // Its real search light moves.
+                .Holds(new Thing("light", x, y, z).Hidden())
                 .Holds(new Thing("gun", x, y, z).Holds(new Thing("muzzle", x, y, z)).Holds(new Thing("fire", x, y, z))));
     }
 }

@@ -3,7 +3,7 @@ namespace Velbrand;
 // How it moves, after everything else has.
 public sealed partial class Chopper
 {
-    private const float Height = 48.3f, MostTilt = 30;
+    private const float Height = 48.3f, MostTilt = 30, BeforeTheMountain = 46;
 
     /// <summary>Where it aims while it waits.</summary>
     private static readonly Vector3 rest = Vector3.Normalize(new Vector3(0.5f, 0.7f, 0.7f));
@@ -31,7 +31,9 @@ public sealed partial class Chopper
     public void AimGunAtPlayer(Node gunTransform)
     {
         var wanted = rest;
-        if (canMove && playerCharacter is { } hero && gunTransform.Position - hero.Node.Position is var way && way != Vector3.Zero)
+        // The barrel hangs under the nose. It is drawn in the plane of the hero, but aims as if it hovered before the mountain.
+        var mount = (bulletPos?.Parent ?? gunTransform).Position + new Vector3(0, 0, BeforeTheMountain);
+        if (canMove && playerCharacter is { } hero && mount - hero.Node.Position is var way && way != Vector3.Zero)
         {
             way = Vector3.Normalize(way);
             wanted = Vector3.Normalize(new Vector3(Math.Clamp(way.X, -0.85f, 0.85f), Math.Clamp(way.Y, 0.65f, 0.75f), way.Z));

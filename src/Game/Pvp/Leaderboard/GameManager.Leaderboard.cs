@@ -9,6 +9,11 @@ public sealed partial class GameManager
         return userList;
     }
 
+    /// <summary>The ranking is asked for when the main menu opens.</summary>
+    public void GetLeaderBoard()
+    {
+    }
+
     public void GetGlobalLeaderBoard(int page) => owApiHandler?.GetGlobalLeaderBoardInfo(OnGlobalLeaderBoardDownloadComplete, page);
 
     public void OnGlobalLeaderBoardDownloadComplete(bool status)

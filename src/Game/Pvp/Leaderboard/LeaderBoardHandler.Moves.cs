@@ -86,6 +86,10 @@ public sealed partial class LeaderBoardHandler
         return null;
     }
 
+    public Node? GetLeaderBoardChildWithSiblingIndex(int id) => leaderBoardView.Node.Children.ElementAtOrDefault(id);
+
+    public static Vector3 GetWorldPointInWidget(Area target, Vector3 worldPoint) => target.Node.ToLocal(worldPoint);
+
     /// <summary>The middle of a rectangle.</summary>
     public static Vector3 GetWidgetWorldPoint(Area target) => target.Node.ToWorld(new Vector3(target.Corner + target.Size / 2, 0));
 

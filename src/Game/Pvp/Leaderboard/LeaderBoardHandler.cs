@@ -74,6 +74,20 @@ public sealed partial class LeaderBoardHandler : Component
         Session.lbResponseRecieved = false;
     }
 
+    public void DismissAction()
+    {
+        TapSound.Play();
+        Manager.uiManager.BackClick();
+        Manager.GetLeaderBoard();
+    }
+
+    /// <summary>Of a time in seconds; whole days are left out.</summary>
+    public static string GetTimeString(long time)
+    {
+        var span = TimeSpan.FromSeconds(time);
+        return $"{span.Hours}h:{span.Minutes}m:{span.Seconds}s";
+    }
+
     /// <summary>Below the list: he is not among the best hundred.</summary>
     public void UpdatePlayerDetails()
     {

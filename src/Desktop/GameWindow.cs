@@ -69,6 +69,7 @@ internal sealed class GameWindow : Game
     protected override void LoadContent()
     {
         Display.KeepAtLeast(Window.Handle, LeastWidth, LeastHeight);
+        Device.ShowNotice = SystemNotice.Show;
         painter = new(GraphicsDevice);
         world = Start.Open(options, content.GetAwaiter().GetResult(), PixelSize);
         draw = () => painter.Paint(world);

@@ -39,6 +39,9 @@ public static class Device
     /// <summary>One short vibration; none on machines that cannot.</summary>
     public static Action? Vibrate { get; set; }
 
+    /// <summary>Shows a title and a text over whatever program the player is busy with, on any thread; none where nobody plays.</summary>
+    public static Action<string, string>? ShowNotice { get; set; }
+
     /// <summary>Opens a web page in the player's browser. Answers whether it is one, and there is a browser.</summary>
     public static bool OpenPage(string address)
     {

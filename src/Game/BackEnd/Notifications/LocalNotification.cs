@@ -1,0 +1,77 @@
+namespace Velbrand;
+
+/// <summary>Calls the player back two days after he has left the game, unless he returns before.</summary>
+public sealed class LocalNotification : NotificationMemory
+{
+    private const string Title = "Velbrand";
+    private const int TwoDays = 172800;
+
+    [ThreadStatic] private static LocalNotification? instance;
+
+    public static LocalNotification? Instance
+    {
+        get
+        {
+            if (instance == null || !ReferenceEquals(instance.World, World.Current))
+                instance = World.Current.Find(nameof(LocalNotification))?.Get<LocalNotification>();
+            return instance;
+        }
+    }
+
+    public INotificationService Service { get; set; } = new PlannedNotifications();
+
+    public override void FirstFrame() => CancelAllNotifications();
+
+    public override void Noticed(Notice notice)
+    {
+        switch (notice)
+        {
+            case Notice.WentToBackground or Notice.Quitting:
+                setTwodaysNotification();
+                break;
+            case Notice.CameBack:
+                CancelAllNotifications();
+                break;
+        }
+    }
+
+    public void RegisterNotification() => setTwodaysNotification();
+
+    public void setTwodaysNotification() =>
+        ScheduleLocalNotification(LocalizationManager.Instance.Translate("Agent, we need you back in the field"), TwoDays);
+
+    /// <param name="message">What it says.</param>
+    /// <param name="delay">Seconds from now.</param>
+    public void ScheduleLocalNotification(string message, int delay)
+    {
+        NotificationCount++;
+        SetNotificationID(NotificationCount, Service.Schedule(Title, message, delay));
+    }
+
+    /// <summary>Those of earlier runs too.</summary>
+    public void CancelAllNotifications()
+    {
+        for (int i = 1; i <= NotificationCount; i++)
+        {
+            if (GetNotificationID(i) is not NoNotification and var id)
+            {
+                Service.Cancel(id);
+                SetNotificationID(i, NoNotification);
+            }
+        }
+        Service.CancelAll();
+        NotificationCount = 0;
+    }
+
+    /// <summary>Asks whether he wants to be told when somebody raids him.</summary>
+    public void showNotificationAlert()
+    {
+        if (IsLocalNotificationEnabled)
+            return;
+        LocalizationManager texts = LocalizationManager.Instance;
+        AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
+        alerts.ShowCommonAlert(texts.GetText("alert"), texts.GetText("knowWhenAttacked"), texts.GetText("yes"), texts.GetText("notNow"),
+            AlertType.NormalOkCancelAlert);
+        alerts.AlertDismissAction += OnAlertDissmiss;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Velbrand;
+
+/// <summary>
+/// Keeps what is planned in a file, and shows it as a notice of the system if the game still runs when its time has come.
+/// </summary>
+public sealed class PlannedNotifications : INotificationService
+{
+    public const string File = "Notifications.json";
+
+    private readonly Dictionary<int, System.Threading.Timer> timers = [];
+    private readonly List<PlannedNotification> planned = Read();
+
+    public int Schedule(string title, string message, int seconds)
+    {
+        int id = planned.Count == 0 ? 1 : planned.Max(static one => one.id) + 1;
+        planned.Add(new() { id = id, title = title, message = message, time = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + seconds });
+        Save();
+        // The game's own time stands still while its window is away.
+        timers[id] = new(_ => Device.ShowNotice?.Invoke(title, message), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan);
+        return id;
+    }
+
+    public void Cancel(int id)
+    {
+        if (timers.Remove(id, out System.Threading.Timer? timer))
+            timer.Dispose();
+        if (planned.RemoveAll(one => one.id == id) > 0)
+            Save();
+    }
+
+    public void CancelAll()
+    {
+        foreach (PlannedNotification one in planned.ToArray())
+            Cancel(one.id);
+    }
+
+    private static List<PlannedNotification> Read() =>
+        GameFiles.Persistent.ReadSaved(File, static text => JsonFields.TryRead<List<PlannedNotification>>(text, out _, out _)) is { } text
+            ? JsonFields.Read<List<PlannedNotification>>(text) : [];
+
+    private void Save() => GameFiles.Persistent.WriteText(File, JsonFields.Write(planned));
+}
+
+public sealed class PlannedNotification
+{
+    public int id;
+    public string title = "";
+    public string message = "";
+    /// <summary>Seconds since 1970.</summary>
+    public long time;
+}

@@ -7,8 +7,8 @@ public sealed partial class CameraController
     /// <summary>Half the height of the usual picture.</summary>
     private const float Storey = 19.5f;
 
-    /// <summary>Room around people: beside them and over their feet.</summary>
-    private const float Beside = 7, Above = 8;
+    /// <summary>Room around people. On the right stands the action button.</summary>
+    private const float Left = 7, Right = 12, Above = 8;
 
     /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads.</summary>
     private const float Down = 0.6f, Up = 0.92f;
@@ -32,7 +32,7 @@ public sealed partial class CameraController
 
     private float Whole(float depth) => MathF.Abs(depth) * Slope;
 
-    /// <summary>Chooses how much is seen, and moves the picture where people would lie at its lower edge.</summary>
+    /// <summary>Chooses how much is seen, and moves the picture where people would lie at its edge or behind the buttons.</summary>
     private void Focus()
     {
         float now = Whole(Node.Position.Z);
@@ -50,12 +50,15 @@ public sealed partial class CameraController
                 return;
             }
             Box people = Important;
-            float wide = MathF.Max(people.Max.X - camPosition.X, camPosition.X - people.Min.X) + Beside;
-            float high = people.Size.Y + Above;
-            Zoom(Math.Clamp(MathF.Max(wide / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, whole), whole), LensTime);
+            float wide = people.Size.X + Left + Right, high = people.Size.Y + Above, half = halfHeight * lens.Aspect;
+            Zoom(Math.Clamp(MathF.Max(wide / 2 / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, whole), whole), LensTime);
+            camPosition.X = MathF.Min(MathF.Max(camPosition.X, people.Max.X + Right - half), people.Min.X - Left + half);
             camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
         }
     }
+
+    /// <summary>A place that he is told to reach.</summary>
+    public Vector2? goal;
 
     /// <summary>The hero, where he leaps to, and those whom he has to do with.</summary>
     private Box Important
@@ -65,7 +68,8 @@ public sealed partial class CameraController
             Spread all = hero!.pauseCamPosition is not null || hero.IsPlayerInCombatMode ? Spread.Of(enemiesInCombat, this)
                 : roomFollowEnemies is { Count: > 0 } foes ? Spread.Of(foes, this)
                 : Spread.Of(HeroPlace, this);
-            return IsLeaping ? new(Vector2.Min(all.Min, landing), Vector2.Max(all.Max, landing)) : new(all.Min, all.Max);
+            Vector2 place = goal ?? (IsLeaping ? landing : all.Min);
+            return new(Vector2.Min(all.Min, place), Vector2.Max(all.Max, place));
         }
     }
 

@@ -89,14 +89,14 @@ public sealed class DialogueTrigger : Component, IRecorded
     public void ResetTrigger()
     {
         triggered = false;
-        jumpHighlight?.Active = false;
+        ShowMark(false);
     }
 
     /// <summary>He has the boots now, a mark to jump to, and a hand that shows how.</summary>
     public void DisplayJumpTutorial()
     {
         DialogueController.instance?.ShowControlScreen(ControlScreen.jump, jumpHighlight);
-        jumpHighlight?.Active = true;
+        ShowMark(true);
         if (Mission?.playerController is not { } hero)
             return;
         hero.HasJumpBoots = true;
@@ -106,7 +106,15 @@ public sealed class DialogueTrigger : Component, IRecorded
     private void HideMark()
     {
         Mission?.playerController?.OnJumpEnd -= HideMark;
-        jumpHighlight?.Active = false;
+        ShowMark(false);
+    }
+
+    private void ShowMark(bool isShown)
+    {
+        if (jumpHighlight is not { } mark)
+            return;
+        mark.Active = isShown;
+        Mission?.cameraController?.goal = isShown ? mark.Place : null;
     }
 
     /// <summary>The shoe knife has been explained: this is how he gets at the guard with it.</summary>

@@ -26,4 +26,10 @@ public sealed class Battle
 
     /// <summary>The defender's losses have been taken from him.</summary>
     public bool IsSettled { get; set; }
+
+    public Battle Numbered(string id) => new()
+    {
+        Id = id, Ticket = Ticket, Attacker = Attacker, Defender = Defender, Begun = Begun, Status = Status, Intel = Intel, HonorPoints = HonorPoints,
+        Stars = Stars, IsSettled = IsSettled,
+    };
 }

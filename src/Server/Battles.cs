@@ -50,8 +50,9 @@ public sealed class Battles
             Change(battleId, players.Find(username), battle =>
                 (battle.Status, battle.Intel, battle.Stars, battle.HonorPoints) = (status ?? 0, intel ?? 0, damageStatus ?? 0, honorPoints ?? 0)));
         // Here the name is the opponent's ticket.
-        api.MapGet("/battle/revenge.json", (string username, string battleId) => battles.TryGetValue(battleId, out Battle? battle) && battle.Ticket == username
-            ? Change(battleId, players.FindPublic(battle.Attacker), static again => again.IsSettled = false) : Results.NotFound());
+        api.MapGet("/battle/revenge.json", (string username, string battleId) => !battles.TryGetValue(battleId, out Battle? battle) ? Results.NotFound()
+            : battle.Ticket == username ? Change(battleId, players.FindPublic(battle.Attacker), static again => again.IsSettled = false)
+            : TakeRevenge(battle, username) ? Results.Json(new { status = Success }) : Results.NotFound());
         api.MapGet("/battle/checkOnline.json", static () => Results.Json(new { status = Success }));
         api.MapGet("/battle/battle-info.json", (string username, int? limit, long? fromTS) =>
             List(players.Find(username), static battle => battle.Defender, static battle => battle.Attacker, limit, fromTS));
@@ -96,12 +97,27 @@ public sealed class Battles
         long seconds = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Player[] found = [.. players.All.Where(player => player.HasSession && player.Id != attacker.Id && player.ShieldEnd < seconds)
             .OrderBy(player => Math.Abs((long)player.HonorPoints - honour)).Take(Math.Clamp(limit, 0, MostCandidates))];
-        return [.. found.Select(defender =>
+        return [.. found.Select(defender => new
         {
-            string ticket = NewId();
-            tickets[ticket] = (attacker.PublicId, defender.PublicId, now + searchTime);
-            return new { username = ticket, name = defender.GuestName, scores = new { profileName = defender.Name, deviceName = "" } };
+            username = Offer(attacker.PublicId, defender.PublicId), name = defender.GuestName, scores = new { profileName = defender.Name, deviceName = "" },
         })];
+    }
+
+    private string Offer(string attacker, string defender)
+    {
+        string ticket = NewId();
+        tickets[ticket] = (attacker, defender, DateTime.UtcNow + searchTime);
+        return ticket;
+    }
+
+    /// <summary>The one who was raided goes there himself. The game keeps the battle's number, so what was moves to another one.</summary>
+    private bool TakeRevenge(Battle battle, string ticket)
+    {
+        if (!tickets.TryRemove(ticket, out var given) || (given.Attacker, given.Defender) != (battle.Defender, battle.Attacker))
+            return false;
+        Keep(battle.Numbered(NewId()));
+        Keep(new Battle { Id = battle.Id, Ticket = ticket, Attacker = given.Attacker, Defender = given.Defender });
+        return true;
     }
 
     /// <summary>A raid on a built-in opponent gets a number too, but leaves no trace.</summary>
@@ -135,6 +151,7 @@ public sealed class Battles
                 .Select(battle => new
                 {
                     challengeId = battle.Id,
+                    username = Offer(player.PublicId, other(battle)),
                     status = battle.Status,
                     intel = battle.Intel,
                     honorPoints = battle.HonorPoints,

@@ -99,7 +99,7 @@ public sealed partial class OWApiHandler
     }
 
     /// <summary>Keeps a downloaded archive and unpacks it; false when it is none or lacks the file that it is about.</summary>
-    private static bool Unpack(byte[] archive, string path, string folder, string? needed, string[]? only)
+    internal static bool Unpack(byte[] archive, string path, string folder, string? needed, string[]? only)
     {
         GameFiles.Persistent.WriteBytes(path, archive);
         return Archive.Unpack(GameFiles.Persistent, path, folder, needed, only);

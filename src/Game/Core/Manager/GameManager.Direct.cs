@@ -28,6 +28,7 @@ public sealed partial class GameManager
         owDataHolder = OWDataHolder.LoadDataFromResources() ?? new();
         gameSessionHandler = AddComponent<GameSessionHandler>();
         gameSessionHandler.ResumeUserSession();
+        pvpController = AddComponent<PVPController>();
         if (gameSessionHandler.userInfo is { firstLaunch: true })
             IsTrajectoryControlReversed = false;
         sceneLoadingPanel = World.Resources.Load<Blueprint>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);

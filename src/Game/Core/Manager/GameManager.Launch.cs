@@ -25,6 +25,8 @@ public sealed partial class GameManager
     /// <summary>There once the player has wanted his progress on another machine.</summary>
     public SessionSyncHandler? sessionSyncHandler;
     public GameCenterManager gameCenterManager = new();
+    public OWPvPHandler? owPvPHandler;
+    public PVPController? pvpController;
 
     /// <summary>The first scene after the start has been loaded: from now on there is something to save.</summary>
     public bool gameLaunched;
@@ -91,6 +93,7 @@ public sealed partial class GameManager
         currentGameVersion = Device.AppVersion;
         owDataRefiner = AddComponent<OWDataRefiner>();
         gameSessionHandler = AddComponent<GameSessionHandler>();
+        pvpController = AddComponent<PVPController>();
         SoundManager.Instance.UpdateAudioSettings();
         if (isFirstScene)
             owApiHandler = AddComponent<OWApiHandler>();

@@ -105,5 +105,7 @@ public sealed partial class EnemyController
             (character.hasKeyCard, character.hasFlashDrive, character.hasRetinaKey);
         properties.ammoReward = character.ammoReward;
         properties.enemyLevel = LevelOf((character.enemyLevel, character.enemyHardLevel), GameManager.Instance.hardLevelSelected, properties.enemyLevel);
+        if (LevelManager.Instance?.raid is not null)
+            properties.enemyLevel = RaidHouse.GuardLevel(properties.enemyLevel);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class MainMenuHandler
     public void LoadRandomPvPSession()
     {
         ReportLeaving("pvp");
-        if (InternetValidator.Instance.IsInternetAvailable || Player.gameSession?.BBCompletedStage != GameSession.BaseBuilderStages.StageII)
+        if (RaidEntry.IsSomebodyThere || Player.gameSession?.BBCompletedStage != GameSession.BaseBuilderStages.StageII)
         {
             RaidEntry.OpenBrief();
             return;

@@ -8,6 +8,9 @@ internal static class RaidEntry
     /// <summary>A raid of his own would lower it.</summary>
     public static bool HasShield => Manager.gameSessionHandler.shieldEndTime - ServerTimer.Instance.ServerTimeStamp >= 1;
 
+    /// <summary>Without a server the built-in opponents are at home.</summary>
+    public static bool IsSomebodyThere => !OWApiHandler.HasServer || InternetValidator.Instance.IsInternetAvailable;
+
     public static void AskAboutShield() => Show("activeShield", "canDisableShield", "yes", "no", AlertType.NormalOkCancelAlert);
 
     /// <param name="title">Key of the heading.</param>

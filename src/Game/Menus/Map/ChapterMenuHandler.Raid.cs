@@ -15,7 +15,7 @@ public sealed partial class ChapterMenuHandler
     {
         if (MainCanvas.MainCanvasInstance is { canTapButton: false })
             return;
-        if (Manager.isOfflineMode)
+        if (Manager.isOfflineMode && OWApiHandler.HasServer)
         {
             RaidEntry.GoOnline();
             return;
@@ -45,7 +45,7 @@ public sealed partial class ChapterMenuHandler
     public void LoadRandomPvPSession()
     {
         Manager.isPvpTutorialShowing = false;
-        if (IsBaseComplete && !InternetValidator.Instance.IsInternetAvailable)
+        if (IsBaseComplete && !RaidEntry.IsSomebodyThere)
             RaidEntry.Show("unableToConnect", "checkNetwork", "okay", "okay");
         else if (IsBaseComplete)
             RaidEntry.OpenBrief();

@@ -18,6 +18,7 @@ public sealed class GameCharacterModal
     /// <summary>The layout whose characters a mission has: some chapters share one document between their layouts.</summary>
     public static string DocumentOf(string baseName, int chapter) => chapter switch
     {
+        _ when RaidHouse.IsOne(baseName) => baseName,
         6 or 8 or 9 or 10 => $"Level{chapter}",
         _ => baseName == "Level7_2_1" ? "Level7_2" : baseName,
     };

@@ -53,6 +53,13 @@ public sealed partial class LevelManager
             CreditTheEnd();
         sounds.StopAllSound();
 
+        if (raid is not null)
+        {
+            if (!missionCompleted)
+                raid.End(this, isWon: true);
+            missionCompleted = true;
+            return;
+        }
         if (!missionCompleted)
         {
             if (OpenResult() is { } screen)
@@ -94,6 +101,12 @@ public sealed partial class LevelManager
             return;
         DialogueController.instance?.DismissDialogue(false);
         missionCompleted = hasFailed = true;
+        if (raid is not null)
+        {
+            timeManager.Resume();
+            raid.End(this, isWon: false);
+            return;
+        }
         var manager = GameManager.Instance;
         manager.restoreFromCheckpoint = HasActiveCheckPoint;
         if (timeManager.IsPaused)

@@ -7,11 +7,14 @@ public sealed partial class LevelManager
     public void SaveCheckpoint(Vector2 place, Crossing? crossing = null)
     {
         levelObjectsFromCheckPoint.Clear();
-        SaveProgress(place);
+        // Nobody comes back into a stranger's house on another day.
+        if (raid is null)
+            SaveProgress(place);
         TakeSnapshot();
         checkpointObjectiveIndex = objectiveController.currentObjectiveIndex;
         playerArmorAtLevel = playerController?.armorPoints ?? 0;
-        SaveResumeRecord(crossing);
+        if (raid is null)
+            SaveResumeRecord(crossing);
     }
 
     /// <summary>Where to go on, in the player's own session.</summary>

@@ -33,6 +33,9 @@ public sealed partial class LevelManager : Component
     public EnvironmentalObjectsHandler environmentalObjectsHandler = new();
     public CustomGravityHandler customGravityHandler = null!;
     public LayerOrderSwitcher LayerOrderSwitcher = null!;
+
+    /// <summary>Somebody else's house; none in the campaign.</summary>
+    internal RaidMission? raid;
     public SentryGunObjectsController? sentryGunObjectsController;
     public CameraObjectsController? cameraObjectsController;
 
@@ -104,6 +107,9 @@ public sealed partial class LevelManager : Component
         unlockTriggersController = Node.GetOrAdd<TriggersController>();
         componentLoader = Node.GetOrAdd<ComponentsLoader>();
         narrativeController = Node.GetOrAdd<NarrativeController>();
+
+        if (GameManager.Instance.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
+            RaidMission.TakeOver(this);
 
         levelTimer = gamePlayTime = ServerTimer.Instance.TimeStamp;
         if (!Preferences.Player.Has(PlayedTime))

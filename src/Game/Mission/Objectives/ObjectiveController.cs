@@ -27,7 +27,7 @@ public sealed class ObjectiveController(Action showHint)
 
         var isOwnBase = LevelName == OwnBase || manager.levelStates.LevelType == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
         var code = isOwnBase ? OwnBase : manager.gameSessionHandler.currentLevel;
-        levelObjectives = manager.owDataHolder.GetLevel(code)?.AllObjectives;
+        levelObjectives = LevelManager.Instance?.raid?.TakeObjectives() ?? manager.owDataHolder.GetLevel(code)?.AllObjectives;
         if (manager.ReloadGameplayFromSavePoint)
         {
             GoBackTo(manager.gameSessionHandler.levelSession);

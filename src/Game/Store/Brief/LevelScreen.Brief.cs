@@ -81,17 +81,19 @@ public sealed partial class LevelScreen
 
     private void ShowStart(bool canStart) => (startButton.Active, skipButton.Active) = (canStart, !canStart && levelData is not null);
 
-    private void ShowLevelWeapons(LevelModel level)
+    private void ShowLevelWeapons(LevelModel level) =>
+        ShowWeapons(GetArmoryForLevelCode(level.objectCode).Split(',', StringSplitOptions.RemoveEmptyEntries));
+
+    private void ShowWeapons(IEnumerable<string> codes)
     {
         Node list = weaponItem.Parent!;
         foreach (Node item in list.Children)
             if (item.Name != WeaponItemName)
                 item.Destroy();
         weaponItem.Active = false;
-        string[] codes = GetArmoryForLevelCode(level.objectCode).Split(',', StringSplitOptions.RemoveEmptyEntries);
         foreach (string code in codes)
             GetWeaponItemWithInfo(code).Active = true;
-        list.Parent?.Active = codes.Length > 0;
+        list.Parent?.Active = codes.Any();
     }
 
     private void setRecomdedWeaponsEnemiesUI(LevelModel level)

@@ -27,6 +27,8 @@ public sealed partial class LevelScreen
             details["battleType"] = "Campaign";
             LoadCampaignMission();
         }
+        else if (IsRaid)
+            Manager.pvpController?.GetRandomPVPusers();
         AnalyticsManager.FireAnalyticsEvent("weapon_selection", details);
     }
 

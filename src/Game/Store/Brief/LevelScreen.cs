@@ -55,7 +55,11 @@ public sealed partial class LevelScreen : UIBase, IPaged
             setUI(data);
             return;
         }
-        // Only in a raid he carries what he chooses.
+        if (IsRaid)
+        {
+            ShowRaid();
+            return;
+        }
         startButton.Active = false;
         setArmoryUI();
         Show(ArmoryInfoPanel, LevelInfoPanel);
@@ -83,6 +87,8 @@ public sealed partial class LevelScreen : UIBase, IPaged
 
     public void WeaponSelectBackClick()
     {
+        if (IsRaid)
+            ShowCarried();
         Show(LevelInfoPanel, ArmoryInfoPanel);
         UpdateAnalytics("brief", null);
     }

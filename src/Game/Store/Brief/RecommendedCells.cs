@@ -43,6 +43,14 @@ public sealed class RecomededEnemyCell : Component
         enemyLevelText.Number = Math.Max(levelNo, 1);
     }
 
+    /// <summary>Nobody knows who will be there.</summary>
+    public void InitUnknown()
+    {
+        parent.Active = true;
+        enemyIcon.Sprite = World.Resources.Load<Sprite>("Art/raid/unknown");
+        enemyLevelText.Node.Parent?.Active = false;
+    }
+
     public void Hide() => parent.Active = false;
 }
 

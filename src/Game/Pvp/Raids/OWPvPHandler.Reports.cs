@@ -1,0 +1,104 @@
+namespace Velbrand;
+
+// What happened, here and at home. A report of a battle that fails is sent once more.
+public sealed partial class OWPvPHandler
+{
+    private const int ShortestWord = 2;
+
+    /// <summary>Of the last reports, for their second try.</summary>
+    public string battleWinStatus = "", currentEnemyId = "";
+    public int retryApiCount;
+
+    public void UpdateBattleStartStatus(string username, OnOwPvpOperationsCompletion? callback)
+    {
+        currentEnemyId = username;
+        retryApiCount = 0;
+        const PVPAPIStatus failure = PVPAPIStatus.PVP_UPDATE_BATTLE_START_FAILED;
+        Ask(UpdateBattleStartStatusWithOw(username, callback), failure, failure);
+    }
+
+    public IEnumerator<Wait> UpdateBattleStartStatusWithOw(string username, OnOwPvpOperationsCompletion? callback)
+    {
+        currentBattleId = "";
+        WebRequest request = OWApiHandler.Get("/battle/startPvPBattle.json", ("username", Username), ("neighbour", username), ("isTournament", "0"),
+            ("isBot", Raids is { IsBuiltInOpponent: true } ? "1" : "0"), ("push", "0"), ("message", "You are under attack !!"),
+            ("appVersion", Game.currentGameVersion), ("duplicateCheck", "0"));
+        yield return Wait.For(request);
+        Dictionary<string, object?>? reply = Tree(request);
+        if (reply is not null && TextOf(reply, "status") == "success")
+            currentBattleId = TextOf(reply, "battleId") ?? "";
+        callback?.Invoke();
+        if (reply is null && IsWorthAnotherTry(currentEnemyId))
+            StartRoutine(UpdateBattleStartStatusWithOw(currentEnemyId, OnUpdateStartbattleStatusComplete));
+    }
+
+    /// <param name="status">The result of the raid as a number.</param>
+    /// <param name="callback">Told when it has arrived, or not.</param>
+    public void UpdateBattleEndStatus(string status, OnOwPvpOperationsCompletion? callback)
+    {
+        battleWinStatus = status;
+        retryApiCount = 0;
+        const PVPAPIStatus failure = PVPAPIStatus.PVP_UPDATE_BATTLE_END_FAILED;
+        Ask(UpdateBattleEndStatusWithOw(status, callback), failure, failure);
+    }
+
+    public IEnumerator<Wait> UpdateBattleEndStatusWithOw(string status, OnOwPvpOperationsCompletion? callback)
+    {
+        WebRequest request = OWApiHandler.Get("/battle/endPvPBattle.json", ("username", Username), ("status", status), ("push", "0"), ("message", "0"),
+            ("battleId", currentBattleId), ("neighbour", Raids?.currentOpponentId ?? ""), ("intel", Neutral.Text(Raids?.pvpIntel ?? 0)),
+            ("damageStatus", Neutral.Text(Raids?.pvpStars ?? 0)), ("honorPoints", Neutral.Text(Raids?.pvpHonorPoints ?? 0)));
+        yield return Wait.For(request);
+        callback?.Invoke();
+        if (Tree(request) is null && IsWorthAnotherTry(battleWinStatus))
+            StartRoutine(UpdateBattleEndStatusWithOw(battleWinStatus, OnUpdateBattleResultComplete));
+    }
+
+    public void UpdateRevengeStatus(string username, string battleId, OnOwPvpOperationsCompletion? callback) =>
+        Ask(UpdateRevengeStatusWithOW(username, battleId, callback), PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED, PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED);
+
+    public IEnumerator<Wait> UpdateRevengeStatusWithOW(string username, string battleId, OnOwPvpOperationsCompletion? callback)
+    {
+        currentBattleId = battleId;
+        yield return Wait.For(OWApiHandler.Get("/battle/revenge.json", ("username", username), ("battleId", battleId)));
+        callback?.Invoke();
+    }
+
+    public void CheckOnlineStatusForUser(string username, OnOwPvpOperationsCompletion? callback) =>
+        Ask(CheckOnlineStatusForUserWithOw(username, callback), PVPAPIStatus.PVP_CHECK_ONLINE_STATUS_FAILED, PVPAPIStatus.PVP_CHECK_ONLINE_STATUS_FAILED);
+
+    public IEnumerator<Wait> CheckOnlineStatusForUserWithOw(string username, OnOwPvpOperationsCompletion? callback)
+    {
+        yield return Wait.For(OWApiHandler.Get("/battle/checkOnline.json", ("username", username), ("battleId", "")));
+        callback?.Invoke();
+    }
+
+    /// <summary>Who was here.</summary>
+    public void GetBattleLogs(OnOwPvpOperationsCompletion? callback) =>
+        Ask(GetBattleLogsForUserWithOw(callback), PVPAPIStatus.PVP_GET_BATTLE_LOGS_FAILED, PVPAPIStatus.PVP_GET_BATTLE_LOGS_FAILED);
+
+    public IEnumerator<Wait> GetBattleLogsForUserWithOw(OnOwPvpOperationsCompletion? callback) =>
+        FetchLog("/battle/battle-info.json", static (raids, log) => raids.offlineBattleLogs = log, callback);
+
+    /// <summary>Where he was.</summary>
+    public void GetBattleAttackLogs(OnOwPvpOperationsCompletion? callback) =>
+        Ask(GetBattleAttackLogsForUserWithOw(callback), PVPAPIStatus.PVP_GET_BATTLE_ATTACK_LOGS_FAILED, PVPAPIStatus.PVP_GET_BATTLE_ATTACK_LOGS_FAILED);
+
+    public IEnumerator<Wait> GetBattleAttackLogsForUserWithOw(OnOwPvpOperationsCompletion? callback) =>
+        FetchLog("/battle/attackedList.json", static (raids, log) => raids.attackedUsers = log, callback);
+
+    public void OnUpdateStartbattleStatusComplete() => Raids?.OnUpdateStartbattleStatusComplete();
+
+    public void OnUpdateBattleResultComplete() => Raids?.OnUpdateBattleResultComplete();
+
+    private bool IsWorthAnotherTry(string word) =>
+        ++retryApiCount <= 1 && word.Length >= ShortestWord && InternetValidator.Instance.IsInternetAvailable;
+
+    private IEnumerator<Wait> FetchLog(string path, Action<PVPController, Dictionary<string, object?>> keep, OnOwPvpOperationsCompletion? callback)
+    {
+        WebRequest request = OWApiHandler.Get(path, ("username", Username), ("limit", "10"), ("fromTS", "0"));
+        yield return Wait.For(request);
+        if (Tree(request) is { } log && Raids is { } raids)
+            keep(raids, log);
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,78 @@
+namespace Velbrand;
+
+// Whom one could visit, and what his house is like.
+public sealed partial class OWPvPHandler
+{
+    private const string Visited = "LocalDB/PvpUsers", SessionFile = "GameSession.json", BaseFile = "BaseSession1.json", OtherBaseFile = "InactiveBase1.json";
+
+    /// <summary>Opponents in the order in which the server named them, each once.</summary>
+    public List<Dictionary<string, object?>> pvpUserList = [];
+
+    private OnOwPvpOperationsCompletion? callBack;
+
+    public void getPvpUsers(OnOwPvpOperationsCompletion? callback)
+    {
+        callBack = callback;
+        Ask(GetPvpUsersList(), PVPAPIStatus.GET_PVP_USERS_FAILED, PVPAPIStatus.NO_INTERNET);
+    }
+
+    public IEnumerator<Wait> GetPvpUsersList()
+    {
+        GameSessionHandler player = Game.gameSessionHandler;
+        WebRequest request = OWApiHandler.Get("/battle/validBaseUsers.json", ("username", Username), ("limit", "10"),
+            ("trophies", Neutral.Text(player.honorPoints)), ("baseLevel", Neutral.Text(player.FetchLevel())));
+        yield return Wait.For(request);
+        if (Tree(request)?.GetValueOrDefault("users") is List<object?> users)
+            foreach (Dictionary<string, object?> user in users.OfType<Dictionary<string, object?>>())
+            {
+                if (!pvpUserList.Exists(known => TextOf(known, "username") == TextOf(user, "username")))
+                    pvpUserList.Add(user);
+            }
+        else
+            OWStatusCallback(PVPAPIStatus.GET_PVP_USERS_FAILED);
+        callBack?.Invoke();
+    }
+
+    /// <param name="username">The opponent, by the id that others know.</param>
+    /// <param name="isRevenge">He was chosen by the player: nobody else will do.</param>
+    /// <param name="callback">Told when his house is here.</param>
+    public void DownloadPvpSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
+    {
+        if (!isRevenge)
+            Ask(DownloadingPvpUserSession(username, false, callback), PVPAPIStatus.GET_PVP_USER_SESSION_FAILED, PVPAPIStatus.NO_INTERNET);
+        else if (InternetValidator.Instance.IsInternetAvailable)
+            StartRoutine(DownloadingPvpUserSession(username, true, callback));
+        else
+            RefuseRevenge();
+    }
+
+    public IEnumerator<Wait> DownloadingPvpUserSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
+    {
+        WebRequest request = OWApiHandler.Get("/users/getPvPSession.json", ("username", username));
+        yield return Wait.For(request);
+        bool isThere = request.Error.Length == 0;
+        if (isThere)
+        {
+            // Nothing of the last one may stay: it would be sent back as this one's.
+            GameFiles.Persistent.DeleteFolder(Visited);
+            isThere = OWApiHandler.Unpack(request.Bytes, "Zip/Session.zip", Visited, SessionFile, [SessionFile, BaseFile, OtherBaseFile]);
+        }
+        if (!isThere && isRevenge)
+            RefuseRevenge();
+        else if (!isThere)
+            OWStatusCallback(PVPAPIStatus.GET_PVP_USER_SESSION_FAILED);
+        else if (callback is not null)
+            callback();
+        else if (!isRevenge)
+            OWStatusCallback(PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS);
+    }
+
+    /// <summary>A text of an answer; none when it is something else.</summary>
+    internal static string? TextOf(Dictionary<string, object?> values, string key) => values.GetValueOrDefault(key) as string;
+
+    private static void RefuseRevenge()
+    {
+        ShowAlert("alert", "youCantAttackNow");
+        Raids?.RevengeRefused();
+    }
+}

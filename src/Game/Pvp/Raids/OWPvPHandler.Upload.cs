@@ -1,0 +1,54 @@
+namespace Velbrand;
+
+// The opponent's session goes back as the raid left it.
+public sealed partial class OWPvPHandler
+{
+    private const string PackedSession = "Zip/PVPSession.zip";
+
+    public void uploadPvpSession()
+    {
+        ZipTheSessionFiles();
+        callBack = null;
+        StartRoutine(uploadToServer());
+    }
+
+    public void ZipTheSessionFiles() => Archive.Pack(GameFiles.Persistent, PackedSession,
+        [$"{Visited}/{SessionFile}", $"{Visited}/{BaseFile}", $"{Visited}/{OtherBaseFile}"]);
+
+    public IEnumerator<Wait> uploadToServer()
+    {
+        WebRequest request = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", SessionFile.Replace(".json", ".zip"),
+            GameFiles.Persistent.ReadBytes(PackedSession)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+        yield return Wait.For(request);
+        if (Tree(request) is not null)
+            OWStatusCallback(PVPAPIStatus.PVP_UPLOAD_SESSION_SUCCESS);
+        callBack?.Invoke();
+    }
+
+    /// <summary>Every value is the opponent's.</summary>
+    public string GetURLStringForSessionUpload()
+    {
+        GameSession house = Game.gameSessionHandler.pvpGameSession ?? new();
+        string opponent = Raids?.currentOpponentId ?? "";
+        return WebRequest.Address(GameConstants.URL_PREFIX + "/users/add-static-session.json",
+            ("username", opponent),
+            ("name", Raids?.oppName ?? ""),
+            ("score", Neutral.Text(house.xp)),
+            ("level", Neutral.Text(house.level)),
+            ("points", Neutral.Text(house.xp)),
+            ("badges", Neutral.Text(house.badges)),
+            ("intel", Neutral.Text(house.intel)),
+            ("shieldEndTime", Neutral.Text(house.shieldEndTime)),
+            ("honorPoints", Neutral.Text(house.honorPoints)),
+            ("appVersion", Game.currentGameVersion),
+            ("deviceName", Raids?.oppDeviceName ?? ""),
+            ("fbname", ""),
+            ("facebookId", ""),
+            ("facebooknm", ""),
+            ("activeBase", "1"),
+            ("manuallyModified", "1"),
+            ("profileName", house.GuestProfileName ?? ""),
+            ("udid", opponent),
+            ("weeklyHonorPoints", Neutral.Text(house.weeklyHonorPoints)));
+    }
+}

@@ -1,0 +1,84 @@
+namespace Velbrand;
+
+/// <summary>A request of a raid is over; whoever asked finds what it brought where it belongs.</summary>
+public delegate void OnOwPvpOperationsCompletion();
+
+/// <summary>
+/// The client of the server's raids: asks for opponents and their houses, reports battles and fetches what others did here. What
+/// fails while somebody is looked for moves the search on; no other failure is shown.
+/// </summary>
+public sealed partial class OWPvPHandler : Component
+{
+    private const int MostFailures = 6;
+
+    public PVPAPIStatus currentApiRequest;
+    public string currentBattleId = "";
+
+    /// <summary>Houses that could not be fetched, one after the other.</summary>
+    public int apiFailedRetryCount;
+
+    public string Username => Game.Username;
+
+    private static GameManager Game => GameManager.Instance;
+
+    private static PVPController? Raids => GameManager.Instance.pvpController;
+
+    public void OWStatusCallback(PVPAPIStatus status, string message = "", string url = "")
+    {
+        switch (status)
+        {
+            case PVPAPIStatus.NO_INTERNET:
+                ShowAlert("alert", "internetUnavailable");
+                Game.uiManager.AlertControllerInstance.AlertDismissAction += NetworkRetry;
+                Raids?.HideSearchAnim();
+                break;
+            case PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS:
+                apiFailedRetryCount = 0;
+                break;
+            case PVPAPIStatus.GET_PVP_USER_SESSION_FAILED when ++apiFailedRetryCount < MostFailures:
+                Raids?.NextPvpSession(false);
+                break;
+            case PVPAPIStatus.GET_PVP_USER_SESSION_FAILED:
+                apiFailedRetryCount = 0;
+                Raids?.CheckAndProceedBotGameplay();
+                break;
+            case PVPAPIStatus.GET_PVP_USERS_FAILED:
+                Raids?.CheckAndProceedBotGameplay();
+                break;
+            case PVPAPIStatus.PVP_UPLOAD_SESSION_SUCCESS:
+                Raids?.UploadReplayForBattleId(currentBattleId);
+                break;
+        }
+    }
+
+    /// <summary>The alert about the missing connection is gone, and with it the search.</summary>
+    public void NetworkRetry(bool status, bool isBack)
+    {
+        Game.uiManager.AlertControllerInstance.AlertDismissAction -= NetworkRetry;
+        if (currentApiRequest is PVPAPIStatus.GET_PVP_USER_SESSION_FAILED or PVPAPIStatus.GET_PVP_USERS_FAILED)
+            Raids?.HideSearchAnim();
+    }
+
+    internal static void ShowAlert(string title, string message)
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Game.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title), texts.GetText(message), texts.GetText("okay"), texts.GetText("okay"));
+    }
+
+    /// <summary>Asks when there is a connection; otherwise it says what could not be asked.</summary>
+    /// <param name="told">What the status handler hears.</param>
+    private void Ask(IEnumerator<Wait> request, PVPAPIStatus failure, PVPAPIStatus told)
+    {
+        if (InternetValidator.Instance.IsInternetAvailable)
+        {
+            StartRoutine(request);
+            return;
+        }
+        currentApiRequest = failure;
+        OWStatusCallback(told);
+    }
+
+    private static Dictionary<string, object?>? Tree(WebRequest request) =>
+        request.Error.Length == 0 && OWApiHandler.IsAPISuccess(request.Text) && JsonTree.TryRead(request.Text, out object? tree, out _)
+            ? tree as Dictionary<string, object?> : null;
+}

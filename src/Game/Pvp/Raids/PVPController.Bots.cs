@@ -1,0 +1,83 @@
+namespace Velbrand;
+
+// Opponents who are always at home: five for a beginner's first raids, and all of them when there is nobody else.
+public sealed partial class PVPController
+{
+    private const int LastFirstBot = 4;
+    private const string FirstBots = "PVP_BOTS/";
+
+    public BotUserListModal? botList, pvpBots;
+
+    /// <summary>He is on the usual list; on that of the first raids.</summary>
+    public bool isBotGameplay, isPvpBotGamePlay;
+    public int botIndex;
+
+    /// <summary>How many of the first ones he has met; the player's record remembers it.</summary>
+    public int pvpBotIndex
+    {
+        get => Player.userInfo?.pvpBotBattleCount ?? 0;
+        set => Player.userInfo?.pvpBotBattleCount = value;
+    }
+
+    public List<string> botIds = [], botNames = [];
+
+    public bool IsBuiltInOpponent => isBotGameplay || isPvpBotGamePlay;
+
+    public void RefreshBotsList()
+    {
+        botList = BotUserListModal.Load();
+        pvpBots = BotUserListModal.Load();
+        botIds = [.. botList?.identities.Select(static identity => identity.Id) ?? []];
+        botNames = [.. botList?.identities.Select(static identity => identity.Name) ?? []];
+    }
+
+    public void CheckAndProceedBotGameplay()
+    {
+        botIndex = 0;
+        PerformBotGamePlay();
+    }
+
+    public void CheckAndProceedPVPBotGameplay() => PerformPVPBotGamePlay();
+
+    public void PerformPVPBotGamePlay()
+    {
+        isPvpBotGamePlay = true;
+        if (botIds.Count > 0)
+        {
+            int who = World.Random.Next(botIds.Count);
+            (currentOpponentId, currentGuestName) = (botIds[who], botNames[who]);
+        }
+        int index = pvpBotIndex - 1;
+        if (index < 0 || index >= (pvpBots?.users.Length ?? 0) - 1)
+        {
+            GetRandomPVPusers();
+            return;
+        }
+        string house = pvpBots!.users[index].sessionPath;
+        Open(GameSession.LoadFromBotFile(FirstBots + house), house);
+    }
+
+    public void PerformBotGamePlay()
+    {
+        isBotGameplay = true;
+        if (botList is null || botIndex >= botList.users.Length)
+        {
+            TellNobodyIsThere();
+            return;
+        }
+        BotUserModal bot = botList.users[botIndex];
+        currentGuestName = bot.name;
+        Open(LoadSessionForBotFile(bot.sessionPath), bot.name);
+    }
+
+    public GameSession LoadSessionForBotFile(string botpath) => GameSession.LoadFromBotFile(botpath);
+
+    /// <summary>A first look into somebody's house, before any search.</summary>
+    public void LoadPvPTutorialSession()
+    {
+        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
+        (currentOpponentId, currentGuestName) = (botIds[1], botNames[1]);
+        TellSearchStart();
+        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(currentOpponentId), LOADED_LEVEL_TYPE.PVP, LoadTime);
+    }
+}

@@ -1,0 +1,159 @@
+namespace Velbrand;
+
+// A raid has begun, and it has ended: what the server, the opponent and the awards hear of it.
+public sealed partial class PVPController
+{
+    private const float RankingDelay = 0.6f;
+
+    /// <summary>A successful defence, in the log as in the report of whoever lost here.</summary>
+    private const int Defended = 2;
+
+    public int pvpResult, pvpStars, pvpHonorPoints, pvpMissionRetryCount;
+    public long pvpIntel;
+
+    /// <summary>Who was here, and where he was, as the server told last.</summary>
+    public Dictionary<string, object?> offlineBattleLogs = [], attackedUsers = [];
+
+    public void UpdateStartbattleStatus()
+    {
+        currentGuestTotalIntel = Player.pvpGameSession?.intel ?? 0;
+        if (!isRevengeBattle)
+            owPvPHandler?.UpdateBattleStartStatus(currentOpponentId, OnUpdateStartbattleStatusComplete);
+    }
+
+    public void OnUpdateStartbattleStatusComplete() => Report("PvP_Battle_Start", ("intelCount", Neutral.Text(Player.intel)));
+
+    /// <param name="status">The result as a number.</param>
+    public void UpdateBattleResult(string status)
+    {
+        pvpResult = Neutral.Int(status);
+        owPvPHandler?.UpdateBattleEndStatus(status, OnUpdateBattleResultComplete);
+        isRevengeBattle = false;
+    }
+
+    /// <summary>The server takes an opponent's session only for a battle that is over; his replay follows it.</summary>
+    public void OnUpdateBattleResultComplete()
+    {
+        if (IsBuiltInOpponent)
+            UploadReplayForBattleId(owPvPHandler?.currentBattleId ?? "");
+        else
+            UpdatePvpOpponentSession();
+    }
+
+    /// <summary>Everything that is to be said when a raid is over.</summary>
+    internal void EndRaid(string status)
+    {
+        if (OWApiHandler.HasServer)
+            UpdateBattleResult(status);
+        if (IsBuiltInOpponent)
+            UpdatePvpOpponentSession();
+    }
+
+    internal void ReportRetry(int badges) => Report("pvp_Battle_Retry", ("BadgeSpent", Neutral.Text(badges)), ("energyUsed", Neutral.Text(EnergyUsed)));
+
+    public void updateIntel(long intel)
+    {
+        if (Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.LEVEL_REPLAY && Player.pvpGameSession is { } house)
+            house.intel = Math.Max(0, house.intel + intel);
+    }
+
+    public void updateHonorPoints(int points)
+    {
+        if (Player.pvpGameSession is { } house)
+            house.honorPoints = Math.Max(0, house.honorPoints + points);
+    }
+
+    public void updateShieldTime(long time) => Player.pvpGameSession?.shieldEndTime = time;
+
+    /// <summary>His house is left as the raid made it.</summary>
+    public void UpdatePvpOpponentSession()
+    {
+        if (isPvpBotGamePlay)
+        {
+            if (Player.pvpGameSession is { } house)
+                GameSession.SavePvpSessionToFile(house);
+            return;
+        }
+        PopUserFromList();
+        SavePvpSessionAndUploadSession();
+    }
+
+    public void SavePvpSessionAndUploadSession()
+    {
+        if (isPvpBotGamePlay || Player.pvpGameSession is not { } house)
+            return;
+        GameSession.SavePvpSessionToFile(house);
+        if (OWApiHandler.HasServer && !isBotGameplay)
+            owPvPHandler?.uploadPvpSession();
+    }
+
+    public void UploadReplayForBattleId(string battleId) => Manager.owApiHandler?.UploadReplay(battleId, UploadReplayForBattleIdComplete);
+
+    public void UploadReplayForBattleIdComplete(bool status) => GetBattlesAttackedLogsForPlayer();
+
+    public void GetBattleLogsForPlayer() => owPvPHandler?.GetBattleLogs(OnGetBattleLogsForPlayerComplete);
+
+    public void OnGetBattleLogsForPlayerComplete() => GetBattlesAttackedLogsForPlayer();
+
+    public void GetBattlesAttackedLogsForPlayer() => owPvPHandler?.GetBattleAttackLogs(OnGetBattlesAttackedLogsForPlayerComplete);
+
+    public void OnGetBattlesAttackedLogsForPlayerComplete()
+    {
+        refreshAttackLogBadges();
+        Later(RankingDelay, RefreshLeaderBoard);
+    }
+
+    /// <summary>Whoever was driven out of the house since the last look counts.</summary>
+    public void refreshAttackLogBadges()
+    {
+        if (Player.gameSession is not { } session || offlineBattleLogs.GetValueOrDefault("list") is not List<object?> { Count: > 0 } list)
+            return;
+        if (session.recentBattleDefenceId is { Length: > 0 } known)
+        {
+            int last = list.FindIndex(battle => IdOf(battle) == known);
+            for (int i = 0; i <= last; i++)
+                CreditDefence(list[i]);
+            return;
+        }
+        session.recentBattleAttackId = IdOf(list[^1]);
+        CreditDefence(list[^1]);
+        if (Manager.isOfflineSessionSync)
+            session.recentBattleDefenceId = IdOf(list[^1]);
+    }
+
+    public void RefreshLeaderBoard() => Manager.refreshLeagueLeaderBoards();
+
+    public void CheckOnlineStatusForUser(string user) => owPvPHandler?.CheckOnlineStatusForUser(user, OnCheckOnlineStatusForUserComplete);
+
+    public void OnCheckOnlineStatusForUserComplete()
+    {
+    }
+
+    private static string IdOf(object? battle) => battle is Dictionary<string, object?> values ? JsonTree.Text(values.GetValueOrDefault("challengeId")) : "";
+
+    private static void CreditDefence(object? battle)
+    {
+        if (battle is Dictionary<string, object?> values && Neutral.Int(JsonTree.Text(values.GetValueOrDefault("status"))) == Defended)
+            Manager.questManager?.UpdateInGameQuest(GenericQuestType.DefendSuccessInPvp, 1, WeaponType.None, BluePrintModel.BluePrintType.None, "");
+    }
+
+    /// <summary>What the weapons need that he takes along.</summary>
+    private static int EnergyUsed =>
+        Player.selectedArmories.Sum(static weapon => Manager.owDataHolder.GetArmoryLevelData(weapon.objectCode)?.energy ?? 0);
+
+    private void Report(string what, params ReadOnlySpan<(string Key, string Value)> more)
+    {
+        Dictionary<string, object?> facts = new()
+        {
+            ["playerLevel"] = Neutral.Text(Player.level),
+            ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
+            ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
+            ["honorPoints"] = Neutral.Text(Player.honorPoints),
+            ["opponentId"] = currentOpponentId,
+            ["opponentName"] = currentGuestName,
+        };
+        foreach ((string key, string value) in more)
+            facts[key] = value;
+        AnalyticsManager.FireAnalyticsEvent(what, facts);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+// The same opponent once more.
+public sealed partial class PVPController
+{
+    public bool isRevengeBattle;
+
+    /// <summary>Whose house is on its way, and for which battle.</summary>
+    public string oppId = "", batId = "";
+
+    private Action? refused;
+
+    /// <param name="ifRefused">What the player paid comes back when he cannot go.</param>
+    public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? ifRefused = null)
+    {
+        if (isPvpBotGamePlay)
+            return;
+        (oppId, batId, refused) = (opponentId, battleId, ifRefused);
+        if (guestname is not null)
+            currentGuestName = guestname;
+        owPvPHandler?.DownloadPvpSession(opponentId, true, OnCanStartPvpRevengeBattleComplete);
+    }
+
+    public void OnCanStartPvpRevengeBattleComplete()
+    {
+        refused = null;
+        isRevengeBattle = true;
+        UpdateRevengeStatus(oppId, batId);
+        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
+        currentOpponentId = oppId;
+        TellSearchStart();
+        PlayPvpSession();
+    }
+
+    public void UpdateRevengeStatus(string username, string battleId) => owPvPHandler?.UpdateRevengeStatus(username, battleId, OnUpdateRevengeStatusComplete);
+
+    public void OnUpdateRevengeStatusComplete()
+    {
+    }
+
+    internal void RevengeRefused()
+    {
+        refused?.Invoke();
+        refused = null;
+    }
+}

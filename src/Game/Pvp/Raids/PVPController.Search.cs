@@ -1,0 +1,138 @@
+namespace Velbrand;
+
+// Whom to visit: the server's players in their order, or somebody built in when there is nobody else.
+public sealed partial class PVPController
+{
+    /// <summary>With fewer left, more are asked for.</summary>
+    private const int FewOpponents = 5;
+
+    /// <summary>A raid begins here.</summary>
+    public void GetRandomPVPusers()
+    {
+        isRevengeBattle = isBotGameplay = hasFound = false;
+        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
+        currentOpponentId = currentGuestName = "";
+        TellSearchStart();
+        if (OWApiHandler.HasServer)
+            owPvPHandler?.getPvpUsers(OnPvpUsersListDownloadComplete);
+        else
+            GetPvpUserSession();
+    }
+
+    public void OnPvpUsersListDownloadComplete() => GetPvpUserSession();
+
+    public void GetPvpUserSession()
+    {
+        if (hasFound)
+            return;
+        isPvpBotGamePlay = false;
+        if (pvpBotIndex <= LastFirstBot && Player.gameSession?.BBCompletedStage == GameSession.BaseBuilderStages.StageII)
+        {
+            pvpBotIndex++;
+            PerformPVPBotGamePlay();
+            return;
+        }
+        if (owPvPHandler is not { pvpUserList: [var opponent, ..] } client)
+        {
+            botIndex = 0;
+            PerformBotGamePlay();
+            return;
+        }
+        if (opponent.GetValueOrDefault("scores") is not Dictionary<string, object?> scores)
+        {
+            NextPvpSession(false);
+            return;
+        }
+        currentOpponentId = OWPvPHandler.TextOf(opponent, "username") ?? "";
+        currentGuestName = oppName = OWPvPHandler.TextOf(opponent, "name") ?? "";
+        if (OWPvPHandler.TextOf(scores, "profileName") is { Length: > 0 } chosen)
+            currentGuestName = chosen;
+        oppDeviceName = OWPvPHandler.TextOf(scores, "deviceName") ?? "";
+        client.DownloadPvpSession(currentOpponentId, false, OnPvpUsersDownloadSessionComplete);
+    }
+
+    /// <param name="showAnim">The player himself has passed the last one over.</param>
+    public void NextPvpSession(bool showAnim)
+    {
+        hasFound = false;
+        if (showAnim)
+            TellSearchStart();
+        if (isPvpBotGamePlay)
+        {
+            pvpBotIndex++;
+            if (pvpBotIndex <= LastFirstBot + 1)
+            {
+                PerformPVPBotGamePlay();
+                return;
+            }
+            if (showAnim)
+                HideSearchAnim();
+            isPvpBotGamePlay = false;
+            GetRandomPVPusers();
+        }
+        else if (!isBotGameplay)
+        {
+            PopUserFromList();
+            GetPvpUserSession();
+            if (owPvPHandler is { pvpUserList.Count: <= FewOpponents })
+                GetNextRandomPVPusersInBackground();
+        }
+        else
+        {
+            botIndex++;
+            // With nobody to ask the first one is at home again.
+            if (!OWApiHandler.HasServer && botList is { users.Length: > 0 } list)
+                botIndex %= list.users.Length;
+            if (botIndex >= botList?.users.Length && showAnim)
+                HideSearchAnim();
+            PerformBotGamePlay();
+        }
+    }
+
+    public void PopUserFromList()
+    {
+        if (owPvPHandler is { pvpUserList: { Count: > 0 } opponents })
+            opponents.RemoveAt(0);
+    }
+
+    public void GetNextRandomPVPusersInBackground()
+    {
+        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
+        if (OWApiHandler.HasServer)
+            owPvPHandler?.getPvpUsers(OnPvpUsersListBackgroundDownloadComplete);
+    }
+
+    public void OnPvpUsersListBackgroundDownloadComplete()
+    {
+    }
+
+    public void OnPvpUsersDownloadSessionComplete()
+    {
+        if (!hasFound)
+            PlayPvpSession();
+    }
+
+    /// <summary>Into the house that was fetched.</summary>
+    public void PlayPvpSession()
+    {
+        Report("pvp_Battle_Revenge", ("energyUsed", Neutral.Text(EnergyUsed)));
+        Open(GameSession.LoadFromPVPFile(), currentOpponentId);
+    }
+
+    /// <summary>What one look at an opponent's house costs.</summary>
+    public long pvpSearchCost() => Manager.owDataHolder.GetSearchCostForSecurityRoomLevel(Player.FetchLevel());
+
+    /// <summary>Nobody was found: back home.</summary>
+    public void OKAction(bool status, bool isBack)
+    {
+        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= OKAction;
+        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, 1.5f);
+    }
+
+    private void TellNobodyIsThere()
+    {
+        HideSearchAnim();
+        OWPvPHandler.ShowAlert("alert", "noOpponentFound");
+        Manager.uiManager.AlertControllerInstance.AlertDismissAction += OKAction;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Velbrand;
+
+/// <summary>
+/// Raids into other players' houses, seen from outside: looks for an opponent, opens his house, and reports what became of it.
+/// </summary>
+public sealed partial class PVPController : Component
+{
+    private const string RadarTemplate = "Prefabs/DevPrefabs/PVPCanvas";
+    private const float LoadTime = 2.5f;
+
+    public delegate void PvPSearchDidStart();
+
+    /// <summary>A search began, or went on to the next one.</summary>
+    public event PvPSearchDidStart? OnPvPSearchStart;
+
+    public OWPvPHandler? owPvPHandler;
+
+    /// <summary>What covers the screen while somebody is looked for. It stays over the change of scene.</summary>
+    public Node? searchAnimObj;
+    public bool pvpSearchAnimRunning;
+
+    // The opponent
+    public string currentOpponentId = "", currentGuestName = "", oppName = "", oppDeviceName = "";
+    public long currentGuestTotalIntel;
+
+    /// <summary>The house of this search has been found: what still arrives belongs to an older one.</summary>
+    private bool hasFound;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    public override void Created()
+    {
+        owPvPHandler = Manager.owPvPHandler = Manager.AddComponent<OWPvPHandler>();
+        RefreshBotsList();
+        StartRoutine(LoadAnimation());
+    }
+
+    public override void Destroyed() => searchAnimObj?.Destroy();
+
+    public IEnumerator<Wait> LoadAnimation()
+    {
+        yield return Wait.EndOfFrame;
+        searchAnimObj ??= World.Resources.Load<Blueprint>(RadarTemplate)?.Build();
+        searchAnimObj?.Persist();
+    }
+
+    public void HideSearchAnim() => searchAnimObj?.GetBelow<PvPSearchAnimation>(hidden: true)?.OnPvPSearchEnd(PvPSearchAnimation.Abort);
+
+    /// <summary>The doors of somebody's house.</summary>
+    private void Open(GameSession session, string owner)
+    {
+        hasFound = true;
+        Player.pvpGameSession = session;
+        Manager.gamePlayType = GamePlayType.PVP;
+        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime);
+    }
+
+    private void TellSearchStart() => OnPvPSearchStart?.Invoke();
+}

@@ -1,0 +1,145 @@
+using System.Text.Json;
+
+namespace Velbrand;
+
+/// <summary>
+/// A raid from inside: the three stars that can be won in every house, and what is settled with its owner at the end.
+/// </summary>
+public sealed class RaidMission : Component
+{
+    /// <summary>The battle's result as the server knows it.</summary>
+    private const int Won = 1, Lost = 2;
+
+    private const string LevelCode = "PVP", ResultScreen = "Victory/RaidResult";
+    private const float Look = 0.25f;
+    private const int HonorOfStar = 10, HonorOfDefeat = 5, MostIntel = 100, Share = 10, ShieldTime = 3600;
+
+    private LevelTable? house;
+    private Objective[] stars = [];
+    private int shown;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    private static PVPController? Raids => Manager.pvpController;
+
+    /// <summary>The house has lessons, films and talks of no chapter.</summary>
+    public static void TakeOver(LevelManager mission)
+    {
+        (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex) = (LevelCode, LevelCode, 0);
+        Manager.hardLevelSelected = Manager.ReloadGameplayFromSavePoint = false;
+        mission.raid = mission.Node.Add<RaidMission>();
+    }
+
+    public override void FirstFrame()
+    {
+        house = World.Resources.Load<LevelTable>(Manager.CurrentBaseName);
+        if (OWApiHandler.HasServer)
+            Raids?.UpdateStartbattleStatus();
+        Later(Look, LookAround);
+    }
+
+    /// <summary>They stand in the table of the house.</summary>
+    public Objective[] TakeObjectives() => stars = house?.Others.TryGetValue("objectives", out JsonElement rows) is true
+        ? [.. rows.EnumerateArray().Select(static row => new Objective
+        {
+            objectiveType = Enum.Parse<ObjectiveType>(row.GetProperty("type").GetString()!),
+            totalCount = row.GetProperty("count").GetInt32(),
+            name = row.GetProperty("name").GetString()!,
+            description = row.GetProperty("text").GetString()!,
+        })]
+        : [];
+
+    /// <summary>The mission is over: everybody gets what is his, and the result is shown.</summary>
+    public void End(LevelManager mission, bool isWon)
+    {
+        bool hasIntel = isWon && IsDone(ObjectiveType.IntelReceived);
+        long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Min(MostIntel, owned / Share) : 0;
+        int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);
+        Settle(isWon, intel, honor, mission.objectiveController.levelStars);
+        if (Open(mission) is not { } screen)
+            return;
+        screen.baseBuilderDescription.Text = Neutral.Upper(Raids?.currentGuestName ?? "");
+        Dictionary<string, object?> info = new() { ["honorPoints"] = Math.Abs(honor), ["damage"] = damage };
+        if (intel > 0)
+            info["intel"] = intel;
+        if (isWon)
+            screen.UpdateScreenForSuccess(info);
+        else
+            screen.UpdateScreenForFailure(info);
+    }
+
+    private static void Settle(bool isWon, long intel, int honor, int stars)
+    {
+        Player.UpdateScore(0, intel, 0, 0, forceAdd: false);
+        Player.honorPoints = Math.Max(0, Player.honorPoints + honor);
+        Player.weeklyHonorPoints = Math.Max(0, Player.weeklyHonorPoints + honor);
+        if (isWon)
+            Player.attacksWon++;
+        if (Raids is { } raids)
+        {
+            (raids.pvpIntel, raids.pvpHonorPoints, raids.pvpStars) = (intel, honor, stars);
+            raids.updateIntel(-intel);
+            raids.updateHonorPoints(-honor);
+            if (isWon)
+                raids.updateShieldTime(ServerTimer.Instance.ServerTimeStamp + ShieldTime);
+            raids.EndRaid(Neutral.Text(isWon ? Won : Lost));
+        }
+        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+    }
+
+    private static VictoryScreen? Open(LevelManager mission)
+    {
+        Node? screen = Manager.uiManager?.CreateScreen(ResultScreen, isFirst: true, IsLoadFromResources: true);
+        if (screen is not null && mission.mainDriver is { } driver)
+            screen.Attach(driver.Node);
+        return screen?.GetBelow<VictoryScreen>(hidden: true);
+    }
+
+    /// <summary>In percent: guards, cameras and guns that he put out.</summary>
+    private static int DamageOf(LevelManager mission)
+    {
+        int all = mission.GuardsInAll + mission.cameras.Length + mission.sentryGuns.Length;
+        int done = mission.enemiesKilled + mission.cameras.Count(static camera => camera.IsHacked() || camera.isCameraDead) + mission.sentryGuns.Count(static gun => gun.IsHacked());
+        return all == 0 ? 0 : Math.Min(100, 100 * done / all);
+    }
+
+    private void LookAround()
+    {
+        if (LevelManager.Instance is not { missionCompleted: false, playerController: { } hero } mission)
+            return;
+        Vector2 place = hero.Node.Place + Vector2.UnitY;
+        if (!IsDone(ObjectiveType.ReachSpecificPlace) && IsIndoors(place))
+            mission.objectiveController.UpdateObjective(ObjectiveType.ReachSpecificPlace);
+        if (!IsDone(ObjectiveType.IntelReceived) && Array.Exists(mission.rooms, static room => room is { isServer: true, isHacked: true }))
+            mission.objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+        TellNewStars();
+        Later(Look, LookAround);
+    }
+
+    private bool IsIndoors(Vector2 place)
+    {
+        foreach (LevelRoom room in house?.Rooms ?? [])
+            if (!room.Open && place.X > room.X0 && place.X < room.X1 && place.Y >= room.Floor && place.Y < room.Top)
+                return true;
+        return false;
+    }
+
+    private bool IsDone(ObjectiveType type)
+    {
+        foreach (Objective star in stars)
+            if (star.objectiveType == type)
+                return star.IsDone;
+        return false;
+    }
+
+    private void TellNewStars()
+    {
+        int won = LevelManager.Instance!.objectiveController.levelStars;
+        if (won <= shown)
+            return;
+        PVPStarPopUp.Show(IsDone(ObjectiveType.IntelReceived) ? "raidStarIntel" : "raidStarIn");
+        shown = won;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Velbrand;
+
+// The report falls on the table, then the lamps over its stars go on, one after the other, again and again.
+public sealed partial class VictoryScreen
+{
+    private const float StarPause = 1, FirstPause = 0.5f, FallTime = 0.2f, FallHeight = 900;
+
+    public Area report = null!;
+
+    /// <summary>The report lies there.</summary>
+    public void EnableButtons()
+    {
+        (successBtn.Active, failureBtn.Active) = (!isMissionfailed, isMissionfailed);
+        // Somebody built in could only refuse.
+        foreach (Node button in againButtons)
+            button.Active = Kind != LOADED_LEVEL_TYPE.PVP || Raids is { IsBuiltInOpponent: false };
+        StartRoutine(PlayStarAnimations());
+    }
+
+    public void PlayStarEffect(int index)
+    {
+        if (index >= 0 && index < threeStarEffect.Length)
+            threeStarEffect[index].Active = true;
+    }
+
+    public IEnumerator<Wait> PlayStarAnimations()
+    {
+        yield return FirstPause;
+        int won = Stars, hint = won == 0 ? 1 : 0;
+        while (Kind == LOADED_LEVEL_TYPE.PVP)
+            for (int i = 0; i < AllStars.Length; i++)
+            {
+                Point(AllStars[i].Node, i < won, hint, isOn: true);
+                yield return StarPause;
+                Point(AllStars[i].Node, i < won, hint, isOn: false);
+            }
+    }
+
+    /// <summary>A star that was won swings; one that was not shows what is missing.</summary>
+    private static void Point(Node star, bool isWon, int hint, bool isOn)
+    {
+        if (isWon)
+            star.Get<Animator>()?.On = isOn;
+        else
+            star.Children[hint].Active = isOn;
+    }
+
+    private void Open()
+    {
+        Vector2 place = report.AnchoredPosition;
+        report.AnchoredPosition = place + new Vector2(0, FallHeight);
+        report.SlideTo(place, FallTime).Ease(Ease.SineIn).Then(EnableButtons);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Velbrand;
+
+// Where the buttons lead.
+public sealed partial class VictoryScreen
+{
+    private const int AgainCost = 3;
+
+    /// <summary>A raid on the same opponent is being asked for.</summary>
+    public bool tappedOnRestartButton;
+
+    /// <summary>The buttons for another try, one in each group.</summary>
+    public Node[] againButtons = [];
+
+    private static PVPController? Raids => Manager.pvpController;
+
+    public override void BackButtonPress()
+    {
+        if (!tappedOnRestartButton)
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, 1.5f);
+    }
+
+    public void ButtonAction()
+    {
+        TapSound.Play();
+        BackButtonPress();
+    }
+
+    public void OnClickedRestartButton()
+    {
+        if (Kind == LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL)
+        {
+            Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL, 2.5f);
+            return;
+        }
+        bool isTest = Kind == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
+        if (Raids is not { isPvpBotGamePlay: false } raids || (!isTest && raids.isBotGameplay))
+        {
+            Ask("retry", "currentlyUnavailable", "okay", "okay");
+            return;
+        }
+        TapSound.Play();
+        if (isTest)
+            OpenBrief();
+        else if (Player.badges >= AgainCost)
+            VisitAgain(raids);
+        else
+            Ask("purchase", "noEnoughBadges", "okay", "get");
+    }
+
+    /// <summary>Paid with badges, which come back when nobody opens the door.</summary>
+    private void VisitAgain(PVPController raids)
+    {
+        tappedOnRestartButton = true;
+        Player.UpdateScore(0, 0, -AgainCost, 0, forceAdd: false);
+        string name = Player.pvpGameSession is { GuestProfileName: { Length: > 0 } chosen } ? chosen : raids.currentGuestName;
+        raids.CanStartPvpRevengeBattle(raids.currentOpponentId, raids.owPvPHandler?.currentBattleId ?? "", name,
+            ifRefused: static () => Player.UpdateScore(0, 0, AgainCost, 0, forceAdd: false));
+        raids.ReportRetry(AgainCost);
+        tappedOnRestartButton = false;
+    }
+
+    private static void OpenBrief()
+    {
+        Manager.gamePlayType = GamePlayType.CampaignTestPlay;
+        LevelScreen? brief = Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true)?.Get<LevelScreen>();
+        Player.FillDefaultSelectedWeaponList();
+        brief?.Init(null);
+    }
+
+    private static void Ask(string title, string message, string left, string right) =>
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Text(title), Text(message), Text(left), Text(right));
+}

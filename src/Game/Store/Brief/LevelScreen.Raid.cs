@@ -1,0 +1,34 @@
+namespace Velbrand;
+
+// Before a raid nobody knows the house yet: the brief tells what can be won there, and the weapons are the player's choice.
+public sealed partial class LevelScreen
+{
+    /// <summary>Stands in for the recommendations.</summary>
+    public Node? raidGoals;
+
+    /// <summary>They look for an opponent first.</summary>
+    public TextLocalizer[] startTexts = [];
+
+    private static bool IsRaid => Manager.gamePlayType == GamePlayType.PVP;
+
+    private void ShowRaid()
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        levelNameText.Text = texts.GetText("raidTitle");
+        missionBriefText.Text = texts.GetText("raidBrief");
+        chapterText?.Text = texts.GetText("uiRaid");
+        chapterPicture?.Sprite = World.Resources.Load<Sprite>("Art/cards/card_raid");
+        foreach (TextLocalizer start in startTexts)
+            start.TargetID = "searchOpponent";
+        (startButton.Active, skipButton.Active) = (true, false);
+        raidGoals?.Active = true;
+        RecommendedWeaponsLoader.Fill(recomdedWeaponCells, null);
+        foreach (RecomededEnemyCell enemy in recomdedEnemyCells)
+            enemy.InitUnknown();
+        setArmoryUI();
+        ShowCarried();
+        Show(LevelInfoPanel, ArmoryInfoPanel);
+    }
+
+    private void ShowCarried() => ShowWeapons(Loadout.Select(static weapon => weapon.objectCode));
+}

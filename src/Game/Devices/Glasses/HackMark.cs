@@ -26,6 +26,8 @@ internal sealed class HackMark
         beat?.Destroy();
         beat = null;
         picture.Active = isOn;
+        // Among the devices, which the glasses draw over everything else.
+        picture.Layer = isOn ? Layers.AREffected : Layers.Default;
         picture.Scale = new(Large);
         if (isOn)
             beat = picture.ScaleTo(new(Small, Small, Large), Beat).Repeat();

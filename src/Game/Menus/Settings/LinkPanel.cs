@@ -65,6 +65,7 @@ public sealed class LinkPanel : Component
 
     private void Finish(bool newSessionDownloaded)
     {
+        Manager.gameCenterManager.AuthenticateUser(null);
         if (newSessionDownloaded)
         {
             Manager.ReloadGame();

@@ -1,0 +1,74 @@
+namespace Velbrand;
+
+/// <summary>
+/// Our own service: it knows a player by the name and code that he has chosen in the settings, keeps what he has achieved in a file, and
+/// his best score goes to our server with the next save.
+/// </summary>
+public sealed class LocalSocialService : ISocialService
+{
+    public const string File = "Social.json";
+    private const double Whole = 100;
+
+    private SocialProfile? profile = Read();
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static UserInfo? User => Manager.gameSessionHandler?.userInfo;
+
+    /// <summary>Whoever plays here under another name and code is somebody else.</summary>
+    public SocialProfile? Player => profile is not null && profile.id == User?.thirdPartyUDId ? profile : null;
+
+    public void SignIn(Action<bool> answer)
+    {
+        if (User is { thirdPartyUDId.Length: > 0 } user && Player is null)
+            Save(profile = new() { id = user.thirdPartyUDId });
+        answer(Player is not null);
+    }
+
+    public void SignOut()
+    {
+        profile = null;
+        GameFiles.Persistent.Delete(File);
+    }
+
+    /// <summary>There is one ranking, whatever it is called.</summary>
+    public void ReportScore(long score, string leaderboard)
+    {
+        if (Manager.gameSessionHandler?.gameSession is not { } session || score <= session.leaderBoardScore)
+            return;
+        session.leaderBoardScore = score;
+        Manager.gameSessionHandler.SaveAndUploadSession(true, false);
+    }
+
+    public void ReportProgress(string achievement, double percent)
+    {
+        if (Player is not { } player)
+            return;
+        // Nobody loses what he has achieved.
+        player.achievements[achievement] = Math.Clamp(percent, player.achievements.GetValueOrDefault(achievement), Whole);
+        Save(player);
+    }
+
+    public void Increment(string achievement, int steps) =>
+        ReportProgress(achievement, (Player?.achievements.GetValueOrDefault(achievement) ?? 0) + steps);
+
+    /// <summary>They are at hand already.</summary>
+    public void LoadAchievements()
+    {
+    }
+
+    /// <summary>The awards describe themselves.</summary>
+    public void LoadAchievementDescriptions()
+    {
+    }
+
+    public void ShowAchievements() => Manager.uiManager.CreateScreen("Achievements_Panel");
+
+    public void ShowLeaderboard() => World.Current.FindFirst<MainMenu>()?.LeaderBoardButtonClick();
+
+    private static SocialProfile? Read() =>
+        GameFiles.Persistent.ReadSaved(File, static text => JsonFields.TryRead<SocialProfile>(text, out _, out _)) is { } text
+            ? JsonFields.Read<SocialProfile>(text) : null;
+
+    private static void Save(SocialProfile player) => GameFiles.Persistent.WriteText(File, JsonFields.Write(player));
+}

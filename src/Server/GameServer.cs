@@ -33,7 +33,8 @@ public static class GameServer
         builder.Services.AddSingleton(players);
         // The game knows each value by its exact name.
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
-        var masterData = new MasterData(builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json"));
+        var additions = new Additions(Path.Combine(data, "assets"));
+        var masterData = new MasterData(builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json"), additions);
         WebApplication server = builder.Build();
         before?.Invoke(server);
         server.MapGet("/ping.json", static () => Results.Json(1));
@@ -61,6 +62,7 @@ public static class GameServer
             }
             return Results.Json(new { status = "success" });
         });
+        additions.Map(api);
         new Pictures(Path.Combine(data, "pictures")).Map(api);
         new WordFilter(builder.Configuration["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt")).Map(server);
         return server;

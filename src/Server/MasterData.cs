@@ -4,16 +4,16 @@ using System.Security.Cryptography;
 namespace Velbrand.Server;
 
 /// <summary>
-/// The catalogue of game values as games download it, with the announcements that lie beside it, if any. Both are read anew when one
-/// of them has changed.
+/// The catalogue of game values as games download it, with the announcements that lie beside it, if any, and the list of new content. All
+/// are read anew when one of them has changed.
 /// </summary>
-public sealed class MasterData(string file)
+public sealed class MasterData(string file, Additions additions)
 {
     private const string NewsName = "announcements.json";
 
     private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
-    private (DateTime, DateTime) read;
+    private (DateTime, DateTime, string) read;
     private byte[] archive = [];
     private string version = "";
 
@@ -41,10 +41,10 @@ public sealed class MasterData(string file)
         lock (busy)
         {
             // Of a file that is not there it is a day long ago.
-            (DateTime, DateTime) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news));
+            (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), additions.Version);
             if (changed == read)
                 return;
-            byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
+            byte[] document = additions.AddTo(File.ReadAllBytes(file)), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
             using var packed = new MemoryStream();
             using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             {

@@ -11,11 +11,28 @@ public sealed class Resources
     private readonly Dictionary<Type, Func<string, object?>> readers = [];
     private readonly ConcurrentDictionary<(Type, string), object?> known = [];
 
+    /// <summary>Asked before this one, in their order.</summary>
+    private volatile Resources[] additions = [];
+
     /// <summary>Says how things of a type are read. The reader answers null for what is missing.</summary>
     public void Read<T>(Func<string, T?> reader) where T : class
     {
         lock (readers)
             readers[typeof(T)] = reader;
+    }
+
+    /// <summary>Puts content before all that is here: what it has replaces things of the same path, from the next look-up on.</summary>
+    public void Add(Resources addition)
+    {
+        additions = [addition, .. additions];
+        // Documents may know things that look different now.
+        known.Clear();
+    }
+
+    public void Remove(Resources addition)
+    {
+        additions = [.. additions.Where(one => one != addition)];
+        known.Clear();
     }
 
     public T? Load<T>(string path) where T : class => (T?)Load(typeof(T), path);
@@ -31,6 +48,9 @@ public sealed class Resources
     {
         if (Clean(path) is not { } clean)
             return null;
+        foreach (Resources addition in additions)
+            if (addition.Load(type, clean) is { } replacement)
+                return replacement;
         if (known.TryGetValue((type, clean), out object? found))
             return found;
         Func<string, object?>? reader;

@@ -24,6 +24,9 @@ public sealed class WebRequest : IDone
     /// <summary>What went wrong; empty when the reply arrived.</summary>
     public string Error { get; private set; } = "";
 
+    /// <summary>It did not end in the time that it was given.</summary>
+    public bool IsGivenUp => Error.Length > 0 && cancelled.IsCancellationRequested;
+
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => Encoding.UTF8.GetString(Bytes);

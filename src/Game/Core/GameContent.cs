@@ -34,17 +34,30 @@ public sealed class GameContent
     public void AddTo(World world)
     {
         LayerRules.AddTo(world.Physics.Pairs, content.ReadText("layers.json"));
-        world.Resources.Read(path => pictures.Find(path));
-        animations.Serve(world.Resources);
-        world.Resources.Read(cut => Typeface.Find(content, cut));
-        world.Resources.Read(path => path.StartsWith(Layouts, StringComparison.Ordinal)
-            ? Layout(world.Resources, path[Layouts.Length..]) : Template(content, path));
-        world.Resources.Read(path => Level(content, $"{Levels}/{path}.json"));
-        world.Resources.Read(path => Look(content, $"{Looks}/{path}.json"));
-        world.Resources.Read(path => content.Has($"{path}.json") ? ThingLooks.Parse(path, content.ReadText($"{path}.json")) : null);
-        BuiltInDocuments.AddTo(world.Resources, content);
+        Serve(world.Resources, world.Resources, path => Template(content, path));
         world.Clips = clips;
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
+    }
+
+    /// <summary>Content that came later, to be put before what the world has. Scenes and sounds stay as they are.</summary>
+    public Resources AdditionTo(World world)
+    {
+        var addition = new Resources();
+        Serve(addition, world.Resources, path => Document(content, $"{Templates}/{path}.json"));
+        return addition;
+    }
+
+    private void Serve(Resources resources, Resources world, Func<string, Blueprint?> template)
+    {
+        resources.Read(path => pictures.Find(path));
+        animations.Serve(resources);
+        resources.Read(cut => Typeface.Find(content, cut));
+        resources.Read(path => path.StartsWith(Layouts, StringComparison.Ordinal)
+            ? Layout(resources.Load<LevelTable>(path[Layouts.Length..]), world) : template(path));
+        resources.Read(path => Level(content, $"{Levels}/{path}.json"));
+        resources.Read(path => Look(content, $"{Looks}/{path}.json"));
+        resources.Read(path => content.Has($"{path}.json") ? ThingLooks.Parse(path, content.ReadText($"{path}.json")) : null);
+        BuiltInDocuments.AddTo(resources, content);
     }
 
     /// <summary>Whoever asks for one does without it, and nobody would notice.</summary>
@@ -59,9 +72,8 @@ public sealed class GameContent
     private static Blueprint? Document(ContentFolder content, string file) =>
         content.Has(file) ? Blueprint.Parse(file, content.ReadText(file)) : null;
 
-    private static Blueprint? Layout(Resources resources, string name) => resources.Load<LevelTable>(name) is { } level
-        ? Blueprint.Parse(level.Name, LevelDocument.Write(resources, level))
-        : null;
+    private static Blueprint? Layout(LevelTable? level, Resources world) =>
+        level is null ? null : Blueprint.Parse(level.Name, LevelDocument.Write(world, level));
 
     private static LevelTable? Level(ContentFolder content, string file) =>
         content.Has(file) ? LevelTable.Parse(file, content.ReadText(file)) : null;

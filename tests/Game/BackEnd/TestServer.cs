@@ -81,6 +81,14 @@ internal sealed class TestServer : IDisposable
     /// <summary>What the server keeps beside its players: "letters".</summary>
     public string[] FilesIn(string name) => Directory.Exists(Path.Combine(folder, "players", name)) ? Directory.GetFiles(Path.Combine(folder, "players", name)) : [];
 
+    /// <summary>Puts a file where the people behind the server would: "assets/Autumn.zip".</summary>
+    public void Place(string name, byte[] content)
+    {
+        string file = Path.Combine(folder, "players", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, content);
+    }
+
     public void Forget()
     {
         lock (asked)

@@ -48,7 +48,10 @@ public sealed class PlayedGame : IDisposable
     {
         GameManager.Instance.hardLevelSelected = hard;
         GameManager.Instance.PlayDirectly(level);
-        Upgrades.Give(GameManager.Instance.gameSessionHandler.gameSession!.armoryData, level.Chapter, hard);
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        Upgrades.Give(player.gameSession!.armoryData, level.Chapter, hard);
+        if (GameManager.Instance.gamePlayType == GamePlayType.PVP)
+            Upgrades.PackForRaid(player);
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 

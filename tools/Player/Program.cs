@@ -56,6 +56,9 @@ try
 {
     int defeats = way.PlayUntilWon();
     Console.WriteLine($"done, {game.Place()}; fights: {game.Fights}; defeats: {defeats}");
+    // A film shows the result too.
+    if (camera is not null)
+        game.Wait(6);
     foreach (Exception fault in game.Faults)
         Console.WriteLine(fault);
     return game.Faults.Count == 0 ? 0 : 1;

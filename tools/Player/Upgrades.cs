@@ -16,6 +16,14 @@ public static class Upgrades
         (6, Constants.POISON_DART), (7, Constants.KNIFE), (8, Constants.CUFFLINK_MINE), (9, Constants.AUTOMATIC_RIFFLE),
     ];
 
+    /// <summary>Nobody needs more in a stranger's house.</summary>
+    public static void PackForRaid(GameSessionHandler player)
+    {
+        foreach (string weapon in (string[])[Constants.KNIFE, Constants.GUN, Constants.SHOE_KNIFE])
+            player.gameSession!.armoryData.UnlockArmory(weapon);
+        player.FillDefaultSelectedWeaponList();
+    }
+
     public static void Give(ArmoryData owned, int chapter, bool isHard)
     {
         foreach ((int after, string weapon) in isHard ? [.. normal, .. hard.Where(bought => bought.After < chapter)] : normal.Where(bought => bought.After < chapter))

@@ -1,4 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The cameras of a replay.</summary>
-public sealed partial class CameraObjectsController : Component;
+public sealed class CameraObjectsController : Component
+{
+    public List<CCCameraController> camerasList = [];
+}

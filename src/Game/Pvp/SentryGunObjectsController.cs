@@ -1,4 +1,8 @@
 namespace Velbrand;
 
-/// <summary>The sentry guns of a replay.</summary>
-public sealed partial class SentryGunObjectsController : Component;
+/// <summary>The guns of a replay.</summary>
+public sealed class SentryGunObjectsController : Component
+{
+    public List<SentryGun> sentryGunsList = [];
+    public List<WallTurret> wallTurretsList = [];
+}

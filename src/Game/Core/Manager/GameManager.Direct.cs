@@ -7,6 +7,12 @@ public sealed partial class GameManager
     public void PlayDirectly(LevelTable level)
     {
         PrepareWithoutLaunch();
+        if (RaidHouse.IsOne(level.Name))
+        {
+            gameSessionHandler.FillDefaultSelectedWeaponList();
+            pvpController!.Visit(level.Name);
+            return;
+        }
         currentChapterIndex = level.Chapter;
         currentLevelCode = gameSessionHandler.currentLevel = $"L{level.Chapter}";
         gamePlayType = GamePlayType.Campaign;

@@ -44,7 +44,11 @@ internal static class RaidEntry
 
     public static void OpenBrief()
     {
-        Manager.gameSessionHandler.FillDefaultSelectedWeaponList();
+        GameSessionHandler player = Manager.gameSessionHandler;
+        player.FillDefaultSelectedWeaponList();
+        // Nobody goes with empty hands.
+        if (player.selectedArmories.Count == 0 && Manager.owDataHolder.GetArmory(Constants.KNIFE) is { } knife)
+            player.selectedArmories.Add(knife);
         Manager.gamePlayType = GamePlayType.PVP;
         Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true)?.Get<LevelScreen>()?.Init(null);
     }

@@ -56,8 +56,7 @@ public sealed partial class MainDriver
     public void ShowMissionFailedScreen()
     {
         Fold(MissionFailedText);
-        if (Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
-            Mission?.LevelFailed(new() { ["intel"] = Neutral.Text(collectedIntel), ["xp"] = Neutral.Text(collectedXp) });
+        Mission?.LevelFailed(new() { ["intel"] = Neutral.Text(collectedIntel), ["xp"] = Neutral.Text(collectedXp) });
     }
 
     private static Tween Unfold(Node banner)

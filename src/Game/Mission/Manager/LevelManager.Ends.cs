@@ -45,7 +45,8 @@ public sealed partial class LevelManager
         foreach (var clip in (string[])["sfx_alarm", "CufflinkMineBeep", "sfx_chopper_loop"])
             sounds.Stop(clip);
         manager.restoreFromCheckpoint = false;
-        manager.SetCurrentLevel();
+        if (raid is null)
+            manager.SetCurrentLevel();
         StopCountdown();
         if (timeManager.IsPaused)
             timeManager.Resume();

@@ -33,6 +33,7 @@ public sealed partial class PVPController : Component
     public override void Created()
     {
         owPvPHandler = Manager.owPvPHandler = Manager.AddComponent<OWPvPHandler>();
+        Manager.replayManager = Manager.AddComponent<ReplayManager>();
         RefreshBotsList();
         StartRoutine(LoadAnimation());
     }
@@ -55,6 +56,16 @@ public sealed partial class PVPController : Component
         Player.pvpGameSession = session;
         Manager.gamePlayType = GamePlayType.PVP;
         Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime);
+    }
+
+    /// <summary>For developers: into one of the houses without a search. Somebody built in lives there.</summary>
+    internal void Visit(string house)
+    {
+        isBotGameplay = true;
+        if (botList is { users: [var owner, ..] })
+            (currentGuestName, Player.pvpGameSession) = (owner.name, LoadSessionForBotFile(owner.sessionPath));
+        Manager.gamePlayType = GamePlayType.PVP;
+        Manager.LoadScene(SceneNames.Mission, house, LOADED_LEVEL_TYPE.PVP, 0);
     }
 
     private void TellSearchStart() => OnPvPSearchStart?.Invoke();

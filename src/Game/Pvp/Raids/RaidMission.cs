@@ -15,8 +15,10 @@ public sealed class RaidMission : Component
     private const int HonorOfStar = 10, HonorOfDefeat = 5, MostIntel = 100, Share = 10, ShieldTime = 3600;
 
     private LevelTable? house;
+    private (string Code, string Level, int Chapter) campaign;
     private Objective[] stars = [];
     private int shown;
+    private RaidRecorder? recorder;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -24,19 +26,27 @@ public sealed class RaidMission : Component
 
     private static PVPController? Raids => Manager.pvpController;
 
-    /// <summary>The house has lessons, films and talks of no chapter.</summary>
+    /// <summary>The house has lessons, films and talks of no chapter. The campaign waits as it was.</summary>
     public static void TakeOver(LevelManager mission)
     {
+        mission.raid = mission.Node.Add<RaidMission>();
+        mission.raid.campaign = (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex);
         (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex) = (LevelCode, LevelCode, 0);
         Manager.hardLevelSelected = Manager.ReloadGameplayFromSavePoint = false;
-        mission.raid = mission.Node.Add<RaidMission>();
+        Player.levelSession = new ReloadLevelSession();
+        foreach (ArmoryModel weapon in Player.selectedArmories)
+            weapon.usedAmmoCount = 0;
     }
+
+    public override void Destroyed() =>
+        (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex) = campaign;
 
     public override void FirstFrame()
     {
         house = World.Resources.Load<LevelTable>(Manager.CurrentBaseName);
         if (OWApiHandler.HasServer)
             Raids?.UpdateStartbattleStatus();
+        recorder = Node.Add<RaidRecorder>();
         Later(Look, LookAround);
     }
 
@@ -57,6 +67,7 @@ public sealed class RaidMission : Component
         bool hasIntel = isWon && IsDone(ObjectiveType.IntelReceived);
         long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Min(MostIntel, owned / Share) : 0;
         int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);
+        recorder?.Finish(isWon);
         Settle(isWon, intel, honor, mission.objectiveController.levelStars);
         if (Open(mission) is not { } screen)
             return;

@@ -1,9 +1,14 @@
 namespace Velbrand;
 
 /// <summary>Gathers what is recorded into moments, and finds it again when the replay is played.</summary>
-public sealed partial class TimeSlotsDataController
+public sealed class TimeSlotsDataController
 {
     public List<TimeSlot> allTimeSlots = [];
+
+    public IM_PlayerReplay playerController = new();
+    public IM_EnemyReplay enemyController = new();
+    public IM_CameraReplay cameraController = new();
+    public IM_SentryGunReplay sentryGunController = new();
 
     /// <summary>Files a record under its moment. Records of one moment share a slot while they arrive in a row.</summary>
     public void SaveSlot(object? data, float slotTime)
@@ -13,6 +18,21 @@ public sealed partial class TimeSlotsDataController
         var slot = isKnown ? allTimeSlots[^1] : new TimeSlot { time = time, slotID = allTimeSlots.Count };
         if (TryFile(data, slot) && !isKnown)
             allTimeSlots.Add(slot);
+    }
+
+    /// <summary>Hands all that happened in a moment to those who know whom it concerns.</summary>
+    public void ProcesSlot(TimeSlot? slot)
+    {
+        if (slot is null)
+            return;
+        slot.slotsPlayerData?.ForEach(playerController.ProcessPlayerReplay);
+        slot.slotEnemiesData?.ForEach(enemyController.ProcessEnemyReplay);
+        if (slot.slotSpawnEnemyData is { } spawn)
+            enemyController.ProcessSpawnEnemyReplay(spawn);
+        if (slot.slotCameraData is { } camera)
+            cameraController.ProcessCameraReplay(camera);
+        if (slot.slotSentryGunData is { } gun)
+            sentryGunController.ProcessSentryGunReplay(gun);
     }
 
     /// <summary>The first slot from a position on in which the hero just walks.</summary>

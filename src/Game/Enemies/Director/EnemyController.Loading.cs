@@ -78,9 +78,7 @@ public sealed partial class EnemyController
             guard.id = id;
             guard.canLevelFinish = levelFinishedWithPlayerDeath;
             guard.CalculateBounds(0);
-            Instruct(guard, character);
-            enemiesList.Add(guard);
-            guard.propertiesComponent.GetEnemyInfo();
+            Take(guard, character);
         }
         else if (created.Get<NarrativeEnemyBehaviour>() is { } figure)
         {
@@ -88,6 +86,14 @@ public sealed partial class EnemyController
             created.Position = character.position;
             figure.CurrentType = character.actionType == ActionType.None ? ActionType.Death : character.actionType;
         }
+    }
+
+    /// <summary>From now on he is one of the level's guards.</summary>
+    internal void Take(EnemyPatrol guard, GameCharacter character)
+    {
+        Instruct(guard, character);
+        enemiesList.Add(guard);
+        guard.propertiesComponent.GetEnemyInfo();
     }
 
     private static void Instruct(EnemyPatrol guard, GameCharacter character)

@@ -93,7 +93,8 @@ public sealed partial class CameraController : Component
 
     public override void Destroyed() => Meet(null);
 
-    private void Meet(PlayerControl? now)
+    /// <summary>From now on it follows him.</summary>
+    internal void Meet(PlayerControl? now)
     {
         hero?.OnJumpEnd -= OnJumpEnd;
         hero = now;

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// The characters of a level: who stands where. Guards are numbered 1, 2, 3 … in their order and saved missions name them by
 /// these numbers, so the rows of a delivered level are never reordered.
 /// </summary>
-public sealed class GameCharacterModal
+public sealed partial class GameCharacterModal
 {
     public GameCharacter[] characters = [];
     public string selectedLevelName = "";

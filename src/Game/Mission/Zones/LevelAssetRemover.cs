@@ -1,0 +1,26 @@
+namespace Velbrand;
+
+/// <summary>A place from which the hero does not return: what lies behind him goes some seconds after he has got there.</summary>
+public sealed class LevelAssetRemover : Component
+{
+    private const float TimeToPass = 6, TimeToEnd = 2;
+
+    public Node? PreviousLevel;
+
+    private bool isStarted;
+
+    public override void TouchBegan(in Contact contact)
+    {
+        if (isStarted || !contact.Other.IsHeroHimself())
+            return;
+        isStarted = true;
+        Later(TimeToPass, RemovePrevious);
+    }
+
+    private void RemovePrevious()
+    {
+        PreviousLevel?.Destroy();
+        PreviousLevel = null;
+        Later(TimeToEnd, () => Node.Destroy());
+    }
+}

@@ -20,7 +20,14 @@ public sealed partial class LevelDocument
         var next = level.Rooms.Where(other => other.Dark && other.X0 == room.X1 && other.Floor < room.Top && other.Top > room.Floor).Select(CoverId);
         return volume.With("DarkRoomBehaviour", new { darkCubeRend = "./cover" })
             .Holds(new Thing("cover", middle, cover.Y0).Id(CoverId(room))
-                .With("CoverRenderer", new { order = CoverOrder, size = new[] { cover.X1 - cover.X0, cover.Y1 - cover.Y0 }, next }));
+                .With("CoverRenderer", new { order = CoverOrder, size = new[] { cover.X1 - cover.X0, cover.Y1 - cover.Y0 }, next, holes = HolesAbove(room) }));
+    }
+
+    /// <summary>Between the pieces of floor over a room, in pairs.</summary>
+    private float[] HolesAbove(LevelRoom room)
+    {
+        var above = level.Floors.Where(floor => floor.Y == room.Top && floor.X1 > room.X0 && floor.X0 < room.X1).OrderBy(static floor => floor.X0).ToArray();
+        return [.. above.Zip(above.Skip(1)).Where(static pair => pair.Second.X0 > pair.First.X1).SelectMany(static pair => new[] { pair.First.X1, pair.Second.X0 })];
     }
 
     private static string CoverId(LevelRoom room) => room.Id + " cover";

@@ -15,7 +15,10 @@ public sealed class CoverRenderer : Renderer
     /// <summary>The covers to the right. The wall between two of them, and the door in it, is dark until one of the rooms has been seen.</summary>
     public CoverRenderer[] Next { get; set; } = [];
 
-    public override Box Bounds => new(Min, Max + new Vector2(Wall, 0));
+    /// <summary>Where the floor above is missing, from and to: one would see the light of the room in the hole.</summary>
+    public float[] Holes { get; set; } = [];
+
+    public override Box Bounds => new(Min, Max + new Vector2(Wall, Wall));
 
     private Vector2 Min => Node.Place - new Vector2(Size.X / 2, 0);
 
@@ -24,6 +27,8 @@ public sealed class CoverRenderer : Renderer
     protected override void Draw(QuadBatch quads)
     {
         Fill(quads, Min, Max, Colour.A);
+        for (var i = 0; i + 1 < Holes.Length; i += 2)
+            Fill(quads, new(Holes[i], Max.Y), new(Holes[i + 1], Max.Y + Wall), Colour.A);
         foreach (var next in Next)
             if (next is { IsRunning: true })
                 Fill(quads, new(Max.X, MathF.Max(Min.Y, next.Min.Y)), new(next.Min.X, MathF.Min(Max.Y, next.Max.Y)), MathF.Min(Colour.A, next.Colour.A));

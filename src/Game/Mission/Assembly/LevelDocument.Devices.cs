@@ -25,12 +25,17 @@ public sealed partial class LevelDocument
         var isLeft = row.Facing == "left";
         var (cone, floor) = (row.Numbers("cone"), FloorBelow(row.X, row.Y));
         return new Thing(row.Name + " place", row.X, row.Y, 18).From("Prefabs/CCCamera").Mirrored(isLeft)
+            .Holds(Column("camera_rod", row.X, row.Y, CeilingAbove(row.X, row.Y), 2, Behind))
             .Change("frame/holder/camera", new Thing("", row.X, row.Y).Id(row.Name)
                 .With("CCCameraController", new { isLeftFacing = isLeft }, row.Set)
                 .With("PolygonCollider", new { points = new[] { Corner(row.X, row.Y), Corner(cone[0], floor), Corner(cone[1], floor) } }));
 
         float[] Corner(float x, float y) => [isLeft ? row.X - x : x - row.X, y - row.Y];
     }
+
+    /// <summary>The underside of the next floor, or of the roof.</summary>
+    private float CeilingAbove(float x, float y) =>
+        level.Floors.Where(floor => floor.X0 <= x && floor.X1 >= x && floor.Y > y).Select(static floor => floor.Y - Thick).DefaultIfEmpty(y).Min();
 
     /// <summary>Its mount turns by half when it guards what lies to its left.</summary>
     private static Thing Turret(LevelThing row) => new Thing($"{row.Name} group", row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/WallTurret")

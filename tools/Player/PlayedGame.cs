@@ -9,7 +9,7 @@ public sealed class PlayedGame : IDisposable
     private const float FrameLength = 1 / 60f;
 
     private readonly List<Exception> faults = [];
-    private bool isFighting;
+    private bool isFighting, hadTurn;
 
     /// <param name="folder">Where the player's files are kept.</param>
     public PlayedGame(GameContent content, string folder, int seed)
@@ -32,6 +32,11 @@ public sealed class PlayedGame : IDisposable
 
     /// <summary>How often guards or their guns have drawn the hero into a fight.</summary>
     public int Fights { get; private set; }
+
+    /// <summary>How often he had the turn in them.</summary>
+    public int Turns { get; private set; }
+
+    public int Health => LevelManager.Instance?.playerController is { } hero ? Math.Max(0, hero.lifes) : 0;
 
     /// <summary>After each frame; who films draws then.</summary>
     public event Action? Framed;
@@ -93,6 +98,10 @@ public sealed class PlayedGame : IDisposable
         if (isOne && !isFighting)
             Fights++;
         isFighting = isOne;
+        bool hasTurn = isOne && LevelManager.Instance!.playerController!.isPlayersTurn;
+        if (hasTurn && !hadTurn)
+            Turns++;
+        hadTurn = hasTurn;
     }
 
     public void Dispose() => World.Dispose();

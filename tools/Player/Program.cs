@@ -9,6 +9,8 @@ const string Help = """
                         or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
       --hard            on hard
       --alone           without guards
+      --skip STEP       begins before the first step of that kind, such as boss, and
+      --at X,Y          at that place; ends with it
       --seed N          another course of chance
       --seeds N         with all: how many (5)
       --after STEP      until that step nothing hurts him; for rooms far behind
@@ -47,6 +49,11 @@ trace?.Follow(game);
 if (args.Contains("--pace"))
     game.Pace = new Pace(game);
 var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
+if (Value("--skip") is { } fight)
+{
+    float[] place = [.. Value("--at")!.Split(',').Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
+    way.Skip(fight, new(place[0], place[1]));
+}
 way.Did += Console.WriteLine;
 if (Number("--after") is { } step)
     game.Framed += () => LevelManager.Instance?.playerController?.skipHealthDeduction = way.Done < step;
@@ -54,6 +61,12 @@ using var listener = new Listener(game);
 listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"    {game.Now:0.0} s: dialogue {dialogue}"));
 try
 {
+    if (Value("--skip") is not null)
+    {
+        way.Play(static () => true);
+        Console.WriteLine($"won in {game.Turns} turns, {game.Hero.lifes} of {game.Hero.totalLives} left");
+        return 0;
+    }
     int defeats = way.PlayUntilWon();
     Console.WriteLine($"done, {game.Place()}; fights: {game.Fights}; defeats: {defeats}");
     // A film shows the result too.

@@ -3,10 +3,6 @@ namespace Velbrand.Player;
 // People who do not fight like guards.
 public sealed partial class Spy
 {
-    private bool hasBeatenBoss;
-
-    private EnemyPatrol? Boss => Mission.enemyController.enemiesList.Find(static guard => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel);
-
     /// <summary>Goes to the professor and stays until the scene is over.</summary>
     public void Rescue()
     {
@@ -32,45 +28,6 @@ public sealed partial class Spy
                 Push(MathF.Sign(villain.Node.Place.X - X), 0, () => villain.isDeathSequenceStarted, 1);
         }
     }
-
-    /// <summary>Only the rifle hurts him, and what explodes. He is beaten when he lies there or makes off.</summary>
-    public void FightBoss(float seconds = 240)
-    {
-        if (hasBeatenBoss)
-            return;
-        game.Until(() => Boss is not null, 20, "waits for the boss");
-        for (double end = game.Now + seconds; Boss is { isEnemyDied: false } boss;)
-        {
-            if (game.Now > end)
-                throw new StuckException($"cannot beat the boss, who has {boss.propertiesComponent.lives} left, {game.Place()}");
-            bool isNear = IconOver(boss) is not null || MathF.Abs(boss.Node.Place.X - X) < 8;
-            if (!IsReady)
-                game.Frame();
-            else if (HasShots(ShoeKnife) && (isNear || !HasShots(Rifle)))
-                KickWithBlade(boss);
-            else if (isNear)
-                Dash(MathF.Sign(X - boss.Node.Place.X) * 30);
-            else if (Hero.weaponType != WeaponType.AutomaticRiffle && HasShots(Rifle))
-                Take(Rifle);
-            else if (HasShots(Rifle) && Hero.CanSeeEnemy(boss) && IsOnScreen(boss))
-                hand.Tap(ScreenPlace(boss));
-            else if (!Strike(boss))
-                game.Frame();
-            game.Wait(0.1f);
-        }
-        game.Until(() => Boss is null or { isEnemyDied: true, isDeathSequenceStarted: false }, 30, "sees him go");
-        hasBeatenBoss = true;
-        Listen();
-    }
-
-    private void KickWithBlade(EnemyPatrol boss)
-    {
-        if (Hero.weaponType != WeaponType.ShoeKnife)
-            Take(ShoeKnife);
-        Dash(boss.Node.Place.X - X);
-    }
-
-    private bool HasShots(string weapon) => Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, weapon) is { } item && item.GetAvailableAmmo() > 0;
 
     private NarrativeEnemyBehaviour Someone(EnemyType who) =>
         game.World.FindAll<NarrativeEnemyBehaviour>().Find(character => character.currentEnemyType == who) ?? throw new StuckException($"{who} is not here");

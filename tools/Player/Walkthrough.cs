@@ -41,7 +41,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     private void Play(JsonElement[] steps, Func<bool> isEnough)
     {
         spy.Listen();
-        if (isAlone)
+        if (isAlone && Done == 0)
             SendGuardsHome();
         while (Done < steps.Length)
         {

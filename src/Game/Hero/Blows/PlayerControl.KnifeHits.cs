@@ -49,7 +49,7 @@ public sealed partial class PlayerControl
             return;
         timeManager?.Resume();
         Mission?.enemyController.CheckAndAlertAllEnemiesInTheFloor(boss);
-        if (HoldsShoeKnife)
+        if (StrikesWithBlade)
             boss.KickEnemyWithShoeKnife("DeadByShoeKnife");
         else
             boss.VantrelStabbedByPlayer();
@@ -62,7 +62,7 @@ public sealed partial class PlayerControl
         if (enemyToBeStabbed is { } boss)
         {
             Mission?.enemyController.CheckAndAlertAllEnemiesInTheFloor(boss);
-            if (HoldsShoeKnife)
+            if (StrikesWithBlade)
                 boss.KickEnemyWithShoeKnife("DeadByShoeKnife");
             else
                 boss.PunchPlayer(true, "StabAttackJump", false);
@@ -115,7 +115,7 @@ public sealed partial class PlayerControl
         if (!inCombatMode && !playerInHideAttack)
             enemy.AlertCurrentEnemy(false);
         Mission?.enemyController.CheckAndAlertAllEnemiesInTheFloor(enemy);
-        if (HoldsShoeKnife)
+        if (StrikesWithBlade)
             enemy.KickEnemyWithShoeKnife("DeadByShoeKnife");
         else if (IsVictimBoss)
             enemy.PunchPlayer(true, "StabAttackJump", false);
@@ -127,7 +127,7 @@ public sealed partial class PlayerControl
     {
         if (inCombatMode)
             Mission?.enemyController.CheckAndAlertAllEnemiesInTheFloor(enemy);
-        if (HoldsShoeKnife)
+        if (StrikesWithBlade)
         {
             enemy.enemyBehaviour.StabEnemyFromBalcony("DeadByShoeKnife", GetDamageCount(Constants.SHOE_KNIFE, null));
             enemy.effectsManager?.ShowEffect(EffectType.kBHead, true);

@@ -1,0 +1,29 @@
+using System.Text.Json;
+
+namespace Velbrand.Player;
+
+// To look at one fight of a level he begins right before it.
+public sealed partial class Walkthrough
+{
+    /// <summary>Begins before the first step of a kind, with what the safes on the way there hold.</summary>
+    /// <param name="place">Where he has come by then.</param>
+    public void Skip(string to, Vector2 place)
+    {
+        JsonElement[] before = [.. level.Others["walks"].GetProperty(name).GetProperty("steps").EnumerateArray()
+            .TakeWhile(step => step.GetProperty("do").GetString() != to)];
+        Done = before.Length;
+        spy.Listen();
+        if (isAlone)
+            SendGuardsHome();
+        foreach (JsonElement step in before.Where(static step => step.GetProperty("do").GetString() == "safe"))
+        {
+            CollectibleSafe safe = game.World.Find(step.GetProperty("id").GetString()!)!.GetBelow<CollectibleSafe>(hidden: true)!;
+            safe.playerXValue = game.Hero.Node.Place.X;
+            safe.HandleCallback();
+            game.Wait(2);
+            spy.Listen();
+        }
+        game.Hero.rigidBody.MoveTo(place + new Vector2(0, 0.2f));
+        game.Wait(1.5f);
+    }
+}

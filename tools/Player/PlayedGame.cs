@@ -36,8 +36,6 @@ public sealed class PlayedGame : IDisposable
     /// <summary>How often he had the turn in them.</summary>
     public int Turns { get; private set; }
 
-    public int Health => LevelManager.Instance?.playerController is { } hero ? Math.Max(0, hero.lifes) : 0;
-
     /// <summary>After each frame; who films draws then.</summary>
     public event Action? Framed;
 

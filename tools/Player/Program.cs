@@ -11,6 +11,7 @@ const string Help = """
       --alone           without guards
       --skip STEP       begins before the first step of that kind, such as boss, and
       --at X,Y          at that place; ends with it
+      --careless PART   so many of his moves against a boss are blunders (0)
       --seed N          another course of chance
       --seeds N         with all: how many (5)
       --after STEP      until that step nothing hurts him; for rooms far behind
@@ -48,7 +49,7 @@ camera?.Follow(game);
 trace?.Follow(game);
 if (args.Contains("--pace"))
     game.Pace = new Pace(game);
-var way = new Walkthrough(game, level, args[1], args.Contains("--alone"));
+var way = new Walkthrough(game, level, args[1], args.Contains("--alone")) { Carelessness = Number("--careless") ?? 0 };
 if (Value("--skip") is { } fight)
 {
     float[] place = [.. Value("--at")!.Split(',').Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];

@@ -2,8 +2,6 @@ namespace Velbrand.Player;
 
 public sealed partial class Spy
 {
-    private const string Rifle = Constants.AUTOMATIC_RIFFLE;
-
     private bool hasBeatenBoss;
 
     private EnemyPatrol? Boss => Mission.enemyController.enemiesList.Find(static guard => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel);
@@ -17,13 +15,16 @@ public sealed partial class Spy
         if (hasBeatenBoss)
             return;
         game.Until(() => Boss is not null, 20, "waits for the boss");
+        game.Wait(1);
+        Listen();
         for (double end = game.Now + seconds; Boss is { isEnemyDied: false } boss; game.Wait(0.1f))
         {
             if (game.Now > end)
                 throw new StuckException($"cannot beat the boss, who has {boss.propertiesComponent.lives} left, {game.Place()}");
-            Say(boss);
             if (!IsReady)
                 game.Frame();
+            else if (chance.NextSingle() < Carelessness)
+                Blunder(boss);
             else if (Hero.isPaused)
                 StrikeFromAir(boss);
             else
@@ -36,32 +37,32 @@ public sealed partial class Spy
 
     private void StrikeFromAir(EnemyPatrol boss)
     {
-        string weapon = !boss.isPaused && HasShots(ShoeKnife) && hits % 3 == 2 || !HasShots(Rifle) ? ShoeKnife : Rifle;
+        // He has just moved; nobody hits him on the spot.
+        game.Wait(0.4f);
+        bool isBelow = !boss.isPaused && MathF.Abs(boss.Node.Place.X - X) < Hero.MeleeAttackRange;
+        string weapon = isBelow && HasShots(ShoeKnife) || !HasShots(Rifle) ? ShoeKnife : Rifle;
         if (Hero.selectedWeapon != weapon)
             Take(weapon);
-        else if (weapon == Rifle)
-        {
+        else if (weapon == Rifle && !isBelow)
             hand.Tap(ScreenPlace(boss));
-            hits++;
-            game.Wait(0.5f);
-        }
         else if (boss.shoeKnifeButton is { Node.IsShown: true } icon)
-        {
             TapOn(icon);
-            hits++;
-            game.Wait(0.5f);
-        }
         else
-            Dash(MathF.Sign(boss.Node.Place.X - X) * -25, -12);
+            // From here he can only be met with a knife, and that he blocks.
+            Dash(MathF.Sign(X - boss.Node.Place.X) * 25, -12);
+        game.Wait(0.3f);
     }
 
-    private int hits;
-    private string said = "";
-    private void Say(EnemyPatrol boss)
+    /// <summary>What somebody does who has not found out yet.</summary>
+    private void Blunder(EnemyPatrol boss)
     {
-        string now = FormattableString.Invariant($"boss {boss.propertiesComponent.lives} {boss.animator.State} {boss.currentState} air {boss.isPaused} shoots {boss.shooting} {boss.Node.Place.X:0},{boss.Node.Place.Y:0} | hero {Hero.lifes}+{Hero.armorPoints} {Hero.Animator.State} air {Hero.isPaused} turn {Hero.isPlayersTurn} ready {IsReady} {X:0},{Y:0} {Hero.selectedWeapon}");
-        if (now != said) Console.WriteLine(FormattableString.Invariant($"  {game.Now:0.0} {now}"));
-        said = now;
+        if (chance.Next(2) == 0)
+            Dash(chance.Next(2) == 0 ? 25 : -25, Hero.isPaused ? -12 : 0);
+        else if (IconOver(boss) is { } icon)
+            TapOn(icon);
+        else
+            hand.Tap(ScreenPlace(boss));
+        game.Wait(0.3f);
     }
 
     /// <summary>So far that the fight stops him on the way, to the side that has more room.</summary>

@@ -74,7 +74,7 @@ public sealed partial class Spy
         Jump(there - room, there + room, guard.Node.Place.Y);
     }
 
-    private bool IsReady => (Hero.CanPlayerMoveUsingJoystick() || Hero.isPaused) && !Hero.isShooting && Hero.isActive
+    private bool IsReady => !Hero.PausedByNarratveEnemy && (Hero.CanPlayerMoveUsingJoystick() || Hero.isPaused) && !Hero.isShooting && Hero.isActive
         && (!Hero.IsPlayerInCombatMode || Hero.isPlayersTurn);
 
     private bool IsOnScreen(EnemyPatrol guard)

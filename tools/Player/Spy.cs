@@ -11,7 +11,12 @@ public sealed partial class Spy(PlayedGame game)
 
     private readonly Hand thumb = new(game, 1), hand = new(game, 2);
 
+    private readonly Random chance = new(game.World.Random.Next());
+
     private int? lastRead;
+
+    /// <summary>The part of his moves in a hard fight that he does not think about.</summary>
+    public float Carelessness { get; set; }
 
     private PlayerControl Hero => game.Hero;
 

@@ -14,6 +14,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
     public int Done { get; set; }
 
+    /// <summary>See there.</summary>
+    public float Carelessness { set => spy.Carelessness = value; }
+
     /// <summary>To the end of the mission.</summary>
     public void Play()
     {

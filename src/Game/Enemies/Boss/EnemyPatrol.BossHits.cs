@@ -3,6 +3,9 @@ namespace Velbrand;
 // The boss is not hurt by everything. Small shots he blocks, from blows he leaps away; only the rifle and explosions reach him.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>The hero knows now how that is done.</summary>
+    private bool wasShotDown;
+
     public void VantrelMidAirDamageByPlayerAttack()
     {
         isEnemyPaused = true;
@@ -87,6 +90,7 @@ public sealed partial class EnemyPatrol
     /// <summary>He comes down near where he wanted to go, on a floor that is there.</summary>
     private void FallFromAir()
     {
+        wasShotDown = true;
         playerPrevPosition.X += World.Random.Next(-5, 5);
         if (!IsFloorAt(playerPrevPosition.Y - 1) && !IsFloorAt(initialYPosition))
         {

@@ -55,6 +55,13 @@ public sealed partial class EnemyAttackBehaviour
     public void SetWeaponIconPosition(Clickable icon) =>
         icon.Node.Parent!.LocalPosition = enemyPatrol.modeIndicator is { Node.Active: true } ? topIconPosition : weaponIconPosition;
 
+    /// <summary>To the side of where his template has them.</summary>
+    internal void MoveIcons(float x)
+    {
+        (weaponIconPosition.X, topIconPosition.X) = (x, x);
+        CheckAndAdjustWeaponIconPosition();
+    }
+
     public void CheckAndAdjustWeaponIconPosition()
     {
         foreach (Clickable? icon in icons)

@@ -3,6 +3,9 @@ namespace Velbrand;
 // What his clips want to know at every moment: how fast he really moves, and whether he is after the hero.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>He hangs so near before the hero that he is drawn further back, and what shows over him with him.</summary>
+    private const float DrawnBack = -4;
+
     private float seenAt;
     private bool looksAlarmed;
 
@@ -12,9 +15,20 @@ public sealed partial class EnemyPatrol
         if (frame > 0 && !enemyBehaviour.IsNormalEnemyType())
             animator.Set("Speed", MathF.Abs(x - seenAt) / frame);
         seenAt = x;
+        if (IsBoss)
+            KeepSignsOverHim();
         if (looksAlarmed == playerDetected)
             return;
         looksAlarmed = playerDetected;
         animator.Set("Alarmed", looksAlarmed ? 1f : 0f);
+    }
+
+    private void KeepSignsOverHim()
+    {
+        float back = isPaused ? DrawnBack : 0;
+        if (HealthPointsBg is not { } bar || bar.LocalPosition.X == healthBarPosition.X + back || enemyFallDown)
+            return;
+        bar.LocalPosition = healthBarPosition with { X = healthBarPosition.X + back };
+        enemyBehaviour.MoveIcons(back);
     }
 }

@@ -166,7 +166,8 @@ public sealed partial class EnemyPatrol
             midAirAttack = false;
             return;
         }
-        player?.ShowWords("uiShootHimDown");
+        if (!wasShotDown)
+            player?.ShowWords("uiShootHimDown");
         bool hangs = animator.State == "Jump" && animator.GetFloat("JumpState") <= 0;
         if (hangs && !attackedZuvekInMidAirShoot)
         {

@@ -115,7 +115,7 @@ public sealed class FightTurn(EnemyController director)
 
     private static bool IsFirstLesson => DialogueController.instance is { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 };
 
-    /// <summary>Films stop the clock for everybody, what there is to read only for those who play the easier game.</summary>
-    private static bool IsHeld(PlayerControl hero) => Hud is { showingCutscene: true }
+    /// <summary>Films and scenes stop the clock for everybody, what there is to read only for those who play the easier game.</summary>
+    private static bool IsHeld(PlayerControl hero) => hero.PausedByNarratveEnemy || Hud is { showingCutscene: true }
         || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || IsFirstLesson || DialogueController.instance is { isTyping: true }));
 }

@@ -46,8 +46,8 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
         Hero.playerJumpedOrDashed = false;
         if (!IsOutOfHold)
         {
-            Play(Hero.HoldsShoeKnife ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
-            PlayerControl.Report(Hero.HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
+            Play(Hero.StrikesWithBlade ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
+            PlayerControl.Report(Hero.StrikesWithBlade ? "shoeKnife_usage" : "knife_usage");
             // He does not fly through his victim.
             Hero.rigidBody.Velocity = Hero.rigidBody.Velocity with { X = 0 };
             return;
@@ -59,7 +59,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
             Carry(goal, DropTime, () => Play("HangToPunchAttack"));
             return;
         }
-        Play(Hero.HoldsShoeKnife ? "HangToClimbDownWithShoe" : "HangToClimbDownAndStab");
+        Play(Hero.StrikesWithBlade ? "HangToClimbDownWithShoe" : "HangToClimbDownAndStab");
         Hero.SpendBlade();
         Carry(goal, DropTime);
     }

@@ -8,6 +8,9 @@ public sealed partial class PlayerControl
 
     internal bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;
 
+    /// <summary>After his last blade the bar hands him another weapon while that blow is still on its way.</summary>
+    internal bool StrikesWithBlade => usedWeapon == Constants.SHOE_KNIFE;
+
     /// <param name="isEnemyAbove">He holds on below the guard, and comes up to him.</param>
     public void StabEnemyWithKnife(EnemyPatrol enemy, bool isEnemyAbove)
     {

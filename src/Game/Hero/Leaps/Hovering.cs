@@ -13,9 +13,6 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
 
     public Vector2 Goal => end;
 
-    /// <summary>He has shot at the boss, and waits for the answer.</summary>
-    public bool HasShot { get; set; }
-
     public override void Begin()
     {
         Hero.rigidBody.Frozen = Axes.All;

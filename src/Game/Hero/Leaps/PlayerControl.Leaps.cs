@@ -34,7 +34,7 @@ public sealed partial class PlayerControl
     public bool isPaused => Hold is Hovering;
 
     /// <summary>He flies on after a shot from the pause, or waits for the boss's answer to it.</summary>
-    public bool isFallingFromMidAirShoot => deed is Leaping { After: not null } or Hovering { HasShot: true };
+    public bool isFallingFromMidAirShoot => deed is Leaping { After: not null };
 
     public bool fallingFromAir => deed is Falling { IsOutOfHold: false } or Diving { IsOutOfHold: false, HasMet: false };
 
@@ -117,7 +117,7 @@ public sealed partial class PlayerControl
         if (jumpCall)
             Do(onFoot);
         else
-            pause.FlyOn(!fallFromVantrelAttack && (pause.HasShot || deed is Throwing or Shooting) ? GetWeaponType(weaponCode) : null);
+            pause.FlyOn(!fallFromVantrelAttack && deed is Throwing or Shooting ? GetWeaponType(weaponCode) : null);
     }
 
     public void SetJumpParaemterAfterBulletHit() => EndPauseState(jumpCall: false);

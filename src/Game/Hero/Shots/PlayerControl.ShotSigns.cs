@@ -3,7 +3,7 @@ namespace Velbrand;
 // What is written over his head, and which way his effects point.
 public sealed partial class PlayerControl
 {
-    private const float Loud = 2;
+    private const float Loud = 2, OverHead = 8.4f, OverBars = 11;
 
     /// <param name="text">Null = that he is out of ammunition.</param>
     public void EnableOutOfAmmoPopUp(string? text)
@@ -11,6 +11,7 @@ public sealed partial class PlayerControl
         if (weaponType == WeaponType.Knife || OutOfAmmo is not { Active: false } words)
             return;
         words.Get<WorldText>()?.Text = text ?? LocalizationManager.Instance.GetText("TL240");
+        words.LocalPosition = new(0, OverHead, 0);
         Show(words);
         Later(2, DisableOutOfBulletsTextPopUp);
     }
@@ -25,6 +26,7 @@ public sealed partial class PlayerControl
         Show(words);
         // To be read in the heat of a fight.
         words.Scale *= Loud;
+        words.LocalPosition = new(0, OverBars, 0);
         CancelLater(DisableOutOfBulletsTextPopUp);
         Later(3, DisableOutOfBulletsTextPopUp);
     }

@@ -37,9 +37,9 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
             arm.TurnLocalTo(Vector3.Zero, ArmTime).Then(Finish);
         else if (IsLow)
             Spend();
-        else if (From is Hovering pause && Hero.IsBossWaiting())
+        else if (From is Hovering && Hero.IsBossWaiting())
         {
-            pause.HasShot = true;
+            // He may fire again: the boss comes up to him.
             Done();
             Spend();
         }

@@ -24,7 +24,7 @@ public sealed partial class PlayerControl
     public float counter => Turn?.Left ?? 0;
 
     /// <summary>Nothing that he began is still under way.</summary>
-    internal bool HasDone => !IsJumping && !isDashing && !IsPlayerInAttackState() && !isThrowing && isCufflinkMinePlaced && !inBulletImpact;
+    internal bool HasDone => !PausedByNarratveEnemy && !IsJumping && !isDashing && !IsPlayerInAttackState() && !isThrowing && isCufflinkMinePlaced && !inBulletImpact;
 
     /// <summary>Outside a mission he fights nobody.</summary>
     private static FightTurn? Turn => Mission?.enemyController.Turn;

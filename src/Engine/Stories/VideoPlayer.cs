@@ -55,9 +55,8 @@ public sealed class VideoPlayer : Renderer
     {
         Stop();
         (IsPrepared, waited, story, painter) = (false, 0, null, null);
-        string code = Path.GetFileNameWithoutExtension(Address.Replace('\\', '/'));
-        Resources resources = World.Resources;
-        reading = Task.Run(() => Read(resources, code));
+        (Resources resources, string address) = (World.Resources, Address);
+        reading = Task.Run(() => Read(resources, address));
         if (World.Scenes.LoadsAtOnce)
             reading.Wait();
     }
@@ -138,9 +137,15 @@ public sealed class VideoPlayer : Renderer
         }
     }
 
-    private static Story? Read(Resources resources, string code)
+    /// <summary>Whether there is a cut-scene of that address.</summary>
+    public static bool Knows(Resources resources, string address) => Find(resources, address) is not null;
+
+    private static Story? Find(Resources resources, string address) =>
+        resources.Load<Story>("stories/" + Path.GetFileNameWithoutExtension(address.Replace('\\', '/')));
+
+    private static Story? Read(Resources resources, string address)
     {
-        Story? story = resources.Load<Story>("stories/" + code);
+        Story? story = Find(resources, address);
         story?.Panels[0].Load();
         return story;
     }

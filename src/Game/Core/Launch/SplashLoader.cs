@@ -89,6 +89,9 @@ public sealed class SplashLoader : Component
         StartRoutine(SplashDidShown());
     }
 
+    /// <summary>Whatever was answered: a computer lets the game keep its files.</summary>
+    public void PermissionCallBack(bool permissionStatus) => ShowSpalshScreen();
+
     public void RemoveSplashImage()
     {
         foreach (var part in Picture())

@@ -25,6 +25,9 @@ public sealed partial class GameManager
     /// <summary>There once the player has wanted his progress on another machine.</summary>
     public SessionSyncHandler? sessionSyncHandler;
     public GameCenterManager gameCenterManager = new();
+
+    /// <summary>Made when somebody asks for it: computers need little of it.</summary>
+    public NativeHandler nativeHandler => field ??= new();
     public OWPvPHandler? owPvPHandler;
     public PVPController? pvpController;
 

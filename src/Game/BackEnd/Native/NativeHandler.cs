@@ -1,0 +1,58 @@
+namespace Velbrand;
+
+public delegate void MonoParameterDelegate(string value);
+
+/// <summary>The game's way to what only the system can do.</summary>
+public sealed class NativeHandler
+{
+    private const string Receiver = "Native", Template = "Prefabs/Ingame_Prefabs/Native";
+
+    public Node? NativeObject;
+    public INative currentNative = new DesktopNative();
+
+    public NativeHandler() => Init();
+
+    /// <summary>A film is over, was ended by the player, or does not exist. Whoever waits for one listens before he starts it.</summary>
+    public static event MonoParameterDelegate? OnVideoFinished;
+
+    /// <summary>One object receives the answers for all who ask.</summary>
+    public void Init()
+    {
+        NativeObject = World.Current.Find(Receiver);
+        if (NativeObject != null || World.Current.Resources.Load<Blueprint>(Template) is not { } template)
+            return;
+        NativeObject = template.Build();
+        NativeObject.Name = Receiver;
+        NativeCallbackListener listener = NativeObject.GetOrAdd<NativeCallbackListener>();
+        listener.OnVideoFinished += HandleOnVideoFinished;
+        listener.OnVideoClose += HandleOnVideoSkip;
+    }
+
+    /// <param name="callBackObject">"Native".</param>
+    /// <param name="title">What listeners are told at its end.</param>
+    /// <param name="url">A film's file; its name is the code of the film.</param>
+    /// <param name="showSkip">The player may end it himself.</param>
+    public void PlayVideo(string callBackObject, string title, string url, bool showSkip)
+    {
+        if (VideoPlayer.Knows(World.Current.Resources, url))
+            currentNative.PlayVideo(callBackObject, title, url, showSkip);
+        else
+            HandleOnVideoFinished(title);
+    }
+
+    public void HandleOnVideoFinished(string value)
+    {
+        ReleaseVideoPlayer("");
+        OnVideoFinished?.Invoke(value);
+    }
+
+    public void HandleOnVideoSkip(string value) => OnVideoFinished?.Invoke(value);
+
+    public void ReleaseVideoPlayer(string name) => currentNative.ReleaseVideoPlayer(name);
+
+    public string GetCurrentLanguage() => currentNative.GetCurrentLanguage();
+
+    public string GetCurrentBuildVersion() => currentNative.GetCurrentBuildVersion();
+
+    public string _GetCurrentBuildBundleVersion() => currentNative.GetCurrentBuildBundleVersion();
+}

@@ -3,7 +3,8 @@ namespace Velbrand.Player;
 public sealed partial class Spy
 {
     /// <summary>The launch is this much of the drag.</summary>
-    private const float Sensitivity = 0.4f;
+    /// <summary>The player may have chosen to pull instead of to point.</summary>
+    private static float Sensitivity => GameManager.Instance.IsTrajectoryControlReversed ? -0.4f : 0.4f;
 
     /// <summary>Launches to try, the steepest last: speed upwards.</summary>
     private static readonly float[] heights = [55, 70, 82, 45, 35];

@@ -18,7 +18,7 @@ public sealed class Watch
     private static readonly string[] news =
     [
         "characters from", "OnSessionSyncCompletion", "Language: ", "hard selcted", "episodeData;", "There is no key for enciphered saves",
-        "OnTriggerPublished", "MoveEnemyFromLift", "tween complete", "the hero has waited too long for",
+        "OnTriggerPublished", "MoveEnemyFromLift", "tween complete",
     ];
 
     /// <summary>Said before a sound is read.</summary>
@@ -153,14 +153,9 @@ public sealed class Watch
     {
         if (LevelManager.Instance is not { playerController: { } hero } mission)
             return $"scene {game.World.Scenes.Active.Name}, loading {GameManager.Instance.IsLoading}";
-        return FormattableString.Invariant($"hero ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0}) {hero.Animator.State}")
+        return FormattableString.Invariant($"hero ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0}) {hero.Doing} {hero.Animator.State}")
             + Say(hero.IsPlayerInCombatMode, "fights") + Say(hero.isPlayersTurn, "his turn") + Say(hero.isTurnAction, "turn action")
-            + Say(hero.IsPlayerHidden, "hidden") + Say(hero.IsJumping, "jumps") + Say(hero.isDashing, "dashes") + Say(hero.isPaused, "floats")
-            + Say(hero.isInLadder, "on a ladder") + Say(hero.ClimbingUp, "climbs") + Say(hero.inClingEffect, "clings")
-            + Say(hero.isShooting, "shoots") + Say(hero.isInMeleeAttack, "hits") + Say(hero.InDogAttack, "dog") + Say(hero.isEnemyStabbed, "stabs")
-            + Say(hero.fallDown, "lies") + Say(hero.isOpeningDoor, "opens a door") + Say(hero.isPlayerHacking, "hacks") + Say(hero.onFire, "burns")
-            + Say(hero.isThrowing, "throws") + Say(hero.isMovingToPlaceMine, "places a mine") + Say(!hero.isCufflinkMinePlaced, "mine in hand")
-            + Say(hero.FallingFromHang, "falls") + Say(hero.isInBoxMovingMode, "holds a crate") + Say(!hero.IsGrounded, "in the air")
+            + Say(!hero.IsGrounded, "in the air") + Say(hero.onFire, "burns")
             + Say(!hero.isActive, "not active") + Say(game.World.Time.Scale == 0, "time stands")
             + Say(mission.timeManager.IsPaused, "timers stand") + Say(!mission.inputController.IsEnabled, "input off")
             + Say(!mission.inputController.canEnableMobility, "mobility barred")

@@ -8,6 +8,8 @@ internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(
 
     public SecurityRoom Computer => computer;
 
+    public override Allows Allows => Allows.Stagger | Allows.KnockDown | Allows.Turn;
+
     /// <summary>He has reached it.</summary>
     public void Type()
     {

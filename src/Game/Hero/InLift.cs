@@ -6,6 +6,8 @@ internal sealed class InLift(PlayerControl hero, ElevatorStop stop) : Deed(hero)
     /// <summary>Where he gets on or off.</summary>
     public ElevatorStop Stop { get; set; } = stop;
 
+    public override Allows Allows => Allows.Stick | Allows.Turn;
+
     public override void Begin() => Hero.SetVelocityZero();
 
     public void GetOff() => Done();

@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>He walks up to a safe and opens it. Nobody reaches him meanwhile.</summary>
 internal sealed class OpeningSafe(PlayerControl hero, CollectibleSafe safe) : Deed(hero)
 {
+    public override Allows Allows => Allows.KnockDown;
+
     public override void Begin() => Hero.IsPlayerAccessible = false;
 
     public void Finish() => Done();

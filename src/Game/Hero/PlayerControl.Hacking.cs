@@ -38,14 +38,6 @@ public sealed partial class PlayerControl
     /// <param name="triggerState">How he opens a safe: 2 and 3 a chest, 4 and 5 any other; odd ones have a wheel at their side.</param>
     public void SetCollectibleAnimationTrigger(float triggerState) => UseHands(triggerState);
 
-    /// <summary>He stands free and has nothing else to do.</summary>
-    public bool CanPlayerEnterArMode() =>
-        isGrounded && isActive && IsPlayerAccessible && canTouchUIObject && isCufflinkMinePlaced && !isDead && !inCombatMode && !IsJumping && !isDashing
-        && !isInLadder && !playerMovingInLadder && !isRopeWalk && !inAirVent && !inClingEffect && !FallingFromHang && !ClimbingUp
-        && !isInBoxMovingMode && !playerInsiderElevator && !IsPlayerHidden && !isPlayerHacking && !isOpeningDoor && !PausedByNarratveEnemy
-        && !isShooting && !isInMeleeAttack && !isEnemyStabbed && !InDogAttack && !isMovingToPlaceMine
-        && !(isSneakWalking && OfferedAction == ClickableType.kActionEnemyStab);
-
     /// <summary>Unties somebody.</summary>
     public void StartRescueAction()
     {

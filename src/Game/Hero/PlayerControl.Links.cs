@@ -19,8 +19,6 @@ public sealed partial class PlayerControl
     public bool chemicalBarrelDamage;
     /// <summary>A sentry gun or wall turret has him in its sights.</summary>
     public bool isSentryGunTargeting;
-    /// <summary>A dog holds him.</summary>
-    public bool InDogAttack;
     /// <summary>A story character holds him during its scene.</summary>
     public bool PausedByNarratveEnemy;
 }

@@ -29,7 +29,6 @@ public sealed partial class PlayerControl
     // Falling
     /// <summary>The fall ends in death.</summary>
     public bool dieAtground;
-    public bool canFallFromBalcony;
 
     /// <summary>He crouches, and waits for the finger to let go.</summary>
     public bool inTrajectoryAnticipation;

@@ -33,9 +33,6 @@ public sealed partial class PlayerControl
 
     public bool IsFallingFromBalcony() => canFallFromBalcony || deed is Falling { IsOutOfHold: true };
 
-    /// <summary>Enemies may aim at him: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
-    public bool CanPlayerTargeted() => isInLadder || isGrounded && !ClimbingUp || isPaused || inClingEffect;
-
     public bool isPlayerEnabled() => !isActive && !Node.Active && !playerInsiderElevator && !IsPlayerHidden;
 
     public void makePlayerAccesssible()

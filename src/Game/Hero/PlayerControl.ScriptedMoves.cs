@@ -56,11 +56,9 @@ public sealed partial class PlayerControl
 
     private void BeginMove(Vector3 target, bool canPlayerAccess)
     {
-        if (!fallDown)
+        if (!fallDown || canPlayerAccess)
             IsPlayerAccessible = canPlayerAccess;
-        else if (canPlayerAccess)
-            IsPlayerAccessible = true;
-        if (!isInMeleeAttack && !isEnemyStabbed && !IsPlayerHidden && !fallDown)
+        if (deed is not (Blow or Hiding or Lying))
             CheckAndFlip(target.X - Node.Place.X);
     }
 

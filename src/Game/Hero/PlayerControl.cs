@@ -57,15 +57,13 @@ public sealed partial class PlayerControl : Component
         CheckForGround();
         CheckForSwingableObjects();
         bounds = PlayerBoxCollider.Bounds;
-        WatchForLostEvents();
     }
 
     public override void PhysicsStep()
     {
         if (isDead)
         {
-            // Whoever dies on an edge still drops off it.
-            CheckAndUpdatePlayerWhenFallingFromMidAir();
+            deed.Step();
             return;
         }
         if (inCombatMode)

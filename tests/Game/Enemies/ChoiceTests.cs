@@ -58,7 +58,7 @@ public sealed class ChoiceTests : IDisposable
     public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
     {
         Choose(WeaponType.Gun, 25);
-        stage.Hero.isEnemyStabbed = true;
+        stage.Hero.Pretend(hero => new Striking(hero, guard));
         guard.OnShootButtonAction(guard.Node);
         Assert.Equal("shoot", Shown());
     }

@@ -63,7 +63,8 @@ public sealed class CloseFightTests : IDisposable
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
         stage.Mission.inputController.IsEnabled = false;
         guard.timeManager.Pause();
-        guard.meleeAttackMode = stage.Hero.isInMeleeAttack = true;
+        guard.meleeAttackMode = true;
+        stage.Hero.Pretend(hero => new KillingQuietly(hero, guard));
         guard.EnemyMeleeAttackFinished();
         Assert.True(stage.Mission.inputController.IsEnabled);
         Assert.False(guard.timeManager.IsPaused || stage.Hero.isInMeleeAttack);
@@ -84,7 +85,7 @@ public sealed class CloseFightTests : IDisposable
         var contact = new Contact(false, guard.Wrist!.Get<BoxCollider>()!, body, default, default);
         wrist.TouchBegan(contact);
         Assert.Equal(isHit, stage.Hero.IsPlayerFallDown);
-        stage.Hero.IsPlayerFallDown = false;
+        stage.Hero.Pretend(null);
         stage.Hero.isGrounded = true;
         wrist.TouchBegan(contact);
         Assert.False(stage.Hero.IsPlayerFallDown);

@@ -22,6 +22,7 @@ internal sealed class GuardStage : IDisposable
         Hero.PlayerBoxCollider.Size = new(2, 6);
         Hero.PlayerBoxCollider.Offset = new(0, 3);
         Hero.On = false;
+        Hero.lifes = Hero.totalLives;
         Mission.playerController = Hero;
     }
 

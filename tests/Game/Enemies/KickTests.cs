@@ -66,7 +66,7 @@ public sealed class KickTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(100, template);
         PutHero(96);
-        stage.Hero.isInMeleeAttack = true;
+        stage.Hero.Pretend(hero => new KillingQuietly(hero, guard));
         Assert.Equal(88, guard.MovePlayerWhenKicked().X);
         Assert.True(stage.Hero.IsFacingRight);
     }

@@ -17,8 +17,7 @@ public sealed class BlowTests : IDisposable
     [Fact]
     public void A_stab_from_behind_kills_a_guard_at_once_and_leaves_the_hero_free()
     {
-        EnemyPatrol guard = Guard(1.5f, left: false);
-        hero.isInMeleeAttack = true;
+        EnemyPatrol guard = stage.Guard(1.5f, left: false);
         hero.StabEnemy(guard, 2);
         stage.WaitFor(() => guard.isEnemyDied, 0.3f);
         stage.WaitFor(() => !hero.isInMeleeAttack);
@@ -29,7 +28,7 @@ public sealed class BlowTests : IDisposable
     [InlineData("dive", 16), InlineData("dive with the shoe", 16), InlineData("drop", 8), InlineData("drop with the shoe", 8), InlineData("swing up", 2)]
     public void Every_blow_holds_the_timers_until_it_lands_and_then_lets_the_hero_go(string blow, float x)
     {
-        EnemyPatrol guard = Guard(x, left: x > 0 && blow != "fist from behind");
+        EnemyPatrol guard = stage.Guard(x, left: x > 0 && blow != "fist from behind");
         if (blow.Contains("shoe"))
             Arm(Constants.SHOE_KNIFE, WeaponType.ShoeKnife);
         if (blow.StartsWith("dive"))
@@ -58,7 +57,7 @@ public sealed class BlowTests : IDisposable
     public void A_shoe_without_blades_does_nothing()
     {
         Arm(Constants.SHOE_KNIFE, WeaponType.ShoeKnife, ammo: 0);
-        hero.StabEnemyWithKnife(Guard(8), false);
+        hero.StabEnemyWithKnife(stage.Guard(8), false);
         Assert.False(stage.Mission.timeManager.IsPaused || hero.isEnemyStabbed);
     }
 
@@ -66,7 +65,7 @@ public sealed class BlowTests : IDisposable
     [InlineData(7, false), InlineData(-7, false), InlineData(7, true)]
     public void Out_of_hiding_he_strikes_even_a_guard_who_has_gone_on(float x, bool goesOn)
     {
-        EnemyPatrol guard = Guard(x);
+        EnemyPatrol guard = stage.Guard(x);
         PlayerHider spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(LeapStage.Start, 0)).Get<PlayerHider>()!;
         stage.Wait(0.1f);
         float depth = hero.Node.Position.Z;
@@ -87,17 +86,17 @@ public sealed class BlowTests : IDisposable
 
     [Theory]
     [InlineData("lying"), InlineData("hidden"), InlineData("throw")]
-    public void A_blow_that_is_cut_off_does_not_bind_the_hero_for_ever(string blow)
+    public void A_blow_that_is_cut_off_lets_the_hero_go_at_once(string blow)
     {
         if (blow == "lying")
-            hero.StabEnemy(Guard(3), 1);
+            hero.StabEnemy(stage.Guard(3), 1);
         else if (blow == "throw")
             hero.PrepareToThrow(new(900, 400));
         else
-            hero.Do(new LeapingOut(hero, Guard(3), new PlayerHider()));
+            hero.Do(new LeapingOut(hero, stage.Guard(3), new PlayerHider()));
         stage.Wait(0.2f);
         hero.Animator.Fire("GoToIdle");
-        stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack && hero.CanPlayerMoveUsingJoystick(), 5);
+        stage.WaitFor(() => !hero.isInMeleeAttack && !hero.playerInHideAttack && hero.CanPlayerMoveUsingJoystick(), 0.1f);
     }
 
     [Theory]
@@ -109,14 +108,14 @@ public sealed class BlowTests : IDisposable
         stage.LiftFinger();
         stage.WaitFor(() => hero.inJumpEndAnim);
         stage.Wait(0.1f);
-        hero.AttackEnemyDuringTrajectory(Guard(60));
+        hero.AttackEnemyDuringTrajectory(stage.Guard(60));
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
     }
 
     [Fact]
     public void Who_never_strikes_back_does_not_keep_the_hero_waiting_for_his_turn()
     {
-        EnemyPatrol guard = Guard(15);
+        EnemyPatrol guard = stage.Guard(15);
         guard.updateDisabled = true;
         hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(25, 0.5f));
         stage.WaitFor(() => guard.IsEnemyFallDown);
@@ -126,14 +125,14 @@ public sealed class BlowTests : IDisposable
     [Fact]
     public void An_icon_for_a_gun_that_he_has_put_away_does_not_bind_him()
     {
-        hero.ShootEnemy(Guard(20));
+        hero.ShootEnemy(stage.Guard(20));
         Assert.True(hero.CanPlayerMoveUsingJoystick());
     }
 
     [Fact]
     public void A_dash_knocks_a_standing_guard_down_once_and_passes_one_who_lies()
     {
-        EnemyPatrol guard = Guard(15);
+        EnemyPatrol guard = stage.Guard(15);
         int lives = guard.propertiesComponent.lives;
         hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(25, 0.5f));
         stage.WaitFor(() => guard.IsEnemyFallDown);
@@ -182,25 +181,5 @@ public sealed class BlowTests : IDisposable
         hero.rigidBody.Frozen = Axes.All;
         hero.rigidBody.MoveTo(LeapStage.Start + way);
         stage.Wait(0.02f);
-    }
-
-    /// <param name="x">From the hero.</param>
-    private EnemyPatrol Guard(float x, bool left = true)
-    {
-        EnemyController director = stage.Mission.enemyController;
-        Node node = stage.World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Enemies/Enemy")!
-            .Build(new(LeapStage.Start + new Vector2(x, 0), 11.5f), parent: director.levelAssets);
-        EnemyPatrol guard = node.Get<EnemyPatrol>()!;
-        node.Scale = node.Scale with { X = left ? -1 : 1 };
-        guard.id = 90;
-        guard.patrolDisable = true;
-        guard.CalculateBounds(0);
-        guard.propertiesComponent.GetEnemyInfo();
-        guard.propertiesComponent.lives = 1000;
-        director.enemiesList.Clear();
-        director.enemiesList.Add(guard);
-        hero.IsFacingRight = x > 0;
-        stage.Wait(0.02f);
-        return guard;
     }
 }

@@ -88,9 +88,11 @@ public sealed class DamageTests : IDisposable
     public void WhoIsKickedOverAnEdgePaysForTheDepth(float depth, int damage)
     {
         (Hero.lifes, Hero.armorPoints) = (1500, 0);
-        Hero.Node.Place = new(0, 6);
-        (Hero.fallDown, Hero.canFallFromBalcony, Hero.fallStartyPos, Hero.fallEndPosition) = (true, true, depth, new(0, 0, 11));
-        stage.Wait(1);
+        Hero.Node.Place = new(0, depth);
+        var fall = new Lying(Hero, null);
+        Hero.Do(fall);
+        fall.Slip("FallDown", delay: 0);
+        stage.Wait(2);
         Assert.Equal(1500 - damage, Hero.lifes);
     }
 

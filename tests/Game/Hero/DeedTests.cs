@@ -46,10 +46,26 @@ public sealed class DeedTests
         }, 1, typeof(Hacking)),
         ["opens a safe"] = (static stage =>
         {
-            var safe = At(stage, static (CollectibleSafe safe) => !safe.isHacked);
+            var safe = At(stage, static (CollectibleSafe safe) => safe is { isHacked: false, dialogueIndex: < 0 });
             safe.HandleButtonClick(safe.Node);
         }, 1, typeof(OpeningSafe)),
+        ["strikes"] = (static stage => stage.Hero.StabEnemyWithKnife(stage.Guard(8), false), 0.2f, typeof(Striking)),
+        ["leaps out of hiding"] = (static stage => stage.Hero.Do(new LeapingOut(stage.Hero, stage.Guard(8), new PlayerHider())), 0.1f, typeof(LeapingOut)),
+        ["swings up"] = (static stage => Hang(stage, isWall: false, _ => stage.Hero.StabEnemyWithKnife(stage.Guard(2), true)), 0.2f, typeof(SwingingUp)),
+        ["dives"] = (static stage => Hang(stage, isWall: false, _ => stage.Hero.StabEnemyWithKnife(stage.Guard(8), false)), 0.1f, typeof(Diving)),
+        ["punches"] = (static stage => stage.Hero.StartPunchAttack(stage.Guard(8), 0), 0.4f, typeof(Punching)),
+        ["has punched"] = (static stage => stage.Hero.StartPunchAttack(stage.Guard(8), 0), 1.5f, typeof(Recovering)),
+        ["kicks"] = (static stage => stage.Hero.KickEnemy(stage.Guard(4), 0, false), 0.2f, typeof(Kicking)),
+        ["finishes off"] = (static stage => stage.Hero.StabEnemy(stage.Guard(3), 1), 0.2f, typeof(FinishingOff)),
+        ["kills quietly"] = (static stage => stage.Hero.StabEnemy(stage.Guard(2, left: false), 2), 0.2f, typeof(KillingQuietly)),
+        ["lies"] = (static stage => stage.Hero.FallDown(stage.Guard(4), stage.Hero.Node.Position, 0), 0.5f, typeof(Lying)),
+        ["lies under a dog"] = (static stage => stage.Guard(4, template: "dogs").MoveToDogAttackState(), 0.5f, typeof(Lying)),
+        ["reels"] = (static stage => stage.Hero.Do(new Reeling(stage.Hero, "OslanAttackFallDownEffect")), 0.2f, typeof(Reeling)),
     };
+
+    /// <summary>These he does until the player has enough of them.</summary>
+    private static readonly Type[] lasting =
+        [typeof(Holding), typeof(InVent), typeof(OnLadder), typeof(OnRope), typeof(Hiding), typeof(AtCrate), typeof(InLift), typeof(Hovering)];
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
 
@@ -69,6 +85,29 @@ public sealed class DeedTests
         AssertWalks(stage);
     }
 
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Hit_whatever_he_did_he_goes_on(string deed)
+    {
+        using var stage = new LeapStage();
+        Begin(stage, deed);
+        stage.Hero.CheckAndDie(10, 0, false, null, null, false, EffectType.kHitBlood, true, false, 0, false);
+        AssertGoesOn(stage);
+    }
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void After_a_film_he_goes_on_whatever_he_did(string deed)
+    {
+        using var stage = new LeapStage();
+        Begin(stage, deed);
+        stage.Mission.mainDriver!.PlayVideo("L9_2");
+        stage.WaitFor(() => stage.Mission.mainDriver.showingCutscene);
+        stage.Mission.mainDriver.SkipVideoAction();
+        stage.Wait(2);
+        AssertGoesOn(stage);
+    }
+
     private static void Begin(LeapStage stage, string deed)
     {
         // With armour he may evade any hit, by chance.
@@ -77,6 +116,42 @@ public sealed class DeedTests
         begin(stage);
         stage.Wait(wait);
         Assert.IsType(what, stage.Hero.deed);
+    }
+
+    /// <summary>With the same, or on his feet.</summary>
+    private static void AssertGoesOn(LeapStage stage)
+    {
+        PlayerControl hero = stage.Hero;
+        stage.WaitFor(() =>
+        {
+            if (hero.isDogDeathTriggered)
+                TapFast(stage);
+            return hero.deed is OnFoot || Array.IndexOf(lasting, hero.deed.GetType()) >= 0;
+        }, 6);
+        foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList.ToArray())
+            guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
+        hero.inCombatMode = false;
+        stage.Wait(0.6f);
+        Assert.True(stage.Mission.inputController.IsEnabled);
+        if (hero.deed is not OnFoot)
+            return;
+        Assert.Equal((PlayerControl.Weight, PlayerControl.WalkSpeed, Axes.Rotation), (hero.rigidBody.GravityScale, hero.maxSpeed, hero.rigidBody.Frozen));
+        float start = hero.Node.Place.X;
+        stage.PushStick(JoyStickDirection.Right, 0.3f);
+        if (hero.Node.Place.X < start + 3)
+            stage.PushStick(JoyStickDirection.Left, 0.3f);
+        Assert.True(MathF.Abs(hero.Node.Place.X - start) > 3, "he stays where he is");
+    }
+
+    private static void TapFast(LeapStage stage)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            stage.World.Touches.Down(1, new(900, 500));
+            stage.Wait(0.04f);
+            stage.World.Touches.Up(1, new(900, 500));
+            stage.Wait(0.04f);
+        }
     }
 
     private static void AssertWalks(LeapStage stage)

@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
         CancelLater(DogBiteCompleted);
         if (bites)
         {
-            hero.InDogAttack = hero.isDogDeathTriggered = false;
+            hero.InDogAttack = false;
             DrawHero(behind: 0);
         }
         enemykickedPlayer = false;
@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
             return;
         }
         // The blow has not met him yet.
-        hero.IsPlayerFallDown = false;
+        hero.StoodBack();
         LevelManager.Instance?.inputController.IsEnabled = true;
     }
 }

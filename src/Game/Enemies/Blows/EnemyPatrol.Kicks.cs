@@ -22,7 +22,7 @@ public sealed partial class EnemyPatrol
                 animator.Set("KickState", pushPlayer ? 0 : 1);
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Kick);
         }
-        hero.IsPlayerFallDown = true;
+        hero.Brace(this);
         BeginBlow(hero);
     }
 
@@ -88,7 +88,6 @@ public sealed partial class EnemyPatrol
     {
         enemykickedPlayer = false;
         CheckAndEnablePlayerSelectedWeapon();
-        player?.enemyKicked = null;
     }
 
     /// <summary>The boss answers a blow and jumps away.</summary>
@@ -118,13 +117,7 @@ public sealed partial class EnemyPatrol
 
     private bool CanKick(PlayerControl hero) =>
         !isEnemySpawned && !enemykickedPlayer && isPlayerVisible && !shooting && !enemyFallDown && !inAttack
-        && !(stabIndex == 2 && IsOffered(stabButton)) && hero.IsGrounded && !hero.IsPlayerFalling()
-        && hero is
-        {
-            IsInLadder: false, IsInRopeWalk: false, IsInAirVent: false, IsPlayerFallDown: false, IsJumping: false, isPaused: false, isDashing: false,
-            isInBoxMovingMode: false, isShooting: false, isThrowing: false, InDogAttack: false, isInMeleeAttack: false, isEnemyStabbed: false,
-            inBulletImpact: false, isCufflinkMinePlaced: true, isDead: false,
-        };
+        && !(stabIndex == 2 && IsOffered(stabButton)) && hero.CanBeKnockedDown;
 
     private void PrepareForBlow()
     {

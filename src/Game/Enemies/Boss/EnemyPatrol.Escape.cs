@@ -53,7 +53,7 @@ public sealed partial class EnemyPatrol
     {
         RemoveAllTimers();
         if (player is { } hero)
-            hero.isEnemyStabbed = hero.isInMeleeAttack = hero.PausedByNarratveEnemy = false;
+            hero.PausedByNarratveEnemy = false;
         isJumping = isDashing = false;
         timeManager.Resume();
         Node.Active = false;

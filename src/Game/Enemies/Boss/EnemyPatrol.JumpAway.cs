@@ -59,7 +59,6 @@ public sealed partial class EnemyPatrol
         else
             VantrelNextStateAfterAttack();
         posionDartHit = isEnemyPaused = vantrelJumpingAway = false;
-        player?.isEnemyStabbed = false;
     }
 
     /// <summary>Backwards, if there is room.</summary>

@@ -87,9 +87,8 @@ public sealed partial class EnemyPatrol
         hero.attackedInMidAir = true;
         if (!afterShot)
             return;
-        hero.fallFromVantrelAttack = true;
         if (!hero.isDead)
-            hero.EndPauseState(false, hero.usedWeapon);
+            hero.StrikeDown();
         attackedZuvekInMidAirShoot = true;
     }
 }

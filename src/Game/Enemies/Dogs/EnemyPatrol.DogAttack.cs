@@ -48,7 +48,6 @@ public sealed partial class EnemyPatrol
             return;
         UpdateTargetSpeed();
         inAttack = inForceSusipiciousMode = false;
-        hero.InDogAttack = true;
         ResetAnimationTriggers();
         hero.TargtedEnemy = Node;
         DestoryTrajectoryPath();
@@ -68,6 +67,7 @@ public sealed partial class EnemyPatrol
             Hurt(hero, damage);
         else
             hero.FallDown(this, Node.Position, damage);
+        hero.InDogAttack = true;
     }
 
     /// <summary>The leap is over: it has him by the throat.</summary>

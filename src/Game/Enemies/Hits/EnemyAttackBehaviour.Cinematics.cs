@@ -97,7 +97,8 @@ public sealed partial class EnemyAttackBehaviour
             mission.inputController.IsEnabled = true;
             mission.cameraController?.ResetCameraRoaming();
         }
-        player?.isPlayerTargeted = player.isInMeleeAttack = false;
+        player?.isPlayerTargeted = false;
+        player?.FinishBlow();
         guard.timeManager.Resume();
         guard.enemyController.UpdateEnemiesTurn();
         if (!guard.isEnemyDied)

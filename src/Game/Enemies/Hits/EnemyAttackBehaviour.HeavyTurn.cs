@@ -67,7 +67,7 @@ public sealed partial class EnemyAttackBehaviour
             return;
         if (enemyPatrol.meleeAttackMode && (IsEnemyBazookaType() || IsEnemyOslanType()))
         {
-            player?.isInMeleeAttack = false;
+            player?.FinishBlow();
             player?.SetIdleState();
             enemyPatrol.EnemyMeleeAttackFinished();
         }
@@ -80,8 +80,6 @@ public sealed partial class EnemyAttackBehaviour
         if (player is not { } hero)
             return;
         bool isPunch = enemyPatrol.inHandMeeleAttack;
-        if (!isPunch)
-            hero.IsPlayerFallDown = true;
         hero.CheckAndDie(propertiesComponent.kickDamage, enemyPatrol.id, false, isPunch ? "OslanPunchImpact" : fall, Node, true, EffectType.kHitBlood,
             false, true, 0, false);
         if (!enemyPatrol.isEnemyDied)

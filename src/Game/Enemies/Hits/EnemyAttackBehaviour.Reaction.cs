@@ -21,7 +21,6 @@ public sealed partial class EnemyAttackBehaviour
         {
             enemyPatrol.MakeShootingFalse(false);
             enemyPatrol.FallDown(0, 0);
-            hero.isEnemyStabbed = false;
         }
         else if (!IsBoss)
             enemyPatrol.AlertCurrentEnemy(false);

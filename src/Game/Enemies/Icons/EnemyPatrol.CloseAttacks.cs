@@ -85,8 +85,7 @@ public sealed partial class EnemyPatrol
         meleeAttackMode = true;
         float distance = IsWide ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;
-        hero.isInMeleeAttack = true;
-        hero.GoToPosition(hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay, 0.2f, false);
+        hero.ApproachQuietly(this, hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);
     }
 
     public void StartMeleeAttackWithDelay()
@@ -174,15 +173,9 @@ public sealed partial class EnemyPatrol
     {
         animator.On = true;
         if (hero.isClinging)
-        {
-            hero.stabFallEnemyFromCling = true;
-            hero.enemyToBeStabbed = this;
-            hero.ClimbPlayerUp();
-        }
+            hero.ClimbUpAndStab(this);
         else
-        {
             hero.StabEnemy(this, stabIndex);
-        }
         if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
         {
             TutorialTrigger?.Active = false;

@@ -83,7 +83,7 @@ public sealed partial class EnemyPatrol
         hero.StabEnemyWithKnife(this, hero.InClingEffect && Node.Position.Y > hero.Node.Position.Y);
 
     /// <summary>The hero, if he and this guard can begin something now.</summary>
-    private PlayerControl? FreeHero() => player is { } hero && !IsBusy(hero) && !IsOnTheFly && !IsSeenThroughGlasses ? hero : null;
+    private PlayerControl? FreeHero() => player is { CanStrike: true } hero && !IsOnTheFly && !IsSeenThroughGlasses ? hero : null;
 
     /// <summary>The camera comes close, then the hero steps behind him.</summary>
     private void ApproachFromBehind(PlayerControl hero, CameraController camera)
@@ -94,10 +94,4 @@ public sealed partial class EnemyPatrol
         cameraStartPosition = camera.GetCameraPosition();
         camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
     }
-
-    /// <summary>He has his hands full, or no ground under his feet.</summary>
-    private static bool IsBusy(PlayerControl hero) =>
-        hero.IsInRopeWalk || hero.IsInLadder || hero.isInBoxMovingMode || hero.InDogAttack || hero.isInMeleeAttack || hero.IsInAirVent
-        || hero.isEnemyStabbed || hero.isPlayerHacking || hero.isOpeningDoor || !hero.IsActive || hero.isDashing || hero.IsPlayerFallDown
-        || (hero.IsJumping && !hero.isPaused) || hero.isShooting;
 }

@@ -23,8 +23,6 @@ public sealed partial class EnemyPatrol
         }
         if (!playerDetected)
             return;
-        if (player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this)
-            hero.isEnemyStabbed = false;
         SetEnemyState(EnemyState.Alert);
     }
 

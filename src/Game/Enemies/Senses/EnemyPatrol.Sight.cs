@@ -67,5 +67,5 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>Who works on a lock or a computer cannot hide at the same time.</summary>
-    private static bool IsAtWork(PlayerControl hero) => hero.isPlayerHacking || hero.isOpeningDoor;
+    private static bool IsAtWork(PlayerControl hero) => hero.isPlayerHacking;
 }

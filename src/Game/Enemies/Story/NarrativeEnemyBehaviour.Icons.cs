@@ -65,11 +65,7 @@ public sealed partial class NarrativeEnemyBehaviour
 
     public void OnClickedKnifeButton(Node obj)
     {
-        if (player is not
-            {
-                isDashing: false, IsInAirVent: false, InDogAttack: false, isInMeleeAttack: false, IsInRopeWalk: false, isOpeningDoor: false,
-                isPlayerHacking: false, IsActive: true, IsInLadder: false, IsPlayerFallDown: false, isEnemyStabbed: false,
-            } hero || (hero.IsJumping && !hero.isPaused) || IsInGlassesView)
+        if (player is not { CanStrike: true } hero || IsInGlassesView)
             return;
         SetVisibilityStatusForKnifeButton(false);
         if (MathF.Abs(hero.Node.Position.X - Node.Position.X) < hero.MeleeAttackRange)

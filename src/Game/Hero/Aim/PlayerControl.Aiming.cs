@@ -6,17 +6,6 @@ public sealed partial class PlayerControl
     internal const string JumpAnticipation = "JumpAnticipation";
     private const string JumpAnticipationState = "JumpAnticipationState";
 
-    /// <summary>He stands still, hangs, clings or floats in the pause, and does nothing else.</summary>
-    public bool CanDrag =>
-        rigidBody.Velocity == Vector2.Zero && isActive && IsPlayerAccessible
-        && !IsJumping && !isDashing && !IsPlayerHidden && !playerInHideAttack
-        && !isInBoxMovingMode && !inAirVent && !inAirVentJump && !playerInsiderElevator
-        && !fallDown && !inBulletImpact && !isFallingFromMidAirShoot && !FallingFromHang && !ClimbingUp
-        && !playerPunchedEnemy && !isInMeleeAttack && !isEnemyStabbed && !InDogAttack && !isShooting
-        && !isMovingToPlaceMine && isCufflinkMinePlaced
-        && !isPlayerHacking && !isOpeningDoor && !isSentryGunTargeting && !PausedByNarratveEnemy
-        && Mission is { JoyStickController: not { IsVisible: true }, cameraController.currentCameraState: CameraController.CameraState.Gameplay };
-
     /// <summary>Takes the pose in which he waits for the finger to let go.</summary>
     public void SetJumpStartTrigger(bool isDash)
     {

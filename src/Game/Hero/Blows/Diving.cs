@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>He drops or dives at somebody, out of a hold or from the pause in mid-air, and strikes when he touches him.</summary>
-internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
+internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
 {
     private const float DropSpeed = 70, DiveSpeed = 40, DropTime = 0.2f;
 
@@ -11,17 +11,24 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
     private Vector2 way, reached;
     private float stopped;
 
+    public override EnemyPatrol Enemy => enemy;
+
     public bool IsOutOfHold { get; init; }
+
+    public bool IsPunch { get; init; }
 
     public bool HasMet { get; private set; }
 
     public override void Begin()
     {
+        base.Begin();
         Vector2 there = enemy.Node.Place - Hero.Node.Place;
         way = there == Vector2.Zero ? -Vector2.UnitY : Vector2.Normalize(there);
-        Hero.isEnemyStabbed = true;
+        if (!IsPunch)
+            PlayerControl.PlayBlow("sfx_knife_slice", 0.2f);
         if (IsOutOfHold)
             return;
+        Hero.SpendBlade();
         Hero.CheckAndFlip(way.X);
         Hero.Animator.Set(PlayerControl.JumpVelocity, way.Y * DiveSpeed);
     }
@@ -29,7 +36,10 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
     public override void Step()
     {
         if (HasMet)
+        {
+            base.Step();
             return;
+        }
         Hero.rigidBody.Velocity = way * (IsOutOfHold ? DropSpeed : DiveSpeed);
         if (Vector2.Distance(Hero.Node.Place, reached) > Progress)
             (reached, stopped) = (Hero.Node.Place, 0);
@@ -54,7 +64,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
         }
         Hero.rigidBody.Velocity = Vector2.Zero;
         Vector3 goal = enemy.Node.Position with { Z = Hero.Node.Position.Z };
-        if (Hero.playerPunchedEnemy)
+        if (IsPunch)
         {
             Carry(goal, DropTime, () => Play("HangToPunchAttack"));
             return;
@@ -64,12 +74,42 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Deed(hero)
         Carry(goal, DropTime);
     }
 
-    /// <summary>The blow has landed.</summary>
-    public void Finish() => Done();
-
-    protected override void End(bool isCutOff)
+    public override void Land()
     {
-        if (Hero.isEnemyStabbed)
-            Hero.GiveUpAttack();
+        if (!IsPunch)
+        {
+            base.Land();
+            return;
+        }
+        GiveTimers();
+        enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.GetHandAttackDamage());
+        Done(new Recovering(Hero));
+    }
+
+    protected override void Hurt(EnemyPatrol victim)
+    {
+        if (!IsOutOfHold)
+        {
+            base.Hurt(victim);
+            return;
+        }
+        if (Hero.inCombatMode)
+            LevelManager.Instance?.enemyController.CheckAndAlertAllEnemiesInTheFloor(victim);
+        EnemyAttackBehaviour body = victim.enemyBehaviour;
+        if (Hero.StrikesWithBlade)
+            body.StabEnemyFromBalcony(DeadByShoe, Hero.GetDamageCount(Constants.SHOE_KNIFE, null));
+        else if (body.IsNormalEnemyType())
+            victim.CheckAndDie("KnifeDeathFromHang", false, victim.propertiesComponent.lives, 0);
+        else
+            body.StabEnemyFromBalcony(DeadByShoe, Hero.GetStabAttackDamage());
+        victim.effectsManager?.ShowEffect(Hero.StrikesWithBlade ? EffectType.kBHead : EffectType.kBloodSpill, true);
+    }
+
+    protected override void AfterLanding()
+    {
+        Done();
+        // Over his victim the clip leads him back to his feet.
+        if (!IsOutOfHold)
+            Hero.BeIdle();
     }
 }

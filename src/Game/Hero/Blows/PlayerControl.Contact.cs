@@ -92,33 +92,13 @@ public sealed partial class PlayerControl
     private void KickDown(EnemyPatrol enemy)
     {
         usedWeapon = Constants.KNIFE;
-        if (playerPunchedEnemy)
-            FinishWithFist(enemy);
-        else
-        {
-            if (Chapter == 1 && enemy.id is 2 or 6 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
-                enemy.showStabStep = true;
-            zuvekHitEnemy = true;
-            StopAt(enemy.Node.Place.X);
-            enemy.FallDown(KickDamage, 0);
-        }
+        if (Chapter == 1 && enemy.id is 2 or 6 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
+            enemy.showStabStep = true;
+        zuvekHitEnemy = true;
+        StopAt(enemy.Node.Place.X);
+        enemy.FallDown(KickDamage, 0);
         if (timeManager is { IsPaused: true })
             TriggerEnemyShoot();
-    }
-
-    /// <summary>After a punch the leap ends beside him, with the last blow.</summary>
-    private void FinishWithFist(EnemyPatrol enemy)
-    {
-        Do(onFoot);
-        animator.Fire("JumpAttackWithoutShoeKnife");
-        animator.Set("JumpAttackState", 1);
-        enemy.FallDown(0, 0);
-        isInMeleeAttack = true;
-        rigidBody.Velocity = Vector2.Zero;
-        float distance = enemy.enemyBehaviour.IsNormalEnemyType() || enemy.propertiesComponent.currentEnemyType == EnemyType.kThessin ? 2 : 4;
-        GoToPosition(Node.Position with { X = enemy.Node.Place.X - distance * Ahead }, null, 0.3f, false);
-        enemyToBeStabbed = enemy;
-        skeletonRenderer?.Order += 1;
     }
 
     /// <summary>He never just takes it.</summary>

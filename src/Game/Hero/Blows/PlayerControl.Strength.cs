@@ -22,9 +22,6 @@ public sealed partial class PlayerControl
     /// <summary>Everybody hides his icons while a blow begins.</summary>
     public void DisbaleGameIconsInMeleeAttack() => OnEnterCombatMode?.Invoke();
 
-    public bool IsPlayerInAttackState() =>
-        isShooting || InDogAttack || isInMeleeAttack || isEnemyStabbed || playerPunchedEnemy || isFallingFromMidAirShoot || fallDown;
-
     public bool IsEnemyBehindZuvek(EnemyPatrol enemyPatrol) => AreInLine(Node, enemyPatrol.Node);
 
     public bool IsZuvekBehindEnemy(EnemyPatrol enemyPatrol) => AreInLine(enemyPatrol.Node, Node);

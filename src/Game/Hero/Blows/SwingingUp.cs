@@ -2,29 +2,41 @@ namespace Velbrand;
 
 /// <summary>Out of a hold he swings himself up at somebody who stands at the ledge, and who has to make room.</summary>
 /// <param name="ledge">Its height.</param>
-internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float ledge) : Deed(hero)
+internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float ledge) : Stab(hero)
 {
     private const float StepTime = 0.2f, Room = 2;
 
+    public override EnemyPatrol Enemy => enemy;
+
     public override void Begin()
     {
-        Hero.isEnemyStabbed = true;
+        base.Begin();
         Hero.rigidBody.GravityScale = 0;
         Play(Hero.HoldsShoeKnife ? "HangToClimbUpWithShoe" : "HangToClimbUpAndStab");
         Hero.SpendBlade();
         PlayerControl.PlayBlow("sfx_stealth_kill");
+        PlayerControl.PlayBlow("sfx_knife_slice", 0.2f);
         Vector3 goal = enemy.Node.Position with { Z = Hero.Node.Position.Z };
         enemy.Node.MoveTo(enemy.Node.Position + new Vector3(Room * Hero.Ahead, 0, 0), StepTime);
         Carry(Hero.Node.Position with { Y = ledge }, StepTime, () => Carry(goal, StepTime));
     }
 
-    /// <summary>The blow has landed.</summary>
-    public void Finish() => Done();
+    protected override void StrikeBoss(EnemyPatrol boss)
+    {
+        EnemyController? director = LevelManager.Instance?.enemyController;
+        director?.CheckAndAlertAllEnemiesInTheFloor(boss);
+        if (Hero.StrikesWithBlade)
+            boss.KickEnemyWithShoeKnife(DeadByShoe);
+        else
+            boss.PunchPlayer(true, "StabAttackJump", false);
+        director?.UpdateEnemiesTurn();
+        director?.ShootBulletAfterStabAction();
+        base.StrikeBoss(boss);
+    }
 
     protected override void End(bool isCutOff)
     {
+        base.End(isCutOff);
         Hero.rigidBody.GravityScale = PlayerControl.Weight;
-        if (Hero.isEnemyStabbed)
-            Hero.GiveUpAttack();
     }
 }

@@ -21,6 +21,8 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
     /// <summary>Chooses between the two versions of every clip of a hold.</summary>
     private float Version => IsWall ? 0 : 1;
 
+    public override Allows Allows => IsCarried ? Allows.AimAtHim : Allows.Aim | Allows.Strike | Allows.AimAtHim | Allows.Turn;
+
     public override void Begin()
     {
         LevelManager.Instance?.inputController.IsEnabled = false;
@@ -58,7 +60,8 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
         }
     }
 
-    public void ClimbUp() => Done(new PullingUp(Hero, top) { IsWall = IsWall });
+    /// <param name="victim">Who lies up there, and is stabbed.</param>
+    public void ClimbUp(EnemyPatrol? victim = null) => Done(new PullingUp(Hero, top) { IsWall = IsWall, Victim = victim });
 
     public void LetGoAndFall()
     {
@@ -72,13 +75,6 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
     {
         Hero.Animator.Fire("HangToFall");
         Hero.Animator.Set("ClingOrHangToFall", Version);
-    }
-
-    /// <summary>He is shot down from there.</summary>
-    public void ShowSlip()
-    {
-        Hero.Animator.Fire("ClingOrHangFalldown");
-        Hero.Animator.Set("HangFalldownState", Version);
     }
 
     protected override void End(bool isCutOff)

@@ -9,6 +9,8 @@ internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
 
     public Vector3 Entrance => entrance;
 
+    public override Allows Allows => Allows.Turn;
+
     public override void Begin()
     {
         Hero.Animator.Set(CrouchWalk, true);

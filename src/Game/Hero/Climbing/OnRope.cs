@@ -6,6 +6,8 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
     public const string RopeWalk = "RopeWalk";
     private const float Speed = 10, Hurry = 1.5f, StepUp = 2, StepTime = 0.5f;
 
+    public override Allows Allows => Allows.Stick | Allows.Aim | Allows.AimAtHim | Allows.Turn;
+
     public override void Begin()
     {
         // Else his climb carries him on, and its last step counts as coming back to the ladder.

@@ -20,10 +20,6 @@ public sealed partial class PlayerControl
 
     public Vector3 climbUpPosition => (deed as Holding)?.Top ?? default;
 
-    public bool CanPlayerCling() =>
-        IsPlayerAccessible && !inClingEffect && !fallDown && !isEnemyStabbed && !isInMeleeAttack && isCufflinkMinePlaced
-        && !isInBoxMovingMode && !standingOnBox && !inAirVentJump && !inAirVent && !onFire;
-
     /// <param name="hangPosition">Where he holds on.</param>
     /// <param name="endPosition">Where he will stand once he has climbed up.</param>
     /// <param name="flip">He looks to the right.</param>
@@ -31,8 +27,6 @@ public sealed partial class PlayerControl
     {
         if (inClingEffect || ClimbingUp)
             return;
-        if (fallDown)
-            CatchWhileKnockedDown();
         Do(new Holding(this, hangPosition, endPosition)
         {
             IsWall = clinging, FacesRight = flip, IsCaught = IsJumping || deed is Dashing or Falling,
@@ -48,14 +42,10 @@ public sealed partial class PlayerControl
 
     public void ClimbPlayerUp() => (deed as Holding)?.ClimbUp();
 
+    internal void ClimbUpAndStab(EnemyPatrol enemy) => (deed as Holding)?.ClimbUp(enemy);
+
     public void ClimbPlayerDown() => (deed as Holding)?.LetGoAndFall();
 
     /// <param name="isRoom">Off a wall and through an opening, not over a ledge.</param>
     public void MovePlayerInClimbUpFromCling(bool isRoom) => (deed as PullingUp)?.Swing(isRoom);
-
-    private void CatchWhileKnockedDown()
-    {
-        fallDown = canFallFromBalcony = false;
-        enemyKicked?.MeleeKickFinished();
-    }
 }

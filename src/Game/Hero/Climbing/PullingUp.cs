@@ -6,6 +6,9 @@ internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
 {
     public bool IsWall { get; init; }
 
+    /// <summary>Who lies up there, and is stabbed.</summary>
+    public EnemyPatrol? Victim { get; init; }
+
     public override void Begin()
     {
         Hero.rigidBody.Frozen = Axes.All;
@@ -47,6 +50,7 @@ internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
     private void Stand()
     {
         Done();
-        Hero.StabWhoLiesThere();
+        if (Victim is { } victim)
+            Hero.StabEnemy(victim, 1);
     }
 }

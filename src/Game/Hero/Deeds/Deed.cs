@@ -18,6 +18,8 @@ internal abstract class Deed(PlayerControl hero)
 
     protected PlayerControl Hero { get; } = hero;
 
+    public virtual Allows Allows => Allows.Nothing;
+
     /// <summary>Takes what it needs.</summary>
     public virtual void Begin()
     {
@@ -43,7 +45,7 @@ internal abstract class Deed(PlayerControl hero)
     /// <summary>Another clip has begun. If the one that should say that he is done is over, nobody says so any more.</summary>
     public void NoticeClip()
     {
-        if (clip is not null && Hero.Animator.State != clip && !Hero.Animator.IsPending(clip))
+        if (clip is not null && !Shows(Hero.Animator.State) && !Hero.Animator.IsPending(clip))
             Done();
     }
 
@@ -62,6 +64,9 @@ internal abstract class Deed(PlayerControl hero)
         if (isCutOff)
             From?.Leave(isCutOff);
     }
+
+    /// <summary>Whether this clip belongs to it.</summary>
+    protected virtual bool Shows(string state) => state == clip;
 
     /// <summary>Gives back what it took.</summary>
     protected virtual void End(bool isCutOff)

@@ -8,6 +8,9 @@ public sealed partial class PlayerControl
 
     public PlayerControl() => deed = onFoot = new(this);
 
+    /// <summary>What he does, in a word.</summary>
+    public string Doing => deed.GetType().Name;
+
     /// <summary>What he holds on to, whatever else he does.</summary>
     private Deed Hold => deed.From ?? deed;
 

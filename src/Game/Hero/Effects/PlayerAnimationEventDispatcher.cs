@@ -37,7 +37,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
     public void OnGranadeThrowComplete() => Hero?.ThrowCufflinkMine();
 
     // Blows
-    public void StabAfterJump() => Hero?.StabAfterJump();
+    public void StabAfterJump() => Hero?.LandBlow();
 
     public void PlayStabEffect()
     {
@@ -55,17 +55,17 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void ShowCinematicEffect() => Victim?.ShowCinematicEffect();
 
-    public void StabEnemyWithKnife() => Hero?.StabbedEnemyWithKnife();
+    public void StabEnemyWithKnife() => Hero?.LandBlow();
 
-    public void StabbedEnemyWithKnifeFromHang() => Hero?.StabbedEnemyWithKnifeFromHang();
+    public void StabbedEnemyWithKnifeFromHang() => Hero?.LandBlow();
 
-    public void IdleAttackAnimationFinished() => Hero?.IdleAttackAnimationFinished();
+    public void IdleAttackAnimationFinished() => Hero?.LandBlow();
 
-    public void TriggerKnifeImpactForEnemy() => Hero?.TriggerKnifeImpactForEnemy();
+    public void TriggerKnifeImpactForEnemy() => Victim?.TriggerKnifeImpactAnimation();
 
-    public void TriggerStealthImpactForEnemy() => Hero?.TriggerStealthAnimationForVantrel();
+    public void TriggerStealthImpactForEnemy() => Victim?.TriggerVantrelStealthImpact();
 
-    public void TriggerKnifeAttackForVantrel() => Hero?.StabbedVantrelWithKnife();
+    public void TriggerKnifeAttackForVantrel() => Hero?.MeetBossWithBlade();
 
     public void ShowKinfeDeathEffect()
     {
@@ -79,32 +79,22 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void HideAttackAnimationFinished() => Hero?.HideAttackCompleted();
 
-    public void TriggerEnemyFallDown() => Hero?.PunchEnemy();
+    public void TriggerEnemyFallDown() => Hero?.LandBlow();
 
-    public void MeleePunchAnimationFinished() => Hero?.EnemyMeleePunchCompleted();
+    public void MeleePunchAnimationFinished() => Hero?.LandBlow();
 
-    public void PunchAnimationCompleted() => Hero?.SetJumpEnd();
+    public void StabAttackCompleted() => Hero?.FinishBlow();
 
-    public void StabAttackCompleted() => Hero?.isInMeleeAttack = false;
+    public void PlayerKickedEnemyAtBalcony() => Hero?.LandBlow();
 
-    public void PlayerKickedEnemyAtBalcony() => Victim?.FallEnemyDuringPlayerKick();
-
-    public void PlayerKickFinished()
-    {
-        if (Hero is not { } hero)
-            return;
-        hero.isInMeleeAttack = false;
-        if (Node.Get<Renderer>() is { } body && Victim?.animator?.Node.Get<Renderer>() is { } other)
-            body.Order = other.Order;
-        hero.SetIdleState();
-    }
+    public void PlayerKickFinished() => Hero?.FinishBlow();
 
     // Hits and knock-downs
     public void BulletImpactAnimationFinished() => Hero?.BulletImpactAnimationCompleted();
 
     public void PlayerStoodBack() => Hero?.StoodBack();
 
-    public void OslanPunchFallDownCompleted() => Hero?.fallDown = false;
+    public void OslanPunchFallDownCompleted() => Hero?.RiseAfterKick();
 
     public void DisableAnimatorForWallHitAnimation() => Hero?.DisableAnimatorAndMoveZuvek();
 
@@ -134,6 +124,10 @@ public sealed class PlayerAnimationEventDispatcher : Component
     public void DoorOpenAnimationCompleted() => Hero?.SetIdleState();
 
     // Nothing waits for these.
+    public void PunchAnimationCompleted()
+    {
+    }
+
     public void SetHangPose()
     {
     }

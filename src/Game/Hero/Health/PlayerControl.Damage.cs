@@ -59,15 +59,11 @@ public sealed partial class PlayerControl
         }
         bool isDog = attacker is EnemyType.kRobotDogs or EnemyType.kDogs;
         if (!isDog && (weaponType == WeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn
-            && !chemicalBarrelDamage && !inGasRoom && !isDashing && CanBeThrownOff && !isInMeleeAttack && !fallDown && !isThrownDown)
+            && !chemicalBarrelDamage && !inGasRoom && isGrounded && May(Allows.Stagger))
             SetBulletImapct();
         UpdateHealth(deductHealth: true);
-        if (fallDownEffect && CanBeThrownOff && IsHeavy(attacker))
-        {
-            TurnIndicator?.Active = false;
-            if (!string.IsNullOrEmpty(triggerName))
-                animator.Fire(triggerName);
-        }
+        if (fallDownEffect && CanBeKnockedDown && IsHeavy(attacker) && !string.IsNullOrEmpty(triggerName))
+            Do(new Reeling(this, triggerName));
         if (type == EffectType.kBurn)
             Cry("sfx_hero_onfire");
         else if (!chemicalBarrelDamage)
@@ -118,9 +114,6 @@ public sealed partial class PlayerControl
     }
 
     public void BulletImpactAnimationCompleted() => (deed as Staggering)?.Finish();
-
-    private bool CanBeThrownOff =>
-        isGrounded && !IsJumping && !inBulletImpact && !inClingEffect && !isGroundShoot && !isShooting && !isEnemyStabbed;
 
     private static bool IsHeavy(EnemyType attacker) =>
         attacker is EnemyType.kOslan or EnemyType.kOslan2 or EnemyType.kGrennick1 or EnemyType.kGrennick2;

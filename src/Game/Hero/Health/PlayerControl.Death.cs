@@ -14,6 +14,16 @@ public sealed partial class PlayerControl
         "MidAirKnifeAttackRoll", "BoxMoving", GoToIdle, "Floating", LaserDeath, "FallDown", "WallHit",
     ];
 
+    public bool isDead
+    {
+        get => deed is Dead;
+        set
+        {
+            if (value != isDead)
+                Do(value ? new Dead(this) : onFoot);
+        }
+    }
+
     /// <summary>A laser cuts through every protection.</summary>
     public void PerformPlayerLaserDeath(float state)
     {
@@ -24,19 +34,13 @@ public sealed partial class PlayerControl
         CheckAndDie(LaserDamage, 0, false, LaserDeath, null, false, EffectType.kHitBlood, false, false, state, false);
     }
 
-    /// <param name="isBalcony">What crushed him hangs in the air; he falls on.</param>
-    public void MovingPlatformDeathCrush(bool isBalcony)
-    {
+    /// <param name="isBalcony">What crushed him hangs in the air.</param>
+    public void MovingPlatformDeathCrush(bool isBalcony) =>
         CheckAndDie(GetPlayerLifes(), 0, false, "PlatformDeath", null, false, EffectType.kHitBlood, false, false, 0, false);
-        canFallFromBalcony = isBalcony;
-    }
 
     /// <summary>The boss cuts him in two.</summary>
-    public void SpiltPlayer(Node enemy, long id)
-    {
+    public void SpiltPlayer(Node enemy, long id) =>
         CheckAndDie(GetPlayerLifes(), id, false, SplitDeath, enemy, false, EffectType.kHitBlood, false, false, PickSplit(), false);
-        fallFromVantrelAttack = false;
-    }
 
     /// <summary>The cameras have him. He does not fall, the mission is over.</summary>
     public void PerformPlayerDeath()
@@ -83,7 +87,6 @@ public sealed partial class PlayerControl
         CountDeath();
 
         isActive = enemyHitAnimationOnlyOnce = false;
-        isDead = true;
         FallWhereHeDied(type);
         if (deathTriggerName == "SpikeWallDeath" || (OnInclinedPath && enemy?.Get<EnemyPatrol>() is { isOnStairCases: true }))
         {
@@ -108,14 +111,12 @@ public sealed partial class PlayerControl
 
     private void LetGoOfEverything()
     {
-        Do(onFoot);
+        isDead = true;
         animator.On = true;
         animator.Reset("HangToLanding");
         animator.Reset("JumpAscending");
         ResetAnimationTriggers();
         animator.Reset("JumpEnd");
-        if (fallDown)
-            enemyKicked?.MeleeKickFinished();
     }
 
     private void ShowDeath(string trigger, float variant)

@@ -8,7 +8,7 @@ public sealed partial class PlayerControl
     public bool skipHealthDeduction;
     /// <summary>A hit reached his armour or health.</summary>
     public bool tookDamage;
-    public bool isDead, reviveAvailable;
+    public bool reviveAvailable;
     /// <summary>The trigger of the animation he died by.</summary>
     public string? deathTriggerName;
 
@@ -21,17 +21,4 @@ public sealed partial class PlayerControl
     /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
     public float armoryProgressOffset;
     public Vector3 healthBarPosition, textScale, scale_c;
-
-    /// <summary>Knocked down, and by whom.</summary>
-    public bool fallDown;
-    public EnemyPatrol? enemyKicked;
-    public float falldownDirection, fallStartyPos;
-    public Vector3 fallEndPosition;
-    public bool wallhit, getUpAnimCalled;
-
-    public bool IsPlayerFallDown
-    {
-        get => fallDown;
-        set => fallDown = value;
-    }
 }

@@ -1,140 +1,97 @@
 namespace Velbrand;
 
-// A heavy blow throws him to the floor, against a wall, or over an edge.
+// What those ask who knock him down, and those who wait until he stands.
 public sealed partial class PlayerControl
 {
-    private bool isThrownDown;
+    /// <summary>A wall stops his next fall.</summary>
+    public bool wallhit;
+
+    public bool fallDown => deed is Lying or Reeling { IsThrownDown: true };
+
+    public EnemyPatrol? enemyKicked => (deed as Lying)?.By;
+
+    public bool getUpAnimCalled => deed is Lying { GetsUp: true };
+
+    public bool canFallFromBalcony => deed is Lying { IsOverEdge: true } or Falling { IsOutOfHold: true };
+
+    public bool fallFromVantrelAttack => deed is Lying { IsFromAir: true };
+
+    public bool IsPlayerFallDown => fallDown;
+
+    /// <summary>A dog has him.</summary>
+    public bool InDogAttack
+    {
+        get => deed is Lying { IsBitten: true };
+        set
+        {
+            if (deed is Lying lying)
+                lying.IsBitten = value;
+        }
+    }
+
+    public bool isDogDeathTriggered => deed is Lying { IsAtThroat: true };
+
+    /// <summary>Somebody is about to strike him down, and he can do nothing about it.</summary>
+    public void Brace(EnemyPatrol enemy) => Do(new Lying(this, enemy));
 
     /// <param name="endPosition">Where the blow sends him.</param>
     public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
-        falldownDirection = 1;
-        if (IsFacingRight == enemy.IsFacingRight)
+        if (deed is not Lying { GetsUp: false } lying)
         {
-            if (!wallhit)
-                IsFacingRight = !IsFacingRight;
-            falldownDirection = 0;
+            lying = new Lying(this, enemy);
+            Do(lying);
         }
-        if (isPlayerHacking)
-            StopHack();
-        isInIdleState = false;
-        enemyKicked = enemy;
-        animator.Reset(GoToIdle);
-        animator.Reset("BulletImpact");
-        trajectory?.DestroyTrajectory();
-        animator.Set(Speed, 0);
-        if (wallhit)
-        {
-            animator.Fire("WallHit");
-            animator.Set("WallHitDirection", falldownDirection);
-        }
-        else
-        {
-            animator.Fire("FallDown");
-            falldownDirection = 0;
-        }
-        animator.Set("Sneakwalk", false);
-        DisablePlayerTurnIndicator();
-        SoundManager.Instance.PlaySound(physicalAudio, "sfx_body_hit_floor", false, false, AnyPitch, 1, false);
-        LayBadge(isReversed: wallhit && falldownDirection == 1);
-        // Whoever falls does not stagger as well: that would cut off the fall.
-        isThrownDown = true;
-        if (damage > 0)
-            CheckAndDie(damage, enemy.id, false, null, enemy.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel ? enemy.Node : null,
-                false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
-        isThrownDown = false;
-        fallDown = true;
-        if (wallhit)
-            fallEndPosition = endPosition;
-        else
-            FindFloor(enemy, endPosition);
-        Later(Passage, EnableCapsuleCollider);
+        lying.Strike(enemy, endPosition, damage);
     }
 
     public void PunchedByThessinRoboticArm(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
-        bool strikesFromAbove = ClimbingUp || FallingFromHang;
-        Do(onFoot);
-        isInMeleeAttack = false;
-        if (TargtedEnemy == enemy.Node)
-            TargtedEnemy = null;
-        if (isEnemyStabbed && strikesFromAbove)
-            StabbedEnemyWithKnifeFromHang();
-        else if (isEnemyStabbed)
-            StabbedEnemyWithKnife();
-        animator.Reset(GoToIdle);
         int strength = enemy.propertiesComponent.playerDamage;
+        // What he was about to strike is struck all the same.
+        (deed as Stab)?.Land();
         if (fallDown)
             CheckAndDie(strength, enemy.id, false, null, null, false, EffectType.kHitBlood, false, false, 0, false);
         else
             FallDown(enemy, endPosition, strength);
     }
 
-    public void GetUpWithDelay(float delay)
-    {
-        if (!isDead)
-            Later(delay, GetUp);
-        EnableCapsuleCollider();
-    }
-
-    public void GetUp()
-    {
-        if (!fallDown || isDead)
-            return;
-        animator.On = true;
-        animator.Fire("GetUp");
-        animator.Set("GetUpDirection", falldownDirection);
-        getUpAnimCalled = true;
-        enemyHitAnimationOnlyOnce = false;
-    }
+    public void GetUpWithDelay(float delay) => (deed as Lying)?.Rise(delay);
 
     /// <summary>He stands again.</summary>
-    public void StoodBack()
-    {
-        animator.Reset("GetUp");
-        fallDown = fallFromVantrelAttack = getUpAnimCalled = wallhit = false;
-        BeIdle();
-        EnablePlayerTurnIndicator();
-        Mission?.inputController.IsEnabled = true;
-        enemyKicked?.MeleeKickFinished();
-        HealthPointsBg?.LocalPosition = healthBarPosition;
-    }
+    public void StoodBack() => (deed as Lying)?.Stand();
 
-    public void EnableCapsuleCollider() => PlayerCollider.Trigger = false;
+    /// <summary>One of the heavy ones had kicked him.</summary>
+    internal void RiseAfterKick() => (deed as Reeling)?.Finish();
 
-    /// <summary>He sticks to the wall until he has slid to where he falls.</summary>
-    public void DisableAnimatorAndMoveZuvek()
-    {
-        animator.On = false;
-        Node.MoveTo(fallEndPosition, 0.1f).Then(EnableAnimator);
-    }
+    public void DisableAnimatorAndMoveZuvek() => (deed as Lying)?.SlideDownWall();
 
     public void EnableAnimator() => animator.On = true;
 
-    /// <summary>Beside him while he lies.</summary>
-    private void LayBadge(bool isReversed)
+    /// <summary>He lies on his back, and the dog is at his throat.</summary>
+    public void TriggerDogDeath()
     {
-        Box box = PlayerBoxCollider.Bounds;
-        float side = IsFacingRight != isReversed ? -box.Size.Y : box.Size.Y;
-        HealthPointsBg?.Position = new(Node.Place.X + side, box.Max.Y, Node.Position.Z);
+        if (deed is not Lying { IsBitten: true } lying)
+            return;
+        animator.Fire("DogDeath");
+        lying.IsAtThroat = true;
+        ShowWords("uiTapFast");
     }
 
-    private void FindFloor(EnemyPatrol enemy, Vector3 endPosition)
+    /// <summary>Fast taps throw it off.</summary>
+    public void OnMultiTap()
     {
-        fallEndPosition = Node.Position;
-        if (isOnStaircases || enemy.isOnStairCases || OnInclinedPath)
+        if (deed is not Lying { IsAtThroat: true } lying || TargtedEnemy is null)
             return;
-        float away = MathF.Sign(endPosition.X - enemy.Node.Place.X) * PlayerBoxCollider.Bounds.Size.Y;
-        var landing = new Vector2(endPosition.X + away, endPosition.Y);
-        if (!World.Physics.Find(Probe.Line(landing, landing - new Vector2(0, 0.5f)), Layers.Ground, out _))
-        {
-            canFallFromBalcony = true;
-            PlayerCollider.Trigger = true;
-            fallStartyPos = landing.Y;
-            fallEndPosition = Node.Position with { X = endPosition.X };
-            enemyHitAnimationOnlyOnce = true;
-        }
-        if (World.Physics.Find(Probe.Line(landing, landing + Vector2.UnitY), Layers.Ground, out _))
-            Node.Place = landing;
+        DisableOutOfBulletsTextPopUp();
+        animator.Fire("ThrowDog");
+        lying.IsAtThroat = false;
+    }
+
+    public void TriggerDogHitFromPlayerPush()
+    {
+        TriggerEnemyShoot();
+        HandlePlayersTurnCompletion();
+        TargtedEnemy?.Get<EnemyPatrol>()?.DogHitInAttack(false);
     }
 }

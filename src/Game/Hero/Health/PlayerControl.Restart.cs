@@ -8,34 +8,25 @@ public sealed partial class PlayerControl
     /// <summary>At the last checkpoint, as if nothing had happened since.</summary>
     public void SetParametersAtCheckPoint()
     {
+        isEnemyCollided = false;
         Do(onFoot);
-        isDead = fallDown = isInMeleeAttack = InDogAttack = isEnemyStabbed = isEnemyCollided = false;
-        isActive = IsPlayerAccessible = true;
-        animator.On = true;
-        animator.Set("Dead", false);
         StandAfterLanding();
         inGasRoom = false;
         AddLife(Game.owDataHolder.masterValues?.playerHealth ?? totalLives);
         PutOutFire();
-        HealthPointsBg?.Active = true;
         HealthPointsBg?.LocalPosition = healthBarPosition;
-        skeletonRenderer?.On = true;
         (rigidBody.GravityScale, rigidBody.Drag, rigidBody.Velocity) = (UsualGravity, 0, Vector2.Zero);
-        rigidBody.Frozen = Axes.Rotation;
         movementDirection = Vector2.Zero;
         LeaveFight();
 
         skipHealthDeduction = HasFreeHand;
         enemyHitAnimationOnlyOnce = spawnVantrel = false;
-        ResetAttackParameters();
         showDashStep = canShowJumpLoop = false;
-        ResetDeathAnimationTriggers();
-        isInIdleState = false;
-        SetIdleState();
+        BeIdle();
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
         pauseLoopStepCount = jumpLoopStepCount = 0;
-        showDamageStep = lastCombatTutorialShown = tutorialShownInL2 = fallFromVantrelAttack = isSentryGunTargeting = false;
+        showDamageStep = lastCombatTutorialShown = tutorialShownInL2 = isSentryGunTargeting = false;
         showImmuneStep = true;
         ResetDamageBar();
         if (Chapter == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })

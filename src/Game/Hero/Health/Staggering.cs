@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>A shot has hit him: he staggers, and whatever he was about to do is over.</summary>
 internal sealed class Staggering(PlayerControl hero) : Deed(hero)
 {
+    public override Allows Allows => Allows.Offers | Allows.Bite;
+
     public override void Begin()
     {
         Hero.isInIdleState = false;

@@ -24,6 +24,8 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
 
     public bool Settles { get; private set; }
 
+    public override Allows Allows => Allows.Stick | Allows.Strike | Allows.Turn;
+
     public override void Begin()
     {
         Vector3 here = Hero.Node.Position;

@@ -1,12 +1,14 @@
 namespace Velbrand;
 
 /// <summary>Out of a hiding spot at a guard who passes it: up, forward, and the strike where the two touch.</summary>
-internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHider spot) : Deed(hero)
+internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHider spot) : Stab(hero)
 {
     private const string Strike = "HideAttack";
     private const float Speed = 150, Reach = 3, Near = 0.2f;
 
     private float floor;
+
+    public override EnemyPatrol Enemy => enemy;
 
     /// <summary>He is still up there, where nobody sees him.</summary>
     public bool IsRising { get; private set; } = true;
@@ -19,8 +21,7 @@ internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHi
     {
         floor = Hero.Node.Place.Y;
         Hero.Node.Position = Hero.Node.Position with { Z = Hiding.Depth };
-        Hero.BeginAttack(enemy);
-        Hero.isEnemyStabbed = true;
+        base.Begin();
         Hero.Animator.Fire("HideAttackStart");
         PlayerControl.PlayBlow("sfx_knife_slice", 0.1f);
         Hero.CheckAndFlip(enemy.Node.Place.X - Hero.Node.Place.X);
@@ -30,8 +31,9 @@ internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHi
 
     public override void Step()
     {
-        if (!Hero.isEnemyStabbed)
+        if (HasLanded)
             return;
+        base.Step();
         if (IsRising && MathF.Abs(Hero.Node.Place.Y - Goal.Y) <= Near)
         {
             IsRising = false;
@@ -52,14 +54,19 @@ internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHi
         Play(Strike);
     }
 
-    /// <summary>The strike is over.</summary>
-    public void Finish() => Done();
+    protected override void StrikeBoss(EnemyPatrol boss)
+    {
+    }
+
+    /// <summary>The clip says when he stands.</summary>
+    protected override void AfterLanding()
+    {
+    }
 
     protected override void End(bool isCutOff)
     {
+        base.End(isCutOff);
         Hero.ReturnToDepth();
-        if (Hero.isEnemyStabbed)
-            Hero.GiveUpAttack();
         if (!isCutOff)
             Hero.BeIdle();
     }

@@ -20,6 +20,8 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
     /// <summary>He arrives feet first.</summary>
     public bool Kicks { get; private set; }
 
+    public override Allows Allows => Allows.Catch;
+
     public override void Begin()
     {
         Vector2 way = goal - Hero.Node.Place;

@@ -15,6 +15,8 @@ internal sealed class Falling(PlayerControl hero) : Deed(hero)
     /// <summary>He has let go of a ledge or a wall.</summary>
     public bool IsOutOfHold { get; init; }
 
+    public override Allows Allows => Allows.Catch;
+
     public override void Step()
     {
         if (Hero.IsCarriedByAir)

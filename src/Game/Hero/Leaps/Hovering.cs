@@ -13,6 +13,9 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
 
     public Vector2 Goal => end;
 
+    public override Allows Allows =>
+        Allows.Stick | Allows.Aim | Allows.Offers | Allows.Strike | Allows.Shoot | Allows.Throw | Allows.AimAtHim | Allows.Turn;
+
     public override void Begin()
     {
         Hero.rigidBody.Frozen = Axes.All;
@@ -25,7 +28,7 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
     /// <param name="after">What he used from here.</param>
     public void FlyOn(WeaponType? after)
     {
-        float rest = after is not null ? RestAfterShot : Hero.isTurnAction || Hero.fallFromVantrelAttack || flight.Y > 0 ? 0 : Rest;
+        float rest = after is not null ? RestAfterShot : Hero.isTurnAction || flight.Y > 0 ? 0 : Rest;
         Hero.Do(new Leaping(Hero, flight, end) { IsResumed = true, Mark = Mark, After = after, Delay = rest });
     }
 

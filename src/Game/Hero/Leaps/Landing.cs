@@ -22,6 +22,8 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
     /// <summary>His foot has met somebody on the way.</summary>
     public bool HasKicked { get; init; }
 
+    public override Allows Allows => Leap is null ? Allows.Catch | Allows.Stagger | Allows.KnockDown : Allows.Catch;
+
     public override void Begin()
     {
         Hero.Animator.Set(PlayerControl.JumpVelocity, 0);

@@ -34,6 +34,8 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
 
     public Vector2 Goal => end;
 
+    public override Allows Allows => Allows.Catch;
+
     public override void Begin()
     {
         LevelManager? mission = LevelManager.Instance;
@@ -144,8 +146,6 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
         Hero.HandOverAtLaunch(speed.X);
         Hero.DisablePlayerTurnIndicator();
         Hero.PlayBodySound("sfx_hero_jump");
-        if (Hero.fallFromVantrelAttack)
-            Hero.StrikeDown();
     }
 
     /// <summary>He sets off faster than he aimed, the more so the flatter he leaps.</summary>

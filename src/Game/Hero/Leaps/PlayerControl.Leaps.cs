@@ -117,7 +117,7 @@ public sealed partial class PlayerControl
         if (jumpCall)
             Do(onFoot);
         else
-            pause.FlyOn(!fallFromVantrelAttack && deed is Throwing or Shooting ? GetWeaponType(weaponCode) : null);
+            pause.FlyOn(deed is Throwing or Shooting ? GetWeaponType(weaponCode) : null);
     }
 
     public void SetJumpParaemterAfterBulletHit() => EndPauseState(jumpCall: false);
@@ -204,21 +204,12 @@ public sealed partial class PlayerControl
             Later(HandOverDelay, TriggerEnemyShoot);
     }
 
-    /// <summary>The boss knocks him out of the air before he has left.</summary>
+    /// <summary>The boss knocks him out of the air.</summary>
     internal void StrikeDown()
     {
-        Do(onFoot);
-        rigidBody.Velocity = new(0, -80);
-        IsPlayerFallDown = true;
-        Later(0.8f, EnableCapsuleCollider);
-        fallEndPosition = Node.Position;
-        animator.Fire("MidAirFallDown");
-
-        // He falls on his back. With a floor behind him he comes to lie further ahead.
-        float height = PlayerBoxCollider.Bounds.Size.Y;
-        var head = new Vector2(fallEndPosition.X - 1.2f * height * Ahead, Node.Place.Y);
-        if (World.Physics.Find(Probe.Line(head, head - new Vector2(0, 2)), Layers.Ground, out _))
-            Node.Place += new Vector2(height * Ahead, 0);
+        var fall = new Lying(this, null) { IsFromAir = true };
+        Do(fall);
+        fall.FallOnBack();
     }
 
     /// <summary>He has got up from a landing.</summary>
@@ -239,6 +230,13 @@ public sealed partial class PlayerControl
         spawnVantrel = attackedInMidAir = false;
     }
 
+    /// <summary>He can be moved again, unless somebody else still needs the screen.</summary>
+    internal void GiveControls()
+    {
+        if (Mission is { arTutorialEnabled: false } mission && !spawnVantrel)
+            mission.inputController.IsEnabled = true;
+    }
+
     internal void DieOfFall()
     {
         dieAtground = skipHealthDeduction = false;
@@ -252,7 +250,7 @@ public sealed partial class PlayerControl
             FallDamage(damage);
     }
 
-    private void FallDamage(int damage) =>
+    internal void FallDamage(int damage) =>
         CheckAndDie(damage, 0, false, "", null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
 
     private bool IsUmbrellaTorn => umbrellaGunModel is { armourHealth: <= 0 };

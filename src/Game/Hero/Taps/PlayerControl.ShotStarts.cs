@@ -5,10 +5,6 @@ public sealed partial class PlayerControl
 {
     private const float GlassRoom = 6;
 
-    private bool MayShoot => !isFallingFromMidAirShoot && MayShootAtGlass;
-
-    private bool MayShootAtGlass => CanShowIcon() && !isShooting && !inBulletImpact && !ClimbingUp;
-
     public void ShootEnemy(EnemyPatrol enemy)
     {
         playerJumpedOrDashed = false;
@@ -17,7 +13,7 @@ public sealed partial class PlayerControl
             enemy.OnClickedKnifeButton(knife.Node);
             return;
         }
-        if (enemy.isStabButtonEnabled() || !MayShoot)
+        if (enemy.isStabButtonEnabled() || !CanShoot)
             return;
         RemoveCurveLine();
         LeaveSneaking();
@@ -47,13 +43,13 @@ public sealed partial class PlayerControl
     /// <param name="exp">A barrel or a thing that falls.</param>
     public void ShootExplosive(Node exp)
     {
-        if (MayShoot)
+        if (CanShoot)
             AimAt(exp, "Explosive", exp.GetBelow<BoxCollider>()?.Bounds.Centre ?? exp.Place);
     }
 
     public void ShootSentryGun(SentryGun enemy)
     {
-        if (!MayShoot)
+        if (!CanShoot)
             return;
         AimAt(enemy.Node, "SentryGun", enemy.GunBoxCollider.Bounds.Centre);
         Mission?.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
@@ -61,7 +57,7 @@ public sealed partial class PlayerControl
 
     public void ShootWallTurret(WallTurret enemy)
     {
-        if (!MayShoot)
+        if (!CanShoot)
             return;
         AimAt(enemy.Node, "WallTurret", enemy.turretBoxCollider.Bounds.Centre);
         Mission?.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
@@ -69,7 +65,7 @@ public sealed partial class PlayerControl
 
     public void ShootCamera(CCCameraHolder? camera, Node camSizeCOl)
     {
-        if (!MayShoot)
+        if (!CanShoot)
             return;
         LeaveSneaking();
         AimAt(camSizeCOl, "CCCamera", camSizeCOl.Get<BoxCollider>()?.Bounds.Centre ?? camSizeCOl.Place);
@@ -77,17 +73,14 @@ public sealed partial class PlayerControl
 
     public void ShootGlass(Node exp)
     {
-        if (MayShootAtGlass)
+        if (CanShoot)
             AimAt(exp, "Glass", exp.GetBelow<Collider>()?.Bounds.Centre ?? exp.Place);
     }
 
     /// <summary>Costs nothing: the scene wants it.</summary>
     public void ShootNarrativeEnemy(NarrativeEnemyBehaviour enemy)
     {
-        if (IsInGlassesView || isFallingFromMidAirShoot || !isCufflinkMinePlaced || isRopeWalk || isInLadder || !IsPlayerAccessible || !isActive
-            || playerInHideAttack || isOpeningDoor || isPlayerHacking || isMovingToPlaceMine || isInMeleeAttack || isInBoxMovingMode || inAirVent
-            || InDogAttack || fallDown || isJumping || jumpStarted || isDashing || inClingEffect || isShooting || inBulletImpact || IsPlayerHidden
-            || FallingFromHang || ClimbingUp)
+        if (deed is not OnFoot || !isActive || !IsPlayerAccessible || IsInGlassesView)
             return;
         TargtedEnemy = enemy.Node;
         ignoreAmmo = true;

@@ -10,8 +10,7 @@ public sealed partial class PlayerControl
 
     public void OnSingleTap(Vector2 tappedPosition)
     {
-        if ((!isGrounded && !isPaused) || isShooting || isMovingToPlaceMine || !isCufflinkMinePlaced || onFire
-            || Mission?.mainDriver?.mainCamera is not { } camera)
+        if ((!isGrounded && !May(Allows.Shoot)) || deed is Shooting or Throwing || onFire || Mission?.mainDriver?.mainCamera is not { } camera)
             return;
         playerJumpedOrDashed = false;
         Vector2 place = camera.ToWorld(tappedPosition);
@@ -93,22 +92,6 @@ public sealed partial class PlayerControl
         else if (MayShootGlass && GlassAt(place) is { } glass)
             ShootGlass(glass.Node);
     }
-
-    /// <summary>Also from the pause in mid-air, but only a grenade; a mine only while nobody fights him.</summary>
-    private bool MayThrow =>
-        (weaponType == WeaponType.Granade ? isGrounded || isPaused : weaponType == WeaponType.CufflinkMine && isGrounded && !IsPlayerInCombatMode)
-        && isActive && IsPlayerAccessible && !PausedByNarratveEnemy
-        && !inAirVent && !isInBoxMovingMode && !playerInsiderElevator && !IsPlayerHidden && !isRopeWalk && !FallingFromHang
-        && !isJumping && !jumpStarted && !isDashing && !fallDown
-        && !isPlayerHacking && !isOpeningDoor && !isInMeleeAttack && !InDogAttack && !inStealthAttackPose;
-
-    /// <summary>Only what has a barrel breaks it from here.</summary>
-    private bool MayShootGlass =>
-        IsGunEquipped && !IsInGlassesView && CanPlayerMoveUsingJoystick() && !IsPlayerInCombatMode
-        && isActive && IsPlayerAccessible && !inClingEffect && !isInLadder && !isRopeWalk
-        && !playerInsiderElevator && !IsPlayerHidden && !playerCollectingSafe;
-
-    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
 
     /// <summary>The nearest pane that is still whole. A computer before it takes the tap.</summary>
     private GlassScattering? GlassAt(Vector2 place)

@@ -26,7 +26,7 @@ public sealed partial class PlayerControl
 
     public void SwingObjectAtEnemy(EnemyPatrol enemy)
     {
-        if (swingableObj is not { } thing || !MayShoot || isMovingToPlaceMine
+        if (swingableObj is not { } thing || !CanShoot
             || enemy.isStabButtonEnabled() || enemy.IsEnemyFallDown || enemy.meleeAttackMode || enemy.clickedOnStabButton || enemy.IsEnemyDisabled())
             return;
         TargtedEnemy = enemy.Node;

@@ -14,6 +14,8 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
 
     private bool IsFar => MathF.Abs(Way.X) + MathF.Abs(Way.Y) > Far;
 
+    public override Allows Allows => Allows.Stagger;
+
     public override void Begin()
     {
         Hero.SetVelocityZero();

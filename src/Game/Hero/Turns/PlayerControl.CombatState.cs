@@ -23,9 +23,6 @@ public sealed partial class PlayerControl
     /// <summary>Seconds left of his turn.</summary>
     public float counter => Turn?.Left ?? 0;
 
-    /// <summary>Nothing that he began is still under way.</summary>
-    internal bool HasDone => !PausedByNarratveEnemy && !IsJumping && !isDashing && !IsPlayerInAttackState() && !isThrowing && isCufflinkMinePlaced && !inBulletImpact;
-
     /// <summary>Outside a mission he fights nobody.</summary>
     private static FightTurn? Turn => Mission?.enemyController.Turn;
 }

@@ -10,6 +10,8 @@ internal sealed class AtCrate(PlayerControl hero, MovingBox crate) : Deed(hero)
     /// <summary>He has taken hold, and the stick moves both.</summary>
     public bool IsReady { get; set; }
 
+    public override Allows Allows => Allows.Stick | Allows.Stagger | Allows.Bite | Allows.Turn;
+
     public override void Begin() => Hero.SetVelocityZero();
 
     public override void Step()

@@ -25,7 +25,6 @@ public sealed partial class PlayerControl
         }
         inStealthAttackPose = false;
         Mission?.cameraController?.stealthAttackEnemy = null;
-        isOpeningDoor = playerPunchedEnemy = false;
         isInIdleState = true;
         animator.On = true;
         holdTime = 0;
@@ -79,19 +78,6 @@ public sealed partial class PlayerControl
         animator.Set("LiftPoseState", isSide ? 1 : 0);
     }
 
-    /// <param name="xPos">Of the door that he opens by hand.</param>
-    public void TriggerDoorAnimation(int state, float xPos)
-    {
-        if (isOpeningDoor)
-            return;
-        isInIdleState = false;
-        float place = Node.Place.X;
-        CheckAndFlip(xPos - place);
-        Node.Place = Node.Place with { X = place > xPos ? xPos + 2 : xPos - 2.5f };
-        isOpeningDoor = true;
-        animator.Fire("OpenDoor");
-    }
-
     /// <summary>Somebody else walks him: into lifts, to safes and computers.</summary>
     public void SetWalkAnimationForZuvek(float sign)
     {
@@ -99,14 +85,6 @@ public sealed partial class PlayerControl
         animator.Set(Speed, 1);
         if (playerCollectingSafe && sign != 0)
             IsFacingRight = sign > 0;
-    }
-
-    public bool CanDogAttackPlayer()
-    {
-        if (isDead || inAirVent || inAirVentJump || isShooting || isInMeleeAttack || isEnemyStabbed || IsJumping || isDashing || isPlayerHacking
-            || isOpeningDoor || ClimbingUp || FallingFromHang || isMovingToPlaceMine || !isCufflinkMinePlaced || onFire)
-            return false;
-        return !inClingEffect || OfferedAction is ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyShoeKnife;
     }
 
     public void EnableSoftGlow(bool status) => SoftGlow?.Active = status;

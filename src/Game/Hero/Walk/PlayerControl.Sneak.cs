@@ -30,7 +30,7 @@ public sealed partial class PlayerControl
     /// <summary>Guards are near, and none of them would notice him.</summary>
     public bool CanSneakWalk()
     {
-        if (!isGrounded || fallDown || inCombatMode || isMovingToPlaceMine || !isCufflinkMinePlaced || playerMovingInLadder)
+        if (!isGrounded || deed is not OnFoot || inCombatMode)
             return false;
         EnemyPatrol? left = GuardAhead(-1), right = GuardAhead(1);
         return (left ?? right) != null && (left == null || CanApproach(left)) && (right == null || CanApproach(right));

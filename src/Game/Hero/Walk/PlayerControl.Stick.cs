@@ -5,7 +5,7 @@ public sealed partial class PlayerControl
 {
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
     {
-        if (isMovingToPlaceMine || jumpTutorialTrajectory is not null)
+        if (jumpTutorialTrajectory is not null)
             return;
         joyStickDirection = dir;
         switch (touchState)
@@ -32,18 +32,6 @@ public sealed partial class PlayerControl
     /// <summary>For how many updates the stick has been held in one direction. Things react to a push, not to a touch.</summary>
     public int GetJoyStickDirectionThresholdValue() => holdTime;
 
-    public bool CanPlayerMoveUsingJoystick()
-    {
-        if (isDead || inAirVent || inAirVentJump || isShooting || InDogAttack || isInMeleeAttack || isEnemyStabbed || IsJumping || isDashing
-            || fallDown || isPlayerHacking || isOpeningDoor || ClimbingUp || FallingFromHang || isMovingToPlaceMine || !isCufflinkMinePlaced
-            || isThrowing || onFire)
-            return false;
-        return !inClingEffect || OfferedAction is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyShoeKnife;
-    }
-
-    /// <summary>What the action button would do now.</summary>
-    private static ClickableType? OfferedAction => Mission?.singleActionController?.CurrentClickableObject?.clickType;
-
     private void CountHold(JoyStickDirection direction)
     {
         if (tempDir == JoyStickDirection.None)
@@ -57,7 +45,7 @@ public sealed partial class PlayerControl
     /// <summary>He turns and sets off in the frame of the touch; his body follows with the next physics step.</summary>
     private void AnswerStick()
     {
-        if (movementDirection.X == 0 || isDead || !isGrounded || isInLadder || inAirVent || playerHoldingBox || IsJumping || IsWalkBlocked)
+        if (movementDirection.X == 0 || deed is not OnFoot || !isGrounded || IsWalkBlocked)
             return;
         CheckAndFlip(movementDirection.X);
         if (stepsWalked == 0)

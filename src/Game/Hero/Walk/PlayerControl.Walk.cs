@@ -12,12 +12,6 @@ public sealed partial class PlayerControl
 
     private int stepsWalked;
 
-    /// <summary>He is busy with something else, or in a fight, where nobody walks.</summary>
-    internal bool IsWalkBlocked =>
-        inCombatMode || !isActive || !IsPlayerAccessible || isDashing || IsJumping || inBulletImpact || fallDown || isShooting || isInMeleeAttack
-        || isEnemyStabbed || InDogAttack || inClingEffect || FallingFromHang || fallFromVantrelAttack
-        || !isCufflinkMinePlaced || inAirVentJump || IsPlayerHidden || playerInHideAttack || isOpeningDoor || isPlayerHacking || PausedByNarratveEnemy;
-
     public void UpdateWalk()
     {
         if (IsCarriedByAir)
@@ -25,11 +19,10 @@ public sealed partial class PlayerControl
         if (IsWalkBlocked)
         {
             stepsWalked = 0;
-            if (inCombatMode && !playerPunchedEnemy)
+            if (inCombatMode)
                 animator.Set(Speed, 0);
             if (isGrounded)
                 EndDrop();
-            CheckAndUpdatePlayerWhenFallingFromMidAir();
             return;
         }
         if (Chapter == 1 && Teacher is { displaying: true, currentDialogueIndex: 18 })
@@ -38,8 +31,6 @@ public sealed partial class PlayerControl
             return;
         }
 
-        if (isMovingToPlaceMine && !isCufflinkMinePlaced)
-            movementDirection = new(IsFacingRight ? 1 : -1, 0.2f);
         Vector2 way = new(movementDirection.X, 0);
         CheckAndFlip(way.X);
         if (!inRollState)

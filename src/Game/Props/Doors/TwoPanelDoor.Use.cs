@@ -41,7 +41,7 @@ public sealed partial class TwoPanelDoor
             MeetRunningHero();
             return;
         }
-        if (isDoorLocked || opensByTap || Hero is not { isOpeningDoor: false, isInBoxMovingMode: false, playerHoldingBox: false } player
+        if (isDoorLocked || opensByTap || Hero is not { isInBoxMovingMode: false, playerHoldingBox: false } player
             || Array.Exists(eventSources, static point => !point.collisionsNeeded))
             return;
         var way = player.Node.Position.X - doorPanels[0].Position.X;

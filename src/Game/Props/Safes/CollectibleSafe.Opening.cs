@@ -51,7 +51,7 @@ public sealed partial class CollectibleSafe
     private bool StartOpening()
     {
         if (isHacked || player is not { isInBoxMovingMode: false, playerHoldingBox: false, IsPlayerAccessible: true, IsPlayerInCombatMode: false } hero
-            || !hero.CanPlayerMoveUsingJoystick())
+            || !(hero.deed is OpeningSafe || hero.CanPlayerMoveUsingJoystick()))
             return false;
         Mission.singleActionController?.Withdraw(eventSource?.triggerIcon);
         HidePoint();

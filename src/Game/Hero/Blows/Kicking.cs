@@ -1,0 +1,47 @@
+namespace Velbrand;
+
+/// <summary>A kick that sends somebody over an edge.</summary>
+internal sealed class Kicking(PlayerControl hero, EnemyPatrol enemy) : Blow(hero)
+{
+    private const float Reach = 2.5f;
+
+    public override EnemyPatrol Enemy => enemy;
+
+    /// <summary>From behind: he stands there already, and the world waits anyway.</summary>
+    public bool IsQuiet { get; init; }
+
+    public override bool IsStab => false;
+
+    protected override bool HoldsTimers => !IsQuiet;
+
+    public override void Begin()
+    {
+        base.Begin();
+        if (IsQuiet)
+            Hero.StopSneakWalk();
+        Play("CinematicKick");
+        PlayerControl.PlayBlow("sfx_kick");
+        if (IsQuiet)
+            return;
+        Hero.CheckAndFlip(enemy.Node.Place.X - Hero.Node.Place.X);
+        Carry(Hero.Node.Position with { X = enemy.Node.Place.X - Reach * Hero.Ahead }, 0.1f);
+        Hero.IsFacingRight = !enemy.IsFacingRight;
+    }
+
+    public override void Land()
+    {
+        HasLanded = true;
+        GiveTimers();
+        enemy.FallEnemyDuringPlayerKick();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        base.End(isCutOff);
+        if (Hero.skeletonRenderer is { } figure && enemy.skeletonAnimator is { } other)
+            figure.Order = other.Order;
+        LevelManager.Instance?.inputController.IsEnabled = true;
+        if (!isCutOff)
+            Hero.SetIdleState();
+    }
+}

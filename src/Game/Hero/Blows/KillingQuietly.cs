@@ -1,0 +1,47 @@
+namespace Velbrand;
+
+/// <summary>From behind, without a sound: he steps up to somebody who knows nothing, and each kind of guard dies in its own way.</summary>
+internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Blow(hero)
+{
+    public override EnemyPatrol Enemy => enemy;
+
+    public override bool IsStab => false;
+
+    protected override bool HoldsTimers => false;
+
+    /// <summary>The big ones strike back.</summary>
+    public override Allows Allows => Allows.KnockDown;
+
+    public void Strike()
+    {
+        Hero.StopSneakWalk();
+        Hero.isInIdleState = false;
+        EnemyAttackBehaviour victim = enemy.enemyBehaviour;
+        bool isAtWall = victim.IsNormalEnemyType() && victim.CheckForGroundForStealthAttackNearWall();
+        Hero.cinematicEffectIndex = isAtWall ? 5 : Hero.World.Random.Next(1, 7);
+        Play(victim.IsNormalEnemyType()
+            ? Hero.cinematicEffectIndex switch { 1 or 2 => "FirstCinematicEffect", 3 or 4 => "SecondCinematicEffect", _ => "ThirdCinematicEffect" }
+            : victim.IsEnemyOslanType() ? "OslanCinematicEffect"
+            : victim.IsEnemyBazookaType() ? "BazookaCinematicEffect"
+            : victim.IsEnemyHadrikType() ? "HadrikCinematicEffect"
+            : enemy.IsBoss ? "KnifeGroundAttack" : "FirstCinematicEffect");
+        PlayerControl.Report("knife_usage");
+        PlayerControl.PlaySteadily("sfx_stealth_kill");
+    }
+
+    /// <summary>The boss does not die of it.</summary>
+    public override void Land()
+    {
+        if (!enemy.IsBoss)
+            return;
+        LevelManager.Instance?.timeManager.Resume();
+        Done();
+        Hero.BeIdle();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        base.End(isCutOff);
+        LevelManager.Instance?.inputController.IsEnabled = true;
+    }
+}

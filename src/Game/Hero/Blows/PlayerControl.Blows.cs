@@ -1,0 +1,174 @@
+namespace Velbrand;
+
+// How a blow begins, and what its clips and its victims ask of him.
+public sealed partial class PlayerControl
+{
+    /// <summary>In which he and the guards are drawn.</summary>
+    internal const int UsualOrder = 32;
+
+    private const string StealthPose = "StealthAttackPose";
+    private const int FromBehind = 2;
+
+    /// <summary>The victim of the last blow.</summary>
+    public EnemyPatrol? enemyToBeStabbed;
+
+    /// <summary>Which of the quiet kills it is.</summary>
+    public int cinematicEffectIndex;
+
+    /// <summary>He crouches behind a guard, ready.</summary>
+    public bool inStealthAttackPose;
+
+    /// <summary>A blade or a fist is on its way to <see cref="enemyToBeStabbed"/>.</summary>
+    public bool isEnemyStabbed => deed is Blow { IsStab: true };
+
+    public bool isInMeleeAttack => deed is Blow { IsStab: false } or Recovering;
+
+    public bool playerPunchedEnemy => deed is Punching or Diving { IsPunch: true } or Recovering;
+
+    internal bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;
+
+    /// <summary>After his last blade the bar hands him another weapon while that blow is still on its way.</summary>
+    internal bool StrikesWithBlade => usedWeapon == Constants.SHOE_KNIFE;
+
+    /// <param name="isEnemyAbove">He holds on below the guard, and comes up to him.</param>
+    public void StabEnemyWithKnife(EnemyPatrol enemy, bool isEnemyAbove)
+    {
+        usedWeapon = selectedWeapon;
+        playerJumpedOrDashed = false;
+        if ((HoldsShoeKnife && !CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false)) || inBulletImpact)
+            return;
+        if (deed is Holding hold)
+        {
+            if (!isEnemyAbove)
+                hold.ShowLettingGo();
+            Do(isEnemyAbove ? new SwingingUp(this, enemy, hold.Top.Y) : new Diving(this, enemy) { IsOutOfHold = true });
+        }
+        else if (deed is Hiding hiding)
+        {
+            if (!HoldsShoeKnife)
+                Do(new LeapingOut(this, enemy, hiding.Spot));
+        }
+        else
+            Do(isPaused ? new Diving(this, enemy) : new Striking(this, enemy));
+        AnswerCombatLesson();
+        HandlePlayersTurnCompletion();
+    }
+
+    public void StabNarrativeEnemyWithKnife(NarrativeEnemyBehaviour enemy)
+    {
+        usedWeapon = selectedWeapon;
+        Do(new StrikingInStory(this, enemy));
+        HandlePlayersTurnCompletion();
+    }
+
+    /// <param name="stabIndex">0 = face to face, 1 = out of sneaking, 2 = from behind.</param>
+    public void StartPunchAttack(EnemyPatrol enemy, int stabIndex)
+    {
+        (deed as Holding)?.ShowLettingGo();
+        Do(deed is Holding ? new Diving(this, enemy) { IsOutOfHold = true, IsPunch = true } : new Punching(this, enemy, stabIndex));
+        HandlePlayersTurnCompletion();
+    }
+
+    /// <summary>He steps behind somebody who knows nothing.</summary>
+    public void ApproachQuietly(EnemyPatrol enemy, Vector3 place, Action then)
+    {
+        var kill = new KillingQuietly(this, enemy);
+        Do(kill);
+        kill.Carry(place, 0.2f, then);
+    }
+
+    /// <param name="stabID">1 = he lies on the floor, 2 = he knows nothing.</param>
+    public void StabEnemy(EnemyPatrol enemy, int stabID)
+    {
+        playerJumpedOrDashed = false;
+        usedWeapon = Constants.KNIFE;
+        if (stabID == FromBehind)
+        {
+            if (deed is not KillingQuietly)
+                Do(new KillingQuietly(this, enemy));
+            (deed as KillingQuietly)?.Strike();
+        }
+        else
+            Do(new FinishingOff(this, enemy) { IsFromAir = isPaused });
+    }
+
+    /// <param name="stealth">From behind; he stands there already.</param>
+    public void KickEnemy(EnemyPatrol enemy, int stabID, bool stealth)
+    {
+        if (stealth)
+            usedWeapon = Constants.KNIFE;
+        Do(new Kicking(this, enemy) { IsQuiet = stealth });
+        if (stealth)
+            return;
+        AnswerCombatLesson();
+        if (Chapter == 1 && Teacher is { displaying: true, currentDialogueIndex: 33 } lesson)
+            lesson.DismissDialogue(false);
+        HandlePlayersTurnCompletion();
+    }
+
+    /// <summary>The moment in a clip at which he meets his victim.</summary>
+    internal void LandBlow() => (deed as Blow)?.Land();
+
+    /// <summary>The boss sees the blade coming.</summary>
+    internal void MeetBossWithBlade() => (deed as Stab)?.MeetBoss();
+
+    /// <summary>The clip of a blow is over.</summary>
+    internal void FinishBlow() => (deed as Blow)?.Finish();
+
+    public void TriggerStealthAttackPose(bool enemyFacingRight)
+    {
+        inStealthAttackPose = true;
+        StopSneakWalk();
+        IsFacingRight = enemyFacingRight;
+        if (animator.State != StealthPose)
+            animator.Fire(StealthPose);
+    }
+
+    /// <param name="stabbing">The knife is offered, not a kick.</param>
+    public void UpdateStealthPoseForSelectedWeapon(bool stabbing)
+    {
+        if (inStealthAttackPose)
+            animator.Set("StealthAttackPoseState", stabbing ? 0 : 1);
+    }
+
+    internal void SpendBlade()
+    {
+        if (HoldsShoeKnife)
+            UpdateAmmoCount(1, Constants.SHOE_KNIFE);
+        Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
+    }
+
+    internal static void PlayBlow(string name, float delay = 0) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, false, false, AnyPitch, 1, false);
+
+    internal static void PlaySteadily(string name) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, false, false, 1, 1, false);
+
+    internal static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
+
+    /// <summary>Behind a guard the world waits for the blow. Who pushes the stick away from him has thought better of it.</summary>
+    private void LeaveGuardAlone(float direction)
+    {
+        if (direction == 0 || direction > 0 == IsFacingRight || inCombatMode || timeManager is not { IsPaused: true } || Mission is not { } mission
+            || !(inStealthAttackPose || isSneakWalking))
+            return;
+        foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+            guard.ForgetQuietKill();
+        inStealthAttackPose = false;
+        StopSneakWalk();
+        BeIdle();
+        CheckAndFlip(direction);
+        timeManager.Resume();
+    }
+
+    /// <summary>The lessons ask for this very attack.</summary>
+    private static void AnswerCombatLesson()
+    {
+        if (Chapter != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: 10 or 11 } lesson)
+            return;
+        bool asksForWeapon = lesson.currentDialogueIndex == 11;
+        lesson.DismissDialogue(false);
+        if (asksForWeapon)
+            Mission?.mainDriver?.weaponSelectionScript?.DisableTutorialArrow();
+    }
+}

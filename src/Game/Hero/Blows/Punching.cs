@@ -1,0 +1,52 @@
+namespace Velbrand;
+
+/// <summary>With his fists: face to face, out of sneaking or from behind.</summary>
+/// <param name="way">0 = face to face, 1 = out of sneaking, 2 = from behind.</param>
+internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) : Blow(hero)
+{
+    private const string Clip = "PunchAttack";
+    private const int FromBehind = 2;
+
+    public override EnemyPatrol Enemy => enemy;
+
+    public override void Begin()
+    {
+        base.Begin();
+        float place = enemy.Node.Place.X;
+        Hero.CheckAndFlip(place - Hero.Node.Place.X);
+        Hero.Animator.Set(PlayerControl.Speed, Hero.maxSpeed);
+        if (way >= FromBehind)
+        {
+            float distance = enemy.enemyBehaviour.IsNormalEnemyType() ? 2 : 3;
+            Carry(Hero.Node.Position with { X = place + (enemy.IsFacingRight ? -distance : distance) }, 0.2f, Strike);
+        }
+        else
+            Carry(Hero.Node.Position with { X = place - 2 * Hero.Ahead }, 0.3f, Strike);
+        PlayerControl.PlaySteadily("sfx_stealth_kill");
+    }
+
+    public override void Land()
+    {
+        GiveTimers();
+        if (way < FromBehind)
+        {
+            enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.GetHandAttackDamage());
+            Done(new Recovering(Hero));
+            return;
+        }
+        enemy.EnemyMeleePunchedByPlayer(Hero.GetHandAttackDamage());
+        bool wrestles = enemy.enemyBehaviour.IsEnemyOslanType() || enemy.enemyBehaviour.IsEnemyBazookaType();
+        enemy.inHandMeeleAttack |= wrestles;
+        Done(new Recovering(Hero) { Opponent = wrestles ? enemy : null, IsFromBehind = true });
+    }
+
+    private void Strike()
+    {
+        Hero.Animator.Set(PlayerControl.Speed, 0);
+        int state = way switch { 0 => Hero.World.Random.Next(1, 6) <= 3 ? 0 : 1, 1 => 2, _ => 3 };
+        Play(Clip);
+        Hero.Animator.Set("PunchAttackState", state);
+        if (way > 0)
+            Hero.IsSneakWalking = false;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Velbrand;
+
+/// <summary>After a blow with his fist he needs a moment. The big ones stay up after one from behind, and hold him.</summary>
+internal sealed class Recovering(PlayerControl hero) : Deed(hero)
+{
+    private const float Rest = 1.5f;
+
+    /// <summary>Who holds him until he has turned round.</summary>
+    public EnemyPatrol? Opponent { get; init; }
+
+    public bool IsFromBehind { get; init; }
+
+    public override Allows Allows => Allows.KnockDown;
+
+    public override void Begin()
+    {
+        if (!IsFromBehind)
+        {
+            Hero.Animator.Fire(PlayerControl.JumpEnd);
+            Hero.Animator.Set(PlayerControl.JumpEndState, 0);
+            Hero.PlayBodySound("sfx_hero_land");
+            Hero.skeletonRenderer?.Order = PlayerControl.UsualOrder;
+            Hero.TellJumpEnd();
+        }
+        else if (Opponent is null)
+            Hero.SetIdleState();
+        if (Opponent is null)
+            Run(Breathe());
+        else
+            Hero.HandlePlayersTurnCompletion();
+    }
+
+    public override void Step()
+    {
+        if (Opponent is { } opponent && opponent is not { isEnemyDied: false, inHandMeeleAttack: true })
+            Done();
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Hero.enemyToBeStabbed = null;
+        if (Opponent is null)
+            Hero.HandlePlayersTurnCompletion();
+    }
+
+    private IEnumerator<Wait> Breathe()
+    {
+        yield return Rest;
+        Done();
+    }
+}

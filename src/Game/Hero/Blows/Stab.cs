@@ -1,0 +1,71 @@
+namespace Velbrand;
+
+/// <summary>With the knife, or with the blade in his shoe. The boss answers it, and until he has landed again the hero is in his reach.</summary>
+internal abstract class Stab(PlayerControl hero) : Blow(hero)
+{
+    protected const string DeadByShoe = "DeadByShoeKnife";
+
+    private bool awaitsBoss;
+
+    private static EnemyController? Director => LevelManager.Instance?.enemyController;
+
+    public override void Step()
+    {
+        if (awaitsBoss && Enemy is not { isEnemyDied: false, vantrelJumpingAway: true })
+            Done();
+    }
+
+    /// <summary>The clip of the blow at the boss: he sees it coming.</summary>
+    public void MeetBoss()
+    {
+        if (Enemy is not { IsBoss: true } boss || HasLanded)
+            return;
+        GiveTimers();
+        Director?.CheckAndAlertAllEnemiesInTheFloor(boss);
+        if (Hero.StrikesWithBlade)
+            boss.KickEnemyWithShoeKnife(DeadByShoe);
+        else
+            boss.VantrelStabbedByPlayer();
+        Director?.ShootBulletAfterStabAction();
+    }
+
+    public override void Land()
+    {
+        if (HasLanded || awaitsBoss)
+            return;
+        GiveTimers();
+        if (Enemy is { IsBoss: true } boss)
+        {
+            awaitsBoss = true;
+            StrikeBoss(boss);
+            return;
+        }
+        if (Enemy is { } victim)
+            Hurt(victim);
+        Director?.UpdateEnemiesTurn();
+        Director?.ShootBulletAfterStabAction();
+        HasLanded = true;
+        Hero.playerKickedEnemy = false;
+        Hero.rigidBody.Velocity = Vector2.Zero;
+        AfterLanding();
+    }
+
+    protected virtual void StrikeBoss(EnemyPatrol boss) => Hero.BeIdle();
+
+    protected virtual void Hurt(EnemyPatrol victim)
+    {
+        if (!Hero.inCombatMode)
+            victim.AlertCurrentEnemy(false);
+        Director?.CheckAndAlertAllEnemiesInTheFloor(victim);
+        if (Hero.StrikesWithBlade)
+            victim.KickEnemyWithShoeKnife(DeadByShoe);
+        else
+            victim.CheckAndDie("DeadByKnife", false, 0, 0);
+    }
+
+    protected virtual void AfterLanding()
+    {
+        Done();
+        Hero.BeIdle();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Velbrand;
+
+// What he may do now, and what may be done to him. His deed says so; place, fire, fight and story may forbid it.
+public sealed partial class PlayerControl
+{
+    /// <summary>Nobody carries him anywhere, and he takes part in play.</summary>
+    private bool IsFree => isActive && IsPlayerAccessible && !PausedByNarratveEnemy;
+
+    /// <summary>Nobody walks in a fight.</summary>
+    internal bool IsWalkBlocked => inCombatMode || !IsFree;
+
+    /// <summary>Nothing that he began is still under way: his next turn may begin.</summary>
+    internal bool HasDone => !PausedByNarratveEnemy && May(Allows.Turn);
+
+    /// <summary>Who stands on the floor can be kicked, and thrown over edges.</summary>
+    internal bool CanBeKnockedDown => isGrounded && May(Allows.KnockDown);
+
+    /// <summary>He has a hand and a foot free for whoever is near.</summary>
+    internal bool CanStrike => isActive && May(Allows.Strike);
+
+    internal bool CanShoot => CanShowIcon() && May(Allows.Shoot);
+
+    /// <summary>The stick moves him, and things answer him. Hanging he can still use the knife that is offered to him.</summary>
+    public bool CanPlayerMoveUsingJoystick() => !onFire && (May(Allows.Stick) || (deed is Holding
+        && OfferedAction is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyShoeKnife));
+
+    /// <summary>He may aim a leap or a dash.</summary>
+    public bool CanDrag =>
+        May(Allows.Aim) && IsFree && rigidBody.Velocity == Vector2.Zero && !isSentryGunTargeting
+        && Mission is { JoyStickController: not { IsVisible: true }, cameraController.currentCameraState: CameraController.CameraState.Gameplay };
+
+    /// <summary>Whether things and guards may offer themselves to him: he has his hands free and the player his controls.</summary>
+    public bool CanShowIcon() =>
+        May(Allows.Offers) && HasControls && isActive && IsPlayerAccessible && !IsInGlassesView && !inTrajectoryAnticipation && !onFire;
+
+    public bool CanPlayerEnterArMode() =>
+        May(Allows.Glasses) && IsFree && isGrounded && canTouchUIObject && !inCombatMode
+        && !(isSneakWalking && OfferedAction == ClickableType.kActionEnemyStab);
+
+    public bool CanPlayerCling() => May(Allows.Catch) && IsPlayerAccessible && !standingOnBox && !onFire;
+
+    public bool CanDogAttackPlayer() => May(Allows.Bite) && !onFire;
+
+    /// <summary>Enemies may aim at him: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
+    public bool CanPlayerTargeted() => May(Allows.AimAtHim) || (isGrounded && !ClimbingUp);
+
+    /// <summary>He strikes or shoots, or somebody has struck him down.</summary>
+    public bool IsPlayerInAttackState() => deed is Blow or Recovering or Shooting or Lying or Reeling || isFallingFromMidAirShoot;
+
+    /// <summary>Also from the pause in mid-air, but only a grenade; a mine only while nobody fights him.</summary>
+    private bool MayThrow =>
+        May(Allows.Throw) && IsFree && !inStealthAttackPose
+        && (weaponType == WeaponType.Granade ? isGrounded || isPaused : weaponType == WeaponType.CufflinkMine && isGrounded && !inCombatMode);
+
+    /// <summary>Only what has a barrel breaks it from here.</summary>
+    private bool MayShootGlass => IsGunEquipped && deed is OnFoot && IsFree && !inCombatMode && !onFire && !IsInGlassesView;
+
+    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
+
+    /// <summary>The last lessons of the first chapter leave them to him while they talk.</summary>
+    private static bool HasControls => Teacher is { } lesson
+        && (lesson.isHUDActive
+            || (Chapter == 1 && lesson is { displaying: true, currentDialogueIndex: >= 29 and <= 31 }));
+
+    /// <summary>What the action button would do now.</summary>
+    private static ClickableType? OfferedAction => Mission?.singleActionController?.CurrentClickableObject?.clickType;
+
+    private bool May(Allows what) => (deed.Allows & what) != 0;
+}

@@ -1,0 +1,15 @@
+namespace Velbrand;
+
+/// <summary>He is dead, until the player tries again. Whoever dies in the air falls.</summary>
+internal sealed class Dead(PlayerControl hero) : Deed(hero)
+{
+    protected override void End(bool isCutOff)
+    {
+        Hero.Animator.On = true;
+        Hero.Animator.Set("Dead", false);
+        Hero.ResetDeathAnimationTriggers();
+        Hero.skeletonRenderer?.On = true;
+        Hero.HealthPointsBg?.Active = true;
+        Hero.rigidBody.Frozen = Axes.Rotation;
+    }
+}

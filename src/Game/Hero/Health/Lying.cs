@@ -1,0 +1,258 @@
+namespace Velbrand;
+
+/// <summary>Somebody knocks him down: he flies back, against a wall or over an edge, lies there, and gets up.</summary>
+/// <param name="by">Who does it; null = a hit threw him down from where he hung.</param>
+internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
+{
+    private const float Fall = 80, DeadlyFall = 140, LastStep = 30, DeepDrop = 60, DeadlyDrop = 90;
+    private const int DeepDropDamage = 250;
+
+    /// <summary>Time in which he has passed the edge, and longest time for which he lies there.</summary>
+    private const float Passage = 0.8f, LongestRest = 3;
+
+    private Routine? rising;
+    private float start, rest;
+    private Vector3 end;
+
+    public EnemyPatrol? By { get; private set; } = by;
+
+    /// <summary>The blow has reached him. Until then he only sees it coming.</summary>
+    public bool IsStruck { get; private set; }
+
+    public bool IsOverEdge { get; private set; }
+
+    public bool GetsUp { get; private set; }
+
+    /// <summary>A dog holds him.</summary>
+    public bool IsBitten { get; set; }
+
+    /// <summary>It is at his throat: now fast taps throw it off.</summary>
+    public bool IsAtThroat { get; set; }
+
+    /// <summary>The boss has struck him out of the air: he falls on his back, and the depth does not hurt.</summary>
+    public bool IsFromAir { get; init; }
+
+    /// <summary>On his face, not on his back.</summary>
+    private float OnFace { get; set; }
+
+    private PhysicsSpace Physics => Hero.World.Physics;
+
+    private float Length => Hero.PlayerBoxCollider.Size.Y;
+
+    /// <param name="goal">Where the blow sends him.</param>
+    public void Strike(EnemyPatrol enemy, Vector3 goal, int damage)
+    {
+        (By, IsStruck, OnFace) = (enemy, true, 1);
+        bool isAtWall = Hero.wallhit;
+        if (Hero.IsFacingRight == enemy.IsFacingRight)
+        {
+            if (!isAtWall)
+                Hero.IsFacingRight = !Hero.IsFacingRight;
+            OnFace = 0;
+        }
+        Hero.isInIdleState = false;
+        Hero.Animator.Reset(PlayerControl.GoToIdle);
+        Hero.trajectory?.DestroyTrajectory();
+        Hero.Animator.Set(PlayerControl.Speed, 0);
+        Hero.Animator.Fire(isAtWall ? "WallHit" : "FallDown");
+        if (isAtWall)
+            Hero.Animator.Set("WallHitDirection", OnFace);
+        else
+            OnFace = 0;
+        Hero.Animator.Set("Sneakwalk", false);
+        Hero.DisablePlayerTurnIndicator();
+        Hero.PlayBodySound("sfx_body_hit_floor");
+        LayBadge(isReversed: isAtWall && OnFace == 1);
+        if (damage > 0)
+            Hero.CheckAndDie(damage, enemy.id, false, null, enemy.IsBoss ? enemy.Node : null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        end = goal;
+        if (!isAtWall && Hero.deed == this)
+            FindFloor(enemy, goal);
+        Run(PassEdge());
+    }
+
+    /// <summary>He loses his hold, and falls from where he is.</summary>
+    /// <param name="clip">How.</param>
+    /// <param name="delay">So long he still holds on.</param>
+    public void Slip(string clip, float delay)
+    {
+        IsStruck = true;
+        Hero.isInIdleState = false;
+        Hero.Animator.Fire(clip);
+        Hero.rigidBody.Frozen = Axes.Y | Axes.Rotation;
+        Run(LetGo());
+
+        IEnumerator<Wait> LetGo()
+        {
+            if (delay > 0)
+                yield return delay;
+            Hero.rigidBody.Frozen = Axes.Rotation;
+            LayBadge(isReversed: false);
+            GoOver(Hero.Node.Place.Y, Hero.Node.Position);
+            Run(PassEdge());
+        }
+    }
+
+    /// <summary>Struck out of the air. With a floor behind him he comes to lie further ahead.</summary>
+    public void FallOnBack()
+    {
+        IsStruck = true;
+        Hero.isInIdleState = false;
+        Hero.rigidBody.Velocity = new(0, -Fall);
+        end = Hero.Node.Position;
+        Hero.Animator.Fire("MidAirFallDown");
+        var head = new Vector2(end.X - 1.2f * Length * Hero.Ahead, Hero.Node.Place.Y);
+        if (Physics.Find(Probe.Line(head, head - new Vector2(0, 2)), Layers.Ground, out _))
+            Hero.Node.Place += new Vector2(Length * Hero.Ahead, 0);
+    }
+
+    public override Allows Allows => Allows.Bite;
+
+    public override void Step()
+    {
+        if (!IsStruck)
+        {
+            // Who wanted to strike him has thought better of it.
+            if (By is not { isEnemyDied: false, enemykickedPlayer: true })
+                Done();
+        }
+        else if (Hero.rigidBody.Frozen == Axes.Rotation && !Hero.IsCarriedByAir && !(Hero.IsGrounded && (IsFromAir || !IsOverEdge)))
+            FallOn();
+        else if (!GetsUp && !IsBitten && (rest += Clock.Step) >= LongestRest)
+            Rise(0);
+    }
+
+    public void Rise(float delay)
+    {
+        LeaveEdge();
+        if (GetsUp)
+            return;
+        rising?.Stop();
+        rising = Hero.StartRoutine(GetUp(delay));
+    }
+
+    /// <summary>He stands again.</summary>
+    public void Stand() => Done();
+
+    /// <summary>He sticks to the wall until he has slid to where he falls.</summary>
+    public void SlideDownWall()
+    {
+        Hero.Animator.On = false;
+        Take(Hero.Node.MoveTo(end, 0.1f).Then(Hero.EnableAnimator));
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        rising?.Stop();
+        LeaveEdge();
+        Hero.wallhit = false;
+        Hero.Animator.On = true;
+        Hero.Animator.Reset("GetUp");
+        Hero.HealthPointsBg?.LocalPosition = Hero.healthBarPosition;
+        By?.MeleeKickFinished();
+        if (isCutOff)
+            return;
+        Hero.BeIdle();
+        Hero.EnablePlayerTurnIndicator();
+        LevelManager.Instance?.inputController.IsEnabled = true;
+    }
+
+    private IEnumerator<Wait> GetUp(float delay)
+    {
+        if (delay > 0)
+            yield return delay;
+        GetsUp = true;
+        IsAtThroat = false;
+        Hero.Animator.On = true;
+        Play("GetUp");
+        Hero.Animator.Set("GetUpDirection", OnFace);
+        Hero.enemyHitAnimationOnlyOnce = false;
+    }
+
+    private IEnumerator<Wait> PassEdge()
+    {
+        yield return Passage;
+        LeaveEdge();
+    }
+
+    private void LeaveEdge() => Hero.PlayerCollider.Trigger = false;
+
+    private void GoOver(float height, Vector3 place)
+    {
+        (IsOverEdge, start, end) = (true, height, place);
+        Hero.PlayerCollider.Trigger = true;
+    }
+
+    /// <summary>Beside him while he lies.</summary>
+    private void LayBadge(bool isReversed)
+    {
+        Box box = Hero.PlayerBoxCollider.Bounds;
+        float side = Hero.IsFacingRight != isReversed ? -box.Size.Y : box.Size.Y;
+        Hero.HealthPointsBg?.Position = new(Hero.Node.Place.X + side, box.Max.Y, Hero.Node.Position.Z);
+    }
+
+    private void FindFloor(EnemyPatrol enemy, Vector3 goal)
+    {
+        end = Hero.Node.Position;
+        if (Hero.isOnStaircases || enemy.isOnStairCases || Hero.OnInclinedPath)
+            return;
+        float away = MathF.Sign(goal.X - enemy.Node.Place.X) * Hero.PlayerBoxCollider.Bounds.Size.Y;
+        var landing = new Vector2(goal.X + away, goal.Y);
+        if (!Physics.Find(Probe.Line(landing, landing - new Vector2(0, 0.5f)), Layers.Ground, out _))
+        {
+            GoOver(landing.Y, Hero.Node.Position with { X = goal.X });
+            Hero.enemyHitAnimationOnlyOnce = true;
+        }
+        if (Physics.Find(Probe.Line(landing, landing + Vector2.UnitY), Layers.Ground, out _))
+            Hero.Node.Place = landing;
+    }
+
+    /// <summary>He lies stretched out behind his feet: what counts is the floor under his head.</summary>
+    private void FallOn()
+    {
+        Vector2 feet = Hero.Node.Place, head = new(end.X + HeadSide() * Length, feet.Y);
+        // Once he has passed the edge that he fell from, the one under his feet is as good: his head may be in a wall.
+        bool isPastEdge = start - feet.Y > Length;
+        if (!FindFloorUnder(head, out Hit floor) && !(isPastEdge && FindFloorUnder(feet, out floor)))
+        {
+            Drop(Hero.dieAtground && !IsFromAir ? DeadlyFall : Fall);
+            return;
+        }
+        IsOverEdge = false;
+        // Or his feet would go on through the floor under his head.
+        LeaveEdge();
+        if (!IsFromAir)
+            HurtBy(start - floor.Point.Y);
+        start = floor.Point.Y;
+        if (Hero.deed != this)
+            return;
+        // His feet may still have a little way to go.
+        Drop(LastStep);
+        if (rising is null)
+            Rise(1);
+    }
+
+    private void HurtBy(float depth)
+    {
+        if (Hero.dieAtground)
+            Hero.DieOfFall();
+        else if (depth >= DeadlyDrop)
+            Hero.FallDamage(Hero.GetPlayerLifes());
+        else if (depth >= DeepDrop)
+            Hero.FallDamage(DeepDropDamage);
+    }
+
+    private bool FindFloorUnder(Vector2 place, out Hit floor) =>
+        Physics.Find(Probe.Line(place, place - new Vector2(0, Footing.Reach)), Layers.Ground, out floor);
+
+    private float HeadSide()
+    {
+        if (IsFromAir)
+            return Hero.IsFacingRight ? -1.2f : 1.2f;
+        if (By is { Gone: false } guard)
+            return guard.Node.Place.X < end.X ? 1.2f : -1.2f;
+        return Hero.IsFacingRight ? -1 : 1;
+    }
+
+    private void Drop(float speed) => Hero.rigidBody.Velocity = new(0, -speed);
+}

@@ -2,8 +2,7 @@ namespace Velbrand.Player;
 
 public sealed partial class Spy
 {
-    /// <summary>The launch is this much of the drag.</summary>
-    /// <summary>The player may have chosen to pull instead of to point.</summary>
+    /// <summary>The launch is this much of the drag. The player may have chosen to pull back instead.</summary>
     private static float Sensitivity => GameManager.Instance.IsTrajectoryControlReversed ? -0.4f : 0.4f;
 
     /// <summary>Launches to try, the steepest last: speed upwards.</summary>

@@ -9,8 +9,9 @@ const string Help = """
                         or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
       --hard            on hard
       --alone           without guards
-      --skip STEP       begins before the first step of that kind, such as boss, and
-      --at X,Y          at that place; ends with it
+      --skip STEP       begins at that step, by number or kind, such as boss, and
+      --at X,Y          at that place; ends after it, or after
+      --steps N         so many
       --careless PART   so many of his moves against a boss are blunders (0)
       --seed N          another course of chance
       --seeds N         with all: how many (5)
@@ -64,7 +65,8 @@ try
 {
     if (Value("--skip") is not null)
     {
-        way.Play(static () => true);
+        int last = way.Done + (int)(Number("--steps") ?? 1) - 1;
+        way.Play(() => way.Done >= last);
         Console.WriteLine($"won in {game.Turns} turns, {game.Hero.lifes} of {game.Hero.totalLives} left");
         return 0;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Velbrand.Player;
@@ -5,12 +6,13 @@ namespace Velbrand.Player;
 // To look at one fight of a level he begins right before it.
 public sealed partial class Walkthrough
 {
-    /// <summary>Begins before the first step of a kind, with what the safes on the way there hold.</summary>
+    /// <summary>Begins at a later step, with what the safes on the way there hold.</summary>
+    /// <param name="to">Its number, or the first one of a kind.</param>
     /// <param name="place">Where he has come by then.</param>
     public void Skip(string to, Vector2 place)
     {
         JsonElement[] before = [.. level.Others["walks"].GetProperty(name).GetProperty("steps").EnumerateArray()
-            .TakeWhile(step => step.GetProperty("do").GetString() != to)];
+            .TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];
         Done = before.Length;
         spy.Listen();
         if (isAlone)

@@ -33,6 +33,13 @@ public sealed class WeaponUnlockScreen : Component
         weaponImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Weapons/{code}_1");
     }
 
+    /// <summary>He may die while it is read: what comes then lies where it lay.</summary>
+    public override void EachFrame()
+    {
+        if (LevelManager.Instance is { HasFailed: true })
+            Node.Destroy();
+    }
+
     public void Dismiss()
     {
         TapSound.Play();

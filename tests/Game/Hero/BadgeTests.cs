@@ -29,6 +29,20 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
+    public void HeShinesForAMomentWhenSomethingHealsHim()
+    {
+        var medikit = new Node("medikit") { Position = hero.Node.Position };
+        medikit.Add<BoxCollider>().Trigger = true;
+        medikit.Add<Medikit>();
+        hero.lifes = 1;
+        stage.Wait(0.1f);
+        Assert.True(hero.lifes > 1);
+        Assert.NotNull(hero.Node.Find("HealthGlow"));
+        stage.Wait(2);
+        Assert.Null(hero.Node.Find("HealthGlow"));
+    }
+
+    [Fact]
     public void TheBarOverHimShowsWhatIsLeft()
     {
         float full = hero.HealthProgressBar!.Node.Scale.X;

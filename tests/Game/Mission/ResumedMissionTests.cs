@@ -53,6 +53,28 @@ public sealed class ResumedMissionTests : IDisposable
     }
 
     [Fact]
+    public void Without_what_only_a_changed_file_promises()
+    {
+        stage.Play("Level4", 4);
+        stage.Walk(stage.World.FindFirst<MissionCheckPoint>()!.Node.Place);
+        var record = stage.Player.levelSession;
+        var count = record.playerWeaponInfo.Count;
+        record.playerWeaponInfo.Add(new ArmoryModel { objectCode = "o999" });
+        record.playerWeaponInfo.Add(new ArmoryModel());
+        (record.playerArmor, record.playerKeys) = (9999, -5);
+        ReloadLevelSession.SaveToFile(record);
+
+        stage.Restart();
+        stage.Play("Level4", 4, isResumed: true);
+
+        Assert.Equal(count, stage.Player.selectedArmories.Count);
+        var hero = stage.Mission.playerController!;
+        Assert.Equal((LevelManager.FullArmour, 0), (hero.armorPoints, hero.keysCount));
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(LevelManager.FullArmour, hero.armorPoints);
+    }
+
+    [Fact]
     public void A_crate_stands_where_it_was_left()
     {
         stage.Play("Level1", 1);

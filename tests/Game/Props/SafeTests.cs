@@ -53,6 +53,15 @@ public sealed class SafeTests : IDisposable
         Assert.Equal([Constants.KNIFE, Constants.SHOE_KNIFE], stage.Player.selectedArmories.Select(static weapon => weapon.objectCode));
     }
 
+    [Fact]
+    public void What_he_found_does_not_lie_over_his_defeat()
+    {
+        Find("safe1").HandleCallback();
+        stage.Mission.LevelFailed();
+        stage.Wait(0.04f);
+        Assert.Empty(stage.World.FindAll<WeaponUnlockScreen>());
+    }
+
     [Theory]
     [InlineData(3, 1, 3)]
     [InlineData(0, 2, 2)]

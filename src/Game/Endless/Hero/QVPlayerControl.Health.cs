@@ -106,13 +106,8 @@ public sealed partial class QVPlayerControl
 
     public void ShowHealthAnimation()
     {
-        const float shownFor = 1.6f;
         Play(vocalAudio, "sfx_collect_medical", 1);
-        if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/HealthUp")?.Build(Node.Position + new Vector3(0, 6, 0), parent: Node) is { } glow)
-        {
-            glow.Name = "HealthGlow";
-            glow.Destroy(shownFor);
-        }
+        HealthGlow.Over(Node);
         AnalyticsManager.FireAnalyticsEvent("player_health", null);
     }
 

@@ -33,6 +33,13 @@ public sealed partial class EnemyPatrol
         IsFacingRight = IsFacingRight;
     }
 
+    /// <summary>A clip turns him: above 0 to the right, below to the left.</summary>
+    public void CheckAndFlip(float sign)
+    {
+        if (sign != 0)
+            IsFacingRight = sign > 0;
+    }
+
     public void TargetHeroCharcter()
     {
         if (player is { } hero && (hero.Node.Position.X - Node.Position.X) * Node.Scale.X < 0)

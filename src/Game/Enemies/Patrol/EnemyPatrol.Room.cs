@@ -37,6 +37,19 @@ public sealed partial class EnemyPatrol
             playerDetected = false;
     }
 
+    /// <summary>The camera shows the room that he belongs to.</summary>
+    public bool CheckPlayerAndEnemyAreInSameRoom() =>
+        roomSizeCollider is { } room && LevelManager.Instance?.cameraController?.roomFollow == room;
+
+    /// <param name="roomCollider">None: he has left his room, and looks whether he stands in the hero's.</param>
+    public void AssignRoomCollider(BoxCollider? roomCollider)
+    {
+        if (roomCollider is not null)
+            return;
+        roomSizeCollider = null;
+        CheckBounds();
+    }
+
     private void FindDoors(float yPos)
     {
         Vector2 from = new(Node.Position.X, (yPos != 0 ? yPos : Node.Position.Y) + Knee);

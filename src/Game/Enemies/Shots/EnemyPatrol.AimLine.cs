@@ -7,6 +7,9 @@ public sealed partial class EnemyPatrol
 
     private static readonly Colour danger = new(1, 0, 0);
 
+    /// <summary>A line that is weaker at the gun.</summary>
+    public void SetLineRendererGradient() => alphaGradient = new() { Colours = { new(1, danger) }, Alphas = { new(0, 0.5f), new(1, 1) } };
+
     public void CreateTargetTrajectoryPath()
     {
         if (isEnemyDied || enemyFallDown || forceMove || !shooting)

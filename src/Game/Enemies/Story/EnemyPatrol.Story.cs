@@ -35,6 +35,9 @@ public sealed partial class EnemyPatrol
         hero.trajectoryL1EndPoint = Node.Position - new Vector3(behind, 0, 0);
     }
 
+    /// <summary>The last of a scene may lead out of the mission.</summary>
+    public void ShowMainMenu() => LevelManager.Instance?.ReturnToMainMenu();
+
     /// <summary>After the last lesson guard 2 hands out what he carried.</summary>
     public void DismissPhoneTutorilStepAction() => enemyController.enemiesList.Find(static guard => guard.id == 2)?.enemyBehaviour.CollectRewards();
 

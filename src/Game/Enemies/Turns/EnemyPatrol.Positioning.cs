@@ -110,8 +110,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied || player is not { } hero)
             return;
         patrolDisable = false;
-        bool isSeen = roomSizeCollider is { } room && LevelManager.Instance?.cameraController?.roomFollow == room;
-        if (isSeen || fromEnemyKick)
+        if (CheckPlayerAndEnemyAreInSameRoom() || fromEnemyKick)
         {
             float target = hero.jumpFinalPosition != Vector2.Zero ? hero.jumpFinalPosition.X : hero.Node.Position.X;
             Head((int)target >= (int)Node.Position.X, AfterKickHurry);

@@ -5,6 +5,8 @@ public sealed class BazookaRocket : Explosive
 {
     public Node? explosion, rocketSprite;
     public Node? target;
+    /// <summary>The smoke behind it: thin and bright, thick and dark.</summary>
+    public Particles? trail1, trail2;
     public bool exploded, isPlayerEffected;
 
     private EnemyPatrol? owner;
@@ -48,7 +50,11 @@ public sealed class BazookaRocket : Explosive
         Node other = contact.Other.Node;
         bool isForBarrel = owner is { targetedToBarrel: true };
         if (contact.Solid)
+        {
+            if (other.Layer == Layers.Ground || other.Layer == Layers.Default)
+                SetExplosionEffectPos(contact, Node.Position.Z);
             StartExplosion(0);
+        }
         else if (other.Layer == Layers.HitBox && other.Tag == Tags.Player)
         {
             if (!isForBarrel)
@@ -65,6 +71,15 @@ public sealed class BazookaRocket : Explosive
             glass.TentativeCollisionCheck(Node.Place.X - startXPos);
     }
 
+    /// <summary>The blast stands on what the rocket has hit.</summary>
+    public void SetExplosionEffectPos(in Contact contact, float zPos)
+    {
+        if (explosion is not { } blast)
+            return;
+        blast.Position = new(contact.Point, zPos);
+        blast.Angle = MathF.Atan2(-contact.Normal.X, contact.Normal.Y) * (180 / MathF.PI);
+    }
+
     public override void StartExplosion(float delay)
     {
         exploded = true;
@@ -74,6 +89,8 @@ public sealed class BazookaRocket : Explosive
         else
             DamageEffectedUnits();
         rocketSprite?.Active = false;
+        trail1?.Stop();
+        trail2?.Stop();
         explosion?.Active = true;
         body.Frozen = Axes.All;
         body.Velocity = Vector2.Zero;

@@ -67,6 +67,7 @@ public sealed partial class PlayerControl
     {
         effectsManager?.ShowEffect(EffectType.kHealth, true);
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_collect_medical", false, false, 1, 1, false);
+        HealthGlow.Over(Node);
         AnalyticsManager.FireAnalyticsEvent("player_health", null);
     }
 

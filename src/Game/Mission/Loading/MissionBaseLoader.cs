@@ -33,7 +33,7 @@ public sealed partial class MissionBaseLoader : Component
     public void saveCheckPointInfo()
     {
         Mission.TakeSnapshot();
-        Mission.playerArmorAtLevel = Manager.gameSessionHandler.levelSession.playerArmor;
+        Mission.playerArmorAtLevel = Math.Min(Manager.gameSessionHandler.levelSession.playerArmor, LevelManager.FullArmour);
     }
 
     public override void FirstFrame()

@@ -4,7 +4,6 @@ namespace Velbrand;
 public sealed class GameObjectives
 {
     private const string BuiltInDocument = "DataFiles/AllObjectives";
-    private const string SavedFile = "LocalDB/AllLevelObjectives.json";
 
     public List<ObjectiveModal> AllLevelObjectives = [];
 
@@ -13,8 +12,6 @@ public sealed class GameObjectives
         if (World.Current.Resources.Load<string>(BuiltInDocument) is { } text)
             AllLevelObjectives = JsonFields.Read<GameObjectives>(text).AllLevelObjectives;
     }
-
-    public void SaveObjectives() => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(this));
 
     /// <summary>The objectives of a level, else those of the player's own base.</summary>
     public ObjectiveModal? GetObjectiveModalForLevel(string levelname) =>

@@ -7,7 +7,7 @@ namespace Velbrand;
 /// <param name="showHint">Shows the current objective to the player.</param>
 public sealed class ObjectiveController(Action showHint)
 {
-    private const string OwnBase = "BaseBuilder";
+    private const string OwnBase = "BaseBuilder", SavedFile = "LocalDB/AllLevelObjectives.json";
 
     /// <summary>None where the level has no record.</summary>
     public Objective[]? levelObjectives;
@@ -87,6 +87,24 @@ public sealed class ObjectiveController(Action showHint)
     public void AddObjectiveData(Objective obj) => levelObjectives = [.. levelObjectives ?? [], obj];
 
     public void ClearAllObjective() => levelObjectives = [];
+
+    /// <summary>Whether enough guards are left alive for it. Nobody counts how many safes, cameras and alarms are left.</summary>
+    public bool CanFinishObjective(Objective ob)
+    {
+        var guards = LevelManager.Instance?.enemyController.enemiesList ?? [];
+        var alive = guards.Count(static guard => !guard.isEnemyDied);
+        return ob.objectiveType switch
+        {
+            ObjectiveType.KillEnemy => alive >= guards.Count - ob.completedCount,
+            ObjectiveType.StealthKill or ObjectiveType.KillUseingUmbrellaGun or ObjectiveType.KillUsingSentryGun
+                or ObjectiveType.KillUsingShoeKnife or ObjectiveType.KillUsingBarrelExplosion => alive >= ob.totalCount - ob.completedCount,
+            ObjectiveType.CollectAllSafes or ObjectiveType.DonotTriggerAlarm or ObjectiveType.DestroyCamera => false,
+            _ => true,
+        };
+    }
+
+    /// <summary>Writes the objectives that come with the game into the player's folder.</summary>
+    public void SaveObjectives() => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(ingameObjs));
 
     private Objective? First(ObjectiveType type)
     {

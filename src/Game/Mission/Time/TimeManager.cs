@@ -23,20 +23,19 @@ public sealed class TimeManager : Component
 
     public bool IsPaused { get; set; }
 
+    /// <summary>Whoever measures the length of a game keeps it here; nobody does yet.</summary>
+    public float gameTimer;
+
+    public float GetGameDuration() => gameTimer;
+
     /// <summary>Calls back once after some seconds. The same call may run in several timers.</summary>
     /// <param name="parent">The owner, by whom the timer can be removed or held.</param>
     /// <param name="displayText">Shows the remaining time.</param>
     public void AddTimer(float timeDuration, OnCompletion callback, object? parent = null, TIMER_TYPE timerType = TIMER_TYPE.Normal,
         Label? displayText = null)
     {
-        var timer = new Timer
-        {
-            TotalTime = timeDuration,
-            callBack = callback,
-            parent = parent,
-            TimerType = timerType,
-            timerText = displayText,
-        };
+        var timer = new Timer();
+        timer.SetData(timerType, callback, timeDuration, parent, _isPaused: false, displayText);
         timer.ShowText(true);
         timerList.Add(timer);
     }

@@ -28,6 +28,13 @@ public sealed class Timer
 
     public bool IsPaused { get; set; }
 
+    /// <summary>Begins at 0.</summary>
+    public void SetData(TIMER_TYPE type, OnCompletion _callBack, float _totalTime, object? parentObject, bool _isPaused, Label? displayText)
+    {
+        (TimerType, TotalTime, CrrentTime, IsPaused) = (type, _totalTime, 0, _isPaused);
+        (callBack, parent, timerText) = (_callBack, parentObject, displayText);
+    }
+
     internal bool IsOver => CrrentTime >= TotalTime;
 
     internal void UpdateTime(float duration)

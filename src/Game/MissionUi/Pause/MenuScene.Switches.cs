@@ -17,7 +17,7 @@ public sealed partial class MenuScene
     {
         TapSound.Play();
         Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
-        ShowTrajectory();
+        SetTrajectroyUI();
     }
 
     /// <summary>The tap is heard as it is from now on.</summary>
@@ -33,12 +33,16 @@ public sealed partial class MenuScene
     {
         if (Manager.gameSessionHandler.userInfo is not { } user)
             return;
-        (musicOn.Active, musicOff.Active) = (user.musicOn, !user.musicOn);
-        (soundOn.Active, soundOff.Active) = (user.soundOn, !user.soundOn);
+        SetMusicUI(user.musicOn);
+        SetSoundUI(user.soundOn);
         (vibrationOn.Active, vibrationOff.Active) = (user.vibrationOn, !user.vibrationOn);
     }
 
-    private void ShowTrajectory()
+    public void SetMusicUI(bool status) => (musicOn.Active, musicOff.Active) = (status, !status);
+
+    public void SetSoundUI(bool status) => (soundOn.Active, soundOff.Active) = (status, !status);
+
+    public void SetTrajectroyUI()
     {
         bool isReversed = Manager.IsTrajectoryControlReversed;
         trajectroyIcon.Sprite = isReversed ? dragDownTrajectoryIcon : dragUpTrajectoryIcon;

@@ -19,7 +19,7 @@ public sealed partial class MenuScene : Component
         Hold(true);
         chapterNumber.Text = $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
         ShowSwitches();
-        ShowTrajectory();
+        SetTrajectroyUI();
     }
 
     public override void Disabled()
@@ -45,6 +45,17 @@ public sealed partial class MenuScene : Component
         if (LevelManager.Instance is { mainDriver.isGamePausedManually: true } mission)
             mission.timeManager.Resume();
         Node.Destroy();
+    }
+
+    /// <summary>The brief of the chapter that is being played.</summary>
+    public void loadWeaponSelection()
+    {
+        if (Manager.owDataHolder.GetLevel(Manager.currentLevelCode) is not { } level)
+            return;
+        Manager.gamePlayType = GamePlayType.Campaign;
+        Node? brief = Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true);
+        Manager.gameSessionHandler.FillDefaultSelectedWeaponList();
+        brief?.Get<LevelScreen>()?.Init(level);
     }
 
     public void OnClickedRestartButton() => RestartGame();

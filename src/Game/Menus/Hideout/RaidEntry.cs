@@ -37,9 +37,7 @@ internal static class RaidEntry
             Show("unableToConnect", "checkNetwork", "okay", "okay");
             return;
         }
-        Manager.isOfflineMode = false;
-        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
-        Manager.ReloadGame();
+        Manager.GoOnline();
     }
 
     public static void OpenBrief()

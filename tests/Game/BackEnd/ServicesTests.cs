@@ -39,8 +39,8 @@ public sealed class ServicesTests : IDisposable
     {
         string id = Id, rival = server.Players.Add().Id;
         server.Players.Change(rival, player => (player.HonorPoints, player.WeeklyHonorPoints, player.Week) = (900, 50, "2020-W01"));
-        // The save of the launch may arrive later than this, and brings the same.
-        (stage.Player.honorPoints, stage.Player.weeklyHonorPoints) = (300, 20);
+        // The save of the launch may still be under way, with the honour that he had before.
+        stage.Until(() => server.Players.Find(id) is { HasSession: true });
         Assert.True(Ask(done => Client.UpdateHonorPointToServer("300", "20", done)));
 
         Assert.True(Ask(done => Client.GetLeagueLeaderBoardInfo(done, 1)));

@@ -7,6 +7,7 @@ const string Help = """
     player LEVEL WAY [options]
       WAY               one of the ways in the level's table: quiet, loud, complete; or clumsy: anything, and then what goes wrong;
                         or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
+      LEVEL Tower has players in place of ways: poor, fair, good or all; --seeds tells how many runs, --say what they do
       --hard            on hard
       --alone           without guards
       --skip STEP       begins at that step, by number or kind, such as boss, and
@@ -38,6 +39,11 @@ string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
 Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
 var content = new GameContent(ContentFolder.Find());
 using Trace? trace = Value("--trace") is { } path ? new Trace(path) : null;
+if (args[0] == Tower.Name)
+{
+    using Film? towerCamera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
+    return new TowerTrial(content, (int)(Number("--seeds") ?? 1), seed) { Film = towerCamera, IsTold = args.Contains("--say") }.Play(args[1]);
+}
 if (args[1] == "clumsy")
     return PlayClumsily();
 if (args[1] == "all")

@@ -78,6 +78,7 @@ public sealed partial class QVEnemyPatrol : Component
         if (HealthPointsBg is { } frame && HealthProgressBar is { } fill)
         {
             badge = new LifeBar(this, fill, damageTakenBar, propertiesComponent.lives) { Usual = new(1, 0.82f, 0.15f) };
+            badge.Show(propertiesComponent.lives);
             Mission?.PartitionHealthBar(propertiesComponent.lives, frame, 36);
         }
         IsFacingRight = IsFacingRight;

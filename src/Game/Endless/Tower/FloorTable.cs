@@ -18,7 +18,8 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
     {
         TowerHeight height = plan.HeightOf(floor);
         string[] looks = [.. height.Looks.Where(look => height.Looks.Length == 1 || look != lastLook)];
-        LevelRoom room = tower.Rooms.First(candidate => candidate.Id == (lastLook = looks[random.Next(looks.Length)]));
+        lastLook = looks[random.Next(looks.Length)];
+        LevelRoom room = tower.Rooms.First(candidate => candidate.Id == lastLook);
         var table = new JsonObject { ["name"] = $"floor {floor}", ["rooms"] = JsonSerializer.SerializeToNode(new[] { room }) };
         List<(float X0, float X1)> gaps = [];
         foreach (PlacedSegment placed in segments)

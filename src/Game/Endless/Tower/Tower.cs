@@ -17,6 +17,7 @@ public sealed partial class Tower : Component
     [ThreadStatic] private static Tower? instance;
 
     private readonly SortedDictionary<int, Node> floors = [];
+    private readonly Dictionary<int, LevelTable> tables = [];
     private FloorChoice choice = null!;
     private FloorTable table = null!;
     private (string Id, Node Node)? sky;
@@ -48,6 +49,9 @@ public sealed partial class Tower : Component
     public string Colours { get; private set; } = "";
 
     public IReadOnlyCollection<int> Standing => floors.Keys;
+
+    /// <summary>What stands on a floor, as a row of things; none when that is gone.</summary>
+    public LevelTable? TableOf(int floor) => tables.GetValueOrDefault(floor);
 
     private static LevelManager Mission => LevelManager.Instance!;
 
@@ -99,6 +103,7 @@ public sealed partial class Tower : Component
         WriteNumber(built, room, number);
         if (floors.GetValueOrDefault(number - 1) is { } below)
             Uncover(below);
+        tables[number] = floor;
         return floors[number] = built;
     }
 
@@ -118,6 +123,7 @@ public sealed partial class Tower : Component
             floors[number].Destroy();
             Mission.floors.Remove(floors[number]);
             floors.Remove(number);
+            tables.Remove(number);
         }
         Mission.enemyController.ForgetWhoIsGone();
         ShowSky();

@@ -3,20 +3,17 @@ namespace Velbrand;
 // Who runs by himself crawls through as soon as he reaches the mouth.
 public sealed partial class Airvent
 {
-    private const float AtMouth = 1;
+    private const float AtMouth = 1, BeforeMouth = 1.5f;
 
     private void Meet(QVPlayerControl runner)
     {
-        Vector2 place = runner.Node.Place;
-        if (place.X > Node.Place.X || runner.IsInAirVent || !runner.CanPlayerClimbBox())
+        // The floors of the tower are written at height 0 and hung where they belong.
+        Vector2 shift = Node.Place - new Vector2(clingPosL.X + BeforeMouth, clingPosL.Y), mouth = clingPosL + shift, place = runner.Node.Place;
+        if (place.X > Node.Place.X || place.X < mouth.X - AtMouth || MathF.Abs(place.Y - mouth.Y) > Step || runner.IsInAirVent || !runner.CanPlayerClimbBox())
             return;
-        if (runner.IsJumping)
-        {
-            if (MathF.Abs(place.Y - clingPosL.Y) <= Step && place.X >= clingPosL.X - AtMouth && runner.PlayerVelocity.Y <= 0)
-                runner.TriggerJumpIfPlayerColldierWithAirvent();
-            return;
-        }
-        if (runner.IsGrounded && MathF.Abs(place.Y - clingPosL.Y) <= Step && place.X >= clingPosL.X - AtMouth)
-            runner.StartAirVentMovement(new Vector3(endPosL, runner.Node.Position.Z), Vector3.Zero, false, false);
+        if (!runner.IsJumping && runner.IsGrounded)
+            runner.StartAirVentMovement(new Vector3(endPosL + shift, runner.Node.Position.Z), Vector3.Zero, false, false);
+        else if (runner.IsJumping && runner.PlayerVelocity.Y <= 0)
+            runner.TriggerJumpIfPlayerColldierWithAirvent();
     }
 }

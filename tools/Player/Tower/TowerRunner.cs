@@ -1,0 +1,174 @@
+namespace Velbrand.Player;
+
+/// <summary>Plays one run of the tower with two thumbs, as well as his skill allows.</summary>
+internal sealed class TowerRunner
+{
+    private const float Speed = 28.8f, Press = 0.05f, Think = 0.06f, Patience = 60;
+
+    private readonly PlayedGame game;
+    private readonly Skill skill;
+    private readonly Random chance;
+    private readonly Lookout lookout;
+    private readonly Hand left, right;
+    private double nextTap, nextThought, leapt, leftUntil, rightUntil, moved;
+    private float? leapAt;
+    private float again, furthest;
+    private int lastFloor;
+
+    public TowerRunner(PlayedGame game, Skill skill, int seed)
+    {
+        (this.game, this.skill, chance) = (game, skill, new Random(seed));
+        lookout = new Lookout(game.World, skill, chance);
+        (left, right) = (new Hand(game, 1), new Hand(game, 2));
+    }
+
+    /// <summary>Tells what he does, if somebody wants to know.</summary>
+    public Action<string>? Say { get; set; }
+
+    private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
+
+    /// <summary>Until he falls, or has had enough.</summary>
+    /// <returns>The run, as it stands.</returns>
+    public Tower Play(float minutes = 60)
+    {
+        GameManager.Instance.PlayDirectly(game.World.Resources.Load<LevelTable>(Tower.Name)!);
+        for (int i = 0; i < skill.Pistol; i++)
+            GameManager.Instance.gameSessionHandler.gameSession!.armoryData.UpdateArmoryLevel(Constants.GUN, 1);
+        game.Until(static () => LevelManager.Instance?.qvPlayerController is { Node.IsShown: true } && Tower.Instance is not null, 30, "waits for the tower");
+        Tower tower = Tower.Instance!;
+        while (LevelManager.Instance is { missionCompleted: false } && tower.Time < minutes * 60)
+        {
+            game.Frame();
+            Release();
+            if (Hero.IsInLift)
+            {
+                (leapAt, moved) = (null, game.Now);
+                continue;
+            }
+            Watch(tower);
+            lookout.Look(Hero, tower);
+            if (Hero.IsJumping)
+                InTheAir();
+            else
+                OnFoot();
+            Shoot();
+        }
+        return tower;
+    }
+
+    /// <summary>Nobody may stand still for long.</summary>
+    private void Watch(Tower tower)
+    {
+        if (tower.Floor != lastFloor || Hero.Node.Place.X > furthest + 1)
+            (lastFloor, furthest, moved) = (tower.Floor, tower.Floor == lastFloor ? Hero.Node.Place.X : 0, game.Now);
+        if (game.Now > moved + Patience)
+            throw new StuckException(FormattableString.Invariant($"floor {tower.Floor}, {Hero.Node.Place} since {moved:0} s"));
+    }
+
+    private void InTheAir()
+    {
+        if (again > 0 && (game.Now - leapt) * 0.15 >= again)
+        {
+            again = 0;
+            Leap();
+        }
+    }
+
+    private void OnFoot()
+    {
+        if (Hero is { IsInAirVent: true } or { IsGrounded: false } or { inJumpEndAnim: true } or { isOpeningDoor: true })
+            return;
+        if (leapAt is null && game.Now >= nextThought)
+        {
+            nextThought = game.Now + Think;
+            Plan();
+        }
+        if (leapAt is { } place && Hero.Node.Place.X >= place)
+        {
+            (leapAt, leapt) = (null, game.Now);
+            Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} x {Hero.Node.Place.X:0} leaps{(again > 0 ? " twice" : "")}"));
+            Leap();
+        }
+    }
+
+    /// <summary>The next thing that asks for a leap, and the best place to take off.</summary>
+    private void Plan()
+    {
+        float x = Hero.Node.Place.X;
+        Sight? next = lookout.Things.Where(sight => !sight.IsDecided && !sight.IsGone && sight.Known <= game.Now && sight.X > x - 1 && sight.X < x + 48
+            && (sight.Gunman is null || sight.WantsToLeap || sight.X < x + 16)).MinBy(static sight => sight.X);
+        if (next is null)
+            return;
+        float from = MathF.Max(x + 1, next.X - 34), to = MathF.Max(next.X - 1, x + 1.5f);
+        (float Width, float At, float Again) best = default;
+        foreach (float twice in (float[])[0, 0.4f, 0.24f, 0.56f])
+        {
+            (float start, float width, float at) = (float.NaN, 0, 0);
+            for (float place = from; place <= to + 0.01f; place += 0.75f)
+            {
+                Flight flight = Flight.Try(game.World, new(place, Hero.Node.Place.Y), twice, lookout);
+                bool isGood = flight.IsClean && (next.Kind is "glass" or "gunman" or "gun" || flight.End.X > next.Far - 1);
+                if (!isGood)
+                {
+                    start = float.NaN;
+                    continue;
+                }
+                if (float.IsNaN(start))
+                    start = place;
+                if (place - start >= width)
+                    (width, at) = (place - start + 0.75f, (place + start) / 2);
+            }
+            if (width > best.Width && (twice == 0 || best.Width < 3))
+                best = (width, at, twice);
+        }
+        if (best.Width > 0)
+        {
+            next.IsDecided = true;
+            (leapAt, again) = (best.At + skill.Stray(chance) * Speed, best.Again);
+        }
+        // No clean way: at least into him, or he waits what comes.
+        else if (next is { Gunman: not null } && next.X < x + 10)
+        {
+            next.IsDecided = true;
+            (leapAt, again) = (x, 0);
+        }
+        else if (next.X - x < 3)
+        {
+            next.IsDecided = next.Kind != "glass";
+            if (next.Kind == "glass")
+                (leapAt, again) = (x, 0);
+        }
+    }
+
+    private void Shoot()
+    {
+        if (game.Now < nextTap || Hero.isShooting || Hero.OnFire || Hero.IsInAirVent)
+            return;
+        bool isPane = Hero.TargtedEnemy is null && lookout.Things.Any(sight => sight is { Kind: "glass", IsGone: false } && sight.Known <= game.Now && sight.X > Hero.Node.Place.X && sight.X < Hero.Node.Place.X + 45);
+        if (!isPane && (Hero.TargtedEnemy is not { } target || !lookout.Knows(target)))
+            return;
+        nextTap = game.Now + skill.Tap;
+        if (!Hero.IsJumping && chance.NextSingle() < skill.Wrong)
+            Leap();
+        else
+        {
+            right.Down(game.World.Screen.Size * new Vector2(0.8f, 0.3f));
+            rightUntil = game.Now + Press;
+        }
+    }
+
+    private void Leap()
+    {
+        left.Up();
+        left.Down(game.World.Screen.Size * new Vector2(0.2f, 0.3f));
+        leftUntil = game.Now + Press;
+    }
+
+    private void Release()
+    {
+        if (left.IsDown && game.Now >= leftUntil)
+            left.Up();
+        if (right.IsDown && game.Now >= rightUntil)
+            right.Up();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Velbrand.Player;
+
+/// <summary>Many runs of the tower by players of three skills: how far they come, and whether anything goes wrong.</summary>
+internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
+{
+    public Film? Film { get; init; }
+
+    public bool IsTold { get; init; }
+
+    public int Play(string who)
+    {
+        bool isFine = true;
+        foreach (Skill skill in Skill.All.Where(skill => who is "all" || skill.Name == who))
+        {
+            List<(int Floor, float Time)> ends = [];
+            for (int seed = firstSeed; seed < firstSeed + runs; seed++)
+                isFine &= PlayOnce(skill, seed, ends);
+            int[] floors = [.. ends.Select(static end => end.Floor).Order()];
+            if (floors.Length > 0)
+                Console.WriteLine(FormattableString.Invariant($"{skill.Name}: floor {floors[floors.Length / 2]} ({string.Join(" ", floors)}), {ends.Average(static end => end.Time) / 60:0.0} min"));
+        }
+        return isFine ? 0 : 1;
+    }
+
+    private bool PlayOnce(Skill skill, int seed, List<(int, float)> ends)
+    {
+        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        using var game = new PlayedGame(content, folder, seed);
+        Film?.Follow(game);
+        try
+        {
+            Tower tower = new TowerRunner(game, skill, seed) { Say = IsTold ? Console.WriteLine : null }.Play();
+            ends.Add((tower.Reached, tower.Time));
+            Console.WriteLine(FormattableString.Invariant(
+                $"  {skill.Name} {seed}: floor {tower.Reached}, {tower.Time:0} s, {LevelManager.Instance!.enemiesKilled} gunmen, gas {tower.GasFloor:0.0}, {GC.GetTotalMemory(true) >> 20} MB"));
+        }
+        catch (StuckException stuck)
+        {
+            Console.WriteLine($"  {skill.Name} {seed}: stuck: {stuck.Message}");
+            Film?.Shoot("stuck");
+            return false;
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        foreach (Exception fault in game.Faults.Take(3))
+            Console.WriteLine(fault);
+        return game.Faults.Count == 0;
+    }
+}

@@ -10,10 +10,10 @@ internal sealed class TowerRunner
     private readonly Random chance;
     private readonly Lookout lookout;
     private readonly Hand left, right;
-    private double nextTap, nextThought, leapt, leftUntil, rightUntil, moved;
+    private double nextTap, nextThought, leapt, leftUntil, rightUntil, moved, upAt;
     private float? leapAt;
     private float again, furthest;
-    private int lastFloor;
+    private int lastFloor, lastHealth;
 
     public TowerRunner(PlayedGame game, Skill skill, int seed)
     {
@@ -40,6 +40,7 @@ internal sealed class TowerRunner
         {
             game.Frame();
             Release();
+            TellLosses(tower);
             if (Hero.IsInLift)
             {
                 (leapAt, moved) = (null, game.Now);
@@ -49,12 +50,26 @@ internal sealed class TowerRunner
             lookout.Look(Hero, tower);
             if (Hero.IsJumping)
                 InTheAir();
+            else if (Hero.IsPlayerFallDown)
+                OnTheFloor();
             else
                 OnFoot();
             Shoot();
         }
         return tower;
     }
+
+    private void TellLosses(Tower tower)
+    {
+        int health = Hero.GetPlayerLifes();
+        if (health < lastHealth)
+            Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {Near(tower)} loses {lastHealth - health}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}"));
+        lastHealth = health;
+    }
+
+    /// <summary>The segment of whoever stands next ahead of him.</summary>
+    private static string Near(Tower tower) => tower.TableOf(tower.Floor)?["gunmen"].Where(static one => one.X > Hero.Node.Place.X - 5)
+        .MinBy(static one => one.X)?.Name.Split(' ')[0] ?? "-";
 
     /// <summary>Nobody may stand still for long.</summary>
     private void Watch(Tower tower)
@@ -74,8 +89,22 @@ internal sealed class TowerRunner
         }
     }
 
+    /// <summary>Kicked, he learns: over that one he leaps.</summary>
+    private void OnTheFloor()
+    {
+        leapAt = null;
+        if (upAt == 0)
+            upAt = game.Now + skill.React(chance);
+        if (game.Now < upAt)
+            return;
+        upAt = double.PositiveInfinity;
+        again = 0;
+        Leap();
+    }
+
     private void OnFoot()
     {
+        upAt = 0;
         if (Hero is { IsInAirVent: true } or { IsGrounded: false } or { inJumpEndAnim: true } or { isOpeningDoor: true })
             return;
         if (leapAt is null && game.Now >= nextThought)

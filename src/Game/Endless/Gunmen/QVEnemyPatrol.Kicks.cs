@@ -3,6 +3,9 @@ namespace Velbrand;
 // Whoever runs into him is kicked back.
 public sealed partial class QVEnemyPatrol
 {
+    /// <summary>Game seconds before he shoots again.</summary>
+    private const float AfterKick = 1.4f;
+
     private bool kickingAnimationFinished = true, enemykickedPlayer;
 
     public bool CanKick => kickingAnimationFinished && !enemykickedPlayer && !enemyFallDown && !isEnemyDied;
@@ -15,6 +18,7 @@ public sealed partial class QVEnemyPatrol
         EndShot();
         kickingAnimationFinished = false;
         enemykickedPlayer = true;
+        combatDelayTimer = MathF.Max(combatDelayTimer, AfterKick);
         animator.On = true;
         if (IsEnemyHadrikType)
             animator.Set("KickState", 1);

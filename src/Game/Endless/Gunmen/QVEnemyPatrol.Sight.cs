@@ -12,7 +12,8 @@ public sealed partial class QVEnemyPatrol
     /// <summary>When he last looked.</summary>
     public bool PlayerVisibleToEnemy() => isPlayerVisible;
 
-    public bool IsPlayerVisible() => Hero is { isDead: false, IsInLift: false } hero && (hero.isOpeningDoor || (hero.IsActive && hero.CanTargetInAirvent())) && RaycastToPlayer();
+    /// <summary>Who lies is left alone until he is up.</summary>
+    public bool IsPlayerVisible() => Hero is { isDead: false, IsInLift: false, IsPlayerFallDown: false } hero && (hero.isOpeningDoor || (hero.IsActive && hero.CanTargetInAirvent())) && RaycastToPlayer();
 
     public bool RaycastToPlayer()
     {

@@ -65,6 +65,9 @@ public sealed partial class QVPlayerControl
         enemyKicked?.MeleeKickFinished();
         enemyKicked = null;
         SetRunState();
+        if (leapsWhenUp)
+            Leap();
+        leapsWhenUp = false;
     }
 
     private bool MeetsHisBody(QVEnemyPatrol gunman)

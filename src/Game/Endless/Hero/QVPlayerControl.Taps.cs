@@ -3,6 +3,8 @@ namespace Velbrand;
 // One thumb for leaps, one for shots.
 public sealed partial class QVPlayerControl
 {
+    private bool leapsWhenUp;
+
     /// <param name="tappedPosition">In pixels. The middle of the screen belongs to the left thumb.</param>
     public void OnSingleTap(Vector2 tappedPosition)
     {
@@ -14,6 +16,8 @@ public sealed partial class QVPlayerControl
 
     private void Leap()
     {
+        // He flips up right in front of whoever kicked him: a tap counts already while he lies.
+        leapsWhenUp |= fallDown;
         if (isDashing || IsBusy)
             return;
         if (!IsJumping)

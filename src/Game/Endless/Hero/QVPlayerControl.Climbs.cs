@@ -78,8 +78,13 @@ public sealed partial class QVPlayerControl
         animator.Fire("OpenDoor");
     }
 
-    public void MovingPlatformDeathCrush(bool isBalcony) =>
+    /// <summary>In the air he slips past it: his shots choose for themselves what they bring down.</summary>
+    public void MovingPlatformDeathCrush(bool isBalcony)
+    {
+        if (IsJumping)
+            return;
         CheckAndDie(GetPlayerLifes(), 0, false, "PlatformDeath", null, false, EffectType.kHitBlood, false, false, 0, false);
+    }
 
     private void Crawl()
     {

@@ -104,17 +104,20 @@ public sealed partial class LevelDocument
     {
         const float weight = 8, iconHeight = 5;
         var (x, y, wide, picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
+        // A gangway is let down for whoever wants to walk on it.
+        var isBridge = row.Flag("bridge");
         var pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
         var load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
             .With("FallingPlatform", new
             {
-                platform2D = "./below", rope = "../rope", whole = "./whole", dustParticles = "./dust", materialType = "Metal",
+                platform2D = isBridge ? null : "./below", rope = "../rope", whole = "./whole", dustParticles = "./dust", materialType = "Metal",
                 rigidbodies = pieces.Select(static piece => "./" + piece).ToArray(),
             })
             .Holds(new Thing("whole", x, y).With("PictureRenderer"))
             .Holds(pieces.Select(piece => Falling(piece, x, y, 2, 1)))
-            .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"))
-            .Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
+            .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"));
+        if (!isBridge)
+            load.Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
         return Parts(picture, x, y, name: NameOf(row)).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6)
             .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, iconHeight, 0 } }, row.Set)
             .Holds(new Thing("rope", x, y)).Holds(load);

@@ -27,6 +27,7 @@ public sealed partial class MainDriver
     /// <summary>The curtain goes up, and he runs.</summary>
     private void BeginRun()
     {
+        isEngageButtonClicked = true;
         SwitchCamerasToGameplay();
         StartRoutine(FadeScreen(0, fadeToDark: false, null, RunFade));
         PlayLevelSounds();

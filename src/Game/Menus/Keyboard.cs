@@ -56,8 +56,14 @@ public sealed class Keyboard : Component
         Key.Enter or Key.NumpadEnter => MiddleOf(Alert?.rightButtonText.Node.GetAbove<Button>()) ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),
+        // In the tower each thumb has a key.
+        Key.A or Key.Left => Thumb(0.25f),
+        Key.D or Key.Right => Thumb(0.75f),
         _ => null,
     };
+
+    private Vector2? Thumb(float side) =>
+        Mission is { qvPlayerController: not null, missionCompleted: false } ? World.Screen.Size * new Vector2(side, 0.4f) : null;
 
     /// <summary>What goes on at a tap: a talk, a film or the title.</summary>
     private Vector2? GoOn() => MiddleOf(Talk?.WayOn) ?? MiddleOf(Driver?.skipButton.Get<Button>()) ?? (IsFilmOn ? World.Screen.Size / 2 : null);

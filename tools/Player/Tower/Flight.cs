@@ -1,7 +1,7 @@
 namespace Velbrand.Player;
 
 /// <summary>How a leap would end, as somebody feels it who has leapt often.</summary>
-internal readonly record struct Flight(bool IsClean, Vector2 End)
+internal readonly record struct Flight(bool IsClean, Vector2 End, bool IsDeadly = false)
 {
     private const float Step = 0.02f, Gravity = 117.72f, Longest = 3, Deep = 12;
 
@@ -21,7 +21,7 @@ internal readonly record struct Flight(bool IsClean, Vector2 End)
                 (speed.X, isStopped) = (0, true);
             place.X += speed.X * Step;
             if (seen.IsDeadly(place))
-                return new(false, place);
+                return new(false, place, IsDeadly: true);
             meetsSomebody |= seen.MeetsSomebody(place);
             float next = place.Y + speed.Y * Step;
             if (Hits(new(place.X, next)))

@@ -8,7 +8,7 @@ namespace Velbrand.Player;
 /// <param name="Leap">Part of the gunmen over whom he would rather leap.</param>
 /// <param name="Wrong">Part of the shots that his wrong thumb makes a leap.</param>
 /// <param name="Pistol">How often he has had it improved.</param>
-internal sealed record Skill(string Name, float Reaction, float Spread, float Timing, float Miss, float Tap, float Leap, float Wrong, int Pistol)
+public sealed record Skill(string Name, float Reaction, float Spread, float Timing, float Miss, float Tap, float Leap, float Wrong, int Pistol)
 {
     public static readonly Skill[] All =
     [

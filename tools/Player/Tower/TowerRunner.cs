@@ -1,7 +1,7 @@
 namespace Velbrand.Player;
 
 /// <summary>Plays one run of the tower with two thumbs, as well as his skill allows.</summary>
-internal sealed class TowerRunner
+public sealed class TowerRunner
 {
     private const float Speed = 28.8f, Press = 0.05f, Think = 0.06f, Patience = 60;
 
@@ -63,7 +63,7 @@ internal sealed class TowerRunner
     {
         int health = Hero.GetPlayerLifes();
         if (health < lastHealth)
-            Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {Near(tower)} loses {lastHealth - health}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}"));
+            Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {Near(tower)} loses {lastHealth - health}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}{(health == 0 ? $", {Hero.Animator.State}" : "")}"));
         lastHealth = health;
     }
 
@@ -156,7 +156,7 @@ internal sealed class TowerRunner
             (leapAt, again) = (best.At + skill.Stray(chance) * Speed, best.Again);
         }
         // No clean way: at least into him, or he waits what comes.
-        else if (next is { Gunman: not null } && next.X < x + 10)
+        else if (next is { Gunman: not null } && next.X < x + 10 && !Flight.Try(game.World, Hero.Node.Place, 0, lookout).IsDeadly)
         {
             next.IsDecided = true;
             (leapAt, again) = (x, 0);

@@ -37,7 +37,7 @@ public sealed partial class Tower : Component
     public int Floor { get; private set; } = 1;
 
     /// <summary>The highest one of this run.</summary>
-    public int Reached { get; private set; } = 1;
+    public int Reached { get; private set; }
 
     /// <summary>Real seconds of this run, without pauses.</summary>
     public float Time { get; private set; }
@@ -125,7 +125,8 @@ public sealed partial class Tower : Component
             floors.Remove(number);
             tables.Remove(number);
         }
-        Mission.enemyController.ForgetWhoIsGone();
+        // They go with this frame.
+        Later(0.1f, Mission.enemyController.ForgetWhoIsGone);
         ShowSky();
         TowerHud.Instance?.ShowFloor(floor);
     }

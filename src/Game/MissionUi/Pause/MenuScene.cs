@@ -7,6 +7,9 @@ public sealed partial class MenuScene : Component
 
     public Label chapterNumber = null!;
 
+    /// <summary>Of the game, before it stood still: a leap in the tower goes on as slowly as it began.</summary>
+    private float pace = 1;
+
     private static GameManager Manager => GameManager.Instance;
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
@@ -17,7 +20,8 @@ public sealed partial class MenuScene : Component
             (volumes[source], source.Volume) = (source.Volume, 0);
         SoundManager.Instance.PauseAllLoops(true);
         Hold(true);
-        chapterNumber.Text = $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
+        chapterNumber.Text = Manager.isInfiniteLevel ? LocalizationManager.Instance.GetText("towerName")
+            : $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
         ShowSwitches();
         SetTrajectroyUI();
     }
@@ -108,7 +112,9 @@ public sealed partial class MenuScene : Component
 
     private void Hold(bool isHeld)
     {
-        World.Time.Scale = isHeld ? 0 : 1;
+        if (isHeld && World.Time.Scale > 0)
+            pace = World.Time.Scale;
+        World.Time.Scale = isHeld ? 0 : pace;
         if (LevelManager.Instance is { inputController: { Gone: false } input })
             input.IsEnabled = !isHeld;
     }

@@ -1,0 +1,49 @@
+namespace Velbrand.Tests;
+
+/// <summary>How the floors of the tower are put together.</summary>
+public sealed class FloorChoiceTests : IDisposable
+{
+    private readonly World world = new();
+    private readonly TowerPlan plan;
+
+    public FloorChoiceTests()
+    {
+        GameContent.AddTo(world, ContentFolder.Find());
+        plan = TowerPlan.Read(world.Resources.Load<LevelTable>(Tower.Name)!);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void No_floor_repeats_itself_or_has_a_gap_over_another()
+    {
+        for (int seed = 0; seed < 5; seed++)
+        {
+            var choice = new FloorChoice(plan, new Random(seed));
+            PlacedSegment[] below = [];
+            for (int floor = 1; floor <= 60; floor++)
+            {
+                PlacedSegment[] here = choice.Choose(floor, record: 10);
+                Assert.InRange(here.Length, 3, 4);
+                Assert.Distinct(here.Select(static placed => placed.Segment.Id));
+                Assert.NotEqual(below.LastOrDefault().Segment, here[0].Segment);
+                Assert.True(here[0].X >= plan.Course.X0 && here[^1].X + here[^1].Segment.Long <= plan.Course.X1 + 0.01f);
+                Assert.All(here.Zip(here.Skip(1)), static pair => Assert.True(pair.First.X + pair.First.Segment.Long <= pair.Second.X + 0.01f));
+                Assert.DoesNotContain(Holes(here), hole => Holes(below).Any(other => other.X0 < hole.X1 && other.X1 > hole.X0));
+                below = here;
+            }
+        }
+    }
+
+    [Fact]
+    public void Only_beginners_are_taught_and_it_gets_harder()
+    {
+        Assert.Equal(["boxes", "porter", "overtime"], new FloorChoice(plan, new Random(1)).Choose(1, record: 0).Select(static placed => placed.Segment.Id));
+        var choice = new FloorChoice(plan, new Random(1));
+        double[] danger = [.. Enumerable.Range(1, 40).Select(floor => choice.Choose(floor, record: 20).Sum(static placed => placed.Segment.Danger))];
+        Assert.True(danger[..5].Average() + 3 < danger[10..15].Average() && danger[10..15].Average() + 2 < danger[30..].Average());
+    }
+
+    private static IEnumerable<(float X0, float X1)> Holes(PlacedSegment[] floor) => floor.SelectMany(static placed =>
+        placed.Segment["gaps"].Where(static gap => gap.Number("deep") == 30).Select(gap => (placed.X + gap.X0, placed.X + gap.X1)));
+}

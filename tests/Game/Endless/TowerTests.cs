@@ -1,0 +1,99 @@
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>The endless run, with two thumbs on the screen.</summary>
+public sealed class TowerTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+    private readonly PlayedGame game;
+    private readonly Hand left, right;
+
+    public TowerTests()
+    {
+        game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        (left, right) = (new Hand(game, 1), new Hand(game, 2));
+    }
+
+    private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
+
+    private static Vector2 Leap => new(300, 250);
+
+    private static Vector2 Shoot => new(1000, 250);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void Taps_answer_at_once_and_the_game_is_slow_until_he_lands()
+    {
+        Begin();
+        left.Down(Leap);
+        game.Frame();
+        Assert.True(Hero.IsJumping);
+        Assert.Equal(0.15f, game.World.Time.Scale);
+        left.Up();
+
+        game.Wait(1);
+        float height = Hero.Node.Place.Y;
+        left.Down(Leap);
+        game.Wait(2.5f);
+        left.Up();
+        Assert.True(Hero.Node.Place.Y > height + 10, "the second tap is a somersault");
+        left.Down(Leap);
+        game.Frame();
+        left.Up();
+
+        game.Until(static () => !Hero.IsJumping, 10, "waits until he lands");
+        Assert.Equal(1, game.World.Time.Scale);
+        game.Wait(0.2f);
+        Assert.Equal(28.8f, Hero.PlayerVelocity.X, 0.1f);
+    }
+
+    [Fact]
+    public void He_shoots_the_nearest_with_the_other_thumb_and_a_pause_does_not_end_his_leap()
+    {
+        Begin();
+        game.Until(static () => Hero.Node.Place.X > 60, 5, "runs to the boxes");
+        left.Down(Leap);
+        game.Wait(1.5f);
+        left.Up();
+        QVEnemyPatrol porter = LevelManager.Instance!.enemyController.qvEnemiesList.First(static one => one.Node.Name.StartsWith("porter", StringComparison.Ordinal));
+        int before = porter.propertiesComponent.lives;
+        MainDriver driver = LevelManager.Instance.mainDriver!;
+        left.Tap(driver.exitButton.Node.Area!);
+        game.Wait(0.5f);
+        Assert.Equal(0, game.World.Time.Scale);
+        left.Tap(driver.pauseScreen!.Node.Find("sheet/resume")!.Area!);
+        game.Wait(0.1f);
+        Assert.Equal(0.15f, game.World.Time.Scale);
+
+        game.Until(static () => Hero.TargtedEnemy is not null, 5, "waits until he sees somebody");
+        right.Down(Shoot);
+        game.Wait(2.5f);
+        right.Up();
+        Assert.True(porter.propertiesComponent.lives < before);
+    }
+
+    [Fact]
+    public void Floors_come_and_go_as_a_fair_player_runs_up()
+    {
+        Tower tower = new TowerRunner(game, Skill.All[1], seed: 6).Play(minutes: 2);
+        Assert.True(tower.Reached >= 5, $"he only came to floor {tower.Reached}");
+        Assert.Equal(tower.Reached, Tower.Record);
+        Assert.True(tower.Standing.Min() >= tower.Floor - 2 && tower.Standing.Count <= 4);
+        Assert.All(LevelManager.Instance!.enemyController.qvEnemiesList, static gunman => Assert.False(gunman.Gone));
+    }
+
+    private void Begin()
+    {
+        GameManager.Instance.PlayDirectly(game.World.Resources.Load<LevelTable>(Tower.Name)!);
+        game.Until(static () => LevelManager.Instance is { qvPlayerController.Node.IsShown: true, cameraController.currentCameraState: CameraController.CameraState.Gameplay },
+            20, "waits for the tower");
+        game.Wait(0.5f);
+    }
+}

@@ -18,6 +18,7 @@ internal sealed class Request
         --zoom PIXELS     to one unit of the world
         --back COLOUR     behind everything: "night", "#4DF2B1"
         --language CODE   of the texts (en)
+        --hacked ID       a computer of the level that has been hacked
         """;
 
     public required string Kind { get; init; }
@@ -36,6 +37,8 @@ internal sealed class Request
     public string Back { get; private set; } = "night";
 
     public string Language { get; private set; } = "en";
+
+    public string? Hacked { get; private set; }
 
     public static Request Read(string kind, string name, string[] more)
     {
@@ -68,6 +71,9 @@ internal sealed class Request
                 break;
             case "--language":
                 Language = value;
+                break;
+            case "--hacked":
+                Hacked = value;
                 break;
             default:
                 throw new FormatException($"unknown option {option}\n\n{Help}");

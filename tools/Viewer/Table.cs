@@ -38,7 +38,7 @@ internal sealed class Table : IDisposable
                 LayMoments(request, () => MakeCopy(request));
                 break;
             case "level":
-                LayLevel(request.Name);
+                LayLevel(request.Name, request.Hacked);
                 world.Frame(0);
                 break;
             default:
@@ -133,11 +133,13 @@ internal sealed class Table : IDisposable
     }
 
     /// <summary>As it stands in a mission, with the lights on in every room.</summary>
-    private void LayLevel(string name)
+    private void LayLevel(string name, string? hacked)
     {
         Node layout = Asset<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/" + name, "level").Build();
         foreach (CoverRenderer cover in layout.GetAllBelow<CoverRenderer>())
             cover.On = false;
+        foreach (SecurityRoom computer in layout.GetAllBelow<SecurityRoom>(hidden: true))
+            computer.isHacked = computer.Node.Name == hacked;
         foreach (string fault in LevelCheck.Run(layout))
             Console.WriteLine($"{name}: {fault}");
     }

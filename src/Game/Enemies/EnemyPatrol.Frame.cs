@@ -11,8 +11,11 @@ public sealed partial class EnemyPatrol
     public override void EachFrame()
     {
         if (IsCalm)
+        {
             // Nobody has to fear what he sees.
             EnableOrDisableVisionCone(false);
+            GreetPasserBy();
+        }
         if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || isCollapsed || canFallFromBalcony)
             return;
         if (IsBoss && isDeathSequenceStarted)

@@ -34,6 +34,9 @@ public sealed partial class PlayerControl
     /// <summary>His aiming curve.</summary>
     public Trajectory? trajectory;
 
+    /// <summary>None in the campaign, whose bar knows his weapons.</summary>
+    public WeaponsController? weaponController;
+
     private Animator animator = null!;
 
     public Animator Animator => animator;

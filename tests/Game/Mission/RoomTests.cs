@@ -51,6 +51,24 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void The_house_dies_with_the_word_and_lives_again_with_the_hero()
+    {
+        stage.Play("Level10", 10);
+        var looks = stage.World.FindFirst<LevelRooms>()!.Node.Children;
+        bool[] Shown() => [.. looks.Select(static look => look.Active)];
+        Assert.Equal([true, false], Shown());
+
+        var console = stage.World.FindAll<SecurityRoom>(hidden: true).Single(static computer => computer.Node.Name == "console");
+        console.isHacked = true;
+        stage.Wait(0.04f);
+        Assert.Equal([false, true], Shown());
+
+        ((IRemembered)console).Undo();
+        stage.Wait(0.04f);
+        Assert.Equal([true, false], Shown());
+    }
+
+    [Fact]
     public void A_revealed_room_is_dark_again_after_a_revive_and_recorded_once()
     {
         stage.Play("Level1", 1);

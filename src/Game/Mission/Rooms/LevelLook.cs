@@ -31,6 +31,21 @@ public sealed class LevelLook
 
     public Dictionary<string, RoomLook> Rooms { get; set; } = [];
 
+    /// <summary>This is how a level looks later on: from the hack of this computer.</summary>
+    public string Since { get; set; } = "";
+
+    /// <summary>Whatever is not said here stays as it was.</summary>
+    public LevelLook Over(LevelLook before) => new()
+    {
+        Ground = before.Ground,
+        Horizon = before.Horizon,
+        Sky = Sky,
+        Open = Open.Length > 0 ? Open : before.Open,
+        Solid = Solid.Length > 0 ? Solid : before.Solid,
+        Around = Around.Length > 0 ? Around : before.Around,
+        Rooms = before.Rooms.ToDictionary(static room => room.Key, room => Rooms.GetValueOrDefault(room.Key, room.Value)),
+    };
+
     public static LevelLook Parse(string file, string json)
     {
         try

@@ -1,15 +1,48 @@
 namespace Velbrand;
 
-/// <summary>Shows the rooms of a level below its object.</summary>
+/// <summary>Shows the rooms of a level below its object. Some look different once a certain computer has been hacked.</summary>
 public sealed class LevelRooms : Component
 {
+    private Node? before, after;
+    private LevelLook? later;
+    private SecurityRoom? turn;
+
     public LevelTable? Level { get; set; }
 
     public LevelLook? Look { get; set; }
 
     public override void Created()
     {
-        if (Level is not null)
-            LevelScenery.Build(World, Level, Look ?? new LevelLook()).Attach(Node);
+        if (Level is null)
+            return;
+        LevelLook look = Look ?? new LevelLook();
+        before = Show(look);
+        later = World.Resources.Load<LevelLook>($"{Level.Name}_after");
+        if (later is null)
+            return;
+        after = Show(later.Over(look));
+        after.Active = false;
+    }
+
+    public override void FirstFrame()
+    {
+        if (later is not null)
+            turn = World.FindAll<SecurityRoom>(hidden: true).FirstOrDefault(computer => computer.Node.Name == later.Since);
+    }
+
+    /// <summary>A retry may take the hack back.</summary>
+    public override void EachFrame()
+    {
+        if (turn is null || after is null || after.Active == turn.isHacked)
+            return;
+        before!.Active = !turn.isHacked;
+        after.Active = turn.isHacked;
+    }
+
+    private Node Show(LevelLook look)
+    {
+        Node scenery = LevelScenery.Build(World, Level!, look);
+        scenery.Attach(Node);
+        return scenery;
     }
 }

@@ -7,7 +7,8 @@ public sealed class WeaponItem : Component
     private const string Endless = "∞";
 
     public Image icon = null!;
-    public Label ammo = null!;
+    /// <summary>None on wheels, which show only pictures.</summary>
+    public Label? ammo;
     /// <summary>The number key that takes it.</summary>
     public Label key = null!;
 
@@ -40,7 +41,7 @@ public sealed class WeaponItem : Component
     }
 
     public void UpdateAmmoText(int ammoCount) =>
-        ammo.Text = objectCode == Constants.KNIFE ? Endless : $"{ammoCount}/{Values?.ammoUseLimit}";
+        ammo?.Text = objectCode == Constants.KNIFE ? Endless : $"{ammoCount}/{Values?.ammoUseLimit}";
 
     /// <summary>What is left; 1 for what never runs out.</summary>
     public int GetAvailableAmmo() =>

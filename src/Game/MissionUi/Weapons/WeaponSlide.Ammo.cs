@@ -59,6 +59,6 @@ public sealed partial class WeaponSlide
             (false, true) => greenSelectedBG,
             (false, false) => greenNormalBG,
         };
-        item.ammo.Colour = isEmpty ? emptyText : isInHand ? selectedText : normalText;
+        item.ammo?.Colour = isEmpty ? emptyText : isInHand ? selectedText : normalText;
     }
 }

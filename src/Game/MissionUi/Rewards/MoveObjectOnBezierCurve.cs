@@ -1,0 +1,46 @@
+namespace Velbrand;
+
+/// <summary>Flies in a bow to another object, gets smaller on the way, and goes.</summary>
+public sealed class MoveObjectOnBezierCurve : Component
+{
+    private const float Flight = 1, LeastWidth = 20, Small = 0.35f, ShrinkTime = 0.65f;
+
+    public Node? sourceObject, destObject;
+    public bool isBaseBuilder;
+    public Vector3 objStartPos, objEndPos;
+
+    public void Init(Node destination, bool isBase)
+    {
+        (destObject, isBaseBuilder) = (destination, isBase);
+        play();
+    }
+
+    public void play()
+    {
+        if (destObject is not { } target)
+            return;
+        Node source = sourceObject ??= Node;
+        (objStartPos, objEndPos) = (source.Position, target.Position);
+        Vector3 bow = default;
+        if (Node.Get<BezierCurve>() is { } curve)
+        {
+            source.Active = true;
+            curve.checkAndCreatemotionforCurve(objEndPos);
+            bow = Bow();
+        }
+        source.MoveAlong([objStartPos, bow, objEndPos], Flight).Ease(Ease.Linear).Then(destroyAfterAnimation);
+        if (!isBaseBuilder)
+            source.ScaleTo(source.Scale with { X = Small, Y = Small }, ShrinkTime).After(Flight - ShrinkTime);
+    }
+
+    public void destroyAfterAnimation() => sourceObject?.Destroy(0.1f);
+
+    /// <summary>Beyond the end, so that it comes back to it.</summary>
+    private Vector3 Bow()
+    {
+        (Vector3 from, Vector3 to) = (objStartPos, objEndPos);
+        float wide = MathF.Max(MathF.Abs(MathF.Abs(to.X) - MathF.Abs(from.X)), LeastWidth);
+        float high = MathF.Abs(MathF.Abs(to.Y) - MathF.Abs(from.Y)) / 2;
+        return new(to.X + (from.X > to.X ? -wide : wide), to.Y + (from.Y > to.Y ? -high : high), from.Z);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Velbrand.Tests;
+
+public sealed class GreetingTests : IDisposable
+{
+    private readonly MissionStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ColleaguesNodToHimUnlessTheGameIsHard(bool isHard)
+    {
+        stage.Manager.hardLevelSelected = isHard;
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
+        // He comes from behind.
+        stage.Walk(colleague.Node.Place - new Vector2(colleague.IsFacingRight ? 6 : -6, 0));
+        Assert.Equal(!isHard, colleague.Node.Get<Animator>()!.State == "Nod");
+    }
+}

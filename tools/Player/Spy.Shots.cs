@@ -72,6 +72,8 @@ public sealed partial class Spy
     public void LayMine(float x, IReadOnlyList<EnemyPatrol> guards)
     {
         const float patience = 40;
+        if (Hero.IsPlayerHidden)
+            LeaveHiding();
         while (HasShots(Constants.CUFFLINK_MINE) && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode && Hold(Constants.CUFFLINK_MINE))
         {
             hand.Tap(ToScreen(new(x, Y + 1)));

@@ -54,6 +54,27 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void In_a_fight_he_shoots_from_a_ladder_and_holds_on()
+    {
+        EnemyPatrol guard = stage.Guard(16);
+        Arm(Constants.GUN, WeaponType.Gun);
+        hero.IsInLadder = true;
+        hero.Node.Place += new Vector2(0, 12);
+        hero.inCombatMode = hero.shootLearned = true;
+        stage.Mission.cameraController!.Snap();
+        stage.Wait(0.1f);
+        int lives = guard.propertiesComponent.lives;
+        Vector2 finger = stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.bounds.Centre);
+        stage.World.Touches.Down(1, finger);
+        stage.Wait(0.04f);
+        stage.World.Touches.Up(1, finger);
+        stage.WaitFor(() => hero.isShooting, 0.3f);
+        stage.WaitFor(() => !hero.isShooting);
+        Assert.True(guard.propertiesComponent.lives < lives);
+        Assert.Equal((true, 12), (hero.IsInLadder, MathF.Round(stage.Way.Y)));
+    }
+
+    [Fact]
     public void A_shoe_without_blades_does_nothing()
     {
         Arm(Constants.SHOE_KNIFE, WeaponType.ShoeKnife, ammo: 0);

@@ -68,22 +68,10 @@ internal sealed class LeapStage : IDisposable
         Wait(1);
     }
 
-    /// <summary>The only guard here. He lives long and goes nowhere.</summary>
     /// <param name="x">From where the hero stood first.</param>
     public EnemyPatrol Guard(float x, bool left = true, string template = "Enemy")
     {
-        EnemyController director = Mission.enemyController;
-        Node node = World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Enemies/" + template)!
-            .Build(new(Start + new Vector2(x, 0), 11.5f), parent: director.levelAssets);
-        EnemyPatrol guard = node.Get<EnemyPatrol>()!;
-        node.Scale = node.Scale with { X = left ? -1 : 1 };
-        guard.id = 90;
-        guard.patrolDisable = true;
-        guard.CalculateBounds(0);
-        guard.propertiesComponent.GetEnemyInfo();
-        guard.propertiesComponent.lives = 1000;
-        director.enemiesList.Clear();
-        director.enemiesList.Add(guard);
+        EnemyPatrol guard = LoneGuard.Put(Mission, Start + new Vector2(x, 0), left, template);
         Hero.IsFacingRight = x > 0;
         Wait(0.02f);
         return guard;

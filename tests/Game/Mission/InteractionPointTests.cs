@@ -96,6 +96,24 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Same(point.triggerIcon, Offered);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_door_before_him_comes_before_a_guard_far_away_but_in_a_fight(bool isDoorFirst)
+    {
+        var shot = new Node("shot", new Node("guard")).Add<Clickable>();
+        shot.clickType = ClickableType.kActionEnemyShoot;
+        if (isDoorFirst)
+            stage.Walk(here);
+        stage.Mission.singleActionController!.CurrentClickableObject = shot;
+        if (!isDoorFirst)
+            stage.Walk(here);
+        Assert.Same(point.triggerIcon, Offered);
+        Hero.IsPlayerInCombatMode = true;
+        stage.Wait(0.1f);
+        Assert.Same(shot, Offered);
+    }
+
     [Fact]
     public void A_point_unlocks_when_all_that_it_waits_for_were_used()
     {

@@ -60,7 +60,8 @@ public sealed partial class EnemyPatrol
     private void OfferInSight(PlayerControl hero)
     {
         float distance = MathF.Round(Vector2.Distance(hero.Node.Place, Node.Place));
-        bool isNear = distance <= hero.MeleeAttackRange;
+        // From the rungs nobody strikes.
+        bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder;
         if (!isEnemyDied && canSeePlayer && !enemyFallDown)
         {
             if (!IsOffered(stabButton) && !hero.IsPlayerHidden && distance <= propertiesComponent.tertiaryScope && (!isNear || isPaused))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How he holds each gun, by where the target is: on the ground, and floating in the pause.
+// How he holds each gun, by where the target is: on the ground or a rung, and floating in the pause.
 public sealed partial class PlayerControl
 {
     /// <summary>A target so far above or below him is level with him.</summary>
@@ -59,7 +59,7 @@ public sealed partial class PlayerControl
             animator.Set("ShootStart", above < 0 ? -1 : raised > 120 ? 4 : 1);
             RaiseArm(raised);
         }
-        else if (isEnemy && inCombatMode && TargtedEnemy?.Get<EnemyPatrol>() is { canSeePlayerFromGlass: false, canSeeFromWodenBox: false } enemy)
+        else if (isEnemy && inCombatMode && !IsInLadder && TargtedEnemy?.Get<EnemyPatrol>() is { canSeePlayerFromGlass: false, canSeeFromWodenBox: false } enemy)
             ShootLow(endPos, enemy);
         else
         {

@@ -75,6 +75,8 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
             Done();
             if (stands)
                 Hero.BeIdle();
+            else if (Hero.IsInLadder)
+                Hero.SetLadderIdleState();
         }
         Spend();
     }

@@ -2,7 +2,8 @@ namespace Velbrand;
 
 /// <summary>
 /// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is
-/// offered, and when it is taken back, the oldest of the others returns.
+/// offered, and when it is taken back, the oldest of the others returns. Somebody far away can be tapped: he does not take the place of
+/// the door at which the hero stands.
 /// </summary>
 public sealed class SingleActionController : Component
 {
@@ -24,9 +25,14 @@ public sealed class SingleActionController : Component
                 TakeBack();
             else
             {
-                if (currClickableObject is { } last && last != value && !clickablesList.Contains(last))
-                    clickablesList.Add(last);
                 value.Node.Parent?.Active = true;
+                if (value.clickType.IsDoneFromAfar() && IsAtHand(currClickableObject))
+                {
+                    Keep(value);
+                    return;
+                }
+                if (currClickableObject is { } last && last != value)
+                    Keep(last);
                 Offer(value);
             }
         }
@@ -35,6 +41,13 @@ public sealed class SingleActionController : Component
     private static MainDriver? Driver => LevelManager.Instance?.mainDriver;
 
     public override void FirstFrame() => CurrentClickableObject = null;
+
+    /// <summary>A fight hides what is for quiet times.</summary>
+    public override void EachFrame()
+    {
+        if (clickablesList.Count > 0 && currClickableObject is not { Gone: false, Node.IsShown: true })
+            TakeBack();
+    }
 
     /// <summary>The button was pressed.</summary>
     public void performAction()
@@ -61,6 +74,15 @@ public sealed class SingleActionController : Component
     private static bool IsForQuietTimes(ClickableType action) => action is ClickableType.kActionDoor or ClickableType.kActionStairCase
         or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
         or ClickableType.kActionMovingBox;
+
+    private static bool IsAtHand(Clickable? icon) => icon is { Gone: false, Node.IsShown: true } && !icon.clickType.IsAttack()
+        && LevelManager.Instance?.playerController is not { IsPlayerInCombatMode: true };
+
+    private void Keep(Clickable icon)
+    {
+        if (!clickablesList.Contains(icon))
+            clickablesList.Add(icon);
+    }
 
     private void TakeBack()
     {

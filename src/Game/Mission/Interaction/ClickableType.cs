@@ -37,5 +37,6 @@ public static class ClickableTypes
         or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);
 
     /// <summary>Shots and hacks, for which the hero need not be there.</summary>
-    public static bool IsDoneFromAfar(this ClickableType type) => type is >= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack;
+    public static bool IsDoneFromAfar(this ClickableType type) => type is ClickableType.kActionEnemyShoot or ClickableType.kActionEnemyPoisonDart
+        or ClickableType.kActionShootableProp or (>= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack);
 }

@@ -38,6 +38,9 @@ public sealed class Battles
         }
     }
 
+    /// <summary>From the old number of a battle to its new one.</summary>
+    public event Action<string, string>? Renumbered;
+
     public void Map(RouteGroupBuilder api)
     {
         api.MapGet("/battle/validBaseUsers.json", (string username, int? limit, int? trophies) => players.Find(username) is { } player
@@ -99,9 +102,11 @@ public sealed class Battles
             .OrderBy(player => Math.Abs((long)player.HonorPoints - honour)).Take(Math.Clamp(limit, 0, MostCandidates))];
         return [.. found.Select(defender => new
         {
-            username = Offer(attacker.PublicId, defender.PublicId), name = defender.GuestName, scores = new { profileName = defender.Name, deviceName = "" },
+            username = Offer(attacker.PublicId, defender.PublicId), name = defender.GuestName, scores = Describe(defender),
         })];
     }
+
+    private static object Describe(Player? player) => new { profileName = player?.Name ?? "", deviceName = "" };
 
     private string Offer(string attacker, string defender)
     {
@@ -115,7 +120,9 @@ public sealed class Battles
     {
         if (!tickets.TryRemove(ticket, out var given) || (given.Attacker, given.Defender) != (battle.Defender, battle.Attacker))
             return false;
-        Keep(battle.Numbered(NewId()));
+        string number = NewId();
+        Keep(battle.Numbered(number));
+        Renumbered?.Invoke(battle.Id, number);
         Keep(new Battle { Id = battle.Id, Ticket = ticket, Attacker = given.Attacker, Defender = given.Defender });
         return true;
     }
@@ -156,7 +163,8 @@ public sealed class Battles
                     intel = battle.Intel,
                     honorPoints = battle.HonorPoints,
                     ts = battle.Begun.ToString(CultureInfo.InvariantCulture),
-                    name = players.FindPublic(other(battle)) is { } opponent ? opponent.ShownName : "",
+                    name = players.FindPublic(other(battle))?.GuestName ?? "",
+                    scores = Describe(players.FindPublic(other(battle))),
                 }),
         });
 

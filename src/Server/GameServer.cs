@@ -45,6 +45,7 @@ public static class GameServer
         Ranking.Map(api, players);
         var letters = new Letters(Path.Combine(data, "letters"), players);
         var replays = new Replays(Path.Combine(data, "replays"), players);
+        battles.Renumbered += replays.Move;
         var events = new Events(Path.Combine(data, "events"));
         letters.Map(api);
         replays.Map(api);

@@ -24,6 +24,16 @@ public sealed class Replays(string folder, Players players)
                 ? Results.File(file, MediaTypeNames.Application.Zip) : Results.NotFound());
     }
 
+    /// <summary>The battle has another number now.</summary>
+    public void Move(string battle, string number)
+    {
+        lock (busy)
+        {
+            if (Directory.Exists(Path.Combine(folder, battle)))
+                Directory.Move(Path.Combine(folder, battle), Path.Combine(folder, number));
+        }
+    }
+
     public void Forget(Player player)
     {
         if (!Directory.Exists(folder))

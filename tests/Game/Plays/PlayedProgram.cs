@@ -20,10 +20,13 @@ public abstract class PlayedProgram : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private protected void StartProgram()
+    /// <param name="machine">Another player's, with files of his own.</param>
+    private protected void StartProgram(string machine = "")
     {
         EndProgram();
-        game = new PlayedGame(content, folder, seed: 1);
+        if (machine.Length > 0)
+            Device.Identifier = folder + machine;
+        game = new PlayedGame(content, Path.Combine(folder, machine), seed: 1);
         menu = new(game);
         game.Launch();
     }

@@ -35,6 +35,8 @@ public sealed partial class MainMenuHandler : StripMenu
     {
         isFromStart = true;
         PlayMusic();
+        if (OWApiHandler.HasServer)
+            Manager.pvpController?.GetBattleLogsForPlayer();
     }
 
     /// <summary>The back key leads out of the house when nothing was open any more before it went down.</summary>

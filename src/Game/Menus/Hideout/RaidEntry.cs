@@ -42,12 +42,17 @@ internal static class RaidEntry
 
     public static void OpenBrief()
     {
+        PackWeapons();
+        Manager.gamePlayType = GamePlayType.PVP;
+        Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true)?.Get<LevelScreen>()?.Init(null);
+    }
+
+    public static void PackWeapons()
+    {
         GameSessionHandler player = Manager.gameSessionHandler;
         player.FillDefaultSelectedWeaponList();
         // Nobody goes with empty hands.
         if (player.selectedArmories.Count == 0 && Manager.owDataHolder.GetArmory(Constants.KNIFE) is { } knife)
             player.selectedArmories.Add(knife);
-        Manager.gamePlayType = GamePlayType.PVP;
-        Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true)?.Get<LevelScreen>()?.Init(null);
     }
 }

@@ -5,9 +5,6 @@ public sealed partial class PVPController
 {
     private const float RankingDelay = 0.6f;
 
-    /// <summary>A successful defence, in the log as in the report of whoever lost here.</summary>
-    private const int Defended = 2;
-
     public int pvpResult, pvpStars, pvpHonorPoints, pvpMissionRetryCount;
     public long pvpIntel;
 
@@ -93,7 +90,12 @@ public sealed partial class PVPController
 
     public void GetBattleLogsForPlayer() => owPvPHandler?.GetBattleLogs(OnGetBattleLogsForPlayerComplete);
 
-    public void OnGetBattleLogsForPlayerComplete() => GetBattlesAttackedLogsForPlayer();
+    public void OnGetBattleLogsForPlayerComplete()
+    {
+        RaidVisitor.Tell((offlineBattleLogs.GetValueOrDefault("list") as List<object?>)?.OfType<Dictionary<string, object?>>()
+            .FirstOrDefault(static raid => StatusOf(raid) == RaidMission.Won));
+        GetBattlesAttackedLogsForPlayer();
+    }
 
     public void GetBattlesAttackedLogsForPlayer() => owPvPHandler?.GetBattleAttackLogs(OnGetBattlesAttackedLogsForPlayerComplete);
 
@@ -131,9 +133,12 @@ public sealed partial class PVPController
 
     private static string IdOf(object? battle) => battle is Dictionary<string, object?> values ? JsonTree.Text(values.GetValueOrDefault("challengeId")) : "";
 
+    private static int StatusOf(object? battle) =>
+        battle is Dictionary<string, object?> values ? Neutral.Int(JsonTree.Text(values.GetValueOrDefault("status"))) : 0;
+
     private static void CreditDefence(object? battle)
     {
-        if (battle is Dictionary<string, object?> values && Neutral.Int(JsonTree.Text(values.GetValueOrDefault("status"))) == Defended)
+        if (StatusOf(battle) == RaidMission.Lost)
             Manager.questManager?.UpdateInGameQuest(GenericQuestType.DefendSuccessInPvp, 1, WeaponType.None, BluePrintModel.BluePrintType.None, "");
     }
 

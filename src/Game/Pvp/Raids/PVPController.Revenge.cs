@@ -21,6 +21,16 @@ public sealed partial class PVPController
         owPvPHandler?.DownloadPvpSession(opponentId, true, OnCanStartPvpRevengeBattleComplete);
     }
 
+    /// <summary>Into the house of somebody who was here.</summary>
+    /// <param name="raid">As it stands in the log.</param>
+    internal void TakeRevenge(Dictionary<string, object?> raid)
+    {
+        isPvpBotGamePlay = isBotGameplay = false;
+        Manager.gamePlayType = GamePlayType.PVP;
+        if (Know(raid))
+            CanStartPvpRevengeBattle(currentOpponentId, IdOf(raid), currentGuestName);
+    }
+
     public void OnCanStartPvpRevengeBattleComplete()
     {
         refused = null;

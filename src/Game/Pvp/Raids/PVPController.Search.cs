@@ -38,18 +38,28 @@ public sealed partial class PVPController
             PerformBotGamePlay();
             return;
         }
-        if (opponent.GetValueOrDefault("scores") is not Dictionary<string, object?> scores)
-        {
+        if (Know(opponent))
+            client.DownloadPvpSession(currentOpponentId, false, OnPvpUsersDownloadSessionComplete);
+        else
             NextPvpSession(false);
-            return;
-        }
-        currentOpponentId = OWPvPHandler.TextOf(opponent, "username") ?? "";
-        currentGuestName = oppName = OWPvPHandler.TextOf(opponent, "name") ?? "";
-        if (OWPvPHandler.TextOf(scores, "profileName") is { Length: > 0 } chosen)
-            currentGuestName = chosen;
-        oppDeviceName = OWPvPHandler.TextOf(scores, "deviceName") ?? "";
-        client.DownloadPvpSession(currentOpponentId, false, OnPvpUsersDownloadSessionComplete);
     }
+
+    /// <summary>Who he is, as the server tells it in its lists.</summary>
+    private bool Know(Dictionary<string, object?> opponent)
+    {
+        if (opponent.GetValueOrDefault("scores") is not Dictionary<string, object?> scores)
+            return false;
+        currentOpponentId = OWPvPHandler.TextOf(opponent, "username") ?? "";
+        oppName = OWPvPHandler.TextOf(opponent, "name") ?? "";
+        currentGuestName = ShownName(opponent);
+        oppDeviceName = OWPvPHandler.TextOf(scores, "deviceName") ?? "";
+        return true;
+    }
+
+    /// <summary>The name that he chose, or the one that he was given.</summary>
+    internal static string ShownName(Dictionary<string, object?> opponent) =>
+        opponent.GetValueOrDefault("scores") is Dictionary<string, object?> scores && OWPvPHandler.TextOf(scores, "profileName") is { Length: > 0 } chosen
+            ? chosen : OWPvPHandler.TextOf(opponent, "name") ?? "";
 
     /// <param name="showAnim">The player himself has passed the last one over.</param>
     public void NextPvpSession(bool showAnim)
@@ -116,7 +126,8 @@ public sealed partial class PVPController
     public void PlayPvpSession()
     {
         Report("pvp_Battle_Revenge", ("energyUsed", Neutral.Text(EnergyUsed)));
-        Open(GameSession.LoadFromPVPFile(), currentOpponentId);
+        // His id is another one for each raid, this name never changes.
+        Open(GameSession.LoadFromPVPFile(), oppName);
     }
 
     /// <summary>What one look at an opponent's house costs.</summary>

@@ -18,7 +18,7 @@ public static class RaidHouse
         return Math.Clamp(written + (int)MathF.Round((owner - MiddleLevel) / (float)LevelsForOne), 1, BestGuard);
     }
 
-    /// <param name="owner">His id, or the name of a built-in opponent.</param>
+    /// <param name="owner">His first name in the game, which stays when he chooses another one.</param>
     public static string Of(string owner)
     {
         // The sum of its letters is the same on every machine and in every version.

@@ -7,8 +7,8 @@ namespace Velbrand;
 /// </summary>
 public sealed class RaidMission : Component
 {
-    /// <summary>The battle's result as the server knows it.</summary>
-    private const int Won = 1, Lost = 2;
+    /// <summary>The battle's result as the server knows it, in the attacker's eyes: who was raided reads them the other way round.</summary>
+    internal const int Won = 1, Lost = 2;
 
     private const string LevelCode = "PVP", ResultScreen = "Victory/RaidResult";
     private const float Look = 0.25f;
@@ -95,6 +95,8 @@ public sealed class RaidMission : Component
             raids.updateHonorPoints(-honor);
             if (isWon)
                 raids.updateShieldTime(ServerTimer.Instance.ServerTimeStamp + ShieldTime);
+            else
+                Player.pvpGameSession?.defenseWon += 1;
             raids.EndRaid(Neutral.Text(isWon ? Won : Lost));
         }
         Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);

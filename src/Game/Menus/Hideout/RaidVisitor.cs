@@ -1,0 +1,60 @@
+namespace Velbrand;
+
+/// <summary>Somebody was in the player's hideout while he was away: he hears of it at home, once, and may go there himself.</summary>
+internal static class RaidVisitor
+{
+    /// <summary>Preference: the last raid that he has heard of.</summary>
+    private const string Told = "toldRaid";
+
+    [ThreadStatic] private static Dictionary<string, object?>? visitor;
+
+    private static GameManager Manager => GameManager.Instance;
+
+    private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
+
+    /// <summary>The log of raids on him has come. He may have left the house meanwhile.</summary>
+    public static void Tell(Dictionary<string, object?>? lastRaid)
+    {
+        if (lastRaid is null || World.Current.FindFirst<MainMenuHandler>() is null || Value("challengeId") is not { Length: > 0 } id || id == Preferences.Player.Text(Told))
+            return;
+        Preferences.Player.Set(Told, id);
+        visitor = lastRaid;
+        LocalizationManager texts = LocalizationManager.Instance;
+        string message = texts.GetText("raidVisitor").Replace("%", Value("intel")).Replace("#", PVPController.ShownName(lastRaid));
+        Alerts.ShowCommonAlert(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), AlertType.NormalOkCancelAlert);
+        Alerts.AlertDismissAction += Answer;
+
+        string Value(string key) => JsonTree.Text(lastRaid.GetValueOrDefault(key));
+    }
+
+    /// <param name="isRight">He lets it rest.</param>
+    private static void Answer(bool isRight, bool isBack)
+    {
+        Alerts.AlertDismissAction -= Answer;
+        if (isRight)
+            return;
+        if (!RaidEntry.HasShield)
+        {
+            Go();
+            return;
+        }
+        RaidEntry.AskAboutShield();
+        Alerts.AlertDismissAction += AnswerAboutShield;
+    }
+
+    /// <param name="isRight">The shield stays up.</param>
+    private static void AnswerAboutShield(bool isRight, bool isBack)
+    {
+        Alerts.AlertDismissAction -= AnswerAboutShield;
+        if (isRight)
+            return;
+        Manager.gameSessionHandler.DisableShieldForRaid();
+        Go();
+    }
+
+    private static void Go()
+    {
+        RaidEntry.PackWeapons();
+        Manager.pvpController?.TakeRevenge(visitor!);
+    }
+}

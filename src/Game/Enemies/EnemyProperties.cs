@@ -38,7 +38,7 @@ public sealed class EnemyProperties : Component
             primaryScopeRange = secondaryScopeRange;
         shootMissPrecision = 0;
         walkSpeed *= 1 + 0.6f * World.Current.Random.NextSingle();
-        objectCode = CodeOf(currentEnemyType) ?? objectCode;
+        objectCode = OWDataRefiner.getEnemyCode(currentEnemyType);
         if (currentEnemyType is EnemyType.kOslan or EnemyType.kOslan2)
             stealthOffset = 8;
         searchModeTime = Catalogue.GetSearchTimeForEnemyWithObjectCode(objectCode);
@@ -70,24 +70,4 @@ public sealed class EnemyProperties : Component
     public int GetEscapeHealthValue() => GetLowHealthVaue();
 
     public int GetHealthValue() => Row?.health ?? 1;
-
-    /// <summary>The entry of the catalogue for a kind; story characters have none.</summary>
-    private static string? CodeOf(EnemyType kind) => kind switch
-    {
-        EnemyType.kNormal1 => "o17",
-        EnemyType.kNormal2 => "o116",
-        EnemyType.kNormal3 => "o117",
-        EnemyType.kNormal4 => "o118",
-        EnemyType.kHadrik => "o99",
-        EnemyType.kOslan or EnemyType.kOslan2 => "o101",
-        EnemyType.kGrennick1 or EnemyType.kGrennick2 => "o100",
-        EnemyType.kTamsk => "o102",
-        EnemyType.kMeetVantrel => "o103",
-        EnemyType.kThessin => "o104",
-        EnemyType.kRobotDogs => "o105",
-        EnemyType.kDogs => "o205",
-        EnemyType.kThessinYoung => "o247",
-        EnemyType.kSnowHenchMan => "o249",
-        _ => null,
-    };
 }

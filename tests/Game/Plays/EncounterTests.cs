@@ -25,5 +25,31 @@ public sealed class EncounterTests : IDisposable
         Assert.Empty(game.Faults);
     }
 
+    /// <summary>Level 6: a dog has seen him, and he lets it come.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Fast_taps_throw_a_dog_off(bool taps)
+    {
+        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
+        new Spy(game).Listen();
+        PlayerControl hero = game.Hero;
+        hero.rigidBody.MoveTo(new(108, 10.2f));
+        game.Until(() => hero.isDogDeathTriggered, 30, "waits for a dog");
+        var hand = new Hand(game, 7);
+        for (float time = 0; time < 8 && hero.InDogAttack && !hero.isDead; time += 0.1f)
+        {
+            if (taps)
+                hand.Tap(game.World.Screen.Size * new Vector2(0.7f, 0.6f));
+            game.Wait(0.05f);
+        }
+        Assert.Equal(!taps, hero.isDead);
+        if (!taps)
+            return;
+        game.Until(() => hero.deed is OnFoot || hero.isDead, 6, "gets up");
+        Assert.False(hero.isDead);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

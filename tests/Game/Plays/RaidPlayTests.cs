@@ -65,6 +65,51 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Until(() => menu.Offers("failureBtn/menu"), 20, "sees the result");
     }
 
+    [Fact]
+    public void Once_more_costs_badges_which_come_back_when_nobody_opens()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        FindOpponent();
+        LoseTheRaid();
+        Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        server.Faults["getPvPSession"] = Fault.ErrorPage;
+        menu.Press("failureBtn/again");
+        menu.Press("right/button");
+        Assert.Equal(5, Player.badges);
+
+        server.Faults.Clear();
+        string house = GameManager.Instance.CurrentBaseName;
+        menu.Press("failureBtn/again");
+        game.Until(static () => LevelManager.Instance is null or { missionCompleted: false }, 20, "leaves the result");
+        WaitForMission();
+        Assert.Equal((2, house), (Player.badges, GameManager.Instance.CurrentBaseName));
+    }
+
+    [Theory]
+    [InlineData("getPvPSession", Fault.DamagedArchive, 6)]
+    [InlineData("getPvPSession", Fault.ClimbingArchive, 6)]
+    [InlineData("validBaseUsers", Fault.NoAnswer, 0)]
+    [InlineData("validBaseUsers", Fault.ErrorPage, 0)]
+    public void Where_nobody_can_be_asked_one_raid_on_somebody_built_in_begins(string page, Fault fault, int houses)
+    {
+        AddOpponents(8);
+        SitDown("heron");
+        server.Faults[page] = fault;
+        int missions = 0;
+        GameManager.Instance.sceneSwitcher.OnLoadStarted += (_, next) => missions += next == SceneNames.Mission ? 1 : 0;
+        FindOpponent();
+        game.Wait(3);
+        Assert.Equal((1, houses, true), (missions, server.Asked.Count(static asked => asked == "getPvPSession"), Raids.isBotGameplay));
+        Assert.NotEmpty(Raids.currentGuestName);
+    }
+
+    private void AddOpponents(int count)
+    {
+        for (int i = 0; i < count; i++)
+            server.Players.KeepSession(server.Players.Add().Id, TestServer.Zip(("GameSession.json", """{"intel": 400, "level": 9}"""), ("BaseSession1.json", "{}")), 1, 1);
+    }
+
     /// <summary>At home and far enough for real opponents.</summary>
     private void SitDown(string machine)
     {

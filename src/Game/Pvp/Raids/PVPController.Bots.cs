@@ -33,6 +33,8 @@ public sealed partial class PVPController
 
     public void CheckAndProceedBotGameplay()
     {
+        if (hasFound)
+            return;
         botIndex = 0;
         PerformBotGamePlay();
     }

@@ -64,6 +64,9 @@ public sealed partial class PVPController
     /// <param name="showAnim">The player himself has passed the last one over.</param>
     public void NextPvpSession(bool showAnim)
     {
+        // Whatever fails after a house was found belongs to a search that is over.
+        if (hasFound && !showAnim)
+            return;
         hasFound = false;
         if (showAnim)
             TellSearchStart();
@@ -142,6 +145,7 @@ public sealed partial class PVPController
 
     private void TellNobodyIsThere()
     {
+        hasFound = true;
         HideSearchAnim();
         OWPvPHandler.ShowAlert("alert", "noOpponentFound");
         Manager.uiManager.AlertControllerInstance.AlertDismissAction += OKAction;

@@ -110,3 +110,6 @@ public class StuckException(string message) : Exception(message);
 
 /// <summary>He was beaten.</summary>
 public sealed class DefeatException(string message) : StuckException(message);
+
+/// <summary>A fight has led him to another floor.</summary>
+public sealed class StrayedException(string message) : StuckException(message);

@@ -65,6 +65,12 @@ if (Value("--skip") is { } fight)
 way.Did += Console.WriteLine;
 if (Number("--after") is { } step)
     game.Framed += () => LevelManager.Instance?.playerController?.skipHealthDeduction = way.Done < step;
+if (Number("--to") is { } last)
+    game.Framed += () =>
+    {
+        if (game.Now > last)
+            throw new StuckException($"has seen enough, {game.Place()}");
+    };
 using var listener = new Listener(game);
 listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"    {game.Now:0.0} s: dialogue {dialogue}"));
 try

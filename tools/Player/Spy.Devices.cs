@@ -6,13 +6,20 @@ public sealed partial class Spy
     /// <summary>Types until the computer is his, and watches what follows from it.</summary>
     public void Hack(float x)
     {
-        Walk(x - 4.7f);
-        if (!Offers(ClickableType.kActionHackSystem))
-            Walk(x);
-        game.Until(() => Offers(ClickableType.kActionHackSystem), 3, "stands at the computer");
-        Press();
-        game.Until(() => Hero.isPlayerHacking, 5, "types");
-        game.Until(() => !Hero.isPlayerHacking && Hero.CanPlayerMoveUsingJoystick(), 30, "has hacked it");
+        SecurityRoom computer = game.World.FindAll<SecurityRoom>().MinBy(found => Vector2.Distance(found.Node.Place, new(x, Y)))!;
+        for (int tries = 5; !computer.isHacked; tries--)
+        {
+            if (tries == 0)
+                throw new StuckException($"is never left alone at the computer, {game.Place()}");
+            Walk(x - 4.7f);
+            if (!Offers(ClickableType.kActionHackSystem))
+                Walk(x);
+            game.Until(() => Offers(ClickableType.kActionHackSystem) || Hero.IsPlayerInCombatMode, 3, "stands at the computer");
+            Press();
+            game.Until(() => Hero.isPlayerHacking || Hero.IsPlayerInCombatMode, 5, "types");
+            game.Until(() => (!Hero.isPlayerHacking && Hero.CanPlayerMoveUsingJoystick()) || Hero.IsPlayerInCombatMode, 30, "has hacked it");
+            IsAttacked();
+        }
         game.Wait(1);
         Listen();
     }
@@ -27,6 +34,8 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"does not hack {device.Name} through his glasses, {game.Place()}");
+            if (IsAttacked())
+                continue;
             bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
             if (WearsGlasses && !target.IsHacked() && !isBusy)
                 hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(device.Place));

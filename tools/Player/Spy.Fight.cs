@@ -18,15 +18,26 @@ public sealed partial class Spy
         Listen();
     }
 
-    /// <summary>Somebody attacks him on his way: he beats whoever does, the nearest first.</summary>
+    /// <summary>Somebody attacks him on his way: he beats whoever does, the nearest first, until nobody does any more.</summary>
     private void Defend()
     {
-        while (Hero.IsPlayerInCombatMode && Attacker() is { } attacker)
-            if (attacker == Boss)
+        while (Hero.IsPlayerInCombatMode)
+            if (Attacker() is not { } attacker)
+                game.Frame();
+            else if (attacker == Boss)
                 FightBoss();
-            else
-                Fight([attacker]);
-        game.Until(() => !Hero.IsPlayerInCombatMode || Attacker() is not null, 30, "waits for the end of the fight");
+            else if (!Strike(attacker))
+                game.Frame();
+        Listen();
+    }
+
+    /// <summary>If somebody fights him, that goes before anything else.</summary>
+    private bool IsAttacked()
+    {
+        if (!Hero.IsPlayerInCombatMode)
+            return false;
+        Defend();
+        return true;
     }
 
     private EnemyPatrol? Attacker() => Mission.enemyController.enemiesList
@@ -77,13 +88,11 @@ public sealed partial class Spy
     private bool IsReady => !Hero.PausedByNarratveEnemy && (Hero.CanPlayerMoveUsingJoystick() || Hero.isPaused) && !Hero.isShooting && Hero.isActive
         && (!Hero.IsPlayerInCombatMode || Hero.isPlayersTurn);
 
-    private bool IsOnScreen(EnemyPatrol guard)
-    {
-        Vector2 place = ScreenPlace(guard), size = game.World.Screen.Size;
-        return place.X > 0 && place.Y > 0 && place.X < size.X && place.Y < size.Y && !Utility.IsUIObject(place);
-    }
+    private bool IsOnScreen(EnemyPatrol guard) => IsInPicture(Chest(guard));
 
-    private Vector2 ScreenPlace(EnemyPatrol guard) => Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3));
+    private Vector2 ScreenPlace(EnemyPatrol guard) => ToScreen(Chest(guard));
+
+    private static Vector2 Chest(EnemyPatrol guard) => guard.Node.Place + new Vector2(0, 3);
 
     /// <summary>The one that an arrow points at.</summary>
     private string? LessonWeapon => Mission.mainDriver?.weaponSelectionScript?.weaponTutorialArrow is { IsShown: true }

@@ -74,11 +74,13 @@ public sealed partial class Spy
     /// <summary>Back out of his sight, until he has lost interest.</summary>
     private void Avoid(EnemyPatrol watcher)
     {
+        const float margin = 6;
         int away = MathF.Sign(X - watcher.Node.Place.X);
-        bool IsSafe() => MathF.Abs(watcher.Node.Place.X - X) > LongSight || !Hero.CanSeeEnemy(watcher);
-        if (!Push(away, 0, () => IsSafe() || IsHeldUp(), 4) && IsHeldUp() && Offers(ClickableType.kActionDoor))
+        bool IsSafe() => !Hero.CanSeeEnemy(watcher)
+            || MathF.Abs(watcher.Node.Place.X - X) > (watcher.currentState is EnemyState.NormalWalk or EnemyState.Patrol ? Sight + margin : LongSight);
+        if (!Push(away, 0, () => IsSafe() || IsHeldUp() || Hero.IsPlayerInCombatMode, 4) && IsHeldUp() && Offers(ClickableType.kActionDoor))
             OpenDoor();
-        for (double end = game.Now + 20; game.Now < end && (watcher.playerDetected || !HasHisBackToMe(watcher)) && IsSafe();)
+        for (double end = game.Now + 20; game.Now < end && (watcher.playerDetected || !HasHisBackToMe(watcher)) && IsSafe() && !Hero.IsPlayerInCombatMode;)
             game.Frame();
     }
 

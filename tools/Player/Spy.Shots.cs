@@ -7,8 +7,9 @@ public sealed partial class Spy
 
     private static readonly string[] guns = [Pistol, Rifle, Umbrella];
 
-    /// <summary>Shoots a camera, a gun or a turret to pieces. Without rounds he has his glasses left.</summary>
-    public void ShootDevice(Vector2 place)
+    /// <summary>Shoots a camera, a gun or a turret to pieces. Where he cannot he has his glasses left.</summary>
+    /// <param name="leaps">It stands above him: he leaps up, and shoots while he hangs in the air.</param>
+    public void ShootDevice(Vector2 place, bool leaps)
     {
         var device = (Component)game.World.FindAll<IHackable>().Where(static found => found is DefenceGun or CCCameraController)
             .MinBy(found => Vector2.Distance(((Component)found).Node.Place, place))!;
@@ -26,8 +27,24 @@ public sealed partial class Spy
             CCCameraController eye => eye.cameraBoxCollider.Bounds.Centre,
             _ => place,
         };
+        if (leaps)
+            LeapAndShoot(Middle, IsBroken);
         if (!ShootAt(Middle, IsBroken))
             HackThroughGlasses(place);
+    }
+
+    private void LeapAndShoot(Func<Vector2> place, Func<bool> isDone)
+    {
+        const float near = 8, far = 22;
+        if (guns.FirstOrDefault(HasShots) is not { } gun || !Hold(gun))
+            return;
+        float side = MathF.Sign(place().X - X);
+        Jump(X + side * (side > 0 ? near : far), X + side * (side > 0 ? far : near), Y);
+        while (Hero.isPaused && !isDone())
+            if (IsReady && IsInPicture(place()))
+                hand.Tap(ToScreen(place()));
+            else
+                game.Frame();
     }
 
     /// <summary>Waits until they stand at the drums, and sets them off.</summary>
@@ -132,6 +149,14 @@ public sealed partial class Spy
 
     private static bool IsUp(EnemyPatrol guard) => !guard.isEnemyDied && !guard.isCollapsed;
 
+    private bool IsInPicture(Vector2 place)
+    {
+        Vector2 point = ToScreen(place), size = game.World.Screen.Size;
+        return point.X > 0 && point.Y > 0 && point.X < size.X && point.Y < size.Y && !Utility.IsUIObject(point);
+    }
+
+    private bool IsBehindSomething(Vector2 place) => Hero.CheckForObstruction(Hero.bounds.Centre, place);
+
     private Vector2 ToScreen(Vector2 place) => Mission.mainDriver!.mainCamera!.ToScreen(place);
 
     /// <summary>Until all who live are where he wants them. In a fight that is over.</summary>
@@ -172,7 +197,7 @@ public sealed partial class Spy
     }
 
     /// <summary>Taps at something until it is so.</summary>
-    /// <returns>Not when he has no rounds left.</returns>
+    /// <returns>Not when he has no rounds left, or does not see it.</returns>
     private bool ShootAt(Func<Vector2> place, Func<bool> isDone, float seconds = 60)
     {
         for (double end = game.Now + seconds; !isDone(); game.Wait(0.5f))
@@ -185,6 +210,8 @@ public sealed partial class Spy
                 return false;
             else if (Hero.selectedWeapon is not { } held || !guns.Contains(held) || !HasShots(held))
                 Hold(gun);
+            else if (IsReady && (!IsInPicture(place()) || IsBehindSomething(place())))
+                return false;
             else if (IsReady)
                 hand.Tap(ToScreen(place()));
         }

@@ -5,6 +5,8 @@ public sealed partial class Spy
     private void OpenDoor()
     {
         WaitForBacks();
+        if (!Offers(ClickableType.kActionDoor))
+            return;
         Press();
         game.Wait(0.5f);
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 5, "opens the door");
@@ -42,6 +44,15 @@ public sealed partial class Spy
 
     private Clickable? IconHere(ClickableType kind) =>
         game.World.FindAll<Clickable>().Find(icon => icon.clickType == kind && Vector2.Distance(icon.Node.Place, Hero.Node.Place) < 15);
+
+    /// <summary>Comes out of where he hides when nobody looks.</summary>
+    public void ComeOut()
+    {
+        if (!Hero.IsPlayerHidden)
+            return;
+        WaitForBacks();
+        LeaveHiding();
+    }
 
     /// <summary>Comes out of where he hides.</summary>
     public void LeaveHiding()

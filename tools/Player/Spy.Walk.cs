@@ -13,6 +13,7 @@ public sealed partial class Spy
         if (Hero.IsPlayerHidden)
             WaitForBacks();
         double end = game.Now + seconds;
+        float floor = Y;
         while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
         {
             int side = MathF.Sign(to - X);
@@ -23,6 +24,8 @@ public sealed partial class Spy
             if (Hero.IsPlayerInCombatMode)
             {
                 Defend();
+                if (MathF.Abs(Y - floor) > Walkthrough.OneFloor)
+                    throw new StrayedException(game.Place());
                 continue;
             }
             if (Mission.enemyController.enemiesList.Find(static guard => guard.isStabButtonEnabled()) is { } unaware)

@@ -47,8 +47,8 @@ public sealed partial class Spy(PlayedGame game)
         Read();
         while (!IsFree)
         {
-            game.Until(() => IsFree || IsPageOpen || LessonWeapon is not null || MustShoot, 60, "waits for his turn to move");
-            if (IsPageOpen)
+            game.Until(() => IsFree || IsPageOpen || LessonWeapon is not null || MustShoot || MustTapOn, 120, "waits for his turn to move");
+            if (IsPageOpen || MustTapOn)
             {
                 game.Wait(0.5f);
                 hand.Tap(game.World.Screen.Size / 2);
@@ -79,7 +79,12 @@ public sealed partial class Spy(PlayedGame game)
     /// <summary>A lesson lets him do nothing else.</summary>
     private bool MustShoot => DialogueController.instance is { displaying: true, isTyping: false } && Offers(ClickableType.kActionEnemyShoot);
 
-    private bool IsFree => Mission.inputController.MovementEnabled || Mission.missionCompleted || Mission.arTutorialEnabled;
+    /// <summary>The words cover the whole screen; he has read them.</summary>
+    private static bool MustTapOn => DialogueController.instance is { isTyping: false } && AreWordsInTheWay;
+
+    private static bool AreWordsInTheWay => DialogueController.instance is { displaying: true, dismissButton.Node.IsShown: true };
+
+    private bool IsFree => (Mission is { inputController.MovementEnabled: true, mainDriver.showingCutscene: false } && !AreWordsInTheWay) || Mission.missionCompleted || Mission.arTutorialEnabled;
 
     private bool IsPageOpen => game.World.FindFirst<WeaponUnlockScreen>() is not null;
 }

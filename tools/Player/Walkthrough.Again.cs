@@ -64,8 +64,9 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>He stands where it leads, or it has been done.</summary>
-    private bool IsBehindHim(JsonElement step)
+    private bool IsBehindHim(ReadOnlySpan<JsonElement> steps)
     {
+        JsonElement step = steps[0];
         const float near = 8, level = 1.5f;
         (float x, float y) = (game.Hero.Node.Place.X, game.Hero.Node.Place.Y);
         switch (step.GetProperty("do").GetString())
@@ -78,6 +79,8 @@ public sealed partial class Walkthrough
             case "ledge":
                 LevelThing ledge = Thing("ledges", step);
                 return MathF.Abs(y - ledge.Y) < level && (x > ledge.X) == (ledge.Side == "right");
+            case "hide":
+                return !isAlone && steps is [_, var next, ..] && next.GetProperty("do").GetString() == "stab" && Guard(next.GetProperty("guard")).isEnemyDied;
             case "safe":
                 return Find<CollectibleSafe>(step) is { isHacked: true };
             case "hack":

@@ -46,14 +46,22 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         spy.Listen();
         if (isAlone && Done == 0)
             SendGuardsHome();
+        heights = Heights(steps);
         while (Done < steps.Length)
         {
+            Done = WayBack() ?? Done;
             JsonElement step = steps[Done];
             spy.IsCareful = IsQuiet(steps.AsSpan(Done));
             try
             {
-                if (!IsBehindHim(step))
+                if (step.GetProperty("do").GetString() != "stab")
+                    spy.ComeOut();
+                if (!IsBehindHim(steps.AsSpan(Done)))
                     Do(step);
+            }
+            catch (StrayedException)
+            {
+                continue;
             }
             catch (DefeatException defeat)
             {
@@ -96,8 +104,8 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                     spy.LeaveHiding();
                 break;
             case "push":
-                spy.MoveCrate(game.World.FindAll<MovingBox>().Single(crate => Carries(crate.Node, step.GetProperty("id").GetString()!)).Node,
-                    Number(step, "to"));
+                Vector2 crate = Place(Thing("crates", step));
+                spy.MoveCrate(game.World.FindAll<MovingBox>().MinBy(found => Vector2.Distance(found.Node.Place, crate))!.Node, Number(step, "to"));
                 break;
             case "drop":
                 spy.Drop(Number(step, "to"));
@@ -183,7 +191,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 TakeFromAll(step, fromAfar: true);
                 break;
             case "shoot":
-                spy.ShootDevice(Place(Device(step)));
+                spy.ShootDevice(Place(Device(step)), step.TryGetProperty("air", out _));
                 break;
             case "drums":
                 spy.ShootDrums(Place(Thing("barrels", step)), step.TryGetProperty("called", out _) ? spy.Called() : Guards(step));
@@ -217,9 +225,6 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 throw new StuckException($"does not know how to {what}");
         }
     }
-
-    /// <summary>A crate from a crane hangs below it and has no name of its own.</summary>
-    private static bool Carries(Node crate, string id) => crate.Name == id || crate.Parent?.Parent?.Name == id + " crane";
 
     /// <summary>Lessons that need a guard to end go with them, and so does the helicopter.</summary>
     private void SendGuardsHome()

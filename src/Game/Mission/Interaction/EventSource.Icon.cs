@@ -119,9 +119,10 @@ public sealed partial class EventSource
             Button?.CurrentClickableObject = icon;
     }
 
+    /// <summary>What could be shot at over there does not count.</summary>
     private void OfferIfNothingElse()
     {
-        if (Offered is null && IsHeroFree)
+        if (IsHeroFree && (Offered is not { } offered || offered.clickType.IsDoneFromAfar()))
             Offer();
     }
 

@@ -36,6 +36,11 @@ public sealed class PlayedGame : IDisposable
     /// <summary>How often he had the turn in them.</summary>
     public int Turns { get; private set; }
 
+    /// <summary>What the player thinks on his way, for those who watch him.</summary>
+    public event Action<string>? Thought;
+
+    public void Think(string what) => Thought?.Invoke(what);
+
     /// <summary>After each frame; who films draws then.</summary>
     public event Action? Framed;
 

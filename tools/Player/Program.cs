@@ -63,6 +63,7 @@ if (Value("--skip") is { } fight)
     way.Skip(fight, new(place[0], place[1]));
 }
 way.Did += Console.WriteLine;
+game.Thought += what => Console.WriteLine($"      {what}, {game.Place()}");
 if (Number("--after") is { } step)
     game.Framed += () => LevelManager.Instance?.playerController?.skipHealthDeduction = way.Done < step;
 if (Number("--to") is { } last)

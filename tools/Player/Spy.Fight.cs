@@ -21,6 +21,7 @@ public sealed partial class Spy
     /// <summary>Somebody attacks him on his way: he beats whoever does, the nearest first, until nobody does any more.</summary>
     private void Defend()
     {
+        game.Think($"is found, {Hero.lifes} health and {Hero.armorPoints} armour");
         while (Hero.IsPlayerInCombatMode)
             if (Attacker() is not { } attacker)
                 game.Frame();
@@ -52,7 +53,7 @@ public sealed partial class Spy
         Listen();
         if (Hero.isDead || guard.isEnemyDied)
             return false;
-        if (WantedWeapon() is { } weapon)
+        if ((LessonWeapon ?? (IsReady ? BestWeapon(guard) : null)) is { } weapon && weapon != Hero.selectedWeapon)
             Take(weapon);
         else if (Hero.Node.Get<Trajectory>()?.tutorialPosition is { } target)
             Jump(target.X - 3, target.X + 3, target.Y);
@@ -64,8 +65,10 @@ public sealed partial class Spy
             LeapAt(guard);
         else if (Lesson == 33)
             Dash(guard.Node.Place.X - X, guard.Node.Place.Y - Y);
-        else if (Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 } && Hero.CanSeeEnemy(guard) && IsOnScreen(guard))
+        else if (CanShoot(guard))
             hand.Tap(ScreenPlace(guard));
+        else if (Hero.selectedWeapon == Constants.GRENADE)
+            Throw(guard);
         else if (Hero.IsPlayerInCombatMode)
             Dash(guard.Node.Place.X - X);
         else
@@ -98,17 +101,6 @@ public sealed partial class Spy
     private string? LessonWeapon => Mission.mainDriver?.weaponSelectionScript?.weaponTutorialArrow is { IsShown: true }
         ? Hero.shoeKinfeStep ? ShoeKnife : Pistol
         : null;
-
-    /// <summary>The one that a lesson points at, or the pistol in a fight.</summary>
-    private string? WantedWeapon()
-    {
-        if (LessonWeapon is { } lesson)
-            return lesson;
-        if (Mission.mainDriver?.weaponSelectionScript is not { } bar)
-            return null;
-        bool wantsPistol = IsReady && Hero is { IsGunEquipped: false, shootLearned: true } && ItemOf(bar, Pistol) is { } item && item.GetAvailableAmmo() > 0;
-        return wantsPistol ? Pistol : null;
-    }
 
     private void Take(string weapon)
     {

@@ -29,8 +29,10 @@ public sealed partial class Spy
         };
         if (leaps)
             LeapAndShoot(Middle, IsBroken);
-        if (!ShootAt(Middle, IsBroken))
-            HackThroughGlasses(place);
+        if (ShootAt(Middle, IsBroken) || Mission.mainDriver!.GetARAmmoCount() == 0)
+            return;
+        game.Think("cannot shoot it, takes his glasses");
+        HackThroughGlasses(place);
     }
 
     private void LeapAndShoot(Func<Vector2> place, Func<bool> isDone)
@@ -155,7 +157,11 @@ public sealed partial class Spy
         return point.X > 0 && point.Y > 0 && point.X < size.X && point.Y < size.Y && !Utility.IsUIObject(point);
     }
 
-    private bool IsBehindSomething(Vector2 place) => Hero.CheckForObstruction(Hero.bounds.Centre, place);
+    private bool IsBehindSomething(Vector2 place) => Hero.CheckForObstruction(Hero.bounds.Centre - new Vector2(0, 0.5f), place);
+
+    /// <summary>Whole glass between him and a place.</summary>
+    private GlassScattering? PaneBefore(Vector2 place) => game.World.FindAll<GlassScattering>().Find(pane => !pane.glassBroken
+        && pane.Node.Place.X > MathF.Min(X, place.X) && pane.Node.Place.X < MathF.Max(X, place.X) && MathF.Abs(pane.Node.Place.Y - Y) < Walkthrough.OneFloor);
 
     private Vector2 ToScreen(Vector2 place) => Mission.mainDriver!.mainCamera!.ToScreen(place);
 
@@ -210,6 +216,8 @@ public sealed partial class Spy
                 return false;
             else if (Hero.selectedWeapon is not { } held || !guns.Contains(held) || !HasShots(held))
                 Hold(gun);
+            else if (IsReady && PaneBefore(place()) is { } pane)
+                hand.Tap(ToScreen(new(pane.Node.Place.X, Y + 4)));
             else if (IsReady && (!IsInPicture(place()) || IsBehindSomething(place())))
                 return false;
             else if (IsReady)

@@ -116,5 +116,5 @@ public class StuckException(string message) : Exception(message);
 /// <summary>He was beaten.</summary>
 public sealed class DefeatException(string message) : StuckException(message);
 
-/// <summary>A fight has led him to another floor.</summary>
-public sealed class StrayedException(string message) : StuckException(message);
+/// <summary>A fight has kept him from what he was doing, or led him away from it.</summary>
+public sealed class DisturbedException(string message) : StuckException(message);

@@ -66,10 +66,10 @@ way.Did += Console.WriteLine;
 game.Thought += what => Console.WriteLine($"      {what}, {game.Place()}");
 if (Number("--after") is { } step)
     game.Framed += () => LevelManager.Instance?.playerController?.skipHealthDeduction = way.Done < step;
-if (Number("--to") is { } last)
+if (Number("--to") is { } until)
     game.Framed += () =>
     {
-        if (game.Now > last)
+        if (game.Now > until)
             throw new StuckException($"has seen enough, {game.Place()}");
     };
 using var listener = new Listener(game);

@@ -18,7 +18,7 @@ public sealed partial class Spy
             Press();
             game.Until(() => Hero.isPlayerHacking || Hero.IsPlayerInCombatMode, 5, "types");
             game.Until(() => (!Hero.isPlayerHacking && Hero.CanPlayerMoveUsingJoystick()) || Hero.IsPlayerInCombatMode, 30, "has hacked it");
-            IsAttacked();
+            Defend();
         }
         game.Wait(1);
         Listen();
@@ -34,7 +34,7 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"does not hack {device.Name} through his glasses, {game.Place()}");
-            if (IsAttacked())
+            if (Defend())
                 continue;
             bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
             if (WearsGlasses && !target.IsHacked() && !isBusy)

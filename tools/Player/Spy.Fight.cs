@@ -18,10 +18,17 @@ public sealed partial class Spy
         Listen();
     }
 
-    /// <summary>Somebody attacks him on his way: he beats whoever does, the nearest first, until nobody does any more.</summary>
-    private void Defend()
+    /// <summary>He fights those who have found him.</summary>
+    public bool IsFighting { get; private set; }
+
+    /// <summary>Beats whoever attacks him, the nearest first, until nobody does any more.</summary>
+    /// <returns>Whether somebody did.</returns>
+    public bool Defend()
     {
+        if (!Hero.IsPlayerInCombatMode)
+            return false;
         game.Think($"is found, {Hero.lifes} health and {Hero.armorPoints} armour");
+        IsFighting = true;
         while (Hero.IsPlayerInCombatMode)
             if (Attacker() is not { } attacker)
                 game.Frame();
@@ -29,15 +36,8 @@ public sealed partial class Spy
                 FightBoss();
             else if (!Strike(attacker))
                 game.Frame();
+        IsFighting = false;
         Listen();
-    }
-
-    /// <summary>If somebody fights him, that goes before anything else.</summary>
-    private bool IsAttacked()
-    {
-        if (!Hero.IsPlayerInCombatMode)
-            return false;
-        Defend();
         return true;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class Spy
             {
                 Defend();
                 if (MathF.Abs(Y - floor) > Walkthrough.OneFloor)
-                    throw new StrayedException(game.Place());
+                    throw new DisturbedException(game.Place());
                 continue;
             }
             if (Mission.enemyController.enemiesList.Find(static guard => guard.isStabButtonEnabled()) is { } unaware)

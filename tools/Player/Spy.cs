@@ -39,6 +39,7 @@ public sealed partial class Spy(PlayedGame game)
         thumb.Up();
         hand.Up();
         lastRead = null;
+        IsFighting = false;
     }
 
     /// <summary>Waits until dialogues and films let him act again, and does what a lesson waits for.</summary>

@@ -6,7 +6,10 @@ namespace Velbrand.Player;
 public sealed partial class Walkthrough
 {
     private MissionCheckPoint? checkpoint;
-    private int stepAtCheckpoint;
+    private int stepAtCheckpoint, troubles;
+
+    /// <summary>What he does now he leaves when somebody attacks him.</summary>
+    private bool needsPeace;
 
     /// <summary>To the end, however often he is beaten, as long as the game lets him go on from a checkpoint.</summary>
     /// <returns>How often that was.</returns>
@@ -36,6 +39,18 @@ public sealed partial class Walkthrough
         Done = stepAtCheckpoint;
     }
 
+    /// <summary>Something came between; but who fails again and again does not know the way.</summary>
+    private bool IsWorthAnotherTry(StuckException trouble)
+    {
+        const int most = 4;
+        if (isAlone || troubles >= most)
+            return false;
+        troubles++;
+        game.Think($"tries again: {trouble.Message}");
+        spy.LetGo();
+        return true;
+    }
+
     private T? Find<T>(JsonElement step) where T : Component =>
         game.World.Find(step.GetProperty("id").GetString()!)?.GetBelow<T>(hidden: true);
 
@@ -45,6 +60,8 @@ public sealed partial class Walkthrough
             return;
         if (mission.HasFailed)
             throw new DefeatException(game.Place());
+        if (needsPeace && !spy.IsFighting && mission.playerController is { IsPlayerInCombatMode: true })
+            throw new DisturbedException(game.Place());
         if (mission.currentCheckPoint != checkpoint)
             (checkpoint, stepAtCheckpoint) = (mission.currentCheckPoint, Done);
     }

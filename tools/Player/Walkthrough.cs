@@ -49,6 +49,8 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         heights = Heights(steps);
         while (Done < steps.Length)
         {
+            if (!isAlone)
+                spy.Defend();
             Done = WayBack() ?? Done;
             JsonElement step = steps[Done];
             spy.IsCareful = IsQuiet(steps.AsSpan(Done));
@@ -59,17 +61,22 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 if (!IsBehindHim(steps.AsSpan(Done)))
                     Do(step);
             }
-            catch (StrayedException)
+            catch (DisturbedException)
             {
+                spy.LetGo();
                 continue;
             }
             catch (DefeatException defeat)
             {
                 throw new DefeatException($"{level.Name} {name}, {step}: {defeat.Message}");
             }
-            catch (StuckException stuck)
+            catch (StuckException stuck) when (!IsWorthAnotherTry(stuck))
             {
                 throw new StuckException($"{level.Name} {name}, {step}: {stuck.Message}");
+            }
+            catch (StuckException)
+            {
+                continue;
             }
             Did?.Invoke($"{game.Place()} after {step}");
             if (isEnough())
@@ -81,6 +88,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     private void Do(JsonElement step)
     {
         string what = step.GetProperty("do").GetString()!;
+        needsPeace = !isAlone && what is "safe" or "hide" or "push" or "drop" or "lift" or "ride" or "over" or "terminal";
         switch (what)
         {
             case "walk":

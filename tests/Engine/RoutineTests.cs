@@ -114,7 +114,7 @@ public sealed class RoutineTests : IDisposable
             rounds++;
             if (rounds < 3)
             {
-                owner.StopRoutines(nameof(Round));
+                owner.StopAllRoutines();
                 owner.StartRoutine(Round());
             }
             yield return 0.1f;

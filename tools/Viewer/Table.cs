@@ -67,6 +67,8 @@ internal sealed class Table : IDisposable
         game.gameSessionHandler = game.AddComponent<GameSessionHandler>();
         game.gameSessionHandler.gameSession = new();
         game.gameSessionHandler.UpdateDefaultScores();
+        string[] carried = [Constants.KNIFE, Constants.GUN, Constants.UMBRELLAGUN];
+        game.gameSessionHandler.selectedArmories = [.. carried.Select(game.owDataHolder.GetArmory).OfType<ArmoryModel>()];
     }
 
     private void LayPicture(string name)

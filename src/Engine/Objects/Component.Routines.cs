@@ -27,16 +27,6 @@ public abstract partial class Component
         return routine;
     }
 
-    /// <summary>Stops all routines of this component that run a method of that name.</summary>
-    public void StopRoutines(string method)
-    {
-        if (routines is null)
-            return;
-        foreach (Routine routine in routines)
-            if (routine.Name == method)
-                routine.Stop();
-    }
-
     public void StopAllRoutines() => EndRoutines();
 
     /// <summary>Calls a method once after some seconds of game time, whether the object is shown or not.</summary>

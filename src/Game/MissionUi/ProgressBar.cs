@@ -122,5 +122,5 @@ public sealed class ProgressBar : Component
         Blink(isSearch);
     }
 
-    private void Blink(bool isOn) => blinkModeAnimator?.On = isOn;
+    private void Blink(bool isOn) => blinkModeAnimator?.Node.Active = isOn;
 }

@@ -19,6 +19,7 @@ public sealed partial class SceneLoadingAnim
     private bool canUpdateHint;
     private int selectedHintIndex;
     private int prevSelectedIndex;
+    private Routine? pictures;
 
     private void StartHints()
     {
@@ -26,7 +27,7 @@ public sealed partial class SceneLoadingAnim
         canUpdateHint = true;
         selectedHintIndex = prevSelectedIndex = World.Random.Next(HintKeys.Length);
         Later(FirstHint, updateHintText);
-        StartRoutine(updatePictorialHint());
+        pictures = StartRoutine(updatePictorialHint());
     }
 
     private void StopHints()
@@ -36,7 +37,7 @@ public sealed partial class SceneLoadingAnim
         canUpdateHint = false;
         selectedHintIndex = 0;
         CancelLater(updateHintText);
-        StopRoutines(nameof(updatePictorialHint));
+        pictures?.Stop();
     }
 
     private void updateHintText()

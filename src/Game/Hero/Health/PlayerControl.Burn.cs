@@ -3,11 +3,13 @@ namespace Velbrand;
 // Fire on his clothes: it hurts once a second until he has been out of the flames for a while.
 public sealed partial class PlayerControl
 {
+    private Routine? burning;
+
     public void ApplyBurn(int dps)
     {
         timeElapsed = 0;
         if (!onFire)
-            StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
+            burning = StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
     }
 
     public IEnumerator<Wait> Burn(int damage, float interval)

@@ -76,7 +76,7 @@ public sealed partial class PlayerControl
 
     private void PutOutFire()
     {
-        StopRoutines(nameof(Burn));
+        burning?.Stop();
         onFire = false;
         effectsManager?.ShowEffect(EffectType.kBurn, false);
         animator.Set("RunState", 0);

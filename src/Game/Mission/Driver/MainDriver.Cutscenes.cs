@@ -20,6 +20,7 @@ public sealed partial class MainDriver
     public VideoPlayer videoPlayer = null!;
 
     private bool isFilmOn;
+    private Routine? film;
 
     /// <summary>A film is over; computers that started it go on.</summary>
     public event Action<Node?>? CutSceneDismissed;
@@ -29,10 +30,10 @@ public sealed partial class MainDriver
     public void ShowCutsceneVideo(string sceneCode, float delay, bool levelEndCutscene, int subtitlesIndex)
     {
         levelEndWithCutscene = levelEndCutscene;
-        StartRoutine(CheckAndPlayVideo(sceneCode, delay, subtitlesIndex));
+        film = StartRoutine(CheckAndPlayVideo(sceneCode, delay, subtitlesIndex));
     }
 
-    public void PlayVideo(string sceneCode) => StartRoutine(CheckAndPlayVideo(sceneCode, 0, -1));
+    public void PlayVideo(string sceneCode) => film = StartRoutine(CheckAndPlayVideo(sceneCode, 0, -1));
 
     public IEnumerator<Wait> CheckAndPlayVideo(string sceneCode, float delay, int subtitlesIndex)
     {
@@ -107,7 +108,7 @@ public sealed partial class MainDriver
                 break;
             case "L5_2":
                 levelEndWithCutscene = true;
-                StartRoutine(CheckAndPlayVideo("L6_1", 1, 5));
+                film = StartRoutine(CheckAndPlayVideo("L6_1", 1, 5));
                 TapSound.Play("dialogue_ping");
                 break;
             case "L9_1":
@@ -212,7 +213,7 @@ public sealed partial class MainDriver
     /// <summary>He died while the last film of the mission ran or was about to: it must not win the mission, nor hide the result.</summary>
     private void BreakOffFilm()
     {
-        StopRoutines(nameof(CheckAndPlayVideo));
+        film?.Stop();
         videoPlayer.Ended -= OnMovieFinished;
         (levelEndWithCutscene, showingCutscene, videoPreparing, isFilmOn) = (false, false, false, false);
         skipButton.Active = false;

@@ -7,11 +7,11 @@ public sealed class MissionFinishedPopUp : Component
 
     public override void FirstFrame()
     {
-        Node.Get<Animator>()?.Fire("MissionCompleteOpen");
+        Node.Get<Animator>()?.Play("MissionCompleteOpen");
         Later(Seconds, HidePopUp);
     }
 
-    public void HidePopUp() => Node.Get<Animator>()?.Fire("MissionCompleteClose");
+    public void HidePopUp() => Node.Get<Animator>()?.Play("MissionCompleteClose");
 
     public void EndBattleAction() => LevelManager.Instance?.ShowMissionFinishedScreen();
 }

@@ -24,6 +24,9 @@ public sealed partial class DialogueController
             DismissDialogue(false);
     }
 
+    /// <summary>Nothing has to be done before it goes.</summary>
+    public bool CanAutoDismiss() => !firstChapterSteps.Contains(currentDialogueIndex);
+
     private static bool IsGlassesLesson => Mission is { arTutorialEnabled: true };
 
     private static bool IsStep(int dialogue) => IsGlassesLesson || Manager.currentChapterIndex switch

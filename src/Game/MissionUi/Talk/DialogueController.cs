@@ -142,6 +142,21 @@ public sealed partial class DialogueController : Component
             timeElapsed = dialogueDelay;
     }
 
+    public void OnClickedDismissButton() => SkipTyping();
+
+    public void DialogueTypingFinished() => isTyping = false;
+
+    /// <summary>Waits, but not while the world stands still.</summary>
+    public IEnumerator<Wait> Delay(float duration)
+    {
+        for (float passed = 0; passed < duration;)
+        {
+            yield return Wait.Frame;
+            if (Mission is not { timeManager.IsPaused: true })
+                passed += World.Time.Delta;
+        }
+    }
+
     private IEnumerator<Wait> Say(DialogueLine line, bool canSkip)
     {
         DialogueBox box = BoxOf(line.Who);
@@ -163,7 +178,7 @@ public sealed partial class DialogueController : Component
         typing = StartRoutine(box.text.WriteText(currentText));
         while (typing is { IsDone: false })
             yield return Wait.Frame;
-        isTyping = false;
+        DialogueTypingFinished();
     }
 
     private IEnumerator<Wait> Hold()

@@ -125,8 +125,9 @@ public sealed partial class EnemyPatrol
 
     private bool HasRunFarEnough()
     {
+        // It may begin its run at the other end.
         int x = (int)Node.Position.X;
-        if (x >= (int)rightPatrolEndPosition.X || x <= (int)leftPatrolEndPosition.X)
+        if (speed > 0 ? x >= (int)rightPatrolEndPosition.X : x <= (int)leftPatrolEndPosition.X)
         {
             if (CanSeePlayerInTertiaryScope())
             {

@@ -35,10 +35,14 @@ public sealed class EncounterTests : IDisposable
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
         new Spy(game).Listen();
         PlayerControl hero = game.Hero;
-        hero.rigidBody.MoveTo(new(108, 10.2f));
+        EnemyPatrol dog = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 1)!;
+        // Where its patrol ends it has to run towards him all the same.
+        dog.Node.Position = dog.Node.Position with { X = dog.leftPatrolEndPosition.X };
+        dog.IsFacingRight = true;
+        hero.rigidBody.MoveTo(new(96, 10.2f));
         game.Until(() => hero.isDogDeathTriggered, 30, "waits for a dog");
         var hand = new Hand(game, 7);
-        for (float time = 0; time < 8 && hero.InDogAttack && !hero.isDead; time += 0.1f)
+        while (hero is { InDogAttack: true, isDead: false })
         {
             if (taps)
                 hand.Tap(game.World.Screen.Size * new Vector2(0.7f, 0.6f));

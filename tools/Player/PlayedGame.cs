@@ -63,6 +63,9 @@ public sealed class PlayedGame : IDisposable
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 
+    /// <summary>His other hand lies on the keys: they hold the stick and press the button, and only the mouse is a finger.</summary>
+    public bool HasKeyboard { get; set; }
+
     /// <summary>Measures the frames, if somebody wants to know.</summary>
     public Pace? Pace { get; set; }
 

@@ -10,6 +10,7 @@ const string Help = """
       LEVEL Tower has players in place of ways: poor, fair, good or all; --seeds tells how many runs, --say what they do
       --hard            on hard
       --alone           without guards
+      --keys            by keyboard and mouse
       --skip STEP       begins at that step, by number or kind, such as boss, and
       --at X,Y          at that place; ends after it, or after
       --steps N         so many
@@ -51,6 +52,7 @@ if (args[1] == "all")
 using var game = new PlayedGame(content, folder, seed);
 LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new ArgumentException($"no level {args[0]}");
 game.Open(level, args.Contains("--hard"));
+game.HasKeyboard = args.Contains("--keys");
 using Film? camera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
 camera?.Follow(game);
 trace?.Follow(game);

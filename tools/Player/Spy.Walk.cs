@@ -60,6 +60,16 @@ public sealed partial class Spy
     /// <summary>Holds the stick to one side until something is so, or for so long.</summary>
     private bool Push(float x, float y, Func<bool> until, float seconds)
     {
+        while (game.HasKeyboard && IsPageOpen)
+        {
+            Press();
+            game.Wait(0.5f);
+        }
+        if (game.HasKeyboard)
+        {
+            game.Wait(Rest);
+            return HoldKeys([.. (Key[])(x < 0 ? [Key.A] : x > 0 ? [Key.D] : []), .. (Key[])(y < 0 ? [Key.S] : y > 0 ? [Key.W] : [])], until, seconds);
+        }
         Vector2 middle = Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
         Vector2 pushed = middle + new Vector2(x, y) * 60 * Scale;
         thumb.Down(middle);
@@ -70,6 +80,20 @@ public sealed partial class Spy
         while (!until() && game.Now < end)
             game.Frame();
         thumb.Up();
+        game.Frame();
+        return until();
+    }
+
+    private bool HoldKeys(Key[] keys, Func<bool> until, float seconds)
+    {
+        foreach (Key key in keys)
+            game.World.Keys.Press(key);
+        heldSince = game.Now;
+        for (double end = game.Now + seconds; !until() && game.Now < end;)
+            game.Frame();
+        foreach (Key key in keys)
+            game.World.Keys.Release(key);
+        game.Frame();
         game.Frame();
         return until();
     }

@@ -31,7 +31,13 @@ public sealed partial class Spy(PlayedGame game)
     /// <summary>The button that offers what can be done here.</summary>
     private bool Offers(ClickableType kind) => Mission.singleActionController?.CurrentClickableObject is { } offered && offered.clickType == kind;
 
-    private void Press() => hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
+    private void Press()
+    {
+        if (game.HasKeyboard)
+            HoldKeys([Key.E], static () => false, 0.05f);
+        else
+            hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
+    }
 
     /// <summary>Takes his fingers off the screen.</summary>
     public void LetGo()

@@ -47,6 +47,15 @@ public sealed class Level1Tests : IDisposable
         Assert.Empty(game.Faults);
     }
 
+    [Fact]
+    public void With_one_hand_on_the_keyboard_he_gets_out_as_well()
+    {
+        using PlayedGame game = Open(hard: false, seed: 1);
+        game.HasKeyboard = true;
+        new Walkthrough(game, Table(game), "quiet").Play();
+        Assert.Empty(game.Faults);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private void Play(string way, bool isAlone = false, bool hard = false, int seed = 1)

@@ -71,7 +71,12 @@ public sealed class RaidPlayTests : PlayedProgram
         AddOpponents(1);
         SitDown("heron");
         FindOpponent();
-        LoseTheRaid();
+        // Whoever leaves has lost.
+        menu.Press("exitButton");
+        Assert.False(menu.Sees("sheet/restart"));
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        game.Until(() => menu.Offers("failureBtn/menu"), 20, "sees the result");
         Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
         server.Faults["getPvPSession"] = Fault.ErrorPage;
         menu.Press("failureBtn/again");

@@ -6,9 +6,13 @@ public sealed partial class MenuScene : Component
     private readonly Dictionary<SoundSource, float> volumes = [];
 
     public Label chapterNumber = null!;
+    public Area restartButton = null!, quitButton = null!;
 
     /// <summary>Of the game, before it stood still: a leap in the tower goes on as slowly as it began.</summary>
     private float pace = 1;
+
+    /// <summary>In a stranger's house there is one try, and whoever leaves has lost.</summary>
+    private static bool IsRaid => LevelManager.Instance?.raid is not null;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -20,7 +24,13 @@ public sealed partial class MenuScene : Component
             (volumes[source], source.Volume) = (source.Volume, 0);
         SoundManager.Instance.PauseAllLoops(true);
         Hold(true);
+        if (IsRaid)
+        {
+            restartButton.Node.Active = false;
+            quitButton.AnchoredPosition = restartButton.AnchoredPosition;
+        }
         chapterNumber.Text = Manager.isInfiniteLevel ? LocalizationManager.Instance.GetText("towerName")
+            : IsRaid ? Neutral.Upper(Manager.pvpController?.currentGuestName ?? "")
             : $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
         ShowSwitches();
         SetTrajectroyUI();
@@ -77,7 +87,7 @@ public sealed partial class MenuScene : Component
     }
 
     public void QuitButtonAction() => Ask("TL73",
-        LevelManager.Instance is { HasActiveCheckPoint: true } ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);
+        LevelManager.Instance is { HasActiveCheckPoint: true, raid: null } ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);
 
     public void ProceedWithRestart(bool restart, bool isBackButton)
     {
@@ -94,9 +104,13 @@ public sealed partial class MenuScene : Component
         Alerts.AlertDismissAction -= ProceedWithQuit;
         if (!isQuit)
             return;
+        bool isRaid = IsRaid;
         LevelManager.Instance?.timeManager.Resume();
         Node.Destroy();
-        LevelManager.Instance?.mainDriver?.QuitToMenu();
+        if (isRaid)
+            LevelManager.Instance?.LevelFailed();
+        else
+            LevelManager.Instance?.mainDriver?.QuitToMenu();
     }
 
     /// <param name="result">What a yes costs.</param>

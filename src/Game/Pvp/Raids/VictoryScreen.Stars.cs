@@ -11,9 +11,13 @@ public sealed partial class VictoryScreen
     public void EnableButtons()
     {
         (successBtn.Active, failureBtn.Active) = (!isMissionfailed, isMissionfailed);
-        // Somebody built in could only refuse.
-        foreach (Node button in againButtons)
-            button.Active = Kind != LOADED_LEVEL_TYPE.PVP || Raids is { IsBuiltInOpponent: false };
+        // Somebody built in could only refuse. The way out takes the place of the first button.
+        if (Kind == LOADED_LEVEL_TYPE.PVP && Raids is not { IsBuiltInOpponent: false })
+        {
+            foreach (Node button in againButtons)
+                button.Active = false;
+            failureBtn.Find("menu")?.Area!.AnchoredPosition = againButtons[^1].Area!.AnchoredPosition;
+        }
         StartRoutine(PlayStarAnimations());
     }
 

@@ -1,0 +1,44 @@
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>A raid without a server: somebody built in is at home.</summary>
+public sealed class RaidWaysTests : PlayedProgram
+{
+    [Fact]
+    public void Unseen_he_earns_three_stars_and_his_campaign_waits_as_it_was()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        GameManager.Instance.IsTrajectoryControlReversed = false;
+        Player.userInfo!.currentLevel = 4;
+        menu.Press("hideout");
+        menu.Press("scrollMenu/raids");
+        menu.Press("raids/panel/sheet/open");
+        Assert.Equal("KNIFE", menu.Read("weaponName"));
+        menu.Press("startButton");
+        WaitForMission();
+        int honour = Player.honorPoints;
+        new Walkthrough(game, game.World.Resources.Load<LevelTable>(GameManager.Instance.CurrentBaseName)!, "quiet", isAlone: true).Play();
+        game.Until(() => menu.Offers("successBtn/menu"), 10, "sees the result");
+        Assert.False(menu.Sees("successBtn/again"));
+        Assert.Equal((3, "+30", honour + 30), (game.Mission.objectiveController.levelStars, menu.Read("trophiesRewardText"), Player.honorPoints));
+        menu.Press("successBtn/menu");
+        WaitForMenu();
+        Assert.Equal(4, Player.userInfo.currentLevel);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(8, 2)]
+    [InlineData(14, 3)]
+    [InlineData(500, 4)]
+    public void Guards_are_as_good_as_their_master(int owner, int guard)
+    {
+        StartProgram();
+        game.Until(static () => Player?.gameSession is not null, 10, "waits for his session");
+        Player.pvpGameSession = new() { level = owner };
+        Assert.Equal(guard, RaidHouse.GuardLevel(2));
+    }
+}

@@ -27,6 +27,7 @@ public sealed partial class QVPlayerControl
     /// <param name="playerPos">Where he stands before he climbs a crate.</param>
     public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos, bool boxJump, bool platfromJump)
     {
+        onDashEnd();
         fallingFromAir = inJumpEndAnim = false;
         ResetAnimationTriggers();
         EndShot();
@@ -66,6 +67,7 @@ public sealed partial class QVPlayerControl
     public void TriggerDoorAnimation(float xPos)
     {
         const float before = 1.5f;
+        onDashEnd();
         fallingFromAir = inJumpEndAnim = false;
         ResetAnimationTriggers();
         EndShot();

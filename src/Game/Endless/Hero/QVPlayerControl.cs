@@ -104,7 +104,9 @@ public sealed partial class QVPlayerControl : Component
             CheckAndUpdatePlayerWhenFallingFromMidAir();
             return;
         }
-        if (isJumping)
+        if (isDashing)
+            UpdateDash();
+        else if (isJumping)
             UpdateJump();
         else
             UpdateRun();

@@ -184,9 +184,22 @@ public sealed partial class Tower : Component
         {
             sky?.Node.Destroy();
             Node built = LevelScenery.BuildOutside(World, Level, World.Resources.Load<LevelLook>($"tower_{id}") ?? new LevelLook());
+            if (Plan.HeightOf(Floor).Ceiling)
+                Shade(built);
             built.Attach(Node);
             sky = (id, built);
         }
         sky!.Value.Node.Position = new(0, HeightOf(Floor), 0);
+    }
+
+    /// <summary>The floors below lie in the dark.</summary>
+    private void Shade(Node outside)
+    {
+        const float slab = 2, dark = 0.5f;
+        const int behindFigures = -30;
+        SceneryRenderer shade = new Node("shade", outside).Add<SceneryRenderer>();
+        shade.Order = behindFigures;
+        LevelThing whole = Level.Floors[0];
+        shade.Show([new(null, new(whole.X0, -Storey, whole.X1, -slab), default, RoomLayout.Void with { A = dark })]);
     }
 }

@@ -16,7 +16,9 @@ public sealed partial class CameraController
             return;
         TowerView view = tower.Plan.View;
         lens.FlatSize = halfHeight = view.High / 2;
-        Vector2 goal = new(runner.Node.Place.X + view.Ahead, tower.HeightBelow(runner.Node.Place.Y) + view.Above);
+        // A somersault may carry him higher than the next floor will be.
+        float floor = MathF.Min(Tower.HeightOf(tower.Floor), tower.HeightBelow(runner.Node.Place.Y));
+        Vector2 goal = new(runner.Node.Place.X + view.Ahead, floor + view.Above);
         if (isCut)
             climbSpeed = 0;
         float height = isCut ? goal.Y : Maths.Follow(Node.Place.Y, goal.Y, ref climbSpeed, ClimbTime, World.Time.RealDelta);

@@ -197,7 +197,7 @@ public sealed partial class InputController
             case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position) == icon:
                 icon.OnClicked();
                 break;
-            case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped && !isKey:
+            case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped && !isKey && !IsEndless:
                 Tap(position);
                 break;
         }

@@ -8,7 +8,7 @@ public sealed partial class InputController
     private float idleDuration, idleCooldown;
     private bool canShowControlOnIdle;
 
-    private bool IsHintDue => MovementEnabled && canShowControlOnIdle && idleCooldown <= 0
+    private bool IsHintDue => MovementEnabled && !IsEndless && canShowControlOnIdle && idleCooldown <= 0
         && Mission is { timeManager.IsPaused: false, cameraController: { currentCameraState: CameraController.CameraState.Gameplay } camera }
         && !camera.IsRoaming() && Hero is not { IsPlayerInCombatMode: true }
         && DialogueController.instance is { displaying: false, showingControls: false };

@@ -34,10 +34,7 @@ public sealed partial class InputController
         {
             tapping = true;
             tapPosition = touchStartPosition;
-            if (IsEndless)
-                CheckForSingleTap();
-            else
-                Later(TapTime, CheckForSingleTap);
+            Later(TapTime, CheckForSingleTap);
         }
         else if (tapCount >= Many)
             TellManyTaps();

@@ -127,10 +127,10 @@ public sealed partial class InputController : Component
             trackedFinger = NoFinger;
         if (!IsEnabled)
             return;
+        if (IsEndless)
+            TellThumbs();
         if (World.Touches.Count == 0)
             WaitForHint();
-        else if (IsEndless)
-            TellThumbs();
         else
             FollowFinger();
     }

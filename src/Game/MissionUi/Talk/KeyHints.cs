@@ -22,7 +22,8 @@ public sealed class KeyHints : Component
 
     public override void EachFrame()
     {
-        if (!World.Keys.WereUsed)
+        // The tower needs two keys only, and says itself what they do.
+        if (!World.Keys.WereUsed || GameManager.Instance.isInfiniteLevel)
             return;
         if (!wereSeen)
         {

@@ -77,7 +77,7 @@ public sealed class TowerRunner
         if (tower.Floor != lastFloor || Hero.Node.Place.X > furthest + 1)
             (lastFloor, furthest, moved) = (tower.Floor, tower.Floor == lastFloor ? Hero.Node.Place.X : 0, game.Now);
         if (game.Now > moved + Patience)
-            throw new StuckException(FormattableString.Invariant($"floor {tower.Floor}, {Hero.Node.Place} since {moved:0} s"));
+            throw new StuckException(FormattableString.Invariant($"floor {tower.Floor}, {Hero.Node.Place} since {moved:0} s, {Hero.Animator.State}, ground {Hero.IsGrounded}, leap {Hero.IsJumping}, landing {Hero.inJumpEndAnim}, hit {Hero.inBulletImpact}, door {Hero.isOpeningDoor}, down {Hero.IsPlayerFallDown}, climbs {!Hero.CanTargetInAirvent()}, rides {tower.IsRiding}"));
     }
 
     private void InTheAir()

@@ -5,8 +5,9 @@ public sealed partial class QVPlayerControl
 {
     /// <summary>Nobody sees him in a duct.</summary>
     private bool inAirVent;
-    /// <summary>He climbs, or stretches on his way out of a duct.</summary>
     private bool inAirVentJump;
+    /// <summary>He stands up behind a duct.</summary>
+    private bool isStretching;
     private bool jumpingOnToBox;
     private Vector3 playerStartPosition, airVentEndPosition;
 
@@ -59,7 +60,7 @@ public sealed partial class QVPlayerControl
         Play(physicalAudio, "sfx_hero_land", 1);
         rigidBody.Velocity = Vector2.Zero;
         maxSpeed = UsualSpeed;
-        inAirVentJump = inJumpEndAnim = true;
+        isStretching = inJumpEndAnim = true;
         Node.MoveTo(new Vector3(Node.Position.X + step * Ahead, playerStartPosition.Y, Node.Position.Z), time).Ease(Ease.Linear);
     }
 

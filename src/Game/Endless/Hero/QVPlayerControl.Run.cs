@@ -40,7 +40,7 @@ public sealed partial class QVPlayerControl
 
     public void UpdateRun()
     {
-        if (isOpeningDoor || inAirVentJump || fallDown)
+        if (isOpeningDoor || inAirVentJump || isStretching || fallDown)
             return;
         if (fallingFromAir)
         {
@@ -53,7 +53,7 @@ public sealed partial class QVPlayerControl
             Crawl();
         else
             Run();
-        if (!isGrounded && !isOnStaircases && !inAirVentJump)
+        if (!isGrounded && !isOnStaircases && !isStretching)
             rigidBody.Velocity = new(rigidBody.Velocity.X, -FallSpeed);
     }
 
@@ -89,7 +89,7 @@ public sealed partial class QVPlayerControl
         bool wasJumping = IsJumping;
         if (wasJumping)
             ResetJumpParameters();
-        inJumpEndAnim = inAirVentJump = false;
+        inJumpEndAnim = isStretching = false;
         if (inAirVent)
             IsInAirVent = false;
         if (wasJumping && canTriggerDeath && fall >= high)

@@ -119,7 +119,8 @@ public sealed partial class QVPlayerControl : Component
     /// <summary>Back to running, from whatever he did.</summary>
     public void SetRunState()
     {
-        isOpeningDoor = inBulletImpact = jumpFromAirVentExit = false;
+        // Whatever cuts a landing off ends it, or he would wait for its clip for ever.
+        isOpeningDoor = inBulletImpact = jumpFromAirVentExit = inJumpEndAnim = isStretching = false;
         animator.On = true;
         animator.Reset("JumpEnd");
         ResetAnimationTriggers();

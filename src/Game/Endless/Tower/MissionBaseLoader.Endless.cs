@@ -3,7 +3,9 @@ namespace Velbrand;
 // The floors of the endless mode, one at a time.
 public sealed partial class MissionBaseLoader
 {
-    private const float LiftX = 250, LiftDepth = 25.2f;
+    internal const float LiftX = 250;
+
+    private const float LiftDepth = 25.2f;
 
     public void CreateNextFloor()
     {

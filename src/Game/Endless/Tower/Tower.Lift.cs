@@ -14,7 +14,7 @@ public sealed partial class Tower
         if (IsRiding || hero.isDead)
             return;
         hero.EnterLift(cabin, StepIn);
-        StartRoutine(Ride(hero, Floor + 1));
+        StartRoutine(Ride(hero, (int)MathF.Round(cabin.Y / Storey) + 2));
     }
 
     private IEnumerator<Wait> Ride(QVPlayerControl hero, int to)

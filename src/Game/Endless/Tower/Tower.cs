@@ -14,6 +14,9 @@ public sealed partial class Tower : Component
     /// <summary>Floors that stay below him, should he fall.</summary>
     private const int Kept = 2;
 
+    /// <summary>So far behind the lift he has missed it.</summary>
+    private const float PastLift = 4;
+
     [ThreadStatic] private static Tower? instance;
 
     private readonly SortedDictionary<int, Node> floors = [];
@@ -133,6 +136,12 @@ public sealed partial class Tower : Component
 
     private void Follow(QVPlayerControl hero)
     {
+        // Under the open sky a somersault can carry him over the lift.
+        if (hero.Node.Place.X > MissionBaseLoader.LiftX + PastLift)
+        {
+            TakeLift(hero, new(MissionBaseLoader.LiftX, HeightOf(Floor)));
+            return;
+        }
         int floor = (int)(HeightBelow(hero.Node.Place.Y) / Storey) + 1;
         if (floors.ContainsKey(floor))
         {

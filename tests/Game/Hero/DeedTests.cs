@@ -135,7 +135,7 @@ public sealed class DeedTests
         Assert.True(stage.Mission.inputController.IsEnabled);
         if (hero.deed is not OnFoot)
             return;
-        Assert.Equal((PlayerControl.Weight, PlayerControl.WalkSpeed, Axes.Rotation), (hero.rigidBody.GravityScale, hero.maxSpeed, hero.rigidBody.Frozen));
+        Assert.Equal((PlayerControl.UsualGravity, PlayerControl.UsualSpeed, Axes.Rotation), (hero.rigidBody.GravityScale, hero.maxSpeed, hero.rigidBody.Frozen));
         float start = hero.Node.Place.X;
         stage.PushStick(JoyStickDirection.Right, 0.3f);
         if (hero.Node.Place.X < start + 3)

@@ -50,6 +50,24 @@ public sealed class ObjectiveControllerTests : IDisposable
     }
 
     [Fact]
+    public void An_objective_may_need_more_guards_than_are_left()
+    {
+        using var mission = new MissionStage();
+        mission.Play("Level4", 4);
+        mission.Wait(1);
+        var objectives = mission.Mission.objectiveController;
+        var guards = mission.Mission.enemyController.enemiesList;
+        var quiet = new Objective { objectiveType = ObjectiveType.StealthKill, totalCount = guards.Count };
+        Assert.True(objectives.CanFinishObjective(quiet));
+
+        guards[0].isEnemyDied = true;
+        Assert.False(objectives.CanFinishObjective(quiet));
+        quiet.completedCount = 1;
+        Assert.True(objectives.CanFinishObjective(quiet));
+        Assert.True(objectives.CanFinishObjective(new Objective { objectiveType = ObjectiveType.KillEnemy, completedCount = 1 }));
+    }
+
+    [Fact]
     public void A_resumed_mission_keeps_its_stars()
     {
         var objectives = Start();

@@ -7,9 +7,6 @@ public sealed partial class Trajectory
     private const float Step = 0.05f;
     private const int Steps = 200;
 
-    /// <summary>He falls this much faster than other things.</summary>
-    private const float Weight = 12;
-
     /// <summary>How far above the hero's feet the arc is drawn, and how much room it keeps under a ceiling.</summary>
     private const float Chest = 3, Headroom = 8;
 
@@ -81,7 +78,7 @@ public sealed partial class Trajectory
     private Vector2 PointAt(float step, float height)
     {
         float time = step * Step;
-        return hero.Node.Place + new Vector2(0, height) + (trajectoryVector + World.Physics.Gravity * (Weight * time / 2)) * time;
+        return hero.Node.Place + new Vector2(0, height) + (trajectoryVector + World.Physics.Gravity * (PlayerControl.UsualGravity * time / 2)) * time;
     }
 
     /// <summary>How far along the arc the jump pauses; null = it does not.</summary>

@@ -37,6 +37,6 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float le
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);
-        Hero.rigidBody.GravityScale = PlayerControl.Weight;
+        Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;
     }
 }

@@ -40,6 +40,6 @@ internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
     {
         Hero.Animator.On = true;
         Hero.Animator.Set(CrouchWalk, false);
-        Hero.maxSpeed = PlayerControl.WalkSpeed;
+        Hero.maxSpeed = PlayerControl.UsualSpeed;
     }
 }

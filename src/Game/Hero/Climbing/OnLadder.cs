@@ -64,8 +64,8 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
         Hero.Animator.Set(Climbing, false);
         // He stands, whatever his speed on the rungs was.
         Hero.Animator.Set(PlayerControl.Speed, 0);
-        Hero.maxSpeed = PlayerControl.WalkSpeed;
-        Hero.rigidBody.GravityScale = PlayerControl.Weight;
+        Hero.maxSpeed = PlayerControl.UsualSpeed;
+        Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;
         if (!Hero.isJumping && !Hero.isDead)
             Hero.Animator.Fire(PlayerControl.GoToIdle);
         Hero.ReturnToDepth();

@@ -40,8 +40,8 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
     protected override void End(bool isCutOff)
     {
         Hero.Animator.On = true;
-        Hero.maxSpeed = PlayerControl.WalkSpeed;
-        Hero.rigidBody.GravityScale = PlayerControl.Weight;
+        Hero.maxSpeed = PlayerControl.UsualSpeed;
+        Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;
         if (!Hero.isJumping && !Hero.isDead)
             Hero.Animator.Fire(PlayerControl.GoToIdle);
         Hero.ReturnToDepth();

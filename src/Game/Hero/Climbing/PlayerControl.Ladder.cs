@@ -4,7 +4,6 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     private const string GoToClimbIdle = "GoToClimbIdle";
-    internal const float WalkSpeed = 16, Weight = 12;
 
     /// <summary>On the rungs, or on the rope to which they lead.</summary>
     public bool IsInLadder

@@ -41,7 +41,7 @@ internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
 
     protected override void End(bool isCutOff)
     {
-        Hero.rigidBody.GravityScale = PlayerControl.Weight;
+        Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;
         Hero.rigidBody.Frozen = Axes.Rotation;
         if (!isCutOff)
             Hero.BeIdle();

@@ -3,8 +3,8 @@ namespace Velbrand;
 // What is under his feet, and which way he looks.
 public sealed partial class PlayerControl
 {
-    private const float UsualGravity = 12, StairsGravity = 8;
-    private const float UsualSpeed = 16, StairsSpeed = 15;
+    internal const float UsualGravity = 12, UsualSpeed = 16;
+    private const float StairsGravity = 8, StairsSpeed = 15;
 
     public bool IsFacingRight
     {

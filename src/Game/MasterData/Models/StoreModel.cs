@@ -56,8 +56,16 @@ public enum PackType
 /// <summary>Up to this amount of intel a purchase costs this many badges.</summary>
 public sealed class StoreIntelPurchaseModal
 {
+    private static readonly SavedForm<StoreIntelPurchaseModal> Form = new SavedForm<StoreIntelPurchaseModal>()
+        .Int("intelRange", s => ref s.intelRange)
+        .Int("badgesCost", s => ref s.badgesCost);
+
     public int badgesCost;
     public int intelRange;
+
+    public static implicit operator JsonRecord(StoreIntelPurchaseModal bracket) => Form.Write(bracket);
+
+    public static explicit operator StoreIntelPurchaseModal(JsonRecord json) => Form.Read(json, new StoreIntelPurchaseModal());
 }
 
 public sealed class OWColorCostModal

@@ -5,7 +5,7 @@ public abstract partial class DefenceGun
 {
     protected const float AimTime = 0.2f;
 
-    private const float AimHeight = 3.5f, LineWidth = 0.2f;
+    private const float AimHeight = 3.5f;
 
     /// <summary>The red line to what it aims at.</summary>
     public Node? TrajectoryLine;
@@ -151,12 +151,9 @@ public abstract partial class DefenceGun
     private void DrawLine()
     {
         RemoveLine();
-        TrajectoryLine = new Node("aim") { Position = gunSmokeAnim?.Node.Position ?? Node.Position };
-        var line = TrajectoryLine.Add<LineRenderer>();
-        if (lineMaterial is { } material)
-            line.Material = material;
-        (line.SortingLayer, line.StartWidth, line.EndWidth, line.Colour) = (SortingLayer.UI, LineWidth, LineWidth, new(1, 0, 0));
-        line.Set(TrajectoryLine.Place, new(targetPosition.X, targetPosition.Y));
+        var line = new AimLine(AimLine.Danger, lineMaterial);
+        line.Show((gunSmokeAnim?.Node ?? Node).Place, new(targetPosition.X, targetPosition.Y));
+        TrajectoryLine = line.Node;
     }
 
     private void RemoveLine()

@@ -18,7 +18,7 @@ public sealed partial class QVPlayerControl
             TargetObjects();
         Vector2 from = effectsManager?.GunEffect_anim?.Place ?? Middle;
         Vector2 to = TargtedEnemy is not null ? new(shootTargetPos.X, shootTargetPos.Y) : from + new Vector2((IsJumping ? FarInLeap : FarOnFoot) * Ahead, 0);
-        (line ??= new AimLine(fades: true)).Show(from, to);
+        (line ??= new AimLine(AimLine.Danger) { Fades = true }).Show(from, to);
     }
 
 

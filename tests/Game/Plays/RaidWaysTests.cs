@@ -13,6 +13,9 @@ public sealed class RaidWaysTests : PlayedProgram
         WaitForMenu();
         GameManager.Instance.IsTrajectoryControlReversed = false;
         Player.userInfo!.currentLevel = 4;
+        int level = Player.level;
+        Player.UpdateScore(GameManager.Instance.owDataHolder.levelsInfo[level].points - Player.xp - 50, 0, 0, 0, true);
+        Assert.Equal(level, Player.level);
         menu.Press("hideout");
         menu.Press("scrollMenu/raids");
         menu.Press("raids/panel/sheet/open");
@@ -25,8 +28,12 @@ public sealed class RaidWaysTests : PlayedProgram
         Assert.False(menu.Sees("successBtn/again"));
         Assert.Equal((3, "+30", honour + 30), (game.Mission.objectiveController.levelStars, menu.Read("trophiesRewardText"), Player.honorPoints));
         menu.Press("successBtn/menu");
+        game.Until(() => game.World.FindFirst<LevelUpScreen>() is not null, 20, "hears of his new level");
+        var before = (level + 1, Player.xp, 4);
+
+        StartProgram();
         WaitForMenu();
-        Assert.Equal(4, Player.userInfo.currentLevel);
+        Assert.Equal(before, (Player.level, Player.xp, Player.userInfo!.currentLevel));
     }
 
     [Theory]

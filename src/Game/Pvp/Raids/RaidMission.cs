@@ -69,8 +69,14 @@ public sealed class RaidMission : Component
         int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);
         recorder?.Finish(isWon);
         Settle(isWon, intel, honor, mission.objectiveController.levelStars);
-        if (Open(mission) is not { } screen)
-            return;
+        if (Open(mission) is { } screen)
+            Tell(screen, isWon, intel, honor, damage);
+        // With the experience that the result has given.
+        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+    }
+
+    private static void Tell(VictoryScreen screen, bool isWon, long intel, int honor, int damage)
+    {
         screen.baseBuilderDescription.Text = Neutral.Upper(Raids?.currentGuestName ?? "");
         Dictionary<string, object?> info = new() { ["honorPoints"] = Math.Abs(honor), ["damage"] = damage };
         if (intel > 0)
@@ -99,7 +105,6 @@ public sealed class RaidMission : Component
                 Player.pvpGameSession?.defenseWon += 1;
             raids.EndRaid(Neutral.Text(isWon ? Won : Lost));
         }
-        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
     }
 
     private static VictoryScreen? Open(LevelManager mission)

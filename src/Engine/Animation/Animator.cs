@@ -36,6 +36,9 @@ public sealed partial class Animator : Component
         }
     }
 
+    /// <summary>What it shows after its next step, if nothing else is fired until then.</summary>
+    public string Next => pending.Count > 0 ? pending[^1].Name : State;
+
     /// <summary>Degrees by which the clip aims. The game may write the real angle over that of the document.</summary>
     public float Aim { get; set; }
 

@@ -13,7 +13,6 @@ internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(
     /// <summary>He has reached it.</summary>
     public void Type()
     {
-        Hero.isInIdleState = false;
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hacking", cacheClip: false, isLoop: false, 1, 1, uniqueLoop: false);
         LevelManager.Instance?.inputController.IsEnabled = false;
         Hero.UseHands(computer.isSideComputer ? 1 : 0);

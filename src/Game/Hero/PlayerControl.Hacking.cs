@@ -28,7 +28,6 @@ public sealed partial class PlayerControl
 
     public void SetARGlassesTrigger()
     {
-        isInIdleState = false;
         ExitCufflinkMineMode();
         animator.Fire("ARGlassesEffect");
     }
@@ -41,7 +40,6 @@ public sealed partial class PlayerControl
     /// <summary>Unties somebody.</summary>
     public void StartRescueAction()
     {
-        isInIdleState = false;
         UseHands(0);
         StartRoutine(Untie());
 

@@ -15,7 +15,6 @@ public sealed partial class PlayerControl
     public Vector2 previousPos;
     /// <summary>The depth at which he walks.</summary>
     public float playerZvalue;
-    public bool isInIdleState;
     private bool isSneakWalking;
 
     // Ground

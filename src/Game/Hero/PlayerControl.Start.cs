@@ -18,7 +18,6 @@ public sealed partial class PlayerControl
         if (!Game.ReloadGameplayFromSavePoint)
             SetUpHealth();
         enableCombatTimer = !IsFirstLesson;
-        isInIdleState = true;
         HeroParent = Node.Parent;
         if (Player.selectedArmories is null or [])
             UpdateHandActionIconInHud();

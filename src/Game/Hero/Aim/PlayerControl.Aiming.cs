@@ -12,7 +12,6 @@ public sealed partial class PlayerControl
         if (inClingEffect || fallDown)
             return;
         LeaveStealthPose();
-        isInIdleState = false;
         if (isRopeWalk)
             AimOnRope(isDash);
         else if (!isInLadder)

@@ -19,7 +19,6 @@ internal abstract class Blow(PlayerControl hero) : Deed(hero)
     public override void Begin()
     {
         Hero.enemyToBeStabbed = Enemy;
-        Hero.isInIdleState = false;
         if (!HoldsTimers)
             return;
         held = LevelManager.Instance?.timeManager;

@@ -15,7 +15,6 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
     public void Strike()
     {
         Hero.StopSneakWalk();
-        Hero.isInIdleState = false;
         EnemyAttackBehaviour victim = enemy.enemyBehaviour;
         bool isAtWall = victim.IsNormalEnemyType() && victim.CheckForGroundForStealthAttackNearWall();
         Hero.cinematicEffectIndex = isAtWall ? 5 : Hero.World.Random.Next(1, 7);

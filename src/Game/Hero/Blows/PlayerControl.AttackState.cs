@@ -10,7 +10,6 @@ public sealed partial class PlayerControl
     // Things he can swing at a guard
     public bool canSwingObject;
     public Swingable? swingableObj;
-    public Collider? temp;
     public Layer maskSwingable;
     public Vector3 playerCenterOffset = new(0, 2.5f, 0);
 

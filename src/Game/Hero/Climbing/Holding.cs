@@ -27,7 +27,6 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
     {
         LevelManager.Instance?.inputController.IsEnabled = false;
         Hero.rigidBody.Frozen = Axes.All;
-        Hero.isInIdleState = false;
         if (IsCaught)
         {
             Hero.Animator.Set(PlayerControl.JumpVelocity, 0);

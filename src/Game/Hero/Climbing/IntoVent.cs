@@ -18,7 +18,6 @@ internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) 
 
     public override void Begin()
     {
-        Hero.isInIdleState = false;
         Hero.Animator.Reset(PlayerControl.GoToIdle);
         Hero.SetVelocityZero();
         if (IsOntoCrate)
@@ -50,7 +49,6 @@ internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) 
     {
         Hero.rigidBody.Kind = BodyKind.Dynamic;
         Hero.rigidBody.Frozen = Axes.Rotation;
-        Hero.isInIdleState = false;
         if (!isCutOff && (IsOntoCrate || IsOntoPlatform))
             Hero.SetIdleState();
         Hero.movementDirection = Hero.rigidBody.Velocity = Vector2.Zero;

@@ -6,7 +6,7 @@ internal sealed class OutOfVent(PlayerControl hero, Vector3 entrance) : Deed(her
     public override void Begin()
     {
         Hero.holdTime = 0;
-        Hero.isInIdleState = Hero.IsPlayerAccessible = false;
+        Hero.IsPlayerAccessible = false;
         Play(PlayerControl.JumpEnd);
         Hero.Animator.Set(PlayerControl.JumpEndState, 0);
         Hero.PlayBodySound("sfx_hero_land");

@@ -39,7 +39,6 @@ public sealed partial class PlayerControl
     {
         if (isDead || animator.State == Floating)
             return;
-        isInIdleState = false;
         animator.Fire(Floating);
     }
 

@@ -53,7 +53,6 @@ public sealed partial class PlayerControl
     internal void DropDown()
     {
         Do(new Falling(this));
-        isInIdleState = false;
         animator.Fire(JumpAscending);
     }
 }

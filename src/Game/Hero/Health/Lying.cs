@@ -50,7 +50,6 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
                 Hero.IsFacingRight = !Hero.IsFacingRight;
             OnFace = 0;
         }
-        Hero.isInIdleState = false;
         Hero.Animator.Reset(PlayerControl.GoToIdle);
         Hero.trajectory?.DestroyTrajectory();
         Hero.Animator.Set(PlayerControl.Speed, 0);
@@ -77,7 +76,6 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     public void Slip(string clip, float delay)
     {
         IsStruck = true;
-        Hero.isInIdleState = false;
         Hero.Animator.Fire(clip);
         Hero.rigidBody.Frozen = Axes.Y | Axes.Rotation;
         Run(LetGo());
@@ -97,7 +95,6 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     public void FallOnBack()
     {
         IsStruck = true;
-        Hero.isInIdleState = false;
         Hero.rigidBody.Velocity = new(0, -Fall);
         end = Hero.Node.Position;
         Hero.Animator.Fire("MidAirFallDown");

@@ -21,8 +21,7 @@ public sealed partial class PlayerControl
             double before = World.Time.Now;
             CheckAndDie(damage, 0, false, null, null, false, EffectType.kBurn, false, ignoreArmor: true, 0, false);
             yield return interval;
-            timeDelta = (float)(World.Time.Now - before);
-            timeElapsed += timeDelta;
+            timeElapsed += (float)(World.Time.Now - before);
         }
         effectsManager?.StopEffect(EffectType.kBurn, true);
         OnFire = false;

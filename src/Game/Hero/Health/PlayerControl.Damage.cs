@@ -14,7 +14,6 @@ public sealed partial class PlayerControl
         set
         {
             onFire = value;
-            isInIdleState = false;
             if (value)
                 return;
             holdTime = 0;

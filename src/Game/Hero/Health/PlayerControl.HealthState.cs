@@ -13,12 +13,12 @@ public sealed partial class PlayerControl
     public string? deathTriggerName;
 
     public bool onFire;
-    public float timeElapsed, timeDelta;
+    public float timeElapsed;
 
     /// <summary>The umbrella gun of his loadout, whose shield takes hits.</summary>
     public ArmoryModel? umbrellaGunModel;
 
     /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
     public float armoryProgressOffset;
-    public Vector3 healthBarPosition, textScale, scale_c;
+    public Vector3 healthBarPosition;
 }

@@ -12,7 +12,6 @@ internal sealed class Reeling(PlayerControl hero, string clip) : Deed(hero)
 
     public override void Begin()
     {
-        Hero.isInIdleState = false;
         Hero.TurnIndicator?.Active = false;
         Play(clip);
     }

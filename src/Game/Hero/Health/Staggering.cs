@@ -7,7 +7,6 @@ internal sealed class Staggering(PlayerControl hero) : Deed(hero)
 
     public override void Begin()
     {
-        Hero.isInIdleState = false;
         Hero.Animator.Reset(PlayerControl.GoToIdle);
         Play("BulletImpact");
         Hero.rigidBody.Velocity = Vector2.Zero;

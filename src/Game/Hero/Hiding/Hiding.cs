@@ -83,7 +83,6 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
     {
         (Goal, Rest, Settles, IsMoving) = (top, rest, false, true);
         Hero.StopSneakWalk();
-        Hero.isInIdleState = false;
         Hero.Animator.Fire("HideStart");
         Hero.Animator.Set("HideStartState", way);
     }

@@ -142,7 +142,7 @@ public sealed partial class PlayerControl
             IsOnStaircases = false;
         StopSneakMusic();
         animator.Set(JumpVelocity, 0);
-        isInIdleState = isEnemyCollided = false;
+        isEnemyCollided = false;
         playerJumpedOrDashed = true;
     }
 

@@ -22,7 +22,6 @@ public sealed partial class PlayerControl
         Do(new Shooting(this) { From = deed is OnLadder or Hovering ? deed : null });
         TargtedEnemy = targetObject;
         shootObject = collisionLayer;
-        isInIdleState = false;
         animator.Reset(GoToIdle);
         animator.Set("JumpVelocity", 0);
         usedWeapon = selectedWeapon;
@@ -50,11 +49,5 @@ public sealed partial class PlayerControl
         boss.dashToMidair = true;
         boss.SetVantrelParametersAfterPlayerAutomaticTurnCompletion();
         return false;
-    }
-
-    internal void BeIdle()
-    {
-        isInIdleState = false;
-        SetIdleState();
     }
 }

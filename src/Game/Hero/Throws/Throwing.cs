@@ -20,7 +20,6 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
     {
         Hero.SetVelocityZero();
         LevelManager.Instance?.inputController.MobilityEnabled = false;
-        Hero.isInIdleState = false;
         Hero.usedWeapon = Hero.selectedWeapon;
         Hero.CheckAndFlip(Way.X);
         Play(Clip);

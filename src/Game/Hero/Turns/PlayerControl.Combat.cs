@@ -42,8 +42,7 @@ public sealed partial class PlayerControl
         StopSneakWalk();
         if (!wasAboutToStab)
             return;
-        isInIdleState = false;
-        SetIdleState();
+        BeIdle();
         IsSneakWalking = false;
     }
 

@@ -20,7 +20,6 @@ public sealed partial class PlayerControl
     /// <param name="state">0 pulls.</param>
     public void TriggerBoxMovingAnimation(int state)
     {
-        isInIdleState = false;
         animator.Fire("BoxMoving");
         animator.Set("BoxMovingState", state == 0 ? 0 : 1);
     }

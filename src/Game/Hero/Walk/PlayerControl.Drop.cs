@@ -17,7 +17,6 @@ public sealed partial class PlayerControl
         if (isDropShown || dropFrom - Node.Place.Y < ShortestDrop)
             return;
         isDropShown = true;
-        isInIdleState = false;
         animator.Fire("JumpAscending");
         animator.Set("JumpVelocity", PullDown);
     }
@@ -31,7 +30,6 @@ public sealed partial class PlayerControl
         // Something else may have taken him over on the way.
         if (animator.State != "JumpAscending")
             return;
-        isInIdleState = true;
         animator.Fire(isGrounded && movementDirection == Vector2.Zero ? StepDown : GoToIdle);
         if (!isGrounded)
             return;

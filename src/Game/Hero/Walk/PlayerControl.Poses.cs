@@ -8,6 +8,9 @@ public sealed partial class PlayerControl
     /// <summary>Rises from a landing, a dash or the end of a run.</summary>
     public Particles? dust;
 
+    /// <summary>He stands or walks, or will in a moment.</summary>
+    public bool isInIdleState => animator.Next is GoToIdle or StepDown or "Sneakwalk";
+
     public void SetVelocityZero()
     {
         StandStill();
@@ -18,14 +21,20 @@ public sealed partial class PlayerControl
     /// <summary>Done with whatever he did; he can be moved again.</summary>
     public void SetIdleState()
     {
-        if (isInIdleState || fallDown || isDead)
+        if (!isInIdleState)
+            BeIdle();
+    }
+
+    /// <summary>Also when he sneaks, or crouches for a blow.</summary>
+    internal void BeIdle()
+    {
+        if (fallDown || isDead)
         {
             animator.Reset(GoToIdle);
             return;
         }
         inStealthAttackPose = false;
         Mission?.cameraController?.stealthAttackEnemy = null;
-        isInIdleState = true;
         animator.On = true;
         holdTime = 0;
         animator.Reset("JumpEnd");
@@ -40,7 +49,7 @@ public sealed partial class PlayerControl
     public void CheckAndSetIdleState()
     {
         if (!inBulletImpact && !fallDown && !isInBoxMovingMode && !IsJumping && !isDashing)
-            SetIdleState();
+            BeIdle();
     }
 
     public void SetIdleAnimation()
@@ -51,7 +60,6 @@ public sealed partial class PlayerControl
 
     public void SetSitAnimation()
     {
-        isInIdleState = false;
         animator.Fire("SitAnim");
     }
 
@@ -59,7 +67,7 @@ public sealed partial class PlayerControl
     {
         if (inTrajectoryAnticipation)
         {
-            inTrajectoryAnticipation = isInIdleState = false;
+            inTrajectoryAnticipation = false;
             SetIdleState();
             if (isSneakWalking && timeManager is { IsPaused: true })
                 timeManager.Resume();
@@ -73,7 +81,6 @@ public sealed partial class PlayerControl
     {
         StopSneakWalk();
         SetVelocityZero();
-        isInIdleState = false;
         animator.Fire("LiftPose");
         animator.Set("LiftPoseState", isSide ? 1 : 0);
     }
@@ -81,7 +88,6 @@ public sealed partial class PlayerControl
     /// <summary>Somebody else walks him: into lifts, to safes and computers.</summary>
     public void SetWalkAnimationForZuvek(float sign)
     {
-        isInIdleState = false;
         animator.Set(Speed, 1);
         if (playerCollectingSafe && sign != 0)
             IsFacingRight = sign > 0;

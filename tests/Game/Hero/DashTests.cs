@@ -74,4 +74,28 @@ public sealed class DashTests
         Assert.Equal(0, stage.Way.Y, 0.1f);
         Assert.False(hero.InClingEffect || hero.FallingFromHang);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Off_a_rope_or_a_ladder_he_dashes_and_lands(bool isRope)
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        if (isRope)
+            hero.Do(new OnRope(hero));
+        else
+            hero.IsInLadder = true;
+        stage.Wait(1.2f);
+        hero.Node.Place += new Vector2(0, 14);
+        stage.Wait(0.1f);
+        hero.trajectory!.OnDragging(default, default, TouchState.Began);
+        hero.trajectory.OnDragging(default, new(-80, 20), TouchState.Touching);
+        stage.LiftFinger();
+        Assert.True(hero.isDashing);
+        stage.WaitFor(() => hero.deed is OnFoot && hero.CanDrag);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+        Assert.True(stage.Way.X > 15);
+        Assert.Equal(PlayerControl.UsualGravity, hero.rigidBody.GravityScale);
+    }
 }

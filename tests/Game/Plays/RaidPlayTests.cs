@@ -33,7 +33,8 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Until(() => server.Asked.Contains("uploadReplayFile"), 20, "sends the replay");
         Assert.Equal("+90", menu.Read("intelRewardText"));
         menu.Press("successBtn/menu");
-        WaitForMenu();
+        // A new level may lie over the menu.
+        game.Until(static () => LevelManager.Instance is null, 20, "leaves the house");
         Assert.Equal((campaign, carousel), ((GameManager.Instance.currentLevelCode, GameManager.Instance.currentChapterIndex), Player.userInfo.currentLevel));
 
         SitDown("fox");

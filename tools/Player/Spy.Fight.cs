@@ -66,7 +66,7 @@ public sealed partial class Spy
         else if (Lesson == 33)
             Dash(guard.Node.Place.X - X, guard.Node.Place.Y - Y);
         else if (CanShoot(guard))
-            hand.Tap(ScreenPlace(guard));
+            Shoot(guard);
         else if (Hero.selectedWeapon == Constants.GRENADE)
             Throw(guard);
         else if (Hero.IsPlayerInCombatMode)

@@ -120,5 +120,14 @@ public sealed partial class Spy
         return null;
     }
 
+    /// <summary>By the icon over him: before him may be a door, which the tap would mean.</summary>
+    private void Shoot(EnemyPatrol guard)
+    {
+        if (guard.shootButton is { Node.IsShown: true } sign)
+            TapOn(sign);
+        else
+            hand.Tap(ScreenPlace(guard));
+    }
+
     private void TapOn(Clickable icon) => hand.Tap(Mission.mainDriver!.mainCamera!.ToScreen(icon.Node.Place));
 }

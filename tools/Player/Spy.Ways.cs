@@ -35,6 +35,17 @@ public sealed partial class Spy
     /// <summary>Leaps at an edge or a wall to hold on to, and pulls himself up.</summary>
     public void Grab(float x, float y)
     {
+        // Something may take the aim out of his hand, such as a voice in his ear: then he aims again.
+        for (int tries = 3; !LeapTo(x, y); tries--)
+            if (tries == 0)
+                throw new StuckException($"does not leap, {game.Place()}");
+        game.Until(() => Hero.InClingEffect || (!Hero.IsJumping && Hero.IsGrounded), 5, "catches the edge");
+        game.Wait(0.4f);
+        PullUp(y);
+    }
+
+    private bool LeapTo(float x, float y)
+    {
         Listen();
         Vector2 start = EmptySpot(), best = default;
         hand.Down(start);
@@ -56,10 +67,9 @@ public sealed partial class Spy
         hand.Up();
         if (best == default)
             throw new StuckException(FormattableString.Invariant($"no jump leads to the edge at ({x}, {y}), {game.Place()}"));
-        game.Until(() => Hero.IsJumping, 2, "jumps");
-        game.Until(() => Hero.InClingEffect || (!Hero.IsJumping && Hero.IsGrounded), 5, "catches the edge");
-        game.Wait(0.4f);
-        PullUp(y);
+        for (double end = game.Now + 1; !Hero.IsJumping && game.Now < end;)
+            game.Frame();
+        return Hero.IsJumping;
     }
 
     /// <summary>Jumps up in a column of air and lets it lift him to an edge.</summary>

@@ -49,8 +49,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         heights = Heights(steps);
         while (Done < steps.Length)
         {
-            if (!isAlone)
-                spy.Defend();
+            spy.Defend();
             Done = WayBack() ?? Done;
             JsonElement step = steps[Done];
             spy.IsCareful = IsQuiet(steps.AsSpan(Done));

@@ -50,7 +50,7 @@ public sealed partial class Spy
         if (Hero.IsPlayerHidden && !isAhead)
             return null;
         foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
-            if (!guard.isEnemyDied && !HasHisBackToMe(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4
+            if (IsAwake(guard) && !HasHisBackToMe(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4
                 && MathF.Abs(guard.Node.Place.X - X) < (isAhead ? RoomAhead : Sight)
                 && (isAhead || Hero.CanSeeEnemy(guard)))
                 return guard;
@@ -60,16 +60,23 @@ public sealed partial class Spy
     /// <summary>Before he shows himself he waits for the moment in which they turn their backs. In dim rooms they can just be guessed at.</summary>
     private void WaitForBacks()
     {
-        if (!IsCareful || !IsAnyoneNear())
+        if (!IsCareful || !IsAnyoneNear() || IsSomebodyAsleep())
             return;
-        for (double end = game.Now + 15; game.Now < end && Watcher(isAhead: true) is null;)
+        for (double end = game.Now + 15; game.Now < end && Watcher(isAhead: true) is null && !Hero.IsPlayerInCombatMode;)
             game.Frame();
-        for (double end = game.Now + 60; game.Now < end && Watcher(isAhead: true) is not null;)
+        for (double end = game.Now + 60; game.Now < end && Watcher(isAhead: true) is not null && !Hero.IsPlayerInCombatMode;)
             game.Frame();
     }
 
+    /// <summary>Who will wake soon leaves him no time to wait.</summary>
+    private bool IsSomebodyAsleep() => Mission.enemyController.enemiesList.Exists(guard =>
+        guard is { isCollapsed: true, isEnemyDied: false } && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < LongSight);
+
+    /// <summary>Some have no reason to mind him.</summary>
+    private static bool IsAwake(EnemyPatrol guard) => IsUp(guard) && !guard.IsCalm;
+
     private bool IsAnyoneNear() => Mission.enemyController.enemiesList.Exists(guard =>
-        !guard.isEnemyDied && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < RoomAhead);
+        IsAwake(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < RoomAhead);
 
     /// <summary>Back out of his sight, until he has lost interest.</summary>
     private void Avoid(EnemyPatrol watcher)

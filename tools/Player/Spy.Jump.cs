@@ -43,7 +43,9 @@ public sealed partial class Spy
         Vector2 start = EmptySpot();
         hand.Down(start);
         game.Wait(Rest);
-        if (FindAim(start, from, to, y))
+        // The middle of the floor over there is best, but anywhere on it will do.
+        float middle = MathF.Min(2, (to - from) / 2), edge = MathF.Max(middle, (to - from) / 2 - 2);
+        if (FindAim(start, (from + to) / 2, middle, y) || FindAim(start, (from + to) / 2, edge, y))
             return true;
         hand.Move(start);
         game.Frame();
@@ -51,11 +53,10 @@ public sealed partial class Spy
         return false;
     }
 
-    private bool FindAim(Vector2 start, float from, float to, float y)
+    private bool FindAim(Vector2 start, float wanted, float room, float y)
     {
         // A floor that floats is not where it was a moment ago.
-        const float bobbing = 4.5f, middle = 2;
-        float wanted = (from + to) / 2, room = MathF.Min(middle, (to - from) / 2);
+        const float bobbing = 4.5f;
         foreach (float up in heights)
         {
             float low = 0, high = 40 * MathF.Sign(wanted - X);

@@ -13,7 +13,7 @@ public sealed partial class Spy
     {
         var device = (Component)game.World.FindAll<IHackable>().Where(static found => found is DefenceGun or CCCameraController)
             .MinBy(found => Vector2.Distance(((Component)found).Node.Place, place))!;
-        bool IsBroken() => device switch
+        bool IsBroken() => ((IHackable)device).IsHacked() || device switch
         {
             SentryGun gun => gun.isSentryGunDied,
             WallTurret turret => turret.isTurretDead,

@@ -38,6 +38,8 @@ public sealed partial class Spy
                 Avoid(watcher);
                 continue;
             }
+            if (GetPastDanger(to))
+                continue;
             float before = X;
             Push(side, 0, () => IsThere() || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && Watcher() is not null), 5);
             if (MathF.Abs(X - before) > 0.1f)

@@ -73,6 +73,8 @@ public sealed partial class EnemyPatrol
     /// <summary>Templates clear it: only a guard without one counts as dead from the start.</summary>
     public bool isEnemyDied = true;
     public bool isDeathSequenceStarted, deadFromGoundStab, rewardsCollected, isEnemyRevived;
+    /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
+    public bool hadGivenAtCheckpoint;
     public bool isCollapsed, posionDartHit, fallingFromMidAirDamage;
     public float timeElapsed, timeDelta;
     public bool isBurning;

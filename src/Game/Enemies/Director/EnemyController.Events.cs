@@ -81,12 +81,19 @@ public sealed partial class EnemyController
             guard.CheckForWoodenBox();
     }
 
+    public void NoteWhoHasGiven()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            guard.hadGivenAtCheckpoint = guard.rewardsCollected;
+    }
+
     public void RestoreAliveEnemiesHealth()
     {
         foreach (EnemyPatrol guard in enemiesList)
         {
             if (guard.isEnemyDied)
                 continue;
+            guard.rewardsCollected = guard.hadGivenAtCheckpoint;
             guard.propertiesComponent.GetEnemyInfo();
             guard.ResetDamageBar();
             guard.UpdateHealthProgress();

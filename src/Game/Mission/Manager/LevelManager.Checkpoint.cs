@@ -51,6 +51,7 @@ public sealed partial class LevelManager
         HasActiveCheckPoint = true;
         levelArmoriesAtCheckPoint = [.. Player.selectedArmories];
         Player.levelSession.playerWeaponInfo = [.. Player.selectedArmories];
+        enemyController.NoteWhoHasGiven();
         if (playerController is not { } hero)
             return;
         currentLevelKeys = hero.keysCount;

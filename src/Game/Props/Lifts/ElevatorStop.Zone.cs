@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class ElevatorStop
 {
     private EnemyPatrol? leaving;
-    private Routine? truck;
+    private bool isTruckLeaving;
 
     /// <summary>A stop of that name is only left, never entered.</summary>
     private bool IsExitOnly => Node.Name == "DoorLowerStop";
@@ -24,8 +24,8 @@ public sealed partial class ElevatorStop
 
     public override void TouchStayed(in Contact contact)
     {
-        if (IsHero(contact))
-            Meet(isNew: false);
+        if (IsHero(contact) && Meet(isNew: false) && truckPortal)
+            StartTruck();
     }
 
     public override void TouchEnded(in Contact contact)
@@ -85,20 +85,25 @@ public sealed partial class ElevatorStop
             door.TriggerDoor(Node);
     }
 
+    /// <summary>It waits until nobody fights him any more.</summary>
     private void StartTruck()
     {
-        if (truck is { IsDone: false })
+        if (isTruckLeaving || player is not { isDead: false, IsPlayerInCombatMode: false })
             return;
+        isTruckLeaving = true;
         foreach (var thing in EffectedObjects)
             thing.Get<Animator>()?.On = true;
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_engine_start", true, false, 1, 0.7f, false);
-        truck = StartRoutine(LeaveByTruck());
+        StartRoutine(LeaveByTruck());
     }
 
     /// <summary>Everything the hero has goes along to the second part of the level.</summary>
     private IEnumerator<Wait> LeaveByTruck()
     {
         yield return 1.5f;
+        isTruckLeaving = player is { isDead: false, IsPlayerInCombatMode: false };
+        if (!isTruckLeaving)
+            yield break;
         Mission?.mainDriver?.FadeInDarkBg();
         yield return 0.5f;
         if (player is { isDead: false })

@@ -9,6 +9,8 @@ public sealed partial class Spy
     {
         for (double end = game.Now + seconds; guards.FirstOrDefault(static guard => !guard.isEnemyDied) is { } guard;)
         {
+            if (IsOnOtherFloor(guard) && !CanShoot(guard))
+                throw new DisturbedException(Describe(guard));
             if (game.Now > end)
                 throw new StuckException($"cannot beat guard {guard.id}, {game.Place()}, {Describe(guard)}");
             if (!Strike(guard))

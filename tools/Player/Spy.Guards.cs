@@ -19,6 +19,8 @@ public sealed partial class Spy
     {
         for (double end = game.Now + seconds; !guard.isEnemyDied;)
         {
+            if (IsOnOtherFloor(guard))
+                throw new DisturbedException(Describe(guard));
             if (game.Now > end)
                 throw new StuckException($"cannot stab guard {guard.id}, {game.Place()}, {Describe(guard)}");
             if (Hero.IsPlayerInCombatMode)
@@ -68,6 +70,15 @@ public sealed partial class Spy
             game.Frame();
     }
 
+    /// <summary>Nobody there looks at the place where he will arrive.</summary>
+    public void WaitForLull(Vector2 place)
+    {
+        bool IsWatched() => Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && MathF.Abs(guard.Node.Place.Y - place.Y) < 4
+            && MathF.Abs(guard.Node.Place.X - place.X) < Sight && place.X > guard.Node.Place.X == guard.IsFacingRight);
+        for (double end = game.Now + 30; game.Now < end && IsWatched() && !Hero.IsPlayerInCombatMode;)
+            game.Frame();
+    }
+
     /// <summary>Who will wake soon leaves him no time to wait.</summary>
     private bool IsSomebodyAsleep() => Mission.enemyController.enemiesList.Exists(guard =>
         guard is { isCollapsed: true, isEnemyDied: false } && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < LongSight);
@@ -100,6 +111,9 @@ public sealed partial class Spy
         else
             game.Frame();
     }
+
+    private bool IsOnOtherFloor(EnemyPatrol guard) =>
+        !Hero.IsPlayerInCombatMode && Hero.IsGrounded && MathF.Abs(guard.Node.Place.Y - Y) > Walkthrough.OneFloor;
 
     private void StepUpTo(EnemyPatrol guard)
     {

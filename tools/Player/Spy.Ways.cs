@@ -35,6 +35,10 @@ public sealed partial class Spy
     /// <summary>Leaps at an edge or a wall to hold on to, and pulls himself up.</summary>
     public void Grab(float x, float y)
     {
+        const float runUp = 20, least = 7;
+        if (MathF.Abs(X - x) < least)
+            Walk(x - runUp * MathF.Sign(x - X));
+        WaitForLull(new(x, y));
         // Something may take the aim out of his hand, such as a voice in his ear: then he aims again.
         for (int tries = 3; !LeapTo(x, y); tries--)
             if (tries == 0)

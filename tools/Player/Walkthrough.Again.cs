@@ -6,7 +6,7 @@ namespace Velbrand.Player;
 public sealed partial class Walkthrough
 {
     private MissionCheckPoint? checkpoint;
-    private int stepAtCheckpoint, troubles;
+    private int stepAtCheckpoint, troubles, disturbances;
 
     /// <summary>What he does now he leaves when somebody attacks him.</summary>
     private bool needsPeace;

@@ -49,6 +49,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         heights = Heights(steps);
         while (Done < steps.Length)
         {
+            needsPeace = false;
             spy.Defend();
             Done = WayBack() ?? Done;
             JsonElement step = steps[Done];
@@ -60,9 +61,13 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 if (!IsBehindHim(steps.AsSpan(Done)))
                     Do(step);
             }
-            catch (DisturbedException)
+            catch (DisturbedException disturbed)
             {
+                if (++disturbances > 60)
+                    throw new StuckException($"{level.Name} {name}, {step}: is kept from it again and again, {disturbed.Message}");
+                needsPeace = false;
                 spy.LetGo();
+                game.Wait(0.5f);
                 continue;
             }
             catch (DefeatException defeat)
@@ -100,6 +105,8 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 if (step.TryGetProperty("at", out JsonElement start))
                     spy.Walk(start.GetSingle());
                 JsonElement land = step.GetProperty("land");
+                if (spy.IsCareful)
+                    spy.WaitForLull(new((land[0].GetSingle() + land[1].GetSingle()) / 2, Number(step, "y")));
                 spy.Jump(land[0].GetSingle(), land[1].GetSingle(), Number(step, "y"));
                 break;
             case "safe":
@@ -115,6 +122,8 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 spy.MoveCrate(game.World.FindAll<MovingBox>().MinBy(found => Vector2.Distance(found.Node.Place, crate))!.Node, Number(step, "to"));
                 break;
             case "drop":
+                if (spy.IsCareful)
+                    spy.WaitForLull(new(Number(step, "to"), HeightAfter(step, game.Hero.Node.Place.Y)));
                 spy.Drop(Number(step, "to"));
                 break;
             case "take":

@@ -21,7 +21,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>The one entry for all harm.</summary>
+    /// <summary>The one entry for all harm. During a film nothing happens to him.</summary>
     /// <param name="enemyId">Of the guard who did it, or 0.</param>
     /// <param name="isSentryGunHit">A shot of a gun, a turret or the helicopter.</param>
     /// <param name="triggerName">How he dies of it, or is thrown back.</param>
@@ -33,7 +33,7 @@ public sealed partial class PlayerControl
     public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
         EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
     {
-        if (Mission is not { missionCompleted: true })
+        if (Mission is not ({ missionCompleted: true } or { mainDriver.showingCutscene: true }))
             CheckAndUpdateHealth(livesToDeduct, enemyId, isSentryGunHit, triggerName, enemy, fallDownEffect, type, isBulletHit, ignoreArmor,
                 animState, chopperHit);
     }

@@ -55,7 +55,9 @@ public sealed partial class Spy
         Listen();
         if (Hero.isDead || guard.isEnemyDied)
             return false;
-        if ((LessonWeapon ?? (IsReady ? BestWeapon(guard) : null)) is { } weapon && weapon != Hero.selectedWeapon)
+        if (IsReady && TrapFor(guard) is { } trap)
+            Trigger(trap);
+        else if ((LessonWeapon ?? (IsReady ? BestWeapon(guard) : null)) is { } weapon && weapon != Hero.selectedWeapon)
             Take(weapon);
         else if (Hero.Node.Get<Trajectory>()?.tutorialPosition is { } target)
             Jump(target.X - 3, target.X + 3, target.Y);
@@ -67,6 +69,10 @@ public sealed partial class Spy
             LeapAt(guard);
         else if (Lesson == 33)
             Dash(guard.Node.Place.X - X, guard.Node.Place.Y - Y);
+        else if (Tactic == "air" && Hero.IsPlayerInCombatMode && !Hero.isPaused && Hero.IsGrounded)
+            try { LeapAt(guard); } catch (StuckException) { if (CanShoot(guard)) hand.Tap(ScreenPlace(guard)); }
+        else if (Tactic == "back" && Hero.IsPlayerInCombatMode && !Hero.isPaused && Hero.IsGrounded)
+            try { float s = MathF.Sign(X - guard.Node.Place.X); Jump(MathF.Min(X+s*10,X+s*30), MathF.Max(X+s*10,X+s*30), Y); } catch (StuckException) { if (CanShoot(guard)) hand.Tap(ScreenPlace(guard)); }
         else if (CanShoot(guard))
             Shoot(guard);
         else if (Hero.selectedWeapon == Constants.GRENADE)

@@ -46,6 +46,9 @@ public sealed partial class Spy
         Listen();
     }
 
+    /// <summary>He stands behind him.</summary>
+    private EnemyPatrol? Unaware() => Mission.enemyController.enemiesList.Find(static guard => guard.isStabButtonEnabled());
+
     /// <summary>Somebody who looks his way and is near enough to notice him.</summary>
     private EnemyPatrol? Watcher(bool isAhead = false)
     {

@@ -16,6 +16,8 @@ public sealed partial class Spy
     public void Climb(float ladder, float y)
     {
         Walk(ladder);
+        if (IsCareful)
+            WaitForLull(new(ladder, y));
         if (Offers(ClickableType.kActionLadder))
             Press();
         // At the ends he steps off by himself, on the floors between when he is pushed aside.
@@ -35,6 +37,9 @@ public sealed partial class Spy
     public void Use(float x, ClickableType kind)
     {
         Walk(x);
+        // Beside a guard's back the world waits for that one thing.
+        for (; Unaware() is { } guard; Walk(x))
+            Stab(guard);
         game.Until(() => Offers(kind) || IconHere(kind) is not null, 3, $"waits for {kind}");
         if (Offers(kind))
             Press();

@@ -12,6 +12,7 @@ public sealed partial class Spy
     {
         if (Hero.IsPlayerHidden)
             WaitForBacks();
+        TakeMedikit();
         double end = game.Now + seconds;
         float floor = Y;
         while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
@@ -28,12 +29,12 @@ public sealed partial class Spy
                     throw new DisturbedException(game.Place());
                 continue;
             }
-            if (Mission.enemyController.enemiesList.Find(static guard => guard.isStabButtonEnabled()) is { } unaware)
+            if (Unaware() is { } unaware)
             {
                 Stab(unaware);
                 continue;
             }
-            if (IsCareful && Watcher() is { } watcher)
+            if (IsCareful && !isCrossing && Watcher() is { } watcher)
             {
                 Avoid(watcher);
                 continue;
@@ -41,7 +42,7 @@ public sealed partial class Spy
             if (GetPastDanger(to))
                 continue;
             float before = X;
-            Push(side, 0, () => IsThere() || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && Watcher() is not null), 5);
+            Push(side, 0, () => IsThere() || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && !isCrossing && Watcher() is not null), 5);
             if (MathF.Abs(X - before) > 0.1f)
                 continue;
             if (Offers(ClickableType.kActionDoor))

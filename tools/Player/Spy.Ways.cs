@@ -106,6 +106,8 @@ public sealed partial class Spy
     public void Weave(IReadOnlyList<Node> beams, float to)
     {
         int side = MathF.Sign(to - X);
+        bool wasCrossing = isCrossing;
+        isCrossing = true;
         foreach (Node beam in side > 0 ? beams.OrderBy(static beam => beam.Place.X) : beams.OrderByDescending(static beam => beam.Place.X))
         {
             Walk(beam.Place.X - 4 * side);
@@ -113,6 +115,7 @@ public sealed partial class Spy
             game.Until(() => !beam.IsShown, 30, "waits for a beam to go out");
             Walk(beam.Place.X + 4 * side);
         }
+        isCrossing = wasCrossing;
         Walk(to);
     }
 

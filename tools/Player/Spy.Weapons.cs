@@ -9,8 +9,11 @@ public sealed partial class Spy
     private static bool IsTough(EnemyPatrol guard) => guard.propertiesComponent.lives > 200;
 
     /// <summary>For one of several, or a tough one, what is rare; the pistol for all others.</summary>
+    private static readonly string Tactic = Environment.GetEnvironmentVariable("TACTIC") ?? "";
     private string? BestWeapon(EnemyPatrol guard)
     {
+        if (Tactic.Contains("umb")) return HasShots(Umbrella) ? Umbrella : HasShots(Rifle) ? Rifle : ShoeKnife;
+        if (Tactic.Contains("rif")) return HasShots(Rifle) ? Rifle : HasShots(ShoeKnife) ? ShoeKnife : Umbrella;
         if (!Hero.shootLearned)
             return null;
         float way = MathF.Abs(guard.Node.Place.X - X);
@@ -21,6 +24,32 @@ public sealed partial class Spy
         if (isHard && isLevel && way < DashLength && HasShots(ShoeKnife))
             return ShoeKnife;
         return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots) ?? (HasShots(ShoeKnife) ? ShoeKnife : null);
+    }
+
+    /// <summary>What hangs over him, or what bursts beside him, and not beside the hero.</summary>
+    private Vector2? TrapFor(EnemyPatrol guard)
+    {
+        const float margin = 0.5f, blast = 7, safe = 12;
+        if (!guns.Any(HasShots) || !guard.playerDetected)
+            return null;
+        float x = guard.Node.Place.X;
+        foreach (ShootableProp load in game.World.FindAll<ShootableProp>())
+            if (load.canShoot && load.bounds.Min.X + margin < x && x < load.bounds.Max.X - margin && load.bounds.Min.Y > guard.Node.Place.Y
+                && load.bounds.Min.Y < guard.Node.Place.Y + 55 && MathF.Abs(load.bounds.Centre.X - X) > safe && IsInPicture(load.bounds.Centre))
+                return load.bounds.Centre;
+        foreach (ExplosiveBarrel drums in game.World.FindAll<ExplosiveBarrel>())
+            if (!drums.IsExploded() && Vector2.Distance(drums.parentBounds.Centre, guard.Node.Place) < blast
+                && MathF.Abs(drums.parentBounds.Centre.X - X) > safe && IsInPicture(drums.parentBounds.Centre))
+                return drums.parentBounds.Centre;
+        return null;
+    }
+
+    private void Trigger(Vector2 trap)
+    {
+        if (Hero.selectedWeapon is { } held && guns.Contains(held) && HasShots(held))
+            hand.Tap(ToScreen(trap));
+        else
+            Take(guns.First(HasShots));
     }
 
     private bool CanShoot(EnemyPatrol guard) =>

@@ -45,7 +45,7 @@ public sealed partial class Spy(PlayedGame game)
         thumb.Up();
         hand.Up();
         lastRead = null;
-        IsFighting = false;
+        IsFighting = isHealing = isCrossing = false;
     }
 
     /// <summary>Waits until dialogues and films let him act again, and does what a lesson waits for.</summary>

@@ -99,6 +99,7 @@ public sealed partial class EnemyController
             guard.UpdateHealthProgress();
             if (guard.IsEnemyDisabled())
                 StartRoutine(guard.ActivateEnemy(0));
+            guard.StandBackAfterRetry();
             guard.SetInitialScaleAfterReloadFromCheckpoint();
         }
     }

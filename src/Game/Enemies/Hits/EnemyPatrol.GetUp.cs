@@ -19,6 +19,16 @@ public sealed partial class EnemyPatrol
         Rise();
     }
 
+    /// <summary>The fight in which he was struck down is over: no turn will bring him up any more.</summary>
+    public void StandBackAfterRetry()
+    {
+        if (!enemyFallDown || isCollapsed)
+            return;
+        clickedOnStabButton = isFalldownFromStab = fallAnimTransition = isEnemyPaused = false;
+        animator.On = true;
+        Rise();
+    }
+
     /// <summary>He moves while he rises.</summary>
     public void OnEnemyStanding()
     {

@@ -4,10 +4,11 @@ using System.Text.RegularExpressions;
 
 namespace Velbrand.Player;
 
-/// <summary>Plays all ways of some levels again and again, two at a time, and says how often they were finished, how long that took, and where not.</summary>
-public sealed partial class EveryWay(GameContent content, string levels, int seeds, bool[] modes)
+/// <summary>Plays all ways of some levels again and again, as many at once as the machine has cores, and says how often they were finished, how long that took, and where not.</summary>
+/// <param name="ways">Only these; null = all.</param>
+public sealed partial class EveryWay(GameContent content, string levels, string[]? ways, int seeds, bool[] modes)
 {
-    private const int AtOnce = 2;
+    private static readonly int AtOnce = Math.Max(1, Environment.ProcessorCount - 1);
 
     private sealed record Course(string Level, string Way, bool Hard, int Seed);
 
@@ -18,6 +19,7 @@ public sealed partial class EveryWay(GameContent content, string levels, int see
     {
         Course[] courses = [.. from level in Levels()
             from way in level.Others["walks"].EnumerateObject()
+            where ways is null || ways.Contains(way.Name)
             from hard in modes
             from seed in Enumerable.Range(1, seeds)
             select new Course(level.Name, way.Name, hard, seed)];

@@ -16,7 +16,8 @@ const string Help = """
       --steps N         so many
       --careless PART   so many of his moves against a boss are blunders (0)
       --seed N          another course of chance
-      --seeds N         with all: how many (5)
+      --seeds N         with all: how many (5), and
+      --ways A,B        which ways
       --after STEP      until that step nothing hurts him; for rooms far behind
       --film FOLDER     saves a picture every few seconds
       --every SECONDS   how often (2)
@@ -48,7 +49,7 @@ if (args[0] == Tower.Name)
 if (args[1] == "clumsy")
     return PlayClumsily();
 if (args[1] == "all")
-    return new EveryWay(content, args[0], (int)(Number("--seeds") ?? 5), args.Contains("--hard") ? [true] : args.Contains("--normal") ? [false] : [false, true]).Play();
+    return new EveryWay(content, args[0], Value("--ways")?.Split(','), (int)(Number("--seeds") ?? 5), args.Contains("--hard") ? [true] : args.Contains("--normal") ? [false] : [false, true]).Play();
 using var game = new PlayedGame(content, folder, seed);
 LevelTable level = game.World.Resources.Load<LevelTable>(args[0]) ?? throw new ArgumentException($"no level {args[0]}");
 game.Open(level, args.Contains("--hard"));

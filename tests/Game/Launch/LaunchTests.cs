@@ -144,6 +144,8 @@ public sealed class LaunchTests : IDisposable
         Preferences.Player.Set("Username", "somebody");
 
         stage.Manager.ResetGame();
+        // The menu is still there, and its clocks ask for him.
+        Assert.Equal((1, 0), (stage.Player.userInfo!.userGameLevel, stage.Player.shieldEndTime));
         stage.Scenes.Clear();
         stage.Until(() => stage.Manager.gameLaunched && stage.Scenes.Count > 0);
 
@@ -151,6 +153,36 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal((1, "", true), (stage.Player.level, stage.Player.gameSession!.currentSavedLevelCode, stage.Player.userInfo!.firstLaunch));
         Assert.False(Preferences.Player.Has("Username"));
         Assert.False(GameFiles.Persistent.Exists("LocalDB/ReloadLevel.json"));
+    }
+
+    [Fact]
+    public void The_walk_to_the_tailor_ends_in_the_hideout()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
+        stage.Scenes.Clear();
+
+        stage.Manager.LoadScene(SceneNames.TailorShopSequence, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        stage.Until(() => stage.Scenes.Count == 4);
+
+        Assert.Equal(["to TailorShopSequence", "TailorShopSequence", "to BaseBuilder", "BaseBuilder"], stage.Scenes);
+    }
+
+    [Fact]
+    public void The_splash_knows_a_longer_way_by_logo_and_street()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
+        var splash = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
+        stage.Manager.splashContainer = splash.Node;
+        var ends = 0;
+        splash.InitProcess(() => ends++);
+        stage.Until(() => ends == 1);
+
+        splash.StartRoutine(splash.PlayTitleVideo());
+        stage.Until(() => ends == 2);
+
+        Assert.Equal("BackWalk", splash.heroAnim!.State);
     }
 
     [Theory]

@@ -3,7 +3,7 @@ namespace Velbrand;
 public delegate void OnSplashAnimationDidComplete();
 
 /// <summary>The intro film, then the title picture; reports when the player has seen both.</summary>
-public sealed class SplashLoader : Component
+public sealed partial class SplashLoader : Component
 {
     private const float FilmDelay = 0.4f;
     private const float PictureTime = 2.5f;

@@ -92,7 +92,8 @@ public sealed partial class GameManager
         foreach (var service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
             service?.Remove();
         owApiHandler = null;
-        gameSessionHandler = null!;
+        // The menu stands until the doors have closed, and goes on showing a player.
+        gameSessionHandler = AddComponent<GameSessionHandler>();
         owDataHolder = new();
         timeManager = AddComponent<TimeManager>();
     }

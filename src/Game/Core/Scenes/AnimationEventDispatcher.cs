@@ -5,11 +5,43 @@ public sealed class AnimationEventDispatcher : Component
 {
     private static SceneLoadingAnim? Overlay => GameManager.Instance?.sceneLoadingPanel;
 
+    private static SplashLoader? Splash => GameManager.Instance?.splashContainer?.Get<SplashLoader>();
+
+    private TailorShopAnim? TailorShop => World.Find("TailorShopAnim")?.Get<TailorShopAnim>();
+
     public void OnLogoDoorCloseDidCompleted() => Overlay?.OnLogoDoorCloseAnimCompleted();
 
     public void OnLogoRotateAnimCompleted() => Overlay?.OnLogoRotateAnimDidCompleted();
 
     public void OnLogoDoorOpenDidCompleted() => Overlay?.OnLogoDoorOpenAnimDidCompleted();
+
+    public void OnLogoStartAnimDidCompleted() => Splash?.OnLogoStartAnimDidCompleted();
+
+    public void OnSplashAnimationCompleted() => Splash?.OnSplashAnimationCompleted();
+
+    public void OnPlayerWalkPause()
+    {
+        Splash?.OnPlayerWalkPause();
+        TailorShop?.OnPlayerWalkPause();
+    }
+
+    public void OnPlayerWalkResume()
+    {
+        Splash?.OnPlayerWalkResume();
+        TailorShop?.OnPlayerWalkResume();
+    }
+
+    public void OnPlayerBackWalk()
+    {
+        Splash?.OnPlayerBackWalk();
+        TailorShop?.OnPlayerBackWalk();
+    }
+
+    public void OnIntroAnimationCompleted()
+    {
+        Splash?.OnIntroAnimationCompleted();
+        TailorShop?.OnIntroAnimationCompleted();
+    }
 
     public void OnTransitAnimCompleted() => Node.Parent?.Destroy();
 

@@ -37,6 +37,14 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_may_be_two_lists_and_its_first_text_counts()
+    {
+        Texts.LoadLanguageUsingAsset("""{"Language": "Test", "Keys": ["a", "b", "a"], "Values": ["one", "two", "three"]}""", "xy");
+
+        Assert.Equal(("ONE", "TWO", "xy"), (Texts.GetText("a"), Texts.GetText("b"), Texts.GetCurrentLanguage()));
+    }
+
+    [Fact]
     public void Weapons_have_names_and_descriptions_in_every_language()
     {
         string[] weapons = ["o59", "o88", "o61", "o89", "o90", "o92", "o93", "o198"];

@@ -81,6 +81,21 @@ public class RefinementTests
         Assert.Equal((12, 0, 30), (level.attack, level.defence, level.stealth));
     }
 
+    [Theory]
+    [InlineData("3-12", 3, 12, "")]
+    [InlineData("all", 0, 0, "2027-01-31")]
+    [InlineData("", 0, 0, "2027-01-31")]
+    public void A_pack_is_for_some_levels_or_until_a_day(string levels, int lowest, int highest, string lastDay)
+    {
+        var info = new GameInfoFixture().With("oc16", $$"""
+            {"code": "p1", "label": "", "packtype": "SpecialPack", "levelLimit": "{{levels}}", "lastDate": "2027-01-31", "packdetails": null}
+            """);
+
+        var pack = Assert.Single(info.Refine().specialPacks).specialPack!;
+
+        Assert.Equal((lowest, highest, lastDay), (pack.minLevel, pack.maxLevel, pack.lastAvailability));
+    }
+
     [Fact]
     public void The_last_table_of_search_costs_counts()
     {

@@ -128,6 +128,26 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_tour_shows_one_thing_after_the_other_and_comes_back()
+    {
+        Vector3 home = view.GetCameraPosition();
+        List<float> seen = [];
+        stage.Manager.PerformCameraMovementAndUnlockObjects([new("a") { Place = new(120, 20) }, new("b") { Place = new(200, 60) }]);
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Wait(0.9f);
+            seen.Add(view.GetCameraPosition().X);
+            stage.Wait(0.4f);
+        }
+
+        Assert.Equal((120, 200), (seen[0], seen[1]));
+        Assert.Equal(home.X, seen[2], 1f);
+        Assert.False(view.IsRoaming());
+        stage.Wait(1);
+        Assert.True(DialogueController.instance!.isHUDActive);
+    }
+
+    [Fact]
     public void Time_stands_still_from_putting_the_glasses_on_until_they_are_off()
     {
         List<string> told = [];

@@ -83,6 +83,20 @@ public sealed class MainDriverTests : IDisposable
         Assert.False(Driver.canvasRedTexture.Active);
     }
 
+    /// <summary>One guard fights, another one searches.</summary>
+    [Fact]
+    public void TheTimeOfASearchMakesRoomForTheTurnClock()
+    {
+        stage.Play("Level3", 3);
+        Area clock = Driver.CombatTimerPanel.Area!, search = Driver.SearchModeAlertPanel.Area!;
+        Driver.ShowSearchModeTimerText();
+        Assert.Equal(clock.AnchoredPosition.X, search.AnchoredPosition.X);
+        Driver.ShowCombatTimerText();
+        Assert.True(search.AnchoredPosition.X - clock.AnchoredPosition.X >= (clock.Width + search.Width) / 2);
+        Driver.ExitCombatMode();
+        Assert.Equal(clock.AnchoredPosition.X, search.AnchoredPosition.X);
+    }
+
     [Fact]
     public void TheBarOfTheCamerasRestsWhileSomebodySpeaks()
     {

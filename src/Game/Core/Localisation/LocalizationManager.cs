@@ -63,11 +63,9 @@ public sealed class LocalizationManager
     {
         var pack = JsonRecord.Parse(newLanguageAsset);
         m_LanguagePack.Clear();
-        var texts = pack.Record("Texts");
-        foreach (var key in texts.Keys)
-            m_LanguagePack.Add(key, Neutral.Upper(texts.Text(key)));
-        // The other form of a pack, two lists; of a key that stands there twice the first text counts.
-        foreach (var (key, text) in pack.Texts("Keys").Zip(pack.Texts("Values")))
+        var texts = (LanguageData)pack;
+        // Of a key that stands there twice the first text counts.
+        foreach (var (key, text) in texts.KeyList.Zip(texts.ValueList))
             m_LanguagePack.TryAdd(key, Neutral.Upper(text));
         sentences.Clear();
         var translated = pack.Record("Sentences");

@@ -11,9 +11,12 @@ public sealed partial class GameManager
     private const float OverlayDelay = 0.1f;
     private const float MenuTime = 1.5f;
     private const float MissionTime = 2.5f;
+    private const float EditedTime = 1;
 
     /// <summary>Set on the manager of the scene "Launch": only there the launch runs.</summary>
     public bool isFirstScene;
+    /// <summary>The layout that builds for level authors begin with.</summary>
+    public string LevelName = "";
     public GameLaunchStates gameLaunchStates = new();
     public Node? splashContainer;
 
@@ -178,6 +181,12 @@ public sealed partial class GameManager
             return;
         gameLaunchStates.gameSceneLoaded = true;
         resetClicked = false;
+        if (GameConstants.LEVEL_EDITOR)
+        {
+            gameSessionHandler.currentLevel = owDataHolder.GetLevelWithPrefabName(LevelName)?.objectCode ?? "";
+            LoadScene(SceneNames.Mission, LevelName, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, EditedTime);
+            return;
+        }
         if (!gameSessionHandler.userInfo!.firstLaunch)
         {
             LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, MenuTime);

@@ -35,8 +35,9 @@ public sealed partial class OWDataRefiner
                 packName = entity.Text("label"),
                 packType = entity.Member("packtype", PackType.None),
             };
-            if (entity.Quoted("levelLimit").Length > 0 && entity.Ints("levelLimit", '-') is [var lowest, var highest])
-                (pack.minLevel, pack.maxLevel) = (lowest, highest);
+            if (entity.Quoted("levelLimit").Split('-') is [var lowest, var highest]
+                && Neutral.TryLong(lowest, out var from) && Neutral.TryLong(highest, out var to))
+                (pack.minLevel, pack.maxLevel) = ((int)from, (int)to);
             else
                 pack.lastAvailability = entity.Text("lastDate");
             if (entity.FirstOrNone("packdetails") is { } content)

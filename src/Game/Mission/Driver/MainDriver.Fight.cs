@@ -26,7 +26,11 @@ public sealed partial class MainDriver
 
     private Tween? hurtEffectFade;
 
-    public void ShowCombatTimerText() => CombatTimerPanel.Active = true;
+    public void ShowCombatTimerText()
+    {
+        CombatTimerPanel.Active = true;
+        PlaceSearchTime(isBesideClock: true);
+    }
 
     public void DisableCombatTimerText() => CombatTimerPanel.Active = false;
 
@@ -121,6 +125,14 @@ public sealed partial class MainDriver
     }
 
     public void UpdateUmbrellaGunBulletsBlockedCount() => player = Mission?.playerController;
+
+    /// <summary>One guard may fight while another one searches: in a fight the clock of the turns has the middle.</summary>
+    private void PlaceSearchTime(bool isBesideClock)
+    {
+        Area clock = CombatTimerPanel.Area!, search = SearchModeAlertPanel.Area!;
+        float aside = isBesideClock ? (clock.Width + search.Width) / 2 : 0;
+        search.AnchoredPosition = search.AnchoredPosition with { X = clock.AnchoredPosition.X + aside };
+    }
 
     private void AnimateSelectedWeapon(bool isOn) => SelectedWeapon?.Node.Parent?.Get<Animator>()?.On = isOn;
 

@@ -61,7 +61,11 @@ public sealed partial class MainDriver
         Dialogues?.EndStealthLesson();
     }
 
-    public void ExitCombatMode() => SetArButtonInteractable(true);
+    public void ExitCombatMode()
+    {
+        SetArButtonInteractable(true);
+        PlaceSearchTime(isBesideClock: false);
+    }
 
     public void OnARClicked()
     {

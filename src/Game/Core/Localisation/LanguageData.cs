@@ -1,0 +1,25 @@
+namespace Velbrand;
+
+/// <summary>The texts of a language pack, each with the key of the same number.</summary>
+public sealed class LanguageData
+{
+    public string Language = "";
+    public string[] KeyList = [], ValueList = [];
+
+    public static implicit operator JsonRecord(LanguageData pack) => new JsonRecord()
+        .Put("Language", pack.Language)
+        .Put("Keys", pack.KeyList)
+        .Put("Values", pack.ValueList);
+
+    /// <summary>Packs that people write have each text beside its key; others two lists.</summary>
+    public static explicit operator LanguageData(JsonRecord json)
+    {
+        var texts = json.Record("Texts");
+        return new()
+        {
+            Language = json.Text("Language"),
+            KeyList = [.. texts.Keys, .. json.Texts("Keys")],
+            ValueList = [.. texts.Keys.Select(texts.Text), .. json.Texts("Values")],
+        };
+    }
+}

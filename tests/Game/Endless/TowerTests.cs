@@ -55,6 +55,14 @@ public sealed class TowerTests : IDisposable
     }
 
     [Fact]
+    public void Every_run_begins_with_full_weapons_and_a_whole_umbrella()
+    {
+        Begin();
+        ArmoryModel umbrella = Hero.GetArmoryInSelectedArmories(Constants.UMBRELLAGUN)!;
+        Assert.Equal((5, 400), (umbrella.ammoCount, umbrella.armourHealth));
+    }
+
+    [Fact]
     public void He_shoots_the_nearest_with_the_other_thumb_and_a_pause_does_not_end_his_leap()
     {
         Begin();

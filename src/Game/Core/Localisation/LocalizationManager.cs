@@ -5,6 +5,7 @@ public sealed class LocalizationManager
 {
     private const string NotLoaded = "None";
     private const string Missing = "-Null-";
+    private const string NotFound = "*****LOCALIZATION KEY NOT FOUND ******";
 
     [ThreadStatic] private static LocalizationManager? m_Instance;
 
@@ -35,7 +36,9 @@ public sealed class LocalizationManager
     {
         if (m_LanguagePack.TryGetValue(key, out var text))
             return text;
-        Log.Write($"Localisation key not found: {key}");
+        Log.Write(NotFound);
+        Log.Write($"Key :{key}");
+        Log.Write(NotFound);
         return m_eCurrentLanguage == GameConstants.ENGLISH ? Neutral.Upper(Missing) : Missing;
     }
 

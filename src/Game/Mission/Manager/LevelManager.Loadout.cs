@@ -12,7 +12,13 @@ public sealed partial class LevelManager
         if (manager.ReloadGameplayFromSavePoint)
             return;
         if (manager.isInfiniteLevel)
+        {
             addDefaultArmoriesInSelected(EndlessArmory);
+            // No weapon bar fills them up here.
+            foreach (var weapon in Player.selectedArmories)
+                if (manager.owDataHolder.GetArmoryLevelData(weapon.objectCode) is { } values)
+                    WeaponItem.Refill(weapon, values);
+        }
         else if (Player.currentLevel == "L7" && manager.extenedGamePlayLevel)
         {
             Player.selectedArmories = [.. manager.tempLevelArmories];

@@ -6,6 +6,8 @@ public sealed class LanguageData
     public string Language = "";
     public string[] KeyList = [], ValueList = [];
 
+    public IEnumerable<LanguagePair> Pairs => KeyList.Zip(ValueList, static (key, text) => new LanguagePair(key, text));
+
     public static implicit operator JsonRecord(LanguageData pack) => new JsonRecord()
         .Put("Language", pack.Language)
         .Put("Keys", pack.KeyList)
@@ -23,3 +25,5 @@ public sealed class LanguageData
         };
     }
 }
+
+public sealed record LanguagePair(string Key, string Value);

@@ -66,9 +66,8 @@ public sealed class LocalizationManager
     {
         var pack = JsonRecord.Parse(newLanguageAsset);
         m_LanguagePack.Clear();
-        var texts = (LanguageData)pack;
         // Of a key that stands there twice the first text counts.
-        foreach (var (key, text) in texts.KeyList.Zip(texts.ValueList))
+        foreach (var (key, text) in ((LanguageData)pack).Pairs)
             m_LanguagePack.TryAdd(key, Neutral.Upper(text));
         sentences.Clear();
         var translated = pack.Record("Sentences");

@@ -33,6 +33,8 @@ public sealed partial class GameManager
     public NativeHandler nativeHandler => field ??= new();
     public OWPvPHandler? owPvPHandler;
     public PVPController? pvpController;
+    /// <summary>Content that can be fetched later; the delivered game is whole without it.</summary>
+    public AssetBundleManager? assetBundleManager;
 
     /// <summary>The first scene after the start has been loaded: from now on there is something to save.</summary>
     public bool gameLaunched;
@@ -100,6 +102,7 @@ public sealed partial class GameManager
         owDataRefiner = AddComponent<OWDataRefiner>();
         gameSessionHandler = AddComponent<GameSessionHandler>();
         pvpController = AddComponent<PVPController>();
+        assetBundleManager = AddComponent<AssetBundleManager>();
         SoundManager.Instance.UpdateAudioSettings();
         if (isFirstScene)
             owApiHandler = AddComponent<OWApiHandler>();
@@ -122,14 +125,17 @@ public sealed partial class GameManager
     public void InitSplashLoading()
     {
         LocalizationManager.Instance.LoadUsingSystemLanguage();
+        // Who tries out the beginning again and again has seen the film.
+        bool isFilmLeftOut = GameConstants.RESET_BUILD && (resetClicked || splashContainer == null);
         // One that stood in the first scene has gone with it.
-        if (splashContainer == null)
+        if (splashContainer == null && !isFilmLeftOut)
             splashContainer = World.Resources.Load<Blueprint>(SplashTemplate)?.Build();
-        if (splashContainer?.Get<SplashLoader>() is { } splash)
+        if (!isFilmLeftOut && splashContainer?.Get<SplashLoader>() is { } splash)
             splash.InitProcess(OnSplashLoadingDidComplete);
         else
             OnSplashLoadingDidComplete();
-        StartRoutine(LoadSceneLoadingAnimPanel());
+        if (!GameConstants.RESET_BUILD || !resetClicked)
+            StartRoutine(LoadSceneLoadingAnimPanel());
     }
 
     private IEnumerator<Wait> LoadSceneLoadingAnimPanel()

@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
 
     public float PlayerVeloMagnitude => rigidBody.Velocity.Length();
 
-    public bool IsGunEquipped => weaponType is WeaponType.Gun or WeaponType.UmbrellaGun or WeaponType.AutomaticRiffle;
+    public bool IsGunEquipped => Weapons.Of(weaponType) is { IsGun: true };
 
     public Vector2 GetPlayerVelocity() => rigidBody.Velocity;
 

@@ -32,23 +32,9 @@ public static partial class GameConstants
 
     /// <summary>The localised description of a weapon; a space for anything else.</summary>
     public static string GetWeaponInfoForCode(string? objectCode) =>
-        TextKeys(objectCode).Info is { } key ? LocalizationManager.Instance.GetText(key) : " ";
+        Weapons.Of(objectCode)?.Info is { } key ? LocalizationManager.Instance.GetText(key) : " ";
 
-    /// <summary>The localised name of a weapon; empty for anything else.</summary>
+    /// <summary>The localised name of a weapon; empty for anything else, gear too.</summary>
     public static string GetWeaponNameForObjectCode(string? objectCode) =>
-        TextKeys(objectCode).Name is { } key ? LocalizationManager.Instance.GetText(key) : "";
-
-    private static (string? Name, string? Info) TextKeys(string? objectCode) => objectCode switch
-    {
-        Constants.KNIFE => ("TL05", "TL243"),
-        Constants.GUN => ("TL10", "TL11"),
-        Constants.SHOE_KNIFE => ("TL06", "TL07"),
-        Constants.UMBRELLAGUN => ("TL12", "TL13"),
-        Constants.AUTOMATIC_RIFFLE => ("TL14", "TL15"),
-        Constants.CUFFLINK_MINE => ("TL16", "TL17"),
-        Constants.POISON_DART => ("TL20", "TL21"),
-        Constants.GRENADE => ("TL18", "TL19"),
-        Constants.AR_GLASSES => (null, "TL09"),
-        _ => (null, null),
-    };
+        Weapons.Of(objectCode) is { Type: not WeaponType.None, Name: { } key } ? LocalizationManager.Instance.GetText(key) : "";
 }

@@ -19,7 +19,7 @@ public class WeaponGuide : Component
         tutorialWeaponInfoText?.Text = Neutral.Upper(GameConstants.GetWeaponInfoForCode(code));
         weaponname?.Text = Neutral.Upper(name);
         DismissTutorialScreens();
-        TutorialOf(code)?.Active = true;
+        Array.Find(Tutorials, panel => panel?.Name == Weapons.Of(code)?.Help)?.Active = true;
         AnalyticsManager.FireAnalyticsEvent($"{name} learn_button", null);
     }
 
@@ -30,18 +30,4 @@ public class WeaponGuide : Component
         TapSound.Play();
         GameManager.Instance.uiManager.BackClick();
     }
-
-    private Node? TutorialOf(string code) => code switch
-    {
-        "o59" => knifeTutorial,
-        "o88" => gunTutorial,
-        "o90" => riffleTutorial,
-        "o93" => poisonDartTutorial,
-        "o92" => mineTutorial,
-        "o198" => grandeTutorial,
-        "o94" => arTutorial,
-        "o89" => umbrellaTutorial,
-        "o61" => shoeTutorial,
-        _ => null,
-    };
 }

@@ -23,7 +23,7 @@ public sealed class WeaponUnlockScreen : Component
         TakeScreen();
         GameManager manager = GameManager.Instance;
         codeReceived = code;
-        Node? tutorial = TutorialOf(code) is { } name ? tutorials.Find(name) : null;
+        Node? tutorial = Weapons.Of(code)?.Help is { } name ? tutorials.Find(name) : null;
         tutorialShown = tutorial is null || manager.hardLevelSelected
             || (chaptersWithoutHelp.Contains(manager.currentLevelCode) && !alwaysExplained.Contains(code));
         tutorial?.Active = true;
@@ -61,18 +61,4 @@ public sealed class WeaponUnlockScreen : Component
             Node.Attach(canvas.Node);
         DialogueController.instance?.SkipTyping();
     }
-
-    private static string? TutorialOf(string code) => code switch
-    {
-        Constants.KNIFE => "knifeTutorial",
-        Constants.GUN => "gunTutorial",
-        Constants.AUTOMATIC_RIFFLE => "riffleTutorial",
-        Constants.SHOE_KNIFE => "shoeTutorial",
-        Constants.GRENADE => "grandeTutorial",
-        Constants.CUFFLINK_MINE => "mineTutorial",
-        Constants.UMBRELLAGUN => "umbrellaTutorial",
-        Constants.POISON_DART => "poisonDartTutorial",
-        Constants.AR_GLASSES => "arTutorial",
-        _ => null,
-    };
 }

@@ -28,6 +28,8 @@ public sealed partial class GameManager : Component
     public OWDataHolder owDataHolder = new();
     public TimeManager timeManager = null!;
 
+    internal Dictionary<string, Weapon> weapons => field ??= Weapons.Read(World.Resources);
+
     public override void Created()
     {
         if (!ReferenceEquals(Instance, this))

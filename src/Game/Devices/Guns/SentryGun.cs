@@ -102,7 +102,7 @@ public sealed partial class SentryGun : DefenceGun
         mission.enemyController.sentryGunsList.Add(this);
     }
 
-    protected override bool MayBeShot(PlayerControl hero) => hero.selectedWeapon is Constants.GUN or Constants.AUTOMATIC_RIFFLE or Constants.UMBRELLAGUN;
+    protected override bool MayBeShot(PlayerControl hero) => Weapons.Of(hero.selectedWeapon) is { IsGun: true };
 
     protected override void LetHeroShoot(PlayerControl hero) => hero.ShootSentryGun(this);
 

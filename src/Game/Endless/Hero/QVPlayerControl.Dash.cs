@@ -21,7 +21,7 @@ public sealed partial class QVPlayerControl
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_herodash", false, false, RandomPitch(0.15f), 1, false);
         Mission?.enemyController.DisableStealthKillStabButton();
         (jumpFinalPosition, jumpStartPosition, JumpStartPosition) = (finalJumpPosition, Node.Place, Node.Position);
-        if (DashOf(weaponType) is { } dash)
+        if (Clips?.Dash is { } dash)
             animator.Fire(dash);
         CheckAndFlip(jumpDirection.X);
         previousDashDist = float.PositiveInfinity;
@@ -53,13 +53,4 @@ public sealed partial class QVPlayerControl
         else
             animator.Set("JumpVelocity", -0.1f);
     }
-
-    private string? DashOf(QVWeaponType weapon) => weapon switch
-    {
-        QVWeaponType.Gun => "DashWithGun",
-        QVWeaponType.UmbrellaGun => Canopy is { armourHealth: > 0 } ? "DashWithUmbrella" : "DashWithTornUmbrellaGun",
-        QVWeaponType.AutomaticRiffle => "DashWithRiffle",
-        QVWeaponType.PoisonDart => "DashWithPoisonDart",
-        _ => null,
-    };
 }

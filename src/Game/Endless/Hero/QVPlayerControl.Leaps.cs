@@ -47,7 +47,7 @@ public sealed partial class QVPlayerControl
         World.Time.Scale = SlowMotion;
         IsOnStaircases = false;
         ResetAnimationTriggers();
-        if (LeapOf(weaponType) is { } leap)
+        if (Clips?.Leap is { } leap)
             animator.Fire(leap);
         jumpStarted = true;
         SetJumpParameters(direction, finalJumpPosition, totalMagnitude);
@@ -103,30 +103,12 @@ public sealed partial class QVPlayerControl
     {
         animator.On = true;
         ResetAnimationTriggers();
-        if (SomersaultOf(weaponType) is { } somersault)
+        if (Clips?.Somersault is { } somersault)
             animator.Fire(somersault);
         animator.Set("Speed", PaceOf(weaponType, MathF.Abs(jumpFinalPosition.Y - Node.Place.Y)));
         canDoubleJump = false;
         jumpVector = Boosted(new(Ahead * doubleJumpDistance, doubleJumpHeight), Boost);
     }
-
-    private string? LeapOf(QVWeaponType weapon) => weapon switch
-    {
-        QVWeaponType.Gun => "JumpWithGun",
-        QVWeaponType.UmbrellaGun => Canopy is { armourHealth: > 0 } ? "JumpWithUmbrellaGun" : "JumpWithDamagedUmbrella",
-        QVWeaponType.AutomaticRiffle => "JumpWithRiffle",
-        QVWeaponType.PoisonDart => "JumpWithPoisonDart",
-        _ => null,
-    };
-
-    private static string? SomersaultOf(QVWeaponType weapon) => weapon switch
-    {
-        QVWeaponType.Gun => "GunSomerSaultInAir",
-        QVWeaponType.UmbrellaGun => "UmbrellaSomerSaultInAir",
-        QVWeaponType.AutomaticRiffle => "RiffleSomerSaultInAir",
-        QVWeaponType.PoisonDart => "PoisonDartSomerSaultInAIr",
-        _ => null,
-    };
 
     /// <summary>The higher he is, the slower he turns.</summary>
     private static float PaceOf(QVWeaponType weapon, float height) => weapon switch

@@ -33,7 +33,7 @@ public sealed partial class QVPlayerControl
             Fire();
         else
             ShootFromTheGround(way);
-        if (EventOf(weaponType) is { } name)
+        if (Weapon?.Used is { } name)
             AnalyticsManager.FireAnalyticsEvent(name, null);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class QVPlayerControl
     {
         if (!isShooting)
             return;
-        effectsManager?.ShowEffect(FlashOf(weaponType), false);
+        effectsManager?.ShowEffect(Gun.FlashOf(Gun.ShotOf(usedWeapon), isArmRaised: false), false);
         EndShot();
         if (isGrounded && !isDashing && !IsJumping && !isDead && !inAirVentJump)
             SetRunState();
@@ -118,20 +118,4 @@ public sealed partial class QVPlayerControl
         (isShooting, TargtedEnemy) = (false, null);
         animator.Aim = 0;
     }
-
-    private static EffectType FlashOf(QVWeaponType weapon) => weapon switch
-    {
-        QVWeaponType.UmbrellaGun => EffectType.kUmbrellaGun,
-        QVWeaponType.AutomaticRiffle => EffectType.kRifle,
-        _ => EffectType.kGunAnim,
-    };
-
-    private static string? EventOf(QVWeaponType weapon) => weapon switch
-    {
-        QVWeaponType.Gun => "pistol_usage",
-        QVWeaponType.UmbrellaGun => "umbrellaGun_usage",
-        QVWeaponType.AutomaticRiffle => "assaultRifle_usage",
-        QVWeaponType.PoisonDart => "poisonDart_usage",
-        _ => null,
-    };
 }

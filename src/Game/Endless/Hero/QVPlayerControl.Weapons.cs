@@ -11,12 +11,16 @@ public sealed partial class QVPlayerControl
     /// <summary>The umbrella, whose canopy may be torn.</summary>
     private ArmoryModel? Canopy => umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
 
-    public bool IsGunEquipped => weaponType is QVWeaponType.Gun or QVWeaponType.UmbrellaGun or QVWeaponType.AutomaticRiffle;
+    private Weapon? Weapon => Weapons.Of(weaponType);
+
+    private WeaponClips? Clips => Weapon?.ClipsWhen(isTorn: Canopy is not { armourHealth: > 0 });
+
+    public bool IsGunEquipped => Weapon is { IsGun: true };
 
     /// <summary>Darts are for living targets only.</summary>
     private bool CanHitFromAfar => IsGunEquipped || weaponType == QVWeaponType.PoisonDart;
 
-    public QVWeaponType GetQVWeaponType(string? objectCode) => PlayerControl.TypeOf(objectCode);
+    public QVWeaponType GetQVWeaponType(string? objectCode) => Weapons.InHand(objectCode).Type;
 
     public void UpdateSelectedWeapon(string weaponCode)
     {

@@ -137,18 +137,11 @@ public sealed partial class QVPlayerControl : Component
     /// <param name="trigger">He begins to; else he only goes on.</param>
     public void SetRunAnimation(bool trigger)
     {
-        (string? pose, string? aim) = weaponType switch
-        {
-            QVWeaponType.Gun => ("PistolShoot", "ShootStart"),
-            QVWeaponType.UmbrellaGun => ("RunWithUmbrella", null),
-            QVWeaponType.AutomaticRiffle => ("RiffleShoot", "RiffleShootStart"),
-            QVWeaponType.PoisonDart => ("PoisonDartShoot", "DartShootState"),
-            _ => (null, (string?)null),
-        };
-        if (aim is not null)
-            animator.Set(aim, 0);
+        (string? pose, string? height) = (Clips?.Run, Clips?.Height);
+        if (height is not null)
+            animator.Set(height, 0);
         // The umbrella asks for its run again and again.
-        if (pose is not null && (trigger || aim is null))
+        if (pose is not null && (trigger || height is null))
             animator.Fire(pose);
     }
 

@@ -24,9 +24,9 @@ public sealed partial class Bullet
         return true;
     }
 
-    /// <summary>Each bullet of the rifle does a third.</summary>
+    /// <summary>Bullets of a burst share its damage.</summary>
     private static int DamageOf(QVPlayerControl runner) =>
-        runner.GetDamageCount(runner.usedWeapon) / (runner.GetQVWeaponType(runner.usedWeapon) == QVWeaponType.AutomaticRiffle ? 3 : 1);
+        runner.GetDamageCount(runner.usedWeapon) / Gun.ShotOf(runner.usedWeapon).Bullets;
 
     private static bool HitsGunman(QVPlayerControl runner, QVEnemyPatrol gunman)
     {

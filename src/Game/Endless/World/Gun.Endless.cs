@@ -53,20 +53,13 @@ public sealed partial class Gun
     private Aim LoadForRunner(QVPlayerControl runner)
     {
         (owner_c, target_c) = (runner.Node, runner.TargtedEnemy);
-        EffectsManager? effects = runner.effectsManager;
-        (Node? muzzle, EffectType flash, string sound, float spread) = runner.GetQVWeaponType(runner.usedWeapon) switch
-        {
-            QVWeaponType.AutomaticRiffle => (effects?.RifleEffect, EffectType.kRifle, "sfx_automaticrifle", 0.1f),
-            QVWeaponType.UmbrellaGun => (effects?.UmbrellaGunEffect, EffectType.kUmbrellaGun, "sfx_umbrella_shoot", 0.15f),
-            _ => (effects?.GunEffect_anim, EffectType.kGunAnim, "sfx_handgun2", 0.15f),
-        };
-        effects?.ShowEffect(flash, true);
-        Play(sound, spread);
+        WeaponShot shot = ShotOf(runner.usedWeapon);
+        Node? muzzle = Flash(runner.effectsManager, shot, isArmRaised: false);
         Vector2 start = (muzzle ?? Node).Place, end = Flat(runner.shootTargetPos);
         // Somebody who stands nearer than the muzzle is hit too.
         if ((end.X - start.X) * (runner.IsFacingRight ? 1 : -1) < PointBlank)
             start.X = runner.Node.Place.X;
-        return new(start, end, runner.IsFacingRight, Layers.HeroBullet, flash == EffectType.kRifle ? 3 : 1, GameConstants.ZUVEK_RIFLE_ROF);
+        return new(start, end, runner.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
     }
 
     private Aim? LoadAgainst(QVPlayerControl runner)

@@ -65,7 +65,7 @@ public sealed partial class EnemyPatrol
             hero.EndPauseState(false, hero.usedWeapon);
     }
 
-    private void AnswerAsBoss(WeaponType weapon)
+    private void AnswerAsBoss(Weapon weapon)
     {
         if (barrelExploded)
         {
@@ -74,15 +74,15 @@ public sealed partial class EnemyPatrol
             else
                 PunchPlayer(false, null, false);
         }
-        else if (weapon is WeaponType.Gun or WeaponType.UmbrellaGun)
-            BlockDamageFromPlayer();
-        else if (weapon == WeaponType.AutomaticRiffle)
+        else if (weapon.FiresBursts)
         {
             if (isPaused)
                 FallFromAir();
             else if (!midAirAttack)
                 SetBulletImpactForVantrel();
         }
+        else if (weapon.IsGun)
+            BlockDamageFromPlayer();
         else if (!isPaused && !midAirAttack)
             PunchPlayer(false, null, false);
     }

@@ -96,8 +96,8 @@ public sealed partial class EnemyAttackBehaviour
     private float DieByWeapon(PlayerControl hero, Fall fall)
     {
         bool isBehind = IsFromBehind(hero);
-        WeaponType weapon = hero.GetWeaponType(hero.usedWeapon);
-        if (weapon == WeaponType.ShoeKnife && !IsDog)
+        Weapon weapon = Weapons.InHand(hero.usedWeapon);
+        if (weapon.Type == WeaponType.ShoeKnife && !IsDog)
             Objectives?.UpdateObjective(ObjectiveType.KillUsingShoeKnife);
         Cry(0);
         if (isBehind)
@@ -117,7 +117,7 @@ public sealed partial class EnemyAttackBehaviour
         }
         else if (fall.IsAtWall)
             Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
-        else if (weapon == WeaponType.ShoeKnife)
+        else if (weapon.Type == WeaponType.ShoeKnife)
         {
             DieByShoeKnife(fall);
             return isBehind ? 4 : 1;
@@ -128,7 +128,7 @@ public sealed partial class EnemyAttackBehaviour
             if (fall.IsAtEdge)
                 AdjustEnemyPositionNearBalcony(fall.Target);
         }
-        else if (weapon is not (WeaponType.Gun or WeaponType.UmbrellaGun or WeaponType.AutomaticRiffle))
+        else if (!weapon.IsGun)
             Fell(IsBoss ? "DeadByStab" : "Die", null, fall, 0);
         else if (fall.IsAtEdge && IsHeavy)
         {

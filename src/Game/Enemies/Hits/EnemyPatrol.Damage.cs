@@ -3,9 +3,7 @@ namespace Velbrand;
 // Every hit ends here: what it takes from him, what is seen of it, and who hears of it.
 public sealed partial class EnemyPatrol
 {
-    private WeaponType HerosWeapon => player?.GetWeaponType(player.usedWeapon) ?? WeaponType.Gun;
-
-    private static bool IsGun(WeaponType weapon) => weapon is WeaponType.Gun or WeaponType.UmbrellaGun or WeaponType.AutomaticRiffle;
+    private Weapon HerosWeapon => Weapons.InHand(player?.usedWeapon);
 
     /// <param name="triggerName">The clip of his death; none = what fits the weapon.</param>
     /// <param name="damageCount">0 = that of the hero's attack.</param>
@@ -16,17 +14,17 @@ public sealed partial class EnemyPatrol
             return;
         hero.isPlayerTargeted = false;
         hero.EnablePlayerTurnIndicator();
-        WeaponType weapon = HerosWeapon;
+        Weapon weapon = HerosWeapon;
         bool isSpecial = triggerName is "AcidDeath" or "BigGunDeath" || barrelExploded;
         if (stealthKill && enemyBehaviour.IsNormalEnemyType())
             UpdateHealth(propertiesComponent.lives);
-        else if (!IsBoss || (!stealthKill && (isSpecial || weapon == WeaponType.AutomaticRiffle)))
+        else if (!IsBoss || (!stealthKill && (isSpecial || weapon.FiresBursts)))
             UpdateHealth(damageCount);
         hero.InDogAttack = false;
 
         if (enemyBehaviour.CanTriggerVantrelSequence())
         {
-            if (weapon == WeaponType.AutomaticRiffle && isPaused)
+            if (weapon.FiresBursts && isPaused)
                 FallFromAir();
             else if (!IsEnemyFallDown && !midAirAttack)
                 StartEscapeSequenceForVantrel();
@@ -67,7 +65,7 @@ public sealed partial class EnemyPatrol
             return hero.GetStabAttackDamage();
         if (stabIndex == 2 && !hero.isShooting)
             return hero.GetStealthAttackDamage();
-        WeaponType weapon = HerosWeapon;
+        WeaponType weapon = HerosWeapon.Type;
         if (hero.isEnemyStabbed)
             return weapon == WeaponType.ShoeKnife ? hero.GetDamageCount(hero.usedWeapon, null) : hero.GetStabAttackDamage();
         if (weapon != WeaponType.UmbrellaGun)
@@ -162,11 +160,11 @@ public sealed partial class EnemyPatrol
             enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
     }
 
-    private void ShowHit(bool stealthKill, WeaponType weapon)
+    private void ShowHit(bool stealthKill, Weapon weapon)
     {
         if (stealthKill && enemyBehaviour.IsEnemyBazookaType())
             ShowForASecond(EffectType.kStab);
-        else if (!stealthKill && IsGun(weapon))
+        else if (!stealthKill && weapon.IsGun)
             ShowForASecond(EffectType.kHitBlood);
     }
 

@@ -62,7 +62,7 @@ public sealed class EffectsManager : Component
         disableBurn = null;
     }
 
-    private Node? Find(EffectType type) => type switch
+    internal Node? Find(EffectType type) => type switch
     {
         EffectType.kTwoSplit => TwoSplitEffect,
         EffectType.kExplosionDeath => ExplosionDeathEffect,

@@ -111,12 +111,12 @@ public sealed partial class Bullet
                 guard.CheckandEndPlayerMidAirStateAfterVantrelDeath();
             return true;
         }
-        bool isRifle = hero.usedWeapon == Constants.AUTOMATIC_RIFFLE;
-        if (!isRifle && bulletIndex != 0)
+        int bullets = Gun.ShotOf(hero.usedWeapon).Bullets;
+        if (bullets == 1 && bulletIndex != 0)
             return false;
         guard.bulletHit = true;
         // Without a number the guard works out the damage of the weapon himself.
-        guard.CheckAndDie(null, false, isRifle ? hero.GetDamageCount(hero.usedWeapon, guard) / 3 : 0, 0);
+        guard.CheckAndDie(null, false, bullets > 1 ? hero.GetDamageCount(hero.usedWeapon, guard) / bullets : 0, 0);
         return true;
     }
 
@@ -181,8 +181,10 @@ public sealed partial class Bullet
         return acted && !isFromAbove;
     }
 
-    /// <summary>Each bullet of the rifle does a third; of other bursts only the first counts.</summary>
-    private int? DamageOf(PlayerControl hero) => hero.usedWeapon == Constants.AUTOMATIC_RIFFLE ? hero.GetDamageCount(null, null) / 3
-        : bulletIndex == 0 ? hero.GetDamageCount(null, null)
-        : null;
+    /// <summary>The bullets of the rifle share its damage; of other bursts only the first counts.</summary>
+    private int? DamageOf(PlayerControl hero)
+    {
+        int bullets = Gun.ShotOf(hero.usedWeapon).Bullets;
+        return bullets > 1 || bulletIndex == 0 ? hero.GetDamageCount(null, null) / bullets : null;
+    }
 }

@@ -38,17 +38,8 @@ public sealed partial class Gun
     private Aim LoadForHero(PlayerControl hero)
     {
         (owner_c, target_c) = (hero.Node, hero.TargtedEnemy);
-        EffectsManager? effects = hero.effectsManager;
-        WeaponType weapon = hero.GetWeaponType(hero.usedWeapon);
-        (Node? muzzle, EffectType flash, string sound, float spread) = weapon switch
-        {
-            WeaponType.AutomaticRiffle => (effects?.RifleEffect, EffectType.kRifle, "sfx_automaticrifle", 0.1f),
-            WeaponType.UmbrellaGun => (effects?.UmbrellaGunEffect, EffectType.kUmbrellaGun, "sfx_umbrella_shoot", 0.15f),
-            WeaponType.Gun when hero.shootHandSprites => (effects?.GunEffect, EffectType.kGun, "sfx_handgun2", 0.15f),
-            _ => (effects?.GunEffect_anim, EffectType.kGunAnim, "sfx_handgun2", 0.15f),
-        };
-        effects?.ShowEffect(flash, true);
-        Play(sound, spread);
+        WeaponShot shot = ShotOf(hero.usedWeapon);
+        Node? muzzle = Flash(hero.effectsManager, shot, hero.shootHandSprites);
 
         // He leads his hand to the height he chose, but follows a guard who walks on.
         Vector2 end = Flat(hero.shootTargetPos);
@@ -63,7 +54,22 @@ public sealed partial class Gun
             if (MathF.Abs(end.Y - start.Y) < Level)
                 start.Y = end.Y = Math.Clamp(start.Y, guard.bounds.Min.Y + Inside, MathF.Max(guard.bounds.Min.Y, guard.bounds.Max.Y - Inside));
         }
-        return new(start, end, hero.IsFacingRight, Layers.HeroBullet,
-            weapon == WeaponType.AutomaticRiffle ? 3 : 1, GameConstants.ZUVEK_RIFLE_ROF);
+        return new(start, end, hero.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
+    }
+
+    /// <summary>Whatever else he has used, this is the pistol's.</summary>
+    internal static WeaponShot ShotOf(string? weapon) => Weapons.InHand(weapon).Shot ?? Weapons.InHand(Constants.GUN).Shot!;
+
+    /// <param name="isArmRaised">His arm turns by itself; else the pistol flashes where the clip has his hand.</param>
+    internal static EffectType FlashOf(WeaponShot shot, bool isArmRaised) =>
+        shot.Flash == EffectType.kGun && !isArmRaised ? EffectType.kGunAnim : shot.Flash;
+
+    /// <returns>Where the bullet leaves.</returns>
+    private static Node? Flash(EffectsManager? effects, WeaponShot shot, bool isArmRaised)
+    {
+        EffectType flash = FlashOf(shot, isArmRaised);
+        effects?.ShowEffect(flash, true);
+        Play(shot.Sound, shot.Spread);
+        return effects?.Find(flash);
     }
 }

@@ -26,7 +26,7 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
     }
 
     /// <param name="after">What he used from here.</param>
-    public void FlyOn(WeaponType? after)
+    public void FlyOn(Weapon? after)
     {
         float rest = after is not null ? RestAfterShot : Hero.isTurnAction || flight.Y > 0 ? 0 : Rest;
         Hero.Do(new Leaping(Hero, flight, end) { IsResumed = true, Mark = Mark, After = after, Delay = rest });

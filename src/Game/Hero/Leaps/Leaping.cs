@@ -26,7 +26,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
     public Vector2? Mark { get; set; }
 
     /// <summary>With what he shot or threw in the pause: he rolls out of it.</summary>
-    public WeaponType? After { get; init; }
+    public Weapon? After { get; init; }
 
     public bool HasLeft { get; private set; }
 

@@ -117,7 +117,7 @@ public sealed partial class PlayerControl
         if (jumpCall)
             Do(onFoot);
         else
-            pause.FlyOn(deed is Throwing or Shooting ? GetWeaponType(weaponCode) : null);
+            pause.FlyOn(deed is Throwing or Shooting ? Weapons.InHand(weaponCode) : null);
     }
 
     public void SetJumpParaemterAfterBulletHit() => EndPauseState(jumpCall: false);
@@ -187,20 +187,13 @@ public sealed partial class PlayerControl
         pauseEndFromNonCombat = callEnemyShootFromPauseEnd = false;
     }
 
-    internal void RollOutOf(WeaponType weapon)
+    internal void RollOutOf(Weapon weapon)
     {
-        if (weapon switch
-            {
-                WeaponType.Knife => "MidAirKnifeAttackRoll",
-                WeaponType.Gun => "MidAirShootRoll",
-                WeaponType.UmbrellaGun => IsUmbrellaTorn ? "MidAirTornUmbrellaRoll" : "MidAirUmbrellaRoll",
-                WeaponType.AutomaticRiffle => "MidAirRiffleShootRoll",
-                WeaponType.PoisonDart or WeaponType.Granade => "MidAirDartShootRoll",
-                _ => null,
-            } is { } roll)
-            animator.Fire(roll);
-        // The clips of these three do not let the others shoot.
-        if (weapon is WeaponType.Knife or WeaponType.PoisonDart or WeaponType.Granade)
+        if (weapon.ClipsWhen(IsUmbrellaTorn).RollOut is not { } roll)
+            return;
+        animator.Fire(roll);
+        // Clips without a shot do not let the others shoot.
+        if (!weapon.IsGun)
             Later(HandOverDelay, TriggerEnemyShoot);
     }
 

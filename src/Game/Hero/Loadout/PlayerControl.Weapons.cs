@@ -35,22 +35,7 @@ public sealed partial class PlayerControl
 
     public bool IsWeaponSelected(string weaponCode) => GetArmoryInSelectedArmories(weaponCode) is not null;
 
-    /// <summary>Whatever is no known weapon counts as the pistol.</summary>
-    public WeaponType GetWeaponType(string? objectCode) => TypeOf(objectCode);
-
-    internal static WeaponType TypeOf(string? objectCode) => objectCode switch
-    {
-        Constants.KNIFE => WeaponType.Knife,
-        Constants.SHOE_KNIFE => WeaponType.ShoeKnife,
-        Constants.UMBRELLAGUN => WeaponType.UmbrellaGun,
-        Constants.ELECTRIC_LASSO => WeaponType.Lasso,
-        Constants.AUTOMATIC_RIFFLE => WeaponType.AutomaticRiffle,
-        Constants.POISON_DART => WeaponType.PoisonDart,
-        Constants.CUFFLINK_MINE => WeaponType.CufflinkMine,
-        Constants.HAND_ACTIONS => WeaponType.HandAction,
-        Constants.GRENADE => WeaponType.Granade,
-        _ => WeaponType.Gun,
-    };
+    public WeaponType GetWeaponType(string? objectCode) => Weapons.InHand(objectCode).Type;
 
     /// <summary>Lirra hands him what ends Mordecast.</summary>
     public void EquipGunForMordecastDeahtSeq(string weaponCode)
@@ -61,13 +46,13 @@ public sealed partial class PlayerControl
         Mission?.enemyController.CheckAndEnableStabButtonAfterWeaponChange();
     }
 
-    /// <summary>Damage of one hit. Pistol and rifle may strike a weak spot, which is shown over the enemy.</summary>
+    /// <summary>Damage of one hit. Some guns may strike a weak spot, which is shown over the enemy.</summary>
     public int GetDamageCount(string? ObjectCode, EnemyPatrol? enemy)
     {
         string code = string.IsNullOrEmpty(ObjectCode) ? selectedWeapon ?? "" : ObjectCode;
         if (LevelDataOf(code) is not { } weapon)
             return 0;
-        if (code is not (Constants.GUN or Constants.AUTOMATIC_RIFFLE) || !Happens(weapon.criticalChance))
+        if (!Happens(weapon.criticalChance))
             return weapon.damage;
         enemy?.EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("TL248"));
         return weapon.damage + weapon.criticalDamage * weapon.damage / 100;
@@ -89,18 +74,7 @@ public sealed partial class PlayerControl
         Mission?.mainDriver?.weaponSelectionScript?.AddNewWeapon(weaponCode);
     }
 
-    public string GetWeaponNameForWeapnType(string? objectCode) => objectCode switch
-    {
-        Constants.KNIFE => "TL05",
-        Constants.GUN => "TL10",
-        Constants.AUTOMATIC_RIFFLE => "TL14",
-        Constants.SHOE_KNIFE => "TL06",
-        Constants.GRENADE => "TL18",
-        Constants.CUFFLINK_MINE => "TL16",
-        Constants.UMBRELLAGUN => "TL12",
-        Constants.POISON_DART => "TL20",
-        _ => null,
-    } is { } key ? LocalizationManager.Instance.GetText(key) : "";
+    public string GetWeaponNameForWeapnType(string? objectCode) => GameConstants.GetWeaponNameForObjectCode(objectCode);
 
     private static ArmoryLevelData? LevelDataOf(string code) => Game.owDataHolder.GetArmoryLevelData(code);
 }

@@ -26,25 +26,26 @@ public sealed partial class PlayerControl
         switch (weaponType)
         {
             case WeaponType.AutomaticRiffle:
-                AimWith(Constants.AUTOMATIC_RIFFLE, "assaultRifle_usage", SetRiffleShootDirection, SetRiffleShootDirectionForMidAirPause);
+                AimWith(Constants.AUTOMATIC_RIFFLE, SetRiffleShootDirection, SetRiffleShootDirectionForMidAirPause);
                 break;
             case WeaponType.UmbrellaGun:
-                AimWith(Constants.UMBRELLAGUN, "umbrellaGun_usage", end => SetUmbrellaShootDirection(end, isEnemy), SetUmbrellaGunShootDirectionForMidAirPause);
+                AimWith(Constants.UMBRELLAGUN, end => SetUmbrellaShootDirection(end, isEnemy), SetUmbrellaGunShootDirectionForMidAirPause);
                 break;
             case WeaponType.Gun:
-                AimWith(Constants.GUN, "pistol_usage", end => SetGunShootDirection(end, isEnemy), SetGunShootDirectionForMidAirPause);
+                AimWith(Constants.GUN, end => SetGunShootDirection(end, isEnemy), SetGunShootDirectionForMidAirPause);
                 break;
             case WeaponType.PoisonDart when isEnemy:
-                AimWith(Constants.POISON_DART, "poisonDart_usage", SetPoisonDartShootDirection, SetPoisonDartShootDirectionForMidAirPause);
+                AimWith(Constants.POISON_DART, SetPoisonDartShootDirection, SetPoisonDartShootDirectionForMidAirPause);
                 break;
         }
     }
 
-    private void AimWith(string weapon, string told, Action<Vector3> standing, Action<Vector3> floating)
+    private void AimWith(string weapon, Action<Vector3> standing, Action<Vector3> floating)
     {
         usedWeapon = weapon;
         (isPaused ? floating : standing)(shootTargetPos);
-        AnalyticsManager.FireAnalyticsEvent(told, null);
+        if (Weapons.Of(weapon)?.Used is { } told)
+            AnalyticsManager.FireAnalyticsEvent(told, null);
     }
 
     // On the ground

@@ -68,7 +68,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         if (Hero.deed != this)
             return;
         if (From is Hovering pause)
-            pause.FlyOn(Hero.GetWeaponType(Hero.usedWeapon));
+            pause.FlyOn(Weapons.InHand(Hero.usedWeapon));
         else
         {
             bool stands = From is null;
@@ -90,13 +90,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 
     private void HideFlash()
     {
-        if (Hero.GetWeaponType(Hero.usedWeapon) switch
-            {
-                WeaponType.Gun => EffectType.kGun,
-                WeaponType.UmbrellaGun => EffectType.kUmbrellaGun,
-                WeaponType.AutomaticRiffle => EffectType.kRifle,
-                _ => (EffectType?)null,
-            } is { } flash)
+        if (Weapons.InHand(Hero.usedWeapon).Shot is { Flash: var flash })
             Hero.effectsManager?.ShowEffect(flash, false);
     }
 

@@ -37,7 +37,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         HasThrown = true;
         Hero.LetFly(from, goal, endsTurn: !isInAir);
         if (From is Hovering pause)
-            pause.FlyOn(WeaponType.Granade);
+            pause.FlyOn(Weapons.InHand(Constants.GRENADE));
         else
             Run(StandUp(isFar ? RestAfterFar : Rest));
     }

@@ -25,7 +25,7 @@ public sealed class CollectionAnimations : Component
 
     private static LevelManager? Mission => LevelManager.Instance;
 
-    private static WeaponSlide? Weapons => Mission?.mainDriver?.weaponSelectionScript;
+    private static WeaponSlide? WeaponBar => Mission?.mainDriver?.weaponSelectionScript;
 
     /// <param name="names">"Key", "Health", or a kind and a weapon: "Ammo-o88".</param>
     /// <param name="startPosition">0 to 1 across the screen.</param>
@@ -51,18 +51,7 @@ public sealed class CollectionAnimations : Component
         StartRoutine(StartRewardObjectsAnimation(ammoIndex, weaponCode));
     }
 
-    public static string GetWeaponImage(string? weaponCode) => weaponCode switch
-    {
-        Constants.GUN => "pistol",
-        Constants.AUTOMATIC_RIFFLE => "Rifle",
-        Constants.UMBRELLAGUN => "Umbrella",
-        Constants.SHOE_KNIFE => "ShoeKnife",
-        Constants.POISON_DART => "Poisondart",
-        Constants.CUFFLINK_MINE => "CufflinkMine",
-        Constants.AR_GLASSES => "Ar",
-        Constants.GRENADE => "Lighter",
-        _ => "Ammo",
-    };
+    public static string GetWeaponImage(string? weaponCode) => Weapons.Of(weaponCode)?.Ammo ?? "Ammo";
 
     private void Fill(int slot, string name, string[] parts, long amount)
     {
@@ -108,7 +97,7 @@ public sealed class CollectionAnimations : Component
         // It outlives this panel, and starts from where it is seen.
         slot.Attach(driver.canvas.Node, keepWorld: true);
         Vector2 target = (driver.arCamera ?? driver.mainCamera)?.ToViewport(hero.bounds.Centre) ?? new(0.5f), place = Vector2.Zero;
-        if (weaponCode is not null && Weapons is { } bar)
+        if (weaponCode is not null && WeaponBar is { } bar)
         {
             // A dialogue may have hidden the bar meanwhile.
             if (bar.Node.IsShown)

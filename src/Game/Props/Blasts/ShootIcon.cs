@@ -28,6 +28,6 @@ public sealed class ShootIcon
     /// <param name="canShoot">It is whole, and on the screen.</param>
     /// <param name="place">What he would hit.</param>
     public void Update(bool canShoot, Vector2 place) => icon.Show(canShoot
-        && LevelManager.Instance?.playerController is { selectedWeapon: Constants.GUN or Constants.AUTOMATIC_RIFFLE or Constants.UMBRELLAGUN } hero
+        && LevelManager.Instance?.playerController is { } hero && Weapons.Of(hero.selectedWeapon) is { IsGun: true }
         && hero.CanShowIcon() && IsInSight(place));
 }

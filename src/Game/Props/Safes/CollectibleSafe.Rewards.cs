@@ -39,7 +39,7 @@ public sealed partial class CollectibleSafe
         {
             var heading = Unlock(Constants.ARMOR);
             hero.AddArmorToPlayer();
-            ShowFound(Constants.ARMOR, "TL251", heading);
+            ShowFound(Constants.ARMOR, heading);
         }
         if (unlocksARGlass)
             GiveGlasses();
@@ -83,29 +83,29 @@ public sealed partial class CollectibleSafe
     {
         if (unlocksGun)
         {
-            GiveWeapon(hero, Constants.GUN, "TL10");
+            GiveWeapon(hero, Constants.GUN);
             Note("Pistol", 1);
         }
         if (unlocksKnife)
         {
-            GiveWeapon(hero, Constants.KNIFE, "TL05");
+            GiveWeapon(hero, Constants.KNIFE);
             Mission.mainDriver?.weaponSelectionScript?.RepopulateWeaponSlide();
         }
         if (unlocksShoeKnife)
-            GiveWeapon(hero, Constants.SHOE_KNIFE, "TL06");
+            GiveWeapon(hero, Constants.SHOE_KNIFE);
         if (unlocksUmbrellaGun)
-            GiveWeapon(hero, Constants.UMBRELLAGUN, "TL12");
+            GiveWeapon(hero, Constants.UMBRELLAGUN);
         if (unlocksGrenade)
-            GiveWeapon(hero, Constants.GRENADE, "TL18");
+            GiveWeapon(hero, Constants.GRENADE);
         if (unlocksCufflinkMine)
-            GiveWeapon(hero, Constants.CUFFLINK_MINE, "TL16");
+            GiveWeapon(hero, Constants.CUFFLINK_MINE);
         if (unlocksSleepDart)
-            GiveWeapon(hero, Constants.POISON_DART, "TL20");
+            GiveWeapon(hero, Constants.POISON_DART);
         if (unlocksRifle)
-            GiveWeapon(hero, Constants.AUTOMATIC_RIFFLE, "TL14");
+            GiveWeapon(hero, Constants.AUTOMATIC_RIFFLE);
     }
 
-    private void GiveWeapon(PlayerControl hero, string code, string nameKey)
+    private void GiveWeapon(PlayerControl hero, string code)
     {
         var heading = Unlock(code);
         if (!Player.selectedArmories.Exists(weapon => weapon.objectCode == code) && Player.gameSession?.armoryData.GetArmory(code) is { } owned)
@@ -117,7 +117,7 @@ public sealed partial class CollectibleSafe
             Player.selectedArmories.Add(owned);
             hero.AddWeapon(code);
         }
-        ShowFound(code, nameKey, heading);
+        ShowFound(code, heading);
     }
 
     private void GiveGlasses()
@@ -128,7 +128,7 @@ public sealed partial class CollectibleSafe
             driver.SetArButtonInteractable(true);
             driver.UpdateArHackCount(driver.ArModeHackLimit);
         }
-        ShowFound(Constants.AR_GLASSES, "TL08", NewlyFound);
+        ShowFound(Constants.AR_GLASSES, NewlyFound);
     }
 
     private void Note(string name, long amount)

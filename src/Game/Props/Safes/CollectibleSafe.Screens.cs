@@ -8,14 +8,14 @@ public sealed partial class CollectibleSafe
     /// <summary>Puts it into the player's armory; the answer is the heading that fits.</summary>
     private static string Unlock(string code) => Player.gameSession?.armoryData.UnlockArmory(code) is null ? OwnedAlready : NewlyFound;
 
-    private void ShowFound(string code, string nameKey, string headingKey)
+    private void ShowFound(string code, string headingKey)
     {
         showingUnlockedWeapon = true;
         var parent = Mission.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
         if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")?.Build(parent: parent).Get<WeaponUnlockScreen>() is not { } screen)
             return;
         var texts = LocalizationManager.Instance;
-        screen.UpdateWeaponInfo(code, texts.GetText(nameKey), texts.GetText(headingKey));
+        screen.UpdateWeaponInfo(code, texts.GetText(Weapons.Of(code)!.Name!), texts.GetText(headingKey));
         screen.OnDismissAction += Dismissed;
     }
 
@@ -27,29 +27,18 @@ public sealed partial class CollectibleSafe
         {
             // Its little brother, the blade in the shoe, comes along.
             if (!Player.selectedArmories.Exists(static weapon => weapon.objectCode == Constants.SHOE_KNIFE))
-                GiveWeapon(player!, Constants.SHOE_KNIFE, "TL06");
+                GiveWeapon(player!, Constants.SHOE_KNIFE);
             else
                 Unlock(Constants.SHOE_KNIFE);
             return;
         }
         if (code == Constants.ARMOR)
             FlyOut();
-        if (EventOf(code) is { } told)
+        if (Weapons.Of(code)?.Found is { } told)
             Mission.FireTutorialAnalytics(told);
         if (!GameManager.Instance.hardLevelSelected)
             StartDialogue();
     }
-
-    private static string? EventOf(string code) => code switch
-    {
-        Constants.ARMOR => "lvl2_dialogue_4",
-        Constants.UMBRELLAGUN => "lvl3_dialogues_2",
-        Constants.GRENADE => "lvl4_dialogue_5",
-        Constants.AUTOMATIC_RIFFLE => "lvl5_dialogue_3",
-        Constants.CUFFLINK_MINE => "lvl6_dialogue_2",
-        Constants.POISON_DART => "lvl7_dialogue_6",
-        _ => null,
-    };
 
     /// <summary>What he got flies from the safe to the edge of the screen.</summary>
     private void FlyOut()

@@ -100,7 +100,7 @@ public sealed class RaidRecorder : Component
             movementType = what,
             playerPosition = hero.Node.Position,
             movementDirection = new(MathF.Sign(way.X), MathF.Sign(way.Y)),
-            weaponObjectCode = Manager.gameSessionHandler.selectedArmories.Find(own => PlayerControl.TypeOf(own.objectCode) == hero.weaponType)?.objectCode ?? "",
+            weaponObjectCode = Manager.gameSessionHandler.selectedArmories.Find(own => Weapons.InHand(own.objectCode).Type == hero.weaponType)?.objectCode ?? "",
             lifes = hero.lifes,
         });
     }

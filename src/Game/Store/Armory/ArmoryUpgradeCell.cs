@@ -60,7 +60,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         unLockPanel?.Active = false;
         card?.Sprite = isLocked ? lockedCard : openCard;
         armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
-        bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{BluePrintOf(Code)}");
+        bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{Weapons.Of(Code)?.Plan}");
         nameText.Text = NameToShow;
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
         int chapter = Enumerable.Range(1, LastChapter).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
@@ -156,17 +156,4 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         if (hasAny)
             bluePrintFillerIcon?.Fill = (float)bluePrintCount / level.bluePrints;
     }
-
-    private static string BluePrintOf(string code) => code switch
-    {
-        Constants.KNIFE => "bp_knife",
-        Constants.SHOE_KNIFE => "bp_shoeKnife",
-        Constants.UMBRELLAGUN => "bp_umbrellaGun",
-        Constants.AUTOMATIC_RIFFLE => "bp_rifle",
-        Constants.CUFFLINK_MINE => "bp_cufflink",
-        Constants.POISON_DART => "bp_dart",
-        Constants.AR_GLASSES => "bp_ar",
-        Constants.GRENADE => "br_granide",
-        _ => "bp_pistol",
-    };
 }

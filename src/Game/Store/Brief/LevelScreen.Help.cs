@@ -54,36 +54,13 @@ public sealed partial class LevelScreen
         "B" => BluePrintModel.BluePrintType.Blue,
         "R" => BluePrintModel.BluePrintType.Red,
         "Y" => BluePrintModel.BluePrintType.Yellow,
-        "K" => BluePrintModel.BluePrintType.knife,
-        "P" => BluePrintModel.BluePrintType.pistol,
-        "AR" => BluePrintModel.BluePrintType.AR,
-        "SK" => BluePrintModel.BluePrintType.shoeKnife,
-        "UG" => BluePrintModel.BluePrintType.umbrellaGun,
-        "AG" => BluePrintModel.BluePrintType.automaticGun,
-        "CM" => BluePrintModel.BluePrintType.cufflinkMine,
-        "SD" => BluePrintModel.BluePrintType.sleepDart,
-        "G" => BluePrintModel.BluePrintType.grenade,
-        _ => BluePrintModel.BluePrintType.None,
+        _ => OWDataRefiner.GetBluePrintModalForStr(str),
     };
 
     private void ShowHelp(string code)
     {
         tutorialWeaponInfoText?.Text = Neutral.Upper(GetWeaponInfoForCode(code));
         DismissTutorialScreens();
-        PictureOf(code)?.Active = true;
+        Array.Find(Pictures, picture => picture?.Name == Weapons.Of(code)?.Help)?.Active = true;
     }
-
-    private Node? PictureOf(string code) => code switch
-    {
-        Constants.KNIFE => knifeTutorial,
-        Constants.GUN => gunTutorial,
-        Constants.AUTOMATIC_RIFFLE => riffleTutorial,
-        Constants.SHOE_KNIFE => shoeTutorial,
-        Constants.GRENADE => grandeTutorial,
-        Constants.CUFFLINK_MINE => mineTutorial,
-        Constants.UMBRELLAGUN => umbrellaTutorial,
-        Constants.POISON_DART => poisonDartTutorial,
-        Constants.AR_GLASSES => arTutorial,
-        _ => null,
-    };
 }

@@ -1,0 +1,54 @@
+using System.Text.Json;
+
+namespace Velbrand.Tests;
+
+public class WeaponBookTests : IDisposable
+{
+    private readonly PlayerStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    /// <summary>Whoever adds a weapon forgets one of these, and sees nothing but a gap on some screen.</summary>
+    [Fact]
+    public void Every_weapon_has_its_names_its_help_and_its_pictures()
+    {
+        using JsonDocument pack = JsonDocument.Parse(ContentSource.Read("texts/en.json"));
+        JsonElement texts = pack.RootElement.GetProperty("Texts");
+        string help = ContentSource.Read("templates/Prefabs/Screens/WeaponHelp.json");
+        List<string> missing = [];
+        foreach (ArmoryModel sold in OWDataHolder.LoadDataFromResources()!.GetAllVisibleArmory())
+        {
+            Weapon? weapon = Weapons.Of(sold.objectCode);
+            Expect(weapon is { Type: not WeaponType.None } || sold.objectCode == Constants.AR_GLASSES, "row");
+            Expect(weapon?.Name is { } name && texts.TryGetProperty(name, out _), "name");
+            Expect(weapon?.Info is { } info && texts.TryGetProperty(info, out _), "info");
+            Expect(help.Contains($"\"name\": \"{weapon?.Help}\""), "help");
+            Expect(IsDrawn($"blueprints/{weapon?.Plan}"), "plan");
+            Expect(IsDrawn($"CollectionAnimationIcons/{weapon?.Ammo}"), "ammo");
+
+            void Expect(bool isThere, string what)
+            {
+                if (!isThere)
+                    missing.Add($"{sold.objectCode} {sold.objectName}: {what}");
+            }
+        }
+        Assert.Empty(missing);
+    }
+
+    [Theory]
+    [InlineData(Constants.POISON_DART, WeaponType.PoisonDart)]
+    [InlineData(Constants.AR_GLASSES, WeaponType.Gun)]
+    [InlineData("o0", WeaponType.Gun)]
+    [InlineData(null, WeaponType.Gun)]
+    public void Whatever_is_no_weapon_counts_as_the_pistol(string? code, WeaponType type) => Assert.Equal(type, Weapons.InHand(code).Type);
+
+    [Fact]
+    public void A_wrong_word_is_named_with_its_place()
+    {
+        var content = new Resources();
+        content.Read(static _ => """{ "o88": { "typ": "Gun" } }""");
+        Assert.Contains("$.o88.typ, line 1", Assert.Throws<InvalidDataException>(() => Weapons.Read(content)).Message);
+    }
+
+    private static bool IsDrawn(string picture) => new ContentFolder(ContentSource.Root).Has($"pictures/Sprites/{picture}.svg");
+}

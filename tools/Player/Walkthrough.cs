@@ -74,6 +74,11 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             {
                 throw new DefeatException($"{level.Name} {name}, {step}: {defeat.Message}");
             }
+            catch (StuckException) when (LevelManager.Instance is null)
+            {
+                // He was through already when the step ended, and the second half of the chapter loads.
+                return;
+            }
             catch (StuckException stuck) when (!IsWorthAnotherTry(stuck))
             {
                 throw new StuckException($"{level.Name} {name}, {step}: {stuck.Message}");

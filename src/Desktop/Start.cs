@@ -69,6 +69,8 @@ internal static class Start
         }
         if (world.Scenes.Source(options.Scene) is null)
             throw new FormatException($"--scene {options.Scene}: the content has no such scene");
+        if (options.Scene is SceneNames.Mission or SceneNames.SceneSwitcher)
+            throw new FormatException($"--scene {options.Scene}: this scene is empty by itself; --level opens a mission");
         if (options.Scene == SceneNames.Launch)
             world.Scenes.Load(options.Scene);
         else

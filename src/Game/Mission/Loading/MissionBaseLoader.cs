@@ -47,6 +47,8 @@ public sealed partial class MissionBaseLoader : Component
             StartRoutine(LoadLevel(levelname));
             StartRoutine(NameLevelByLayout());
         }
+        else
+            GiveUp("nobody said which level the mission has");
     }
 
     public override void Destroyed()

@@ -12,31 +12,41 @@ public sealed class GasRoomHandler : Component
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
+    /// <summary>Who is there in his place in the tower.</summary>
+    private static QVPlayerControl? Runner => LevelManager.Instance?.qvPlayerController;
+
+    private static bool IsAlive => Hero is { isDead: false } || Runner is { isDead: false };
+
     public override void TouchBegan(in Contact contact)
     {
-        if (!IsHero(contact) || Hero is not { isDead: false } hero)
+        if (!IsHero(contact) || !IsAlive)
             return;
-        isTimerStarted = hero.inGasRoom = true;
+        isTimerStarted = true;
+        Mark(true);
         LevelManager.Instance?.mainDriver?.EnableRedAlertForCanvas();
     }
 
     public override void TouchEnded(in Contact contact)
     {
-        if (IsHero(contact) && Hero is { isDead: false })
+        if (IsHero(contact) && IsAlive)
             LetGo();
     }
 
     public override void EachFrame()
     {
-        if (!isTimerStarted || Hero is not { } hero)
+        if (!isTimerStarted)
             return;
-        if (!hero.isDead)
+        if (IsAlive)
             Breathe();
-        if (isTimerStarted && hero.isDead)
+        if (isTimerStarted && !IsAlive)
             LetGo();
     }
 
-    public void UpdatePlayerHealth() => Hero?.UpdateDamageInGasRoom();
+    public void UpdatePlayerHealth()
+    {
+        Hero?.UpdateDamageInGasRoom();
+        Runner?.UpdateDamageInGasRoom();
+    }
 
     private static bool IsHero(in Contact contact) => contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero;
 
@@ -59,7 +69,13 @@ public sealed class GasRoomHandler : Component
     private void LetGo()
     {
         (isTimerStarted, nextTime, count) = (false, 1, 0);
-        Hero?.inGasRoom = false;
+        Mark(false);
         LevelManager.Instance?.mainDriver?.DisableRedAlertForCanvas();
+    }
+
+    private static void Mark(bool isInside)
+    {
+        Hero?.inGasRoom = isInside;
+        Runner?.inGasRoom = isInside;
     }
 }

@@ -38,14 +38,17 @@ public sealed class SpikeWall : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (HeroOf(contact) is not { } hero)
+        var runner = RunnerOf(contact);
+        var hero = HeroOf(contact);
+        if (!isSpikeWall && (hero is not null || runner is not null))
+            Rise();
+        Pierce(runner);
+        if (hero is null)
             return;
         if (!isSpikeWall)
         {
-            Play(Up);
             if (!hero.isDashing)
                 Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
         }
         else if (!sideWall)
         {
@@ -58,6 +61,7 @@ public sealed class SpikeWall : Component
 
     public override void TouchStayed(in Contact contact)
     {
+        Pierce(RunnerOf(contact));
         if (!isSpikeWall && HeroOf(contact) is { isDashing: false } hero)
             Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
     }
@@ -81,6 +85,12 @@ public sealed class SpikeWall : Component
         }
     }
 
+    private void Rise()
+    {
+        Play(Up);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+    }
+
     private void Play(string state)
     {
         foreach (var plate in plates)
@@ -91,6 +101,19 @@ public sealed class SpikeWall : Component
         contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false } hero
             ? hero
             : null;
+
+    private static QVPlayerControl? RunnerOf(in Contact contact) =>
+        contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero ? contact.Other.Node.GetAbove<QVPlayerControl>() : null;
+
+    /// <summary>Nothing but a dash over plates saves him.</summary>
+    private void Pierce(QVPlayerControl? runner)
+    {
+        if (runner is not { isDead: false } || (runner.isDashing && !isSpikeWall))
+            return;
+        var (death, effect) = !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
+            : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
+        runner.CheckAndDie(runner.GetPlayerLifes(), 0, false, death, null, false, effect, false, false, 0, false);
+    }
 
     private static bool Holds(in Box box, Vector2 point) =>
         point.X >= box.Min.X && point.X <= box.Max.X && point.Y >= box.Min.Y && point.Y <= box.Max.Y;

@@ -55,7 +55,10 @@ public sealed partial class Spy
         Listen();
         if (Hero.isDead || guard.isEnemyDied)
             return false;
-        if (IsReady && TrapFor(guard) is { } trap)
+        if (Hero.IsInAirVent && !Hero.IsPlayerInCombatMode)
+            // In there his hands are not free.
+            Push(MathF.Sign(guard.Node.Place.X - X), 0, () => !Hero.IsInAirVent || Hero.IsPlayerInCombatMode, 10);
+        else if (IsReady && TrapFor(guard) is { } trap)
             Trigger(trap);
         else if ((LessonWeapon ?? (IsReady ? BestWeapon(guard) : null)) is { } weapon && weapon != Hero.selectedWeapon)
             Take(weapon);
@@ -69,10 +72,6 @@ public sealed partial class Spy
             LeapAt(guard);
         else if (Lesson == 33)
             Dash(guard.Node.Place.X - X, guard.Node.Place.Y - Y);
-        else if (Tactic == "air" && Hero.IsPlayerInCombatMode && !Hero.isPaused && Hero.IsGrounded)
-            try { LeapAt(guard); } catch (StuckException) { if (CanShoot(guard)) hand.Tap(ScreenPlace(guard)); }
-        else if (Tactic == "back" && Hero.IsPlayerInCombatMode && !Hero.isPaused && Hero.IsGrounded)
-            try { float s = MathF.Sign(X - guard.Node.Place.X); Jump(MathF.Min(X+s*10,X+s*30), MathF.Max(X+s*10,X+s*30), Y); } catch (StuckException) { if (CanShoot(guard)) hand.Tap(ScreenPlace(guard)); }
         else if (CanShoot(guard))
             Shoot(guard);
         else if (Hero.selectedWeapon == Constants.GRENADE)

@@ -11,18 +11,26 @@ public sealed partial class Spy
     /// <summary>Once they have noticed him they see him this far away.</summary>
     private const float LongSight = 92;
 
+    /// <summary>So long he waits for somebody to turn his back. Some never do.</summary>
+    private const float Patience = 40;
+
     /// <summary>He does not let himself be seen.</summary>
     public bool IsCareful { get; set; }
 
     /// <summary>Kills a guard from behind, or out of the hiding spot that he is in.</summary>
     public void Stab(EnemyPatrol guard, float seconds = 60)
     {
-        for (double end = game.Now + seconds; !guard.isEnemyDied;)
+        for (double end = game.Now + seconds, patience = game.Now + Patience; !guard.isEnemyDied;)
         {
             if (IsOnOtherFloor(guard))
                 throw new DisturbedException(Describe(guard));
             if (game.Now > end)
                 throw new StuckException($"cannot stab guard {guard.id}, {game.Place()}, {Describe(guard)}");
+            if (game.Now > patience && !HasHisBackToMe(guard))
+            {
+                Attack(guard);
+                break;
+            }
             if (Hero.IsPlayerInCombatMode)
             {
                 if (!Strike(guard))
@@ -44,6 +52,18 @@ public sealed partial class Spy
         }
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 10, "gets up from the stab");
         Listen();
+    }
+
+    /// <summary>He has waited long enough.</summary>
+    private void Attack(EnemyPatrol guard)
+    {
+        game.Think($"waits no longer for guard {guard.id}");
+        if (Hero.IsPlayerHidden)
+            LeaveHiding();
+        bool wasCareful = IsCareful;
+        IsCareful = false;
+        Fight([guard]);
+        IsCareful = wasCareful;
     }
 
     /// <summary>He stands behind him.</summary>
@@ -121,7 +141,7 @@ public sealed partial class Spy
     private void StepUpTo(EnemyPatrol guard)
     {
         int side = MathF.Sign(guard.Node.Place.X - X);
-        Push(side, 0, () => IconOver(guard) is not null || !HasHisBackToMe(guard) || IsHeldUp(), 3);
+        Push(side, 0, () => IconOver(guard) is not null || IsCareful && !HasHisBackToMe(guard) || IsHeldUp() || Hero.IsPlayerInCombatMode, 3);
         if (IsHeldUp() && Offers(ClickableType.kActionDoor))
             OpenDoor();
     }

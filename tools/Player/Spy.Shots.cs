@@ -27,9 +27,15 @@ public sealed partial class Spy
             CCCameraController eye => eye.cameraBoxCollider.Bounds.Centre,
             _ => place,
         };
+        Clickable? Icon() => device switch
+        {
+            DefenceGun gun => gun.shootIcon,
+            CCCameraController eye => eye.shootIcon,
+            _ => null,
+        };
         if (leaps)
             LeapAndShoot(Middle, IsBroken);
-        if (ShootAt(Middle, IsBroken) || Mission.mainDriver!.GetARAmmoCount() == 0)
+        if (ShootAt(Middle, IsBroken, Icon) || Mission.mainDriver!.GetARAmmoCount() == 0)
             return;
         game.Think("cannot shoot it, takes his glasses");
         HackThroughGlasses(place);
@@ -204,7 +210,7 @@ public sealed partial class Spy
 
     /// <summary>Taps at something until it is so.</summary>
     /// <returns>Not when he has no rounds left, or does not see it.</returns>
-    private bool ShootAt(Func<Vector2> place, Func<bool> isDone, float seconds = 60)
+    private bool ShootAt(Func<Vector2> place, Func<bool> isDone, Func<Clickable?>? icon = null, float seconds = 60)
     {
         for (double end = game.Now + seconds; !isDone(); game.Wait(0.5f))
         {
@@ -218,6 +224,8 @@ public sealed partial class Spy
                 Hold(gun);
             else if (IsReady && PaneBefore(place()) is { } pane)
                 hand.Tap(ToScreen(new(pane.Node.Place.X, Y + 4)));
+            else if (IsReady && icon?.Invoke() is { Node.IsShown: true } sign && IsInPicture(sign.Node.Place))
+                TapOn(sign);
             else if (IsReady && (!IsInPicture(place()) || IsBehindSomething(place())))
                 return false;
             else if (IsReady)

@@ -13,7 +13,7 @@ public sealed partial class Spy
         if (Hero.IsPlayerHidden)
             WaitForBacks();
         TakeMedikit();
-        double end = game.Now + seconds;
+        double end = game.Now + seconds, patience = game.Now + Patience;
         float floor = Y;
         while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
         {
@@ -36,7 +36,13 @@ public sealed partial class Spy
             }
             if (IsCareful && !isCrossing && Watcher() is { } watcher)
             {
-                Avoid(watcher);
+                if (game.Now < patience)
+                    Avoid(watcher);
+                else
+                {
+                    Attack(watcher);
+                    end = game.Now + seconds;
+                }
                 continue;
             }
             if (GetPastDanger(to))

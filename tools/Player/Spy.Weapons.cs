@@ -9,11 +9,8 @@ public sealed partial class Spy
     private static bool IsTough(EnemyPatrol guard) => guard.propertiesComponent.lives > 200;
 
     /// <summary>For one of several, or a tough one, what is rare; the pistol for all others.</summary>
-    private static readonly string Tactic = Environment.GetEnvironmentVariable("TACTIC") ?? "";
     private string? BestWeapon(EnemyPatrol guard)
     {
-        if (Tactic.Contains("umb")) return HasShots(Umbrella) ? Umbrella : HasShots(Rifle) ? Rifle : ShoeKnife;
-        if (Tactic.Contains("rif")) return HasShots(Rifle) ? Rifle : HasShots(ShoeKnife) ? ShoeKnife : Umbrella;
         if (!Hero.shootLearned)
             return null;
         float way = MathF.Abs(guard.Node.Place.X - X);

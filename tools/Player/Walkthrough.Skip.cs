@@ -11,8 +11,7 @@ public sealed partial class Walkthrough
     /// <param name="place">Where he has come by then.</param>
     public void Skip(string to, Vector2 place)
     {
-        JsonElement[] before = [.. level.Others["walks"].GetProperty(name).GetProperty("steps").EnumerateArray()
-            .TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];
+        JsonElement[] before = [.. Steps().TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];
         Done = before.Length;
         spy.Listen();
         if (isAlone)

@@ -28,17 +28,25 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>Stops at the end of the step in which something became so; that step does not count as done.</summary>
     public void Play(Func<bool> isEnough)
     {
-        if (!level.Others["walks"].TryGetProperty(name, out JsonElement walk))
-            throw new ArgumentException($"{level.Name} has no way \"{name}\"");
+        JsonElement[] steps = Steps();
         game.Framed += LookForDefeat;
         try
         {
-            Play([.. walk.GetProperty("steps").EnumerateArray()], isEnough);
+            Play(steps, isEnough);
         }
         finally
         {
             game.Framed -= LookForDefeat;
         }
+    }
+
+    /// <summary>Some differ: who minds nobody on normal stands guard on hard.</summary>
+    private JsonElement[] Steps()
+    {
+        string mode = GameManager.Instance.hardLevelSelected ? "hard" : "normal";
+        return level.Others["walks"].TryGetProperty(name, out JsonElement walk)
+            ? [.. walk.GetProperty("steps").EnumerateArray().Where(step => !step.TryGetProperty("on", out JsonElement on) || on.GetString() == mode)]
+            : throw new ArgumentException($"{level.Name} has no way \"{name}\"");
     }
 
     private void Play(JsonElement[] steps, Func<bool> isEnough)

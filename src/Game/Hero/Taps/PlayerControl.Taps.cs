@@ -14,10 +14,15 @@ public sealed partial class PlayerControl
             return;
         playerJumpedOrDashed = false;
         Vector2 place = camera.ToWorld(tappedPosition);
-        Hit hit = default;
-        if (World.Physics.Tap(place, tapped, new Span<Hit>(ref hit)) == 0 || !TapOn(hit.Node))
+        int count = World.Physics.Tap(place, tapped, tapHits), first = 0;
+        // Somebody who lies there does not cover what stands behind him.
+        while (first < count && IsDead(tapHits[first].Node))
+            first++;
+        if (first == count || !TapOn(tapHits[first].Node))
             ExecuteEmptyTap(place, tappedPosition);
     }
+
+    private static bool IsDead(Node target) => target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { isEnemyDied: true };
 
     /// <summary>Whether the tap was meant for that, and could be.</summary>
     private bool TapOn(Node target)

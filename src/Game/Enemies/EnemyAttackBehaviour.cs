@@ -26,15 +26,17 @@ public sealed partial class EnemyAttackBehaviour : Component
         FindIconPosition(enemyPatrol.shootButton?.Node);
     }
 
-    private EnemyType Kind => propertiesComponent.currentEnemyType;
+    private GuardKind Kind => propertiesComponent.Kind;
 
-    public bool IsNormalEnemyType() => Kind is EnemyType.kNormal1 or EnemyType.kNormal2 or EnemyType.kNormal3 or EnemyType.kNormal4
-        or EnemyType.kSnowHenchMan;
+    private bool IsDog => Kind.IsDog;
 
-    /// <summary>The heavy ones.</summary>
-    public bool IsEnemyHadrikType() => Kind is EnemyType.kHadrik or EnemyType.kTamsk or EnemyType.kThessinYoung;
+    private bool IsBoss => Kind.IsBoss;
 
-    public bool IsEnemyOslanType() => Kind is EnemyType.kOslan or EnemyType.kOslan2;
+    public bool IsNormalEnemyType() => Kind.Figure == GuardFigure.Soldier;
 
-    public bool IsEnemyBazookaType() => Kind is EnemyType.kGrennick1 or EnemyType.kGrennick2;
+    public bool IsEnemyHadrikType() => Kind.Figure == GuardFigure.Rifleman;
+
+    public bool IsEnemyOslanType() => Kind.Figure == GuardFigure.Gunner;
+
+    public bool IsEnemyBazookaType() => Kind.Figure == GuardFigure.Rocketeer;
 }

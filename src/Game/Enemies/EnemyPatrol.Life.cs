@@ -115,10 +115,9 @@ public sealed partial class EnemyPatrol
 
     private void SetUpKind()
     {
-        EnemyType kind = propertiesComponent.currentEnemyType;
         if (enemyBehaviour.IsEnemyHadrikType())
             boxCollider.Size = new(5, 4);
-        if (kind == EnemyType.kMeetVantrel)
+        if (IsBoss)
         {
             Node.Position = Node.Position with { Z = BossDepth };
             vantrelPhysicalSource ??= Node.Add(new SoundSource { Volume = 1, PlaceMix = 0.4f, Priority = 64 }) as SoundSource;
@@ -158,9 +157,11 @@ public sealed partial class EnemyPatrol
         text.Active = false;
     }
 
-    internal bool IsDog => propertiesComponent.currentEnemyType is EnemyType.kDogs or EnemyType.kRobotDogs;
+    internal GuardKind Kind => propertiesComponent.Kind;
 
-    internal bool IsBoss => propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel;
+    internal bool IsDog => Kind.IsDog;
+
+    internal bool IsBoss => Kind.IsBoss;
 
     /// <summary>Takes a pose unless he has it already: a walk must not begin anew at every order.</summary>
     internal void Pose(AnimationState state)

@@ -27,20 +27,19 @@ public sealed class EnemyProperties : Component
     /// <summary>Noise makes him search longer.</summary>
     public float searchTimerFactor = 1;
 
+    internal GuardKind Kind => GuardKinds.Of(currentEnemyType);
+
     private static OWDataHolder Catalogue => GameManager.Instance.owDataHolder;
 
     private UpgradeInfoModal? Row => Catalogue.GetUpgradeInfoForEntity(Guards, objectCode, enemyLevel);
 
     public override void Created()
     {
-        (primaryScopeRange, secondaryScopeRange, tertiaryScope) = currentEnemyType == EnemyType.kThessin ? (22, 43, 70) : (22, 32, 55);
-        if (currentEnemyType is EnemyType.kRobotDogs or EnemyType.kDogs)
-            primaryScopeRange = secondaryScopeRange;
+        (primaryScopeRange, secondaryScopeRange, tertiaryScope) = Kind.Sight;
         shootMissPrecision = 0;
         walkSpeed *= 1 + 0.6f * World.Current.Random.NextSingle();
-        objectCode = OWDataRefiner.getEnemyCode(currentEnemyType);
-        if (currentEnemyType is EnemyType.kOslan or EnemyType.kOslan2)
-            stealthOffset = 8;
+        objectCode = Kind.Code;
+        stealthOffset = Kind.QuietReach;
         searchModeTime = Catalogue.GetSearchTimeForEnemyWithObjectCode(objectCode);
         if (searchModeTime <= 0)
             searchModeTime = SearchWithoutEntry;
@@ -58,7 +57,7 @@ public sealed class EnemyProperties : Component
             (lives, playerDamage) = (1, 0);
             return;
         }
-        bool lastStand = currentEnemyType == EnemyType.kMeetVantrel && GameManager.Instance.currentLevelCode == "L10";
+        bool lastStand = Kind.IsBoss && GameManager.Instance.currentLevelCode == "L10";
         lives = lastStand ? 2 * row.health : row.health;
         playerDamage = row.damage;
     }

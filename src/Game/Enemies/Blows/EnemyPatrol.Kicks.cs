@@ -72,7 +72,7 @@ public sealed partial class EnemyPatrol
         }
         else
         {
-            if (propertiesComponent.currentEnemyType == EnemyType.kThessin && !hero.isDead && propertiesComponent.playerDamage >= hero.GetPlayerLifes())
+            if (Kind.HasRobotArm && !hero.isDead && propertiesComponent.playerDamage >= hero.GetPlayerLifes())
                 PerformThessinJumpMeleeAttackOnPlayer();
             else
             {

@@ -5,7 +5,7 @@ public sealed partial class EnemyPatrol
 {
     private const float HeroSlide = 0.2f, StepBack = 5, StepBackTime = 0.3f, Clearance = 2, ShinHeight = 0.4f;
 
-    private float KickLength => IsWide ? 8 : IsDog ? 3 : 5;
+    private float KickLength => Kind.IsGiant ? 8 : IsDog ? 3 : 5;
 
     /// <returns>Where the hero lands. He is on his way.</returns>
     public Vector3 MovePlayerWhenKicked()
@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return Node.Position;
         // Taken from behind, the heavy ones strike backwards.
-        float side = hero.isInMeleeAttack && IsWide ? -Side : Side;
+        float side = hero.isInMeleeAttack && Kind.IsGiant ? -Side : Side;
         Vector3 here = hero.Node.Position, target = new(here.X + side * KickLength, here.Y, hero.playerZvalue);
         Vector3 shin = here + new Vector3(0, ShinHeight, 0), to = shin with { X = target.X + side * hero.bounds.Size.Y };
         // Things are cleared on the side from which he was kicked.

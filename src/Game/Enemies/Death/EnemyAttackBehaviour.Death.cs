@@ -7,10 +7,6 @@ public sealed partial class EnemyAttackBehaviour
 
     private static ObjectiveController? Objectives => Mission?.objectiveController;
 
-    private bool IsDog => Kind is EnemyType.kRobotDogs or EnemyType.kDogs;
-
-    private bool IsBoss => Kind == EnemyType.kMeetVantrel;
-
     public void Die(string? triggerName, bool stealthKill, float direction)
     {
         if (enemyPatrol.isEnemyDied || Mission is not { playerController: { } hero } mission)
@@ -67,15 +63,15 @@ public sealed partial class EnemyAttackBehaviour
 
     public string GetDeathSound() => Kind switch
     {
-        EnemyType.kDogs => "sfx_bark",
-        EnemyType.kMeetVantrel => "sfx_vantrel_death",
+        { IsLivingDog: true } => "sfx_bark",
+        { IsBoss: true } => "sfx_vantrel_death",
         _ => World.Current.Random.Next(8) switch { <= 2 => "sfx_enemy_die1", <= 5 => "sfx_enemy_die2", _ => "sfx_enemy_die3" },
     };
 
     public string GetDamageSound() => Kind switch
     {
-        EnemyType.kDogs => "sfx_bark",
-        EnemyType.kMeetVantrel => World.Current.Random.Next(3) switch { 0 => "sfx_vantrel_hurt", 1 => "sfx_vantrel_hurt2", _ => "sfx_vantrel_hurt3" },
+        { IsLivingDog: true } => "sfx_bark",
+        { IsBoss: true } => World.Current.Random.Next(3) switch { 0 => "sfx_vantrel_hurt", 1 => "sfx_vantrel_hurt2", _ => "sfx_vantrel_hurt3" },
         _ => World.Current.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1",
     };
 

@@ -61,7 +61,7 @@ public sealed partial class EnemyAttackBehaviour
         if (IsEnemyBazookaType())
             TriggerHadrikEnemyCinematicTurn();
         // Cut in two or silenced, most stay where they are.
-        if (!IsNormalEnemyType() || Strike is 1 or 2 || (Strike is 3 or 4 && Kind is EnemyType.kNormal1 or EnemyType.kNormal2))
+        if (!IsNormalEnemyType() || Strike is 1 or 2 || (Strike is 3 or 4 && Kind.SlidesWhenCut))
             CheckForBoundariesForStealthDeath();
     }
 
@@ -106,7 +106,7 @@ public sealed partial class EnemyAttackBehaviour
             guard.playerDetected = true;
             guard.TargetHeroCharcter();
         }
-        if (IsEnemyOslanType() || IsEnemyBazookaType())
+        if (Kind.IsGiant)
             guard.inHandMeeleAttack = false;
         else if (IsBoss)
             EndAsBoss();

@@ -65,7 +65,7 @@ public sealed partial class EnemyAttackBehaviour
     {
         if (IsEnemyBazookaType() && !enemyPatrol.meleeAttackMode)
             return;
-        if (enemyPatrol.meleeAttackMode && (IsEnemyBazookaType() || IsEnemyOslanType()))
+        if (enemyPatrol.meleeAttackMode && Kind.IsGiant)
         {
             player?.FinishBlow();
             player?.SetIdleState();

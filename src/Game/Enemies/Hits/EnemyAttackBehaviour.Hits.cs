@@ -40,7 +40,7 @@ public sealed partial class EnemyAttackBehaviour
         {
             EndByPunch();
         }
-        else if (IsEnemyOslanType() || IsEnemyBazookaType())
+        else if (Kind.IsGiant)
         {
             enemyPatrol.meleeAttackMode = true;
             enemyPatrol.CheckAndDie(null, true, player?.GetHandAttackDamage() ?? 0, 0);

@@ -138,7 +138,7 @@ public sealed partial class EnemyPatrol
             StartEscapeSequenceForVantrel();
             return;
         }
-        bool isDog = propertiesComponent.currentEnemyType == EnemyType.kDogs;
+        bool isDog = Kind.IsLivingDog;
         if (isDog)
             UpdateHealth(propertiesComponent.lives);
         if (propertiesComponent.lives <= 0)
@@ -146,7 +146,7 @@ public sealed partial class EnemyPatrol
             hero.playerKickedEnemy = true;
             CheckAndDie(triggerName, false, 0, 0);
         }
-        else if (propertiesComponent.currentEnemyType == EnemyType.kRobotDogs)
+        else if (Kind.IsMachine)
             MoveToDogJumpState(0);
         else
         {

@@ -97,7 +97,7 @@ public sealed partial class EnemyPatrol
             yield break;
         ResetAnimationTriggers();
         HideDartTimer();
-        if (propertiesComponent.currentEnemyType != EnemyType.kDogs)
+        if (!Kind.IsLivingDog)
             animator.Set("GetUpState", fallDownDirection != 0 ? 3 : 2);
         animator.Fire("StandBack");
     }
@@ -142,7 +142,7 @@ public sealed partial class EnemyPatrol
             isMovingTowardscufflinkMine = false;
             playerDetected |= IsPlayerVisible() && CanSeePlayerInSecondaryScope() && CanDetectPlayer();
         }
-        if (propertiesComponent.currentEnemyType == EnemyType.kDogs)
+        if (Kind.IsLivingDog)
         {
             StartUpdateAgain();
             return;

@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
         if (!isCufflinkMineExploded)
             FightHero();
         SlideAway(hero, toRight ? slide : -slide);
-        if (propertiesComponent.currentEnemyType == EnemyType.kThessin && Wrist is { Active: true } wrist)
+        if (Kind.HasRobotArm && Wrist is { Active: true } wrist)
         {
             wrist.Position = wristPosition;
             ThessinHandPunchCompleted();
@@ -84,7 +84,7 @@ public sealed partial class EnemyPatrol
         {
             bool toRight = enemyBehaviour.turretDeath ? !enemyBehaviour.turretDeathLeftSide
                 : wallHit ? !fallingLeftSide : player?.IsFacingRight ?? true;
-            float room = IsWide ? 7 : 5;
+            float room = Kind.IsGiant ? 7 : 5;
             Node.Position = Node.Position with { X = falldownPosition.X + (toRight ? -room : room) };
         }
         animator.On = true;
@@ -124,8 +124,6 @@ public sealed partial class EnemyPatrol
     private static readonly string[] dogOrders = ["Idle", "Bark", "AttackHit"], bossOrders = ["Jump", "Attack", "StabAttackJump", "Dash"];
 
     /// <summary>The kinds with a minigun or a rocket tube need more room.</summary>
-    private bool IsWide => enemyBehaviour.IsEnemyOslanType() || enemyBehaviour.IsEnemyBazookaType();
-
     private void FightHero()
     {
         playerDetected = true;
@@ -182,7 +180,7 @@ public sealed partial class EnemyPatrol
         if (isFalldownFromStab)
             return 0;
         if (isDoorHit)
-            return IsWide ? HeavyDoorSlide : DoorSlide;
+            return Kind.IsGiant ? HeavyDoorSlide : DoorSlide;
         return hero.isDashing ? DashSlide : Slide;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         int seconds = hero.GetDamageCount(Dart, null);
         ShowDartTimer(seconds);
-        if (propertiesComponent.currentEnemyType != EnemyType.kDogs)
+        if (!Kind.IsLivingDog)
         {
             fallDownDirection = hero.IsFacingRight == IsFacingRight ? 1 : 0;
             animator.Set("CollapseDirection", fallDownDirection);

@@ -86,7 +86,7 @@ public sealed partial class EnemyPatrol
         else if (hero.weaponType == WeaponType.PoisonDart)
         {
             if (poisonDartButton is not null && !IsOffered(poisonDartButton) && !canSeePlayerFromGlass
-                && propertiesComponent.currentEnemyType != EnemyType.kRobotDogs)
+                && !Kind.IsMachine)
             {
                 enemyBehaviour.SetVisibilityStatusForPoisonDartButton(true);
                 enemyBehaviour.DisableStatusForButtons(poisonDartButton);

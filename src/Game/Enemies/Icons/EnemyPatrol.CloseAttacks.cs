@@ -83,7 +83,7 @@ public sealed partial class EnemyPatrol
         enemyController.DisableSearchModeTimer();
         LevelManager.Instance?.inputController.IsEnabled = false;
         meleeAttackMode = true;
-        float distance = IsWide ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
+        float distance = Kind.IsGiant ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;
         hero.ApproachQuietly(this, hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);
     }

@@ -121,7 +121,7 @@ public sealed partial class EnemyPatrol
             propertiesComponent.primaryScopeRange = propertiesComponent.secondaryScopeRange = DogSight;
             propertiesComponent.tertiaryScope = room ?? propertiesComponent.tertiaryScope;
         }
-        else if (propertiesComponent.currentEnemyType != EnemyType.kThessin)
+        else if (!Kind.HasRobotArm)
         {
             float range = MathF.Min(room ?? propertiesComponent.tertiaryScope, widest);
             propertiesComponent.tertiaryScope = range < narrow ? least : range;

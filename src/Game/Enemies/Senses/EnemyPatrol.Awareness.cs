@@ -107,7 +107,7 @@ public sealed partial class EnemyPatrol
 
     private void MoveEnemyToAwareState()
     {
-        if (propertiesComponent.currentEnemyType == EnemyType.kThessin)
+        if (Kind.HasRobotArm)
             TargetHeroCharcter();
         if (!forceWalkCompleted)
         {
@@ -180,13 +180,8 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    private float KickRange(PlayerControl hero) => propertiesComponent.currentEnemyType switch
-    {
-        EnemyType.kOslan or EnemyType.kOslan2 => 6,
-        EnemyType.kMeetVantrel when propertiesComponent.playerDamage >= hero.GetPlayerLifes() => hero.MeleeAttackRange,
-        EnemyType.kMeetVantrel or EnemyType.kDogs or EnemyType.kRobotDogs => 5,
-        _ => 4,
-    };
+    private float KickRange(PlayerControl hero) =>
+        IsBoss && propertiesComponent.playerDamage >= hero.GetPlayerLifes() ? hero.MeleeAttackRange : Kind.KickReach;
 
     /// <param name="triggerState">0 = looks about, 1 = startles.</param>
     private void SetPatrolIdleAnimation(float triggerState)

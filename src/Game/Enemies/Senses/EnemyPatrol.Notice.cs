@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
             return false;
         return IsDog
             ? !hero.IsInLadder
-            : propertiesComponent.currentEnemyType == EnemyType.kThessin || IsAhead(hero, IsFacingRight ? bounds.Min.X : bounds.Max.X);
+            : Kind.HasRobotArm || IsAhead(hero, IsFacingRight ? bounds.Min.X : bounds.Max.X);
     }
 
     /// <summary>He turns to the hero and may shoot at him.</summary>

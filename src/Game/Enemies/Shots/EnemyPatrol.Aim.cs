@@ -17,12 +17,10 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         Vector3 place = hero.Node.Position;
-        EnemyType kind = propertiesComponent.currentEnemyType;
-        bool isHigh = kind is EnemyType.kOslan or EnemyType.kOslan2;
-        bool isBite = IsDog || (kind == EnemyType.kThessin && CanSeePlayerInPrimaryScope());
+        bool isBite = IsDog || (Kind.HasRobotArm && CanSeePlayerInPrimaryScope());
         playerShootPosition = hero.InClingEffect && !isBite
             ? place with { Y = place.Y + hero.bounds.Size.Y }
-            : new(hero.bounds.Centre.X, place.Y + (isHigh && !isBite ? 4 : World.Random.Next(2, 4)), place.Z);
+            : new(hero.bounds.Centre.X, place.Y + (enemyBehaviour.IsEnemyOslanType() && !isBite ? 4 : World.Random.Next(2, 4)), place.Z);
 
         if (missTarget || (propertiesComponent.shootMissPrecision > 0 && World.Random.NextSingle() <= propertiesComponent.shootMissPrecision))
         {
@@ -46,11 +44,10 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
-        EnemyType kind = propertiesComponent.currentEnemyType;
         Box body = hero.bounds;
-        bool isOver = hero.IsGrounded || World.Random.Next(1, 7) > 4 || kind is EnemyType.kOslan or EnemyType.kOslan2;
+        bool isOver = hero.IsGrounded || World.Random.Next(1, 7) > 4 || enemyBehaviour.IsEnemyOslanType();
         float height = !isOver ? body.Min.Y
-            : body.Max.Y + (kind is EnemyType.kGrennick1 or EnemyType.kGrennick2 ? 2 : World.Random.Next(0, 2));
+            : body.Max.Y + (Kind.FiresRockets ? 2 : World.Random.Next(0, 2));
         playerShootPosition = new(body.Centre.X + World.Random.Next(-2, 1), height, hero.Node.Position.Z);
     }
 
@@ -123,7 +120,7 @@ public sealed partial class EnemyPatrol
         if (isLevel)
             return isHadrik ? 0 : Side * 90;
         float angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
-        if (!enemyBehaviour.IsNormalEnemyType() && propertiesComponent.currentEnemyType != EnemyType.kThessin)
+        if (!enemyBehaviour.IsNormalEnemyType() && !Kind.HasRobotArm)
         {
             float raised = IsFacingRight ? angle : MathF.CopySign(180 - MathF.Abs(angle), way.Y);
             return Math.Clamp(raised, -60, 50);

@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied || enemyFallDown || forceMove || !shooting)
             return;
-        bool isArmHidden = propertiesComponent.currentEnemyType == EnemyType.kThessin && HandSprite is not { Active: true };
+        bool isArmHidden = Kind.HasRobotArm && HandSprite is not { Active: true };
         Vector3 start = isArmHidden && Wrist is { } wrist ? wrist.Position : GetGunPoint();
         DrawLine(start, playerShootPosition, AimLine.Danger, 0);
     }

@@ -54,7 +54,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The one with the robot arm punches who is near.</summary>
-    public bool CanEnemyShoot() => propertiesComponent.currentEnemyType != EnemyType.kThessin || !thessinHandAttack;
+    public bool CanEnemyShoot() => !Kind.HasRobotArm || !thessinHandAttack;
 
     /// <summary>The hero has acted.</summary>
     internal void NoteFired()
@@ -96,7 +96,7 @@ public sealed partial class EnemyPatrol
             playerPrevPosition.X = hero.jumpFinalPosition.X;
         else
             playerPrevPosition = hero.Node.Position;
-        targetedToBarrel = hero.isNearToExplosiveBarrel && !IsBoss && propertiesComponent.currentEnemyType != EnemyType.kDogs
+        targetedToBarrel = hero.isNearToExplosiveBarrel && !IsBoss && !Kind.IsLivingDog
             && hero.nearExplosiveBarrel is { } near && !near.IsEnemyInRange();
         targetBarrel = targetedToBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
         if (targetBarrel is { } barrel)
@@ -117,7 +117,7 @@ public sealed partial class EnemyPatrol
             enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
             return false;
         }
-        if (propertiesComponent.currentEnemyType == EnemyType.kThessin && !hero.isPaused && CanSeePlayerInPrimaryScope())
+        if (Kind.HasRobotArm && !hero.isPaused && CanSeePlayerInPrimaryScope())
         {
             if (animator.State != "MeleeHandAttack")
                 animator.Fire("MeleeHandAttack");

@@ -90,13 +90,13 @@ public sealed partial class EnemyPatrol
     private void ShowHeldAim(PlayerControl hero)
     {
         bool isInReach = !hero.isPaused && !hero.InClingEffect;
-        if (propertiesComponent.currentEnemyType == EnemyType.kThessin)
+        if (Kind.HasRobotArm)
         {
             Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
             if (isInReach && (way.X > 1 || way.Y > TooNearForLine) && CanSeePlayerInPrimaryScope())
                 Later(LineDelay, CreateTargetTrajectoryPath);
         }
-        else if ((IsWide || IsBoss || (IsDog && isInReach)) && IsFarEnoughForLine(hero))
+        else if ((Kind.IsGiant || IsBoss || (IsDog && isInReach)) && IsFarEnoughForLine(hero))
         {
             CreateTargetTrajectoryPath();
         }

@@ -76,7 +76,7 @@ public sealed partial class PlayerControl
         rigidBody.Velocity = Vector2.Zero;
         if (IsJumping)
             callJumpEnd();
-        if (isDashing && HasSharpShoe && dog.propertiesComponent.currentEnemyType == EnemyType.kDogs)
+        if (isDashing && HasSharpShoe && dog.Kind.IsLivingDog)
             KickWithBlade(dog);
         else
             dog.MoveToDogJumpState(KickDamage);

@@ -69,7 +69,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void ShowKinfeDeathEffect()
     {
-        if (Victim is { propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel })
+        if (Victim is { IsBoss: false })
             ShowOnVictim(EffectType.kStab);
     }
 

@@ -66,8 +66,7 @@ public sealed partial class Bullet
     private bool HitsHero(PlayerControl hero, EnemyPatrol guard)
     {
         int damage = guard.propertiesComponent.playerDamage;
-        bool tearsApart = hero.GetPlayerLifes() - damage < 1 && guard.propertiesComponent.currentEnemyType
-            is EnemyType.kOslan or EnemyType.kOslan2 or EnemyType.kGrennick1 or EnemyType.kThessin;
+        bool tearsApart = hero.GetPlayerLifes() - damage < 1 && guard.Kind.TearsApart;
         if (bulletIndex == 0)
             hero.CheckAndTriggerTurnAction();
         // His first shot out of the air is a lesson, and costs him nothing.
@@ -107,7 +106,7 @@ public sealed partial class Bullet
     {
         if (guard.isEnemyDied)
         {
-            if (guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel)
+            if (guard.IsBoss)
                 guard.CheckandEndPlayerMidAirStateAfterVantrelDeath();
             return true;
         }
@@ -123,9 +122,8 @@ public sealed partial class Bullet
     /// <summary>A gun that changed sides needs one bullet.</summary>
     private static void KillByDevice(EnemyPatrol guard, Node device)
     {
-        bool isDog = guard.propertiesComponent.currentEnemyType is EnemyType.kRobotDogs or EnemyType.kDogs;
-        guard.CheckAndDie(isDog ? "DeadByGun" : "BigGunDeath", false, guard.propertiesComponent.lives,
-            !isDog && device.Place.X > guard.Node.Place.X ? 1 : 0);
+        guard.CheckAndDie(guard.IsDog ? "DeadByGun" : "BigGunDeath", false, guard.propertiesComponent.lives,
+            !guard.IsDog && device.Place.X > guard.Node.Place.X ? 1 : 0);
         guard.effectsManager?.ShowEffect(EffectType.kTurretDeath, true);
         guard.SetEffectRotation(EffectType.kTurretDeath, device);
     }

@@ -39,7 +39,7 @@ public sealed partial class Gun : Component
     {
         if (Hero is not { isDead: false } hero || Load(hero) is not { } aim)
             return;
-        if (owner_c?.Get<EnemyPatrol>() is { propertiesComponent.currentEnemyType: EnemyType.kGrennick1 or EnemyType.kGrennick2 })
+        if (owner_c?.Get<EnemyPatrol>() is { Kind.FiresRockets: true })
             LaunchRocket(aim);
         else if (aim.Bullets > 1)
             StartRoutine(ShootBulletWithDelay(aim));
@@ -49,13 +49,7 @@ public sealed partial class Gun : Component
 
     public void PlayEnemyShotSound()
     {
-        (string sound, float spread) = Node.GetAbove<EnemyPatrol>()?.propertiesComponent?.currentEnemyType switch
-        {
-            EnemyType.kHadrik or EnemyType.kTamsk or EnemyType.kThessinYoung or EnemyType.kSnowHenchMan => ("sfx_rifle_single", 0.15f),
-            EnemyType.kOslan or EnemyType.kOslan2 => ("sfx_minigun", 0.1f),
-            EnemyType.kGrennick1 or EnemyType.kGrennick2 => ("sfx_bazooka", 0.1f),
-            _ => ("sfx_handgun", 0.15f),
-        };
+        (string sound, float spread) = (Node.GetAbove<EnemyPatrol>()?.Kind ?? GuardKinds.Of(EnemyType.kNone)).Sound;
         Play(sound, spread);
     }
 

@@ -43,7 +43,7 @@ public sealed partial class PlayerControl
     {
         if (isDead)
             return;
-        EnemyType attacker = enemy?.Get<EnemyPatrol>()?.propertiesComponent?.currentEnemyType ?? EnemyType.kNone;
+        GuardKind? attacker = enemy?.Get<EnemyPatrol>()?.Kind;
         int damage = BehindUmbrella(livesToDeduct, enemy, attacker);
         ShowHit(type, damage, isSentryGunHit, enemy);
         if (isGrounded && deed is Falling)
@@ -56,12 +56,11 @@ public sealed partial class PlayerControl
             Die(triggerName, enemy, attacker, type, animState);
             return;
         }
-        bool isDog = attacker is EnemyType.kRobotDogs or EnemyType.kDogs;
-        if (!isDog && (weaponType == WeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn
+        if (attacker is not { IsDog: true } && (weaponType == WeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn
             && !chemicalBarrelDamage && !inGasRoom && isGrounded && May(Allows.Stagger))
             SetBulletImapct();
         UpdateHealth(deductHealth: true);
-        if (fallDownEffect && CanBeKnockedDown && IsHeavy(attacker) && !string.IsNullOrEmpty(triggerName))
+        if (fallDownEffect && CanBeKnockedDown && attacker is { IsGiant: true } && !string.IsNullOrEmpty(triggerName))
             Do(new Reeling(this, triggerName));
         if (type == EffectType.kBurn)
             Cry("sfx_hero_onfire");
@@ -114,13 +113,10 @@ public sealed partial class PlayerControl
 
     public void BulletImpactAnimationCompleted() => (deed as Staggering)?.Finish();
 
-    private static bool IsHeavy(EnemyType attacker) =>
-        attacker is EnemyType.kOslan or EnemyType.kOslan2 or EnemyType.kGrennick1 or EnemyType.kGrennick2;
-
     private bool Happens(int percent) => percent > 0 && World.Random.NextSingle() <= percent / 100f;
 
     /// <summary>The open umbrella stops what comes from the front. Rockets are too much for it: half of them always comes through.</summary>
-    private int BehindUmbrella(int damage, Node? enemy, EnemyType attacker)
+    private int BehindUmbrella(int damage, Node? enemy, GuardKind? attacker)
     {
         if (enemy is null || weaponType != WeaponType.UmbrellaGun || !(isShooting || isFallingFromMidAirShoot))
             return damage;
@@ -130,7 +126,7 @@ public sealed partial class PlayerControl
         int left = umbrella.armourHealth - damage;
         umbrella.armourHealth = Math.Max(0, left);
         Mission?.mainDriver?.weaponSelectionScript?.UpdateArmourHealth(umbrella.armourHealth);
-        return attacker is EnemyType.kGrennick1 or EnemyType.kGrennick2 ? damage / 2 : Math.Max(0, -left);
+        return attacker is { FiresRockets: true } ? damage / 2 : Math.Max(0, -left);
     }
 
     private void ShowHit(EffectType type, int damage, bool isSentryGunHit, Node? enemy)

@@ -72,17 +72,17 @@ public sealed partial class PlayerControl
 
     private float PickSplit() => World.Random.Next(6) < 4 ? 0 : 1;
 
-    private void Die(string? triggerName, Node? enemy, EnemyType attacker, EffectType type, float animState)
+    private void Die(string? triggerName, Node? enemy, GuardKind? attacker, EffectType type, float animState)
     {
         LetGoOfEverything();
-        if (attacker == EnemyType.kMeetVantrel && string.IsNullOrEmpty(triggerName))
+        if (attacker is { IsBoss: true } && string.IsNullOrEmpty(triggerName))
             (triggerName, animState) = (SplitDeath, PickSplit());
         UpdateHealth(deductHealth: true);
         HealthUpdateText?.Node.Active = false;
         HealthPointsBg?.Active = false;
         animator.Set("Dead", true);
         // A dog keeps him where he lies.
-        if (attacker is not (EnemyType.kRobotDogs or EnemyType.kDogs))
+        if (attacker is not { IsDog: true })
             ShowDeath(string.IsNullOrEmpty(triggerName) ? "Die" : triggerName, animState);
         CountDeath();
 

@@ -42,7 +42,7 @@ public sealed partial class PlayerControl
     internal bool IsBossWaiting()
     {
         if (GetWeaponType(usedWeapon) == WeaponType.Gun
-            || TargtedEnemy?.Get<EnemyPatrol>() is not { isEnemyDied: false, propertiesComponent.currentEnemyType: EnemyType.kMeetVantrel } boss)
+            || TargtedEnemy?.Get<EnemyPatrol>() is not { isEnemyDied: false, IsBoss: true } boss)
             return false;
         if (GetWeaponType(usedWeapon) == WeaponType.AutomaticRiffle && Vector2.Distance(boss.Node.Place, Node.Place) < 30)
             return true;

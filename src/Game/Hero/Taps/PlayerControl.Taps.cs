@@ -77,7 +77,7 @@ public sealed partial class PlayerControl
     {
         if (weaponType == WeaponType.UmbrellaGun && canSwingObject)
             SwingObjectAtEnemy(enemy);
-        else if (IsGunEquipped || (weaponType == WeaponType.PoisonDart && enemy.propertiesComponent?.currentEnemyType != EnemyType.kRobotDogs))
+        else if (IsGunEquipped || (weaponType == WeaponType.PoisonDart && !enemy.Kind.IsMachine))
             ShootEnemy(enemy);
     }
 

@@ -3,23 +3,7 @@ namespace Velbrand;
 public sealed partial class OWDataRefiner
 {
     /// <summary>The guard of the catalogue that gives an enemy his values. Story characters count as ordinary guards.</summary>
-    public static string getEnemyCode(EnemyType enemyType) => enemyType switch
-    {
-        EnemyType.kNormal2 => Constants.NORMAL2,
-        EnemyType.kNormal3 => Constants.NORMAL3,
-        EnemyType.kNormal4 => Constants.NORMAL4,
-        EnemyType.kHadrik => Constants.HADRIK,
-        EnemyType.kOslan or EnemyType.kOslan2 => Constants.OSLAN,
-        EnemyType.kGrennick1 or EnemyType.kGrennick2 => Constants.GRENNICK,
-        EnemyType.kTamsk => Constants.TAMSK,
-        EnemyType.kMeetVantrel => Constants.VANTREL,
-        EnemyType.kThessin => Constants.THESSIN,
-        EnemyType.kRobotDogs => Constants.ROBOTDOGS,
-        EnemyType.kDogs => Constants.DOGS,
-        EnemyType.kThessinYoung => Constants.THESSINYOUNG,
-        EnemyType.kSnowHenchMan => Constants.SNOWHENCHMAN,
-        _ => Constants.NORMAL1,
-    };
+    public static string getEnemyCode(EnemyType enemyType) => GuardKinds.Of(enemyType).Code;
 
     public static string GetWeaponNameforStr(string abbreviation) => BluePrint(abbreviation).WeaponName;
 

@@ -30,31 +30,8 @@ public sealed partial class GameCharacterModal
         _ => "",
     };
 
-    public static string GetEnemyPathForEnemyType(EnemyType enemy) => EnemyTemplates + enemy switch
-    {
-        EnemyType.kNormal2 => "SecondEnemy",
-        EnemyType.kNormal3 => "NormalEnemy2",
-        EnemyType.kNormal4 => "NormalEnemy3",
-        EnemyType.kHadrik => "HadrikEnemy",
-        EnemyType.kOslan => "OslanSkin1",
-        EnemyType.kOslan2 => "OslanSkin2",
-        EnemyType.kGrennick1 => "BazookaSkin1",
-        EnemyType.kGrennick2 => "BazookaSkin2",
-        EnemyType.kTamsk => "HadrikEnemy2",
-        EnemyType.kMeetVantrel => "Vantrel",
-        EnemyType.kThessin => "Thessin",
-        EnemyType.kRobotDogs => "RoboticDog",
-        EnemyType.kDogs => "dogs",
-        EnemyType.kLirra => "Lirra",
-        EnemyType.kSceintist => "Scientist",
-        EnemyType.kMordecast => "Mordecast",
-        EnemyType.kFenwy => "Fenwy",
-        EnemyType.kThessinYoung => "ThessinYoung",
-        EnemyType.kSnowHenchMan => "SnowHenchMan",
-        _ => "Enemy",
-    };
+    public static string GetEnemyPathForEnemyType(EnemyType enemy) => EnemyTemplates + GuardKinds.Of(enemy).Template;
 
     /// <summary>The kind that a template such as "HadrikEnemy" makes.</summary>
-    internal static EnemyType GetEnemyTypeForTemplate(string template) => Array.Find(Enum.GetValues<EnemyType>(),
-        type => type != EnemyType.kNone && GetEnemyPathForEnemyType(type)[EnemyTemplates.Length..] == template);
+    internal static EnemyType GetEnemyTypeForTemplate(string template) => GuardKinds.TypeOf(template);
 }

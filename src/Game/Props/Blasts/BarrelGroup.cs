@@ -143,7 +143,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
             guard.barrelExploded = false;
         }
         foreach (var guard in effectedEnemies)
-            isBossHit |= guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: EnemyType.kMeetVantrel };
+            isBossHit |= guard is { isEnemyDied: false, IsBoss: true };
         if (!isBossHit)
             Mission.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();
     }

@@ -82,12 +82,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
     /// <summary>Somebody stepped on it; quick guards are caught before they are past it, heavy ones when they stand on it.</summary>
     public void ExplodeCufflinkMine(EnemyPatrol? enemy)
     {
-        StartExplosion(enemy?.propertiesComponent.currentEnemyType switch
-        {
-            EnemyType.kGrennick1 or EnemyType.kGrennick2 => 0.2f,
-            EnemyType.kOslan or EnemyType.kOslan2 => 0.05f,
-            _ => 0,
-        });
+        StartExplosion(enemy?.Kind.MineDelay ?? 0);
     }
 
     /// <summary>The hero lives again at a checkpoint before he threw it.</summary>
@@ -119,7 +114,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
         if (!isMine || roomSizeCollider is not { } room)
             return;
         Mission.enemyController.DisableCufflinkMode(room.Node, guard);
-        wait |= guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel;
+        wait |= guard.IsBoss;
     }
 
     private IEnumerator<Wait> ExplodeCufflinkMineWithDelay(float delay)

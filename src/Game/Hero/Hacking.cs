@@ -13,7 +13,7 @@ internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(
     /// <summary>He has reached it.</summary>
     public void Type()
     {
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hacking", cacheClip: false, isLoop: false, 1, 1, uniqueLoop: false);
+        Sound.Play("sfx_hacking");
         LevelManager.Instance?.inputController.IsEnabled = false;
         Hero.UseHands(computer.isSideComputer ? 1 : 0);
         if (computer.eventSource?.Node.Get<BoxCollider>() is { } zone)

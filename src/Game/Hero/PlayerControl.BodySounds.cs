@@ -3,13 +3,10 @@ namespace Velbrand;
 // What is heard of his body.
 public sealed partial class PlayerControl
 {
-    /// <summary>A little higher or lower each time.</summary>
-    private static float AnyPitch => 0.85f + 0.3f * World.Current.Random.NextSingle();
-
     internal void PlayBodySound(string name) => SoundManager.Instance.PlaySound(physicalAudio, name, false, false, 1, 1, false);
 
     internal void PlayClimbSound(float delay) =>
-        SoundManager.Instance.PlaySound(physicalAudio, "sfx_hero_climb", delay, false, false, AnyPitch, 1, false);
+        SoundManager.Instance.PlaySound(physicalAudio, "sfx_hero_climb", delay, false, false, Sound.AnyPitch, 1, false);
 
     private static void StopSneakMusic() => SoundManager.Instance.Stop(AudioSources.Instance.music[1]);
 }

@@ -22,7 +22,7 @@ public sealed partial class CCCameraController
         if (lives > 0)
             return;
         isCameraDead = true;
-        Play("sfx_camera_destroyed");
+        Sound.Play("sfx_camera_destroyed");
         hackCompleted(null);
         Credit(mission);
         mission.NoteChange(this, DefenseSaveState.Destroyed);

@@ -67,7 +67,7 @@ public sealed partial class CCCameraController
         mark?.Show(true);
         if (canTrackPlayer)
             EndAlarm();
-        Play("sfx_hacking");
+        Sound.Play("sfx_hacking");
         hacking = StartRoutine(Hack(GetHackTime()));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class CCCameraController
         Sweep(false);
     }
 
-    public void PlayPlayerFallDownSound() => Play("sfx_body_hit_floor");
+    public void PlayPlayerFallDownSound() => Sound.Play("sfx_body_hit_floor");
 
     public void alertDismissed(bool status)
     {

@@ -160,6 +160,4 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
         cameraPaused = !isOn;
         rotatingCamera?.Get<Animator>()?.On = isOn;
     }
-
-    private static void Play(string sound) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 1, 1, false);
 }

@@ -19,7 +19,7 @@ public abstract partial class DefenceGun
             Mission?.NoteChange(this, DefenseSaveState.Destroyed);
         }
         ShowDestroyed();
-        Play(DestroyedSound);
+        Sound.Play(DestroyedSound);
     }
 
     InteractableType IRecorded.Kind => Record;

@@ -185,7 +185,7 @@ public abstract partial class DefenceGun
         (hack, hackIcon) = (null, null);
         driver.SetArButtonInteractable(false);
         player?.SetARHackTrigger();
-        Play("sfx_hacking");
+        Sound.Play("sfx_hacking");
         if (bar is { } progress)
         {
             // It has forgotten whoever listened to an earlier hack.

@@ -172,6 +172,4 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         Hit hit = default;
         return World.Physics.Tap(place, Body.Node.Layer, new Span<Hit>(ref hit)) > 0 && hit.Collider == Body;
     }
-
-    private static void Play(string sound) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 1, 1, false);
 }

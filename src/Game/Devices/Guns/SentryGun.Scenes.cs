@@ -27,8 +27,7 @@ public sealed partial class SentryGun
 
     public void stopAlarmSound() => SoundManager.Instance.Stop("sfx_alarm");
 
-    public void PlayPlayerFallDownSound() => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_body_hit_floor", false, false,
-        0.85f + 0.3f * World.Random.NextSingle(), 1, false);
+    public void PlayPlayerFallDownSound() => Sound.Play("sfx_body_hit_floor", Sound.AnyPitch);
 
     public void ShowMissionFailedScreen() => Mission?.LevelFailed();
 

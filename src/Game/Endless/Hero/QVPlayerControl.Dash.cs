@@ -18,7 +18,7 @@ public sealed partial class QVPlayerControl
         ResetAnimationTriggers();
         animator.Set("JumpVelocity", 0);
         isDashing = enemyHitAnimationOnlyOnce = true;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_herodash", false, false, RandomPitch(0.15f), 1, false);
+        Sound.Play("sfx_herodash", RandomPitch(0.15f));
         Mission?.enemyController.DisableStealthKillStabButton();
         (jumpFinalPosition, jumpStartPosition, JumpStartPosition) = (finalJumpPosition, Node.Place, Node.Position);
         if (Clips?.Dash is { } dash)

@@ -15,7 +15,7 @@ public sealed class LaserGate : Component, IShootable
             part.Active = false;
         foreach (Node part in dark)
             part.Active = true;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_turret_destroyed", false, false, 1, 1, false);
+        Sound.Play("sfx_turret_destroyed");
     }
 
     public void SetInteractedOnResume() => HandleBulletHit();

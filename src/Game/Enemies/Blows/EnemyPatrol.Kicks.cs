@@ -144,7 +144,7 @@ public sealed partial class EnemyPatrol
 
     private void KickAsBoss(PlayerControl hero)
     {
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_attack_swing", false, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_attack_swing", false, false, Sound.AnyPitch, 1, false);
         Cry("sfx_vantrel_attack_hit");
         Cry(enemyBehaviour.GetVantrelAttackSound());
         animator.On = true;

@@ -29,7 +29,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         enemyBehaviour.DisableStatusForButtons(null);
         TargetHeroCharcter();
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, 0.85f + 0.3f * World.Random.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, Sound.AnyPitch, 1, false);
         Cry("sfx_vantrel_block_voice");
         ShowBlocked();
         animator.Fire("BlockBullet");

@@ -164,7 +164,6 @@ public sealed partial class EnemyAttackBehaviour
     private void Cry(float delay)
     {
         if (!enemyPatrol.outsideBuilding)
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, GetDeathSound(), delay, false, false,
-                0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+            Sound.Play(GetDeathSound(), Sound.AnyPitch, delay: delay);
     }
 }

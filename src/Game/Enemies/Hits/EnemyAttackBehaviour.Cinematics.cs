@@ -132,5 +132,5 @@ public sealed partial class EnemyAttackBehaviour
     }
 
     private static void Cut(string sound, float delay) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, delay, false, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+        Sound.Play(sound, Sound.AnyPitch, delay: delay);
 }

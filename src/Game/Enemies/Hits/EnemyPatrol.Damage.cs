@@ -178,5 +178,5 @@ public sealed partial class EnemyPatrol
     }
 
     private static void Cry(string sound) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+        Sound.Play(sound, Sound.AnyPitch);
 }

@@ -152,10 +152,7 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     }
 
     private void Play(SoundSource? source, string sound) =>
-        SoundManager.Instance.PlaySound(source, sound, cacheClip: false, isLoop: false, AnyPitch, 1, uniqueLoop: false);
+        SoundManager.Instance.PlaySound(source, sound, cacheClip: false, isLoop: false, Sound.AnyPitch, 1, uniqueLoop: false);
 
-    private void Cry(string sound) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, cacheClip: false, isLoop: false, AnyPitch, 1, uniqueLoop: false);
-
-    private float AnyPitch => 0.85f + 0.3f * World.Random.NextSingle();
+    private static void Cry(string sound) => Sound.Play(sound, Sound.AnyPitch);
 }

@@ -139,10 +139,10 @@ public sealed partial class PlayerControl
     }
 
     internal static void PlayBlow(string name, float delay = 0) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, false, false, AnyPitch, 1, false);
+        Sound.Play(name, Sound.AnyPitch, delay: delay);
 
     internal static void PlaySteadily(string name) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, false, false, 1, 1, false);
+        Sound.Play(name);
 
     internal static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
 

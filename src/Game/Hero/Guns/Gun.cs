@@ -83,7 +83,7 @@ public sealed partial class Gun : Component
     }
 
     private static void Play(string sound, float spread) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, false, false, 1 + World.Current.Random.NextSingle() * 2 * spread - spread, 1, false);
+        Sound.Play(sound, 1 + World.Current.Random.NextSingle() * 2 * spread - spread);
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

@@ -66,7 +66,7 @@ public sealed partial class PlayerControl
     public void ShowHealthAnimation()
     {
         effectsManager?.ShowEffect(EffectType.kHealth, true);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_collect_medical", false, false, 1, 1, false);
+        Sound.Play("sfx_collect_medical");
         HealthGlow.Over(Node);
         AnalyticsManager.FireAnalyticsEvent("player_health", null);
     }

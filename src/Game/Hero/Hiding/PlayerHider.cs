@@ -58,7 +58,7 @@ public sealed partial class PlayerHider : Component
             && (hero.CanPlayerMoveUsingJoystick() || hero.playerInsiderElevator || hero.isInBoxMovingMode))
         {
             hero.Do(new Hiding(hero, this));
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hide", false, false, 1, 1, false);
+            Sound.Play("sfx_hide");
         }
         else
             return;

@@ -72,7 +72,7 @@ public sealed partial class PlayerControl
         Mission?.enemyController.DisableTutorialArrow();
         LeaveForLeap();
         inTrajectoryAnticipation = false;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_herodash", false, false, AnyPitch, 1, false);
+        Sound.Play("sfx_herodash", Sound.AnyPitch);
         Mission?.enemyController.DisableStealthKillStabButton();
         Vector2 way = finalJumpPosition - Node.Place;
         if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) > LongDash)

@@ -70,7 +70,7 @@ public sealed partial class PlayerControl
 
     public void AddWeapon(string weaponCode)
     {
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_weapon_unlock", cacheClip: false, isLoop: false, 1, 1, uniqueLoop: false);
+        Sound.Play("sfx_weapon_unlock");
         Mission?.mainDriver?.weaponSelectionScript?.AddNewWeapon(weaponCode);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class PlayerControl
             return;
         Show(words);
         Later(0.5f, DisableTargetMissedTextPopUp);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_gunshot_target_miss", false, false, 1, 1, false);
+        Sound.Play("sfx_gunshot_target_miss");
     }
 
     public void DisableTargetMissedTextPopUp() => TargetMissedTextPopUp?.Active = false;

@@ -52,7 +52,7 @@ public sealed partial class TriggersController
         foreach (var point in PointsOf(one))
             time.AddTimer(TimeToUnlock, point.DisableTrigger, Node);
         if (OnHackCompleted is null)
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_tap_computer", false, false, 1, 0.5f, false);
+            Sound.Play("sfx_tap_computer", volume: 0.5f);
         else
             one.GetBelow<CCCameraController>(hidden: true)?.hackCompleted(null);
     }

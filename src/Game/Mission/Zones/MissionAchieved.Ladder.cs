@@ -16,8 +16,7 @@ public sealed partial class MissionAchieved
     {
         if (animator is not { } ladder)
             return;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_chopper_loop", cacheClip: false, isLoop: false, pitch: 1, volume: 1,
-            uniqueLoop: false);
+        Sound.Play("sfx_chopper_loop");
         Vector3 rest = ladderPlace ??= ladder.Position;
         ladder.Active = true;
         ShowLadder(false);

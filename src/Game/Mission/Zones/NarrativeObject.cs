@@ -68,8 +68,7 @@ public sealed class NarrativeObject : Component, IRecorded
     {
         ShowPiece(1);
         ShowPiece(2);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_wall_explosion", cacheClip: false, isLoop: false, pitch: 1, volume: 1,
-            uniqueLoop: false);
+        Sound.Play("sfx_wall_explosion");
         LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, is3Dshake: true);
         Later(DustSettles, updateTrigger);
     }

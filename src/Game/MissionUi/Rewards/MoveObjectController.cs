@@ -25,7 +25,7 @@ public sealed class MoveObjectController : Component
     public override void FirstFrame()
     {
         if (as_Aimation?.Clip is { } clip)
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip.Name, false, false, 1, 1, false);
+            Sound.Play(clip.Name);
     }
 
     public override void EachFrame()

@@ -81,7 +81,7 @@ public sealed class LaserDoor : Component, IRemembered
             _ => null,
         };
         if (clip is not null)
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, 1, 1, false);
+            Sound.Play(clip);
     }
 
     private void StopMoving()

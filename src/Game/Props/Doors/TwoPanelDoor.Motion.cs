@@ -102,6 +102,6 @@ public sealed partial class TwoPanelDoor
     {
         var (clip, spread, volume) = !opens ? (sfxClose, 0.1f, 1) : isDoorBashed ? (sfxKick, 0.15f, 0.6f) : (sfxOpen, 0.1f, 1);
         var pitch = 1 + spread * (2 * World.Random.NextSingle() - 1);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, pitch, volume, false);
+        Sound.Play(clip, pitch, volume);
     }
 }

@@ -93,8 +93,8 @@ public sealed class FallingPlatform : Component, IShootable
         platform2D?.Active = false;
         LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
         var clip = materialType == MaterialType.Wood ? "sfx_platform_drop_wooden" : "sfx_platform_drop_metal";
-        var pitch = 0.85f + 0.3f * World.Random.NextSingle();
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, pitch, volume, false);
+        var pitch = Sound.AnyPitch;
+        Sound.Play(clip, pitch, volume);
         volume = UsualVolume;
         if (!IsLater(SetRigidBodiesKinematic))
             Later(setKinematicDelay, SetRigidBodiesKinematic);

@@ -45,7 +45,7 @@ public sealed partial class GlassScattering : Component, IRecorded
             shards.Active = true;
         }
         var pitch = 0.87f + 0.26f * World.Random.NextSingle();
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_glass_shatter", false, false, pitch, 1, false);
+        Sound.Play("sfx_glass_shatter", pitch);
         Node.Get<BoxCollider>()?.Trigger = true;
         childColliders = [.. Node.GetAllBelow<BoxCollider>()];
         Array.Find(childColliders, IsPane)?.Node.Active = false;

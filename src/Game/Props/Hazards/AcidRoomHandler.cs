@@ -64,7 +64,7 @@ public sealed class AcidRoomHandler : Component
         mission.cameraController?.StopRoomFollow();
         mission.inputController.IsEnabled = false;
         (body.Drag, body.GravityScale) = (Drag, isDashing ? Plunging : Sinking);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_acid_pool_drown", false, false, 1, 1, false);
+        Sound.Play("sfx_acid_pool_drown");
         StartRoutine(Fail(mission, willRise ? RisingDelay : Delay));
     }
 

@@ -67,6 +67,6 @@ public sealed partial class Chopper
             return;
         gun.enemyGunPosition = bulletPos!.Position;
         gun.Shoot(true);
-        SoundManager.Instance.PlaySound(gunSource, gunShot, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(gunSource, gunShot, false, Sound.AnyPitch, 1, false);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class Chopper
         Vector2 lamp = bulletPos?.Place ?? Node.Place, floor = new(spot.X, spot.Y);
         beam.Set(lamp, floor);
         if (sees && !isSeen)
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "CufflinkMineBeep", false, false, 0.8f, 1, false);
+            Sound.Play("CufflinkMineBeep", 0.8f);
         isSeen = sees;
     }
 

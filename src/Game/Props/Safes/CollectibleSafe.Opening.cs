@@ -108,7 +108,7 @@ public sealed partial class CollectibleSafe
         animatableObject?.Get<Animator>()?.On = true;
         player.SetCollectibleAnimationTrigger((isTreauseSafe ? 2 : 4) + (isSideWheelLocker ? 1 : 0));
         if (isTreauseSafe)
-            Play("sfx_chest_open");
+            Sound.Play("sfx_chest_open");
         Later(OpeningTime, HandleCallback);
     }
 
@@ -147,6 +147,4 @@ public sealed partial class CollectibleSafe
         DialogueController.instance?.ShowControlScreen(ControlScreen.jump, jumpHighlight);
         jumpHighlight?.Active = true;
     }
-
-    private static void Play(string clip) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false, 1, 1, false);
 }

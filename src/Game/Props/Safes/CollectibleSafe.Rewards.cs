@@ -13,7 +13,7 @@ public sealed partial class CollectibleSafe
             Note("Health", healthReward);
         }
         if (!unlocksGun && !unlocksKnife && !unlocksShoeKnife && !unlocksUmbrellaGun)
-            Play("sfx_chest_reward");
+            Sound.Play("sfx_chest_reward");
         foreach (var reward in ammoRewards)
         {
             if (reward.count >= 1)

@@ -88,7 +88,7 @@ public sealed class SpikeWall : Component
     private void Rise()
     {
         Play(Up);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, 0.85f + 0.3f * World.Current.Random.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, Sound.AnyPitch, 1, false);
     }
 
     private void Play(string state)

@@ -25,6 +25,21 @@ public sealed class ClimbTests
     }
 
     [Fact]
+    public void Carried_onto_the_edge_in_two_steps_he_stands_there()
+    {
+        using var stage = new LeapStage();
+        LeapStage.Floor(new(top.X + 20, top.Y), 42);
+        Catch(stage, isWall: true, isInFlight: true);
+
+        stage.Hero.StartRoutine(stage.Hero.ClingToLand(hold + new Vector3(0, 6, 0), 0.1f));
+        stage.Wait(0.9f);
+        stage.WaitFor(() => stage.Hero.CanDrag);
+
+        Assert.Equal(top.Y, stage.Hero.Node.Place.Y, 0.1f);
+        Assert.Equal(top.X, stage.Hero.Node.Place.X, 0.5f);
+    }
+
+    [Fact]
     public void He_lets_go_when_the_stick_leads_away()
     {
         using var stage = new LeapStage();

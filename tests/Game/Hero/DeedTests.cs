@@ -49,6 +49,7 @@ public sealed class DeedTests
             var safe = At(stage, static (CollectibleSafe safe) => safe is { isHacked: false, dialogueIndex: < 0 });
             safe.HandleButtonClick(safe.Node);
         }, 1, typeof(OpeningSafe)),
+        ["opens a door"] = (static stage => stage.Hero.TriggerDoorAnimation(0, LeapStage.Start.X + 3), 0.2f, typeof(OpeningDoor)),
         ["strikes"] = (static stage => stage.Hero.StabEnemyWithKnife(stage.Guard(8), false), 0.2f, typeof(Striking)),
         ["leaps out of hiding"] = (static stage => stage.Hero.Do(new LeapingOut(stage.Hero, stage.Guard(8), new PlayerHider())), 0.1f, typeof(LeapingOut)),
         ["swings up"] = (static stage => Hang(stage, isWall: false, _ => stage.Hero.StabEnemyWithKnife(stage.Guard(2), true)), 0.2f, typeof(SwingingUp)),

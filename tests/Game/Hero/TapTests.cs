@@ -36,6 +36,19 @@ public sealed class TapTests : IDisposable
         Assert.False(IsShot());
     }
 
+    [Fact]
+    public void AThrowHasAFreeWayUntilThereIsAWall()
+    {
+        Vector2 behindGuard = new(2030, 1003), floorBelow = new(2030, 990);
+        stage.Wait(0.1f);
+        Assert.True(hero.CanPlaceCufflinkMine(behindGuard));
+        Assert.False(hero.CanPlaceCufflinkMine(floorBelow));
+        Assert.Same(guard.Node, hero.CheckEnemyIsInBetweenPath(behindGuard));
+
+        AddBox(new(2008, 1010), new(2, 20));
+        Assert.False(hero.CanPlaceCufflinkMine(behindGuard));
+    }
+
     [Theory]
     [InlineData(WeaponType.Knife)]
     [InlineData(WeaponType.ShoeKnife)]

@@ -70,6 +70,13 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
         Hero.HandlePlayersTurnCompletion();
     }
 
+    /// <summary>Somebody has carried him to where he can stand.</summary>
+    public void StepOff()
+    {
+        Done();
+        Hero.BeIdle();
+    }
+
     public void ShowLettingGo()
     {
         Hero.Animator.Fire("HangToFall");

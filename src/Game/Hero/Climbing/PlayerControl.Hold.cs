@@ -46,6 +46,26 @@ public sealed partial class PlayerControl
 
     public void ClimbPlayerDown() => (deed as Holding)?.LetGoAndFall();
 
+    public void ExitClingMode(JoyStickDirection direction)
+    {
+        if (direction == JoyStickDirection.Down)
+            ClimbPlayerDown();
+    }
+
+    /// <summary>Up in two steps, without a swing: first to a place beside the edge, then onto it.</summary>
+    public IEnumerator<Wait> ClingToLand(Vector3 toPos, float delay)
+    {
+        yield return delay;
+        if (inClingEffect)
+            GoToPosition(toPos, MoveHorizontal, 0.36f, false);
+    }
+
+    public void MoveHorizontal()
+    {
+        if (deed is Holding hold)
+            GoToPosition(hold.Top + new Vector3(0, 0.5f, 0), hold.StepOff, 0.24f, false);
+    }
+
     /// <param name="isRoom">Off a wall and through an opening, not over a ledge.</param>
     public void MovePlayerInClimbUpFromCling(bool isRoom) => (deed as PullingUp)?.Swing(isRoom);
 }

@@ -132,6 +132,15 @@ public sealed partial class PlayerControl
     /// <summary>Whatever let him through is solid again.</summary>
     public void disablePlayerObstacleCollider() => PlayerObstacleCollider?.Node.Active = false;
 
+    /// <summary>Obstacles that somebody else has switched off for him are solid again after a while.</summary>
+    public IEnumerator<Wait> reEanableCollider(Hit[] allHit)
+    {
+        yield return 2;
+        foreach (Hit hit in allHit)
+            if (hit.Collider is { Gone: false, Node.Tag: Tags.Obstacles } obstacle)
+                obstacle.On = true;
+    }
+
     /// <summary>What a jump and a dash begin with.</summary>
     internal void LeaveForLeap()
     {

@@ -45,6 +45,15 @@ public sealed partial class PlayerControl
             Do(onFoot);
     }
 
+    /// <summary>Nothing is between him and that place, or only the stairs on which it lies.</summary>
+    public bool CanPlaceCufflinkMine(Vector2 endPosition) =>
+        !World.Physics.Find(Probe.Line(bounds.Centre, endPosition), Layers.Ground, out Hit hit)
+        || (MathF.Abs(endPosition.Y - bounds.Centre.Y) > 1 && hit.Node.GetAbove<Staircase>() is not null);
+
+    /// <summary>Who stands in the way of a throw.</summary>
+    public Node? CheckEnemyIsInBetweenPath(Vector2 endPosition) =>
+        World.Physics.Find(Probe.Line(bounds.Centre, endPosition), Layers.EnemyTouch, out Hit hit) ? hit.Node.Parent : null;
+
     public int GetCufflinkMineDamage(string weaponCOde) => LevelDataOf(weaponCOde)?.damage ?? 0;
 
     /// <param name="endsTurn">From the pause in mid-air his flight does that.</param>

@@ -123,7 +123,7 @@ public sealed partial class EnemyPatrol
             vantrelPhysicalSource ??= Node.Add(new SoundSource { Volume = 1, PlaceMix = 0.4f, Priority = 64 }) as SoundSource;
         }
         vantrelColliderOffset = boxCollider.Offset;
-        if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
+        if (Lessons.IsFirstOpponent(this))
             propertiesComponent.primaryScopeRange = propertiesComponent.secondaryScopeRange = FirstLessonSight;
     }
 

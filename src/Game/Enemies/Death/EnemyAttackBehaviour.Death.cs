@@ -14,7 +14,7 @@ public sealed partial class EnemyAttackBehaviour
         player = hero;
         SetDeathParameters();
         CountKill(mission, stealthKill);
-        if (GameManager.Instance.currentChapterIndex != 1 || enemyPatrol.id is not (2 or 6))
+        if (!Lessons.IsLastOpponent(enemyPatrol))
             CollectRewards();
         enemyPatrol.indicatorArrow?.Parent?.Active = false;
 

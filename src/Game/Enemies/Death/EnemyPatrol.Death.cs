@@ -27,7 +27,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         wallHit = false;
         ResolveDeath(triggerName, stealthKill, direction);
-        TellLessons();
+        Lessons.GuardDied(this);
         deadFromGoundStab = bulletHit = false;
         TellMission();
     }
@@ -74,45 +74,6 @@ public sealed partial class EnemyPatrol
         }
         else if (!midAirAttack)
             enemyBehaviour.Die(triggerName, false, direction);
-    }
-
-    private void TellLessons()
-    {
-        int chapter = GameManager.Instance.currentChapterIndex;
-        DialogueController? talk = DialogueController.instance;
-        if (chapter == 1)
-        {
-            if (id is 2 or 6)
-                TellJumpLesson(talk);
-            if (id == 1)
-            {
-                TutorialTrigger?.Active = false;
-                talk?.isHUDActive = false;
-                LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
-                talk?.DismissDialogue(false);
-                talk?.EnableHUD();
-                Say(36);
-            }
-            if (enemyController.CheckTwoEnemiesDeadInLastCombatTutorial())
-                Say(37, DismissPhoneTutorilStepAction);
-        }
-        else if (chapter == 2 && !GameManager.Instance.hardLevelSelected && enemyController.CheckOnlyOneEnemyAliveInLeve2())
-        {
-            Say(16, CheckAndDisplayMidairTutorialStep);
-        }
-    }
-
-    private void TellJumpLesson(DialogueController? talk)
-    {
-        if (talk is { displaying: true, currentDialogueIndex: >= 29 and <= 34 })
-            talk.DismissDialogue(false);
-        if (player is not { } hero)
-            return;
-        hero.RemoveCurveLine();
-        if (!hero.IsPlayerInCombatMode || (!bulletHit && deadFromGoundStab))
-            return;
-        hero.ShowJumpLoopStep(true);
-        hero.showDashStep = true;
     }
 
     private void TellMission()

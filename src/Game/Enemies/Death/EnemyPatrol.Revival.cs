@@ -27,7 +27,7 @@ public sealed partial class EnemyPatrol
         CalculateBounds(0);
         if (!patrolDisable)
             SetEnemyState(EnemyState.NormalWalk);
-        if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
+        if (Lessons.IsFirstOpponent(this))
             TutorialTrigger?.Active = true;
         effectsManager?.ShowEffect(EffectType.kCrushed, false);
     }

@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
         if (enemyFallDown)
             return;
         LoseGround(hero);
-        ShowStabLesson(hero);
+        Lessons.GuardLies(this, hero);
 
         float slide = SlideOf(hero);
         enemyFalldownTurns = hero.isEnemyStabbed ? 1 : 2;
@@ -162,17 +162,6 @@ public sealed partial class EnemyPatrol
         currentState = EnemyState.FallDown;
         hero.DisablePlayerTurnIndicator();
         falldownCompleted = isFalldownFromStab;
-    }
-
-    private void ShowStabLesson(PlayerControl hero)
-    {
-        if (GameManager.Instance.currentChapterIndex != 1 || id is not (2 or 6) || !showStabStep || enemyController.stabStepShownCount > 1)
-            return;
-        showStabStep = false;
-        enemyController.stabStepShownCount++;
-        enemyController.DisableStabTutorialStepForLastCombatTutorialInFirstLevel();
-        hero.canShowJumpLoop = false;
-        Say(34);
     }
 
     private float SlideOf(PlayerControl hero)

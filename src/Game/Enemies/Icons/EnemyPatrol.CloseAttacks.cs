@@ -176,7 +176,7 @@ public sealed partial class EnemyPatrol
             hero.ClimbUpAndStab(this);
         else
             hero.StabEnemy(this, stabIndex);
-        if (id == 1 && GameManager.Instance.currentChapterIndex == 1)
+        if (Lessons.IsFirstOpponent(this))
         {
             TutorialTrigger?.Active = false;
             DialogueController.instance?.DismissDialogue(false);

@@ -44,7 +44,7 @@ public sealed partial class EnemyPatrol
         playerDetected = true;
         if (!hero.IsPlayerInCombatMode)
             hero.IsPlayerInCombatMode = true;
-        TeachTurns(hero);
+        Lessons.GuardAims(this, hero);
         hero.PlayerTargeted();
         bool isAfterLeap = TakeAim(hero);
         UpdatePlayersTurn(isAfterLeap);
@@ -178,34 +178,6 @@ public sealed partial class EnemyPatrol
             animator.Reset("Jump");
         animator.Set("JumpState", 0);
         animator.Fire("Jump");
-    }
-
-    /// <summary>The first who shoot in the first two chapters explain how a fight goes.</summary>
-    private void TeachTurns(PlayerControl hero)
-    {
-        if (GameManager.Instance.hardLevelSelected || DialogueController.instance is not { } lesson)
-            return;
-        int chapter = GameManager.Instance.currentChapterIndex;
-        if (chapter == 1 && id == 1 && lesson.currentDialogueIndex <= 8
-            && GameManager.Instance.gameSessionHandler.userInfo is not { firstLevelTutorialFinished: true })
-        {
-            Say(9);
-            hero.StartRoutine(hero.SetCombatTutorialFlags(9, 0));
-            lesson.DialogueEndAction += CombatTutorialOneFinished;
-        }
-        else if (chapter == 1 && id is 2 or 6 && !hero.lastCombatTutorialShown)
-        {
-            hero.lastCombatTutorialShown = true;
-            hero.enableCombatTimer = false;
-            hero.canShowJumpLoop = true;
-            Say(29);
-        }
-        else if (chapter == 2 && id is 8 or 9 or 14 && !hero.tutorialShownInL2)
-        {
-            hero.tutorialShownInL2 = true;
-            hero.enableCombatTimer = false;
-            Say(12);
-        }
     }
 
     /// <summary>Another clip has cut off that of his shot.</summary>

@@ -50,7 +50,7 @@ public sealed partial class PlayerControl
         }
         else
             Do(isPaused ? new Diving(this, enemy) : new Striking(this, enemy));
-        AnswerCombatLesson();
+        Lessons.HeroStruck();
         HandlePlayersTurnCompletion();
     }
 
@@ -100,9 +100,7 @@ public sealed partial class PlayerControl
         Do(new Kicking(this, enemy) { IsQuiet = stealth });
         if (stealth)
             return;
-        AnswerCombatLesson();
-        if (Chapter == 1 && Teacher is { displaying: true, currentDialogueIndex: 33 } lesson)
-            lesson.DismissDialogue(false);
+        Lessons.HeroKicked();
         HandlePlayersTurnCompletion();
     }
 
@@ -159,16 +157,5 @@ public sealed partial class PlayerControl
         BeIdle();
         CheckAndFlip(direction);
         timeManager.Resume();
-    }
-
-    /// <summary>The lessons ask for this very attack.</summary>
-    private static void AnswerCombatLesson()
-    {
-        if (Chapter != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: 10 or 11 } lesson)
-            return;
-        bool asksForWeapon = lesson.currentDialogueIndex == 11;
-        lesson.DismissDialogue(false);
-        if (asksForWeapon)
-            Mission?.mainDriver?.weaponSelectionScript?.DisableTutorialArrow();
     }
 }

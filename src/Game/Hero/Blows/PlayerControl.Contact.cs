@@ -92,7 +92,7 @@ public sealed partial class PlayerControl
     private void KickDown(EnemyPatrol enemy)
     {
         usedWeapon = Constants.KNIFE;
-        if (Chapter == 1 && enemy.id is 2 or 6 && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
+        if (Lessons.IsLastOpponent(enemy) && Mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
             enemy.showStabStep = true;
         zuvekHitEnemy = true;
         StopAt(enemy.Node.Place.X);

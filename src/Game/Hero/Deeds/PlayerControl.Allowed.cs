@@ -58,9 +58,7 @@ public sealed partial class PlayerControl
     private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
 
     /// <summary>The last lessons of the first chapter leave them to him while they talk.</summary>
-    private static bool HasControls => Teacher is { } lesson
-        && (lesson.isHUDActive
-            || (Chapter == 1 && lesson is { displaying: true, currentDialogueIndex: >= 29 and <= 31 }));
+    private static bool HasControls => Teacher is { isHUDActive: true } || Lessons.LeavesControls;
 
     /// <summary>What the action button would do now.</summary>
     private static ClickableType? OfferedAction => Mission?.singleActionController?.CurrentClickableObject?.clickType;

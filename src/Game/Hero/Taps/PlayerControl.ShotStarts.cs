@@ -25,11 +25,7 @@ public sealed partial class PlayerControl
         }
         else
             AimAt(enemy);
-        if (Chapter == 2 && Teacher is { displaying: true, currentDialogueIndex: 12 } lesson)
-        {
-            showDamageStep = true;
-            lesson.DismissDialogue(false);
-        }
+        Lessons.HeroShot(this);
         Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, true);
     }
 

@@ -25,7 +25,7 @@ public sealed partial class PlayerControl
                 EndDrop();
             return;
         }
-        if (Chapter == 1 && Teacher is { displaying: true, currentDialogueIndex: 18 })
+        if (Lessons.HoldsHero)
         {
             StandStill();
             return;

@@ -1,0 +1,145 @@
+namespace Velbrand;
+
+/// <summary>
+/// What the first two chapters teach in a fight. Whoever does something says so here; only the lesson knows which of its dialogues that
+/// answers, which guards take part in it, and what is said next.
+/// </summary>
+internal static class Lessons
+{
+    private const int Turns = 9, Leap = 10, Pistol = 11, UnderFire = 12, OneIsLeft = 16, ShoeKnife = 18, Practice = 29, LeapAgain = 31,
+        Dash = 33, Stab = 34, FirstIsDown = 36, AllAreDown = 37;
+
+    /// <summary>How often a guard on the ground is explained.</summary>
+    private const int StabsExplained = 2;
+
+    private static int Chapter => GameManager.Instance.currentChapterIndex;
+
+    private static bool IsHard => GameManager.Instance.hardLevelSelected;
+
+    private static DialogueController? Teacher => DialogueController.instance;
+
+    /// <summary>The only one in the first fight.</summary>
+    public static bool IsFirstOpponent(EnemyPatrol guard) => Chapter == 1 && guard.id == 1;
+
+    /// <summary>One of the two in the last fight of chapter 1, which practises all of it.</summary>
+    public static bool IsLastOpponent(EnemyPatrol guard) => Chapter == 1 && guard.id is 2 or 6;
+
+    /// <summary>He is to take the shoe knife, and may not walk away from it.</summary>
+    public static bool HoldsHero => Asks(1, ShoeKnife);
+
+    /// <summary>While the last practice explains itself he may already act.</summary>
+    public static bool LeavesControls => Asks(1, Practice, LeapAgain);
+
+    /// <summary>The first who aim explain how a fight goes.</summary>
+    public static void GuardAims(EnemyPatrol guard, PlayerControl hero)
+    {
+        if (IsHard || Teacher is not { } lesson)
+            return;
+        if (IsFirstOpponent(guard) && lesson.currentDialogueIndex < Turns
+            && GameManager.Instance.gameSessionHandler.userInfo is not { firstLevelTutorialFinished: true })
+        {
+            Say(Turns);
+            hero.StartRoutine(hero.SetCombatTutorialFlags(Turns, 0));
+            lesson.DialogueEndAction += guard.CombatTutorialOneFinished;
+        }
+        else if (IsLastOpponent(guard) && !hero.lastCombatTutorialShown)
+        {
+            hero.lastCombatTutorialShown = hero.canShowJumpLoop = true;
+            hero.enableCombatTimer = false;
+            Say(Practice);
+        }
+        else if (Chapter == 2 && guard.id is 8 or 9 or 14 && !hero.tutorialShownInL2)
+        {
+            hero.tutorialShownInL2 = true;
+            hero.enableCombatTimer = false;
+            Say(UnderFire);
+        }
+    }
+
+    /// <summary>He lies on the ground, where a knife ends him.</summary>
+    public static void GuardLies(EnemyPatrol guard, PlayerControl hero)
+    {
+        EnemyController director = guard.enemyController;
+        if (!IsLastOpponent(guard) || !guard.showStabStep || director.stabStepShownCount >= StabsExplained)
+            return;
+        guard.showStabStep = false;
+        director.stabStepShownCount++;
+        director.DisableStabTutorialStepForLastCombatTutorialInFirstLevel();
+        hero.canShowJumpLoop = false;
+        Say(Stab);
+    }
+
+    public static void GuardDied(EnemyPatrol guard)
+    {
+        EnemyController director = guard.enemyController;
+        if (Chapter == 1)
+        {
+            if (IsLastOpponent(guard))
+                EndPractice(guard);
+            if (IsFirstOpponent(guard))
+                EndFirstFight(guard);
+            if (director.CheckTwoEnemiesDeadInLastCombatTutorial())
+                Say(AllAreDown, guard.DismissPhoneTutorilStepAction);
+        }
+        else if (Chapter == 2 && !IsHard && director.CheckOnlyOneEnemyAliveInLeve2())
+            Say(OneIsLeft, guard.CheckAndDisplayMidairTutorialStep);
+    }
+
+    public static void HeroShot(PlayerControl hero)
+    {
+        if (!Asks(2, UnderFire))
+            return;
+        hero.showDamageStep = true;
+        Teacher!.DismissDialogue(false);
+    }
+
+    public static void HeroKicked()
+    {
+        HeroStruck();
+        if (Asks(1, Dash))
+            Teacher!.DismissDialogue(false);
+    }
+
+    /// <summary>Who strikes needs neither the leap nor the pistol that he was told about.</summary>
+    public static void HeroStruck()
+    {
+        if (Chapter != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: Leap or Pistol } lesson)
+            return;
+        bool asksForWeapon = lesson.currentDialogueIndex == Pistol;
+        lesson.DismissDialogue(false);
+        if (asksForWeapon)
+            LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableTutorialArrow();
+    }
+
+    private static void EndFirstFight(EnemyPatrol guard)
+    {
+        guard.TutorialTrigger?.Active = false;
+        Teacher?.isHUDActive = false;
+        LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
+        Teacher?.DismissDialogue(false);
+        Teacher?.EnableHUD();
+        Say(FirstIsDown);
+    }
+
+    private static void EndPractice(EnemyPatrol guard)
+    {
+        if (Asks(1, Practice, Stab))
+            Teacher!.DismissDialogue(false);
+        if (guard.player is not { } hero)
+            return;
+        hero.RemoveCurveLine();
+        if (!hero.IsPlayerInCombatMode || (!guard.bulletHit && guard.deadFromGoundStab))
+            return;
+        hero.ShowJumpLoopStep(true);
+        hero.showDashStep = true;
+    }
+
+    /// <summary>This is on the screen, and waits for him.</summary>
+    private static bool Asks(int chapter, int dialogue) => Asks(chapter, dialogue, dialogue);
+
+    private static bool Asks(int chapter, int first, int last) =>
+        Chapter == chapter && Teacher is { displaying: true, currentDialogueIndex: var said } && said >= first && said <= last;
+
+    private static void Say(int dialogue, DialogueController.Callback? then = null) =>
+        Teacher?.DisplayDialogue(dialogue, ping: false, displayDelay: 0, then, disableHUD: true, hudAppearDelay: 0, darkenScreen: false);
+}

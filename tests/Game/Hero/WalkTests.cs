@@ -72,6 +72,23 @@ public sealed class WalkTests : IDisposable
         Assert.InRange(Hero.Node.Place.X, 1020, 1035);
     }
 
+    [Theory]
+    [InlineData(FootstepSFXType.Snow, "snow")]
+    [InlineData(FootstepSFXType.Soft, "soft")]
+    public void TheGroundUnderHimIsHeardUntilHeLeavesIt(FootstepSFXType ground, string sound)
+    {
+        var zone = new Node("ground") { Place = new(15, 1) };
+        zone.Add<BoxCollider>().Size = new(10, 4);
+        zone.Add<FootstepsSFX>().surfaceType = ground;
+        Assert.EndsWith("_hard", Hero.footsteps);
+
+        stage.Push(Vector2.UnitX, 0.6f);
+        Assert.Equal(("sfx_footsteps_loop_" + sound, "sfx_footsteps_pushing_loop_" + sound), (Hero.footsteps, Hero.footstepsPushing));
+
+        stage.Push(Vector2.UnitX, 0.6f);
+        Assert.Equal(("sfx_footsteps_loop_hard", "sfx_footsteps_pushing_loop_hard"), (Hero.footsteps, Hero.footstepsPushing));
+    }
+
     [Fact]
     public void WalkingCostsNoMemory()
     {

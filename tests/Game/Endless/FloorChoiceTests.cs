@@ -15,7 +15,7 @@ public sealed class FloorChoiceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void No_floor_repeats_itself_or_has_a_gap_over_another()
+    public void No_floor_repeats_itself_or_has_a_gap_over_another_or_over_a_wall()
     {
         for (int seed = 0; seed < 5; seed++)
         {
@@ -30,6 +30,8 @@ public sealed class FloorChoiceTests : IDisposable
                 Assert.True(here[0].X >= plan.Course.X0 && here[^1].X + here[^1].Segment.Long <= plan.Course.X1 + 0.01f);
                 Assert.All(here.Zip(here.Skip(1)), static pair => Assert.True(pair.First.X + pair.First.Segment.Long <= pair.Second.X + 0.01f));
                 Assert.DoesNotContain(Holes(here), hole => Holes(below).Any(other => other.X0 < hole.X1 && other.X1 > hole.X0));
+                Assert.DoesNotContain(here.SelectMany(static placed => placed.Segment["gaps"].Select(gap => (X0: placed.X + gap.X0, X1: placed.X + gap.X1))),
+                    hole => below.SelectMany(static placed => placed.Segment["doors"].Select(door => placed.X + door.X)).Any(x => x + 1 > hole.X0 && x - 1 < hole.X1));
                 below = here;
             }
         }

@@ -67,9 +67,9 @@ public sealed class TowerRunner
         lastHealth = health;
     }
 
-    /// <summary>The segment of whoever stands next ahead of him.</summary>
+    /// <summary>The segment of whoever stands next ahead of him, and how far off he is.</summary>
     private static string Near(Tower tower) => tower.TableOf(tower.Floor)?["gunmen"].Where(static one => one.X > Hero.Node.Place.X - 5)
-        .MinBy(static one => one.X)?.Name.Split(' ')[0] ?? "-";
+        .MinBy(static one => one.X) is { } next ? FormattableString.Invariant($"{next.Name.Split(' ')[0]} {next.X - Hero.Node.Place.X:0}") : "-";
 
     /// <summary>Nobody may stand still for long.</summary>
     private void Watch(Tower tower)

@@ -5,7 +5,7 @@ public sealed partial class QVEnemyPatrol
 {
     private const float Eyes = 0.75f, Chest = 0.5f;
 
-    private readonly Hit[] between = new Hit[8];
+    private readonly Hit[] between = new Hit[16];
 
     private bool isPlayerVisible;
 
@@ -20,9 +20,9 @@ public sealed partial class QVEnemyPatrol
         if (Hero is not { } hero || isEnemyDied)
             return false;
         Vector2 from = bounds.Centre + new Vector2(0, Eyes), to = hero.PlayerBoxCollider.Bounds.Centre - new Vector2(0, Chest);
-        int count = World.Physics.Find(Probe.Line(from, to), Layers.Ground, between);
+        int count = World.Physics.Find(Probe.Line(from, to), Layers.Ground | Layers.Trigger, between);
         for (int i = 0; i < count; i++)
-            if (between[i].Node.GetAbove<GlassScattering>() is null)
+            if (between[i].Node is var thing && (thing.Layer == Layers.Ground ? thing.GetAbove<GlassScattering>() is null : thing.Get<Airvent>() is not null))
                 return false;
         return true;
     }

@@ -7,7 +7,7 @@ public readonly record struct PlacedSegment(TowerSegment Segment, float X);
 public sealed class FloorChoice(TowerPlan plan, Random random)
 {
     private const int Draws = 60, Most = 4, HeightsBelow = 2;
-    private const float FromOwnHeight = 0.7f, DeepGap = 10;
+    private const float FromOwnHeight = 0.7f, DeepGap = 10, Beside = 3;
 
     private PlacedSegment[] before = [];
 
@@ -30,7 +30,7 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
         {
             TowerSegment[] draw = DrawOnce(own, lower);
             int far = Math.Abs(draw.Sum(static segment => segment.Danger) - wanted) + draw.Count(WasThere);
-            if (far < miss && !HasGapOverGap(Place(draw)))
+            if (far < miss && !HasGapInTheWay(Place(draw)))
                 (best, miss) = (draw, far);
         }
         return best;
@@ -80,15 +80,20 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
         return placed;
     }
 
-    /// <summary>Who falls through two floors is hurt, and did nothing wrong.</summary>
-    private bool HasGapOverGap(PlacedSegment[] floor)
+    /// <summary>Who falls through two floors is hurt, and did nothing wrong; walls of the floor below stand in a hole above them.</summary>
+    private bool HasGapInTheWay(PlacedSegment[] floor)
     {
-        foreach (var (x0, x1) in before.SelectMany(Gaps))
-            if (floor.SelectMany(Gaps).Any(gap => gap.X0 < x1 && gap.X1 > x0))
+        foreach (var (x0, x1, isDeep) in floor.SelectMany(Gaps))
+            if (before.SelectMany(Gaps).Any(gap => isDeep && gap.IsDeep && gap.X0 < x1 && gap.X1 > x0)
+                || before.SelectMany(Walls).Any(x => x > x0 - Beside && x < x1 + Beside))
                 return true;
         return false;
     }
 
-    private static IEnumerable<(float X0, float X1)> Gaps(PlacedSegment placed) =>
-        placed.Segment["gaps"].Where(static gap => gap.Number("deep") > DeepGap).Select(gap => (placed.X + gap.X0, placed.X + gap.X1));
+    private static IEnumerable<(float X0, float X1, bool IsDeep)> Gaps(PlacedSegment placed) =>
+        placed.Segment["gaps"].Select(gap => (placed.X + gap.X0, placed.X + gap.X1, gap.Number("deep") > DeepGap));
+
+    /// <summary>Doors and panes that reach up to the ceiling.</summary>
+    private static IEnumerable<float> Walls(PlacedSegment placed) =>
+        placed.Segment["doors"].Concat(placed.Segment["glass"]).Select(wall => placed.X + wall.X);
 }

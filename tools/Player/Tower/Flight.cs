@@ -27,7 +27,7 @@ internal readonly record struct Flight(bool IsClean, Vector2 End, bool IsDeadly 
             if (Hits(new(place.X, next)))
             {
                 if (speed.Y <= 0)
-                    return new(!isStopped && !meetsSomebody && place.Y > from.Y - 3 && !seen.Burns(place), place);
+                    return new(!isStopped && !meetsSomebody && place.Y > from.Y - 3 && !seen.Burns(place) && !seen.IsDeadlyBehind(place), place);
                 speed.Y = 0;
             }
             else

@@ -88,6 +88,16 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         return false;
     }
 
+    /// <summary>Who lands there has no time left for the beam behind it.</summary>
+    public bool IsDeadlyBehind(Vector2 feet)
+    {
+        const float far = 12;
+        for (float x = 0; x < far; x++)
+            if (IsDeadly(feet + new Vector2(x, 0)))
+                return true;
+        return false;
+    }
+
     public bool Burns(Vector2 feet) =>
         Array.Exists(fires, fire => fire.Node.Get<BoxCollider>() is { Bounds: var flames } && feet.X > flames.Min.X - 1 && feet.X < flames.Max.X + 1 && feet.Y < flames.Max.Y);
 

@@ -22,6 +22,17 @@ public sealed partial class Spy
         }
     }
 
+    /// <summary>Whether he could run there: no gap or basin lies between.</summary>
+    private bool HasFloorTo(float to)
+    {
+        const float step = 4, above = 1, below = 3;
+        int side = MathF.Sign(to - X);
+        for (float x = X; (to - x) * side > 0; x += step * side)
+            if (!game.World.Physics.Find(Probe.Line(new(x, Y + above), new(x, Y - below)), Layers.Ground, out _))
+                return false;
+        return true;
+    }
+
     /// <summary>Over saws, spikes and fire.</summary>
     private bool LeapStrip(float to)
     {

@@ -76,6 +76,8 @@ public sealed partial class Spy
             Shoot(guard);
         else if (Hero.selectedWeapon == Constants.GRENADE)
             Throw(guard);
+        else if (Hero.IsPlayerInCombatMode && !HasFloorTo(guard.Node.Place.X))
+            return false;
         else if (Hero.IsPlayerInCombatMode)
             Dash(guard.Node.Place.X - X);
         else

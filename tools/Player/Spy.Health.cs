@@ -12,7 +12,7 @@ public sealed partial class Spy
             return;
         Medikit? nearest = game.World.FindAll<Medikit>().Where(kit => kit is { tutorialGunObject: false, LivesAvailable: > 0, Node.IsShown: true }
                 && MathF.Abs(kit.Node.Place.Y - Y) < level && MathF.Abs(kit.Node.Place.X - X) < far
-                && !Hero.CheckForObstruction(Hero.bounds.Centre, new(kit.Node.Place.X, Hero.bounds.Centre.Y)))
+                && !Hero.CheckForObstruction(Hero.bounds.Centre, new(kit.Node.Place.X, Hero.bounds.Centre.Y)) && HasFloorTo(kit.Node.Place.X))
             .MinBy(kit => MathF.Abs(kit.Node.Place.X - X));
         if (nearest is null)
             return;

@@ -18,7 +18,7 @@ public sealed partial class Spy
         bool isHard = IsTough(guard) || Mission.enemyController.enemiesList.Count(static other => other is { isEnemyDied: false, playerDetected: true }) > 1;
         if (isHard && isLevel && way is > LeastThrow and < LongestThrow && !Hero.isPaused && HasShots(Constants.GRENADE))
             return Constants.GRENADE;
-        if (isHard && isLevel && way < DashLength && HasShots(ShoeKnife))
+        if (isHard && isLevel && way < DashLength && HasShots(ShoeKnife) && HasFloorTo(guard.Node.Place.X))
             return ShoeKnife;
         return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots) ?? (HasShots(ShoeKnife) ? ShoeKnife : null);
     }

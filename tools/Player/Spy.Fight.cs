@@ -31,8 +31,11 @@ public sealed partial class Spy
             return false;
         game.Think($"is found, {Hero.lifes} health and {Hero.armorPoints} armour");
         IsFighting = true;
+        double end = game.Now + 300;
         while (Hero.IsPlayerInCombatMode)
-            if (Attacker() is not { } attacker)
+            if (game.Now > end)
+                throw new StuckException($"is in a fight without end, {game.Place()}");
+            else if (Attacker() is not { } attacker)
                 game.Frame();
             else if (attacker == Boss)
                 FightBoss();

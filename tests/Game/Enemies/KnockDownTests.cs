@@ -56,6 +56,22 @@ public sealed class KnockDownTests : IDisposable
         Assert.True(guard.Node.Position.X > 104);
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Who_lay_after_a_mine_knows_of_the_hero_unless_a_retry_raised_him(bool retry, bool knows)
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(200);
+        guard.HitByCufflinkMine(0, guard.Node.Position, Constants.CUFFLINK_MINE);
+        stage.Wait(1);
+        Assert.True(guard.IsEnemyFallDown);
+        if (retry)
+            guard.StandBackAfterRetry();
+        stage.Wait(3.1f);
+        Assert.Equal(knows, guard.playerDetected);
+    }
+
     [Fact]
     public void The_clip_of_a_wall_does_not_move_who_hit_none()
     {

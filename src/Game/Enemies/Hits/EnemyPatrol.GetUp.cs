@@ -70,7 +70,8 @@ public sealed partial class EnemyPatrol
             if (!IsSeenThroughGlasses)
                 clock += World.Time.Delta;
         }
-        if (isEnemyDied)
+        // After a retry he stands already, and has forgotten the hero.
+        if (isEnemyDied || !enemyFallDown)
             yield break;
         enemyFalldownTurns = 0;
         isCollapsed = false;

@@ -33,6 +33,18 @@ public sealed partial class Spy
         return true;
     }
 
+    /// <summary>Whether a step to that side may end in a beam.</summary>
+    private bool IsBeamNext(int side)
+    {
+        const float near = 5, level = 4;
+        return game.World.FindAll<OnOffLaseTrap>().Exists(row => !row.isLocked
+            && Array.Exists(row.laserBeams, beam => MathF.Abs(beam.Place.Y - Y) < level && (beam.Place.X - X) * side is > 0 and < near));
+    }
+
+    /// <summary>Where he cannot breathe, so he does not wait there.</summary>
+    public bool IsInFog(Vector2 place) => game.World.FindAll<GasRoomHandler>().Exists(fog => fog.Node.Get<BoxCollider>() is { } zone
+        && place.X > zone.Bounds.Min.X && place.X < zone.Bounds.Max.X && place.Y + 1 > zone.Bounds.Min.Y && place.Y < zone.Bounds.Max.Y);
+
     /// <summary>Over saws, spikes and fire.</summary>
     private bool LeapStrip(float to)
     {

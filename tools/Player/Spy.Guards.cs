@@ -96,6 +96,9 @@ public sealed partial class Spy
     /// <summary>Nobody there looks at the place where he will arrive.</summary>
     public void WaitForLull(Vector2 place)
     {
+        // Here he cannot breathe.
+        if (Hero.inGasRoom)
+            return;
         bool IsWatched() => Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && MathF.Abs(guard.Node.Place.Y - place.Y) < 4
             && MathF.Abs(guard.Node.Place.X - place.X) < Sight && place.X > guard.Node.Place.X == guard.IsFacingRight);
         for (double end = game.Now + 30; game.Now < end && IsWatched() && !Hero.IsPlayerInCombatMode;)
@@ -119,7 +122,9 @@ public sealed partial class Spy
         int away = MathF.Sign(X - watcher.Node.Place.X);
         bool IsSafe() => !Hero.CanSeeEnemy(watcher)
             || MathF.Abs(watcher.Node.Place.X - X) > (watcher.currentState is EnemyState.NormalWalk or EnemyState.Patrol ? Sight + margin : LongSight);
-        if (!Push(away, 0, () => IsSafe() || IsHeldUp() || Hero.IsPlayerInCombatMode, 4) && IsHeldUp() && Offers(ClickableType.kActionDoor))
+        if (IsBeamNext(away))
+            game.Frame();
+        else if (!Push(away, 0, () => IsSafe() || IsHeldUp() || IsBeamNext(away) || Hero.IsPlayerInCombatMode, 4) && IsHeldUp() && Offers(ClickableType.kActionDoor))
             OpenDoor();
         for (double end = game.Now + 20; game.Now < end && (watcher.playerDetected || !HasHisBackToMe(watcher)) && IsSafe() && !Hero.IsPlayerInCombatMode;)
             game.Frame();
@@ -140,6 +145,11 @@ public sealed partial class Spy
 
     private void StepUpTo(EnemyPatrol guard)
     {
+        if (!HasFloorTo(guard.Node.Place.X))
+        {
+            game.Frame();
+            return;
+        }
         int side = MathF.Sign(guard.Node.Place.X - X);
         Push(side, 0, () => IconOver(guard) is not null || IsCareful && !HasHisBackToMe(guard) || IsHeldUp() || Hero.IsPlayerInCombatMode, 3);
         if (IsHeldUp() && Offers(ClickableType.kActionDoor))

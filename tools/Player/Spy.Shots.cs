@@ -182,13 +182,13 @@ public sealed partial class Spy
         return false;
     }
 
-    /// <summary>Whoever is left has to be fought.</summary>
+    /// <summary>Whoever is left has to be fought, unless a basin keeps them apart.</summary>
     private void Finish(IReadOnlyList<EnemyPatrol> guards)
     {
         game.Wait(1);
         if (Hero.IsPlayerInCombatMode)
             Defend();
-        EnemyPatrol[] left = [.. guards.Where(IsUp)];
+        EnemyPatrol[] left = [.. guards.Where(guard => IsUp(guard) && (IsOnOtherFloor(guard) || CanShoot(guard) || HasFloorTo(guard.Node.Place.X)))];
         if (left.Length > 0)
             Fight(left);
         Listen();

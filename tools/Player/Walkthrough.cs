@@ -177,9 +177,13 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                     spy.LetGunWork(Guards(step));
                 break;
             case "ledge":
-                if (step.TryGetProperty("at", out JsonElement below))
-                    spy.Walk(below.GetSingle());
                 LevelThing ledge = Thing("ledges", step);
+                if (step.TryGetProperty("at", out JsonElement below))
+                {
+                    if (spy.IsInFog(new(below.GetSingle(), game.Hero.Node.Place.Y)))
+                        spy.WaitForLull(Place(ledge));
+                    spy.Walk(below.GetSingle());
+                }
                 const float highestJump = 40;
                 if (ledge.Y - game.Hero.Node.Place.Y > highestJump)
                     spy.Soar(ledge.X + (ledge.Side == "left" ? 4 : -4), ledge.X, ledge.Y);

@@ -11,7 +11,7 @@ public sealed class TowerReport : Component
 
     private static GameManager Manager => GameManager.Instance;
 
-    public override void FirstFrame()
+    public override void Created()
     {
         if (Tower.Instance is not { } run || LevelManager.Instance is not { } mission)
             return;

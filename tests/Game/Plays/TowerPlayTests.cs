@@ -1,0 +1,83 @@
+namespace Velbrand.Tests;
+
+/// <summary>The endless run as it is reached from the hideout, and the way back there.</summary>
+public sealed class TowerPlayTests : PlayedProgram
+{
+    private const string Door = "tower/panel/sheet/open", Best = "tower/panel/sheet/well/number";
+
+    private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
+
+    [Fact]
+    public void One_tap_leads_up_the_next_once_more_and_then_home_where_the_highest_floor_stands()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        GoToDoor();
+        Assert.Equal("0", menu.Read(Best));
+        menu.Press(Door);
+        WaitForRun();
+        Tower first = Tower.Instance!;
+        int reached = Fall();
+
+        menu.Press("again");
+        WaitForRun();
+        Assert.NotSame(first, Tower.Instance);
+        Assert.Equal((1, 0), (Tower.Instance!.Reached, LevelManager.Instance!.enemiesKilled));
+        reached = Math.Max(reached, Fall());
+
+        menu.Press("home");
+        GoToDoor();
+        Assert.Equal(Neutral.Text(reached), menu.Read(Best));
+    }
+
+    [Fact]
+    public void Each_thumb_has_a_key()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        GoToDoor();
+        menu.Press(Door);
+        WaitForRun();
+        Press(Key.D);
+        Assert.Equal((true, false), (Hero.isShooting, Hero.IsJumping));
+        game.Until(static () => !Hero.isShooting, 5, "waits for the end of the shot");
+        Press(Key.A);
+        Assert.Equal((false, true), (Hero.isShooting, Hero.IsJumping));
+    }
+
+    private void GoToDoor()
+    {
+        menu.Press("scrollMenu/tower");
+        game.Until(() => menu.Offers(Door), 5, "waits for the door of the tower");
+    }
+
+    private void WaitForRun()
+    {
+        game.Until(static () => LevelManager.Instance is
+            { missionCompleted: false, qvPlayerController.Node.IsShown: true, cameraController.currentCameraState: CameraController.CameraState.Gameplay },
+            20, "waits for the tower");
+        game.Wait(0.5f);
+    }
+
+    /// <summary>Nobody lifts a thumb for him.</summary>
+    /// <returns>The floor that the report shows.</returns>
+    private int Fall()
+    {
+        game.Until(() => menu.Offers("again"), 180, "waits for his fall");
+        int reached = Tower.Instance!.Reached;
+        Assert.Equal(Neutral.Text(reached), menu.Read("report/floor"));
+        return reached;
+    }
+
+    private void Press(Key key)
+    {
+        game.World.Keys.Press(key);
+        game.Wait(0.05f);
+        game.World.Keys.Release(key);
+        game.Frame();
+    }
+}

@@ -102,14 +102,20 @@ public sealed partial class OWApiHandler
     /// <summary>Puts the delivered session in the place of the player's.</summary>
     public void DeleteRawDataAndCache()
     {
+        BundleCache.Clear();
         Preferences.Player.DeleteAll();
-        foreach (var name in SessionFiles)
-        {
-            var document = name == SessionFiles[0] ? "GameSession" : "BaseSession1";
-            if (GameFiles.Persistent.Exists($"ServerDB/{name}")
-                && World.Resources.Load<string>($"DataFiles/DefaultSession/{document}") is { } text)
-                GameFiles.Persistent.WriteText($"ServerDB/{name}", text);
-        }
+        PutDelivered("GameSession", SessionFiles[..1]);
+        PutDelivered("BaseSession1", SessionFiles[1..]);
         Log.Write("Player Session Deleted from persistent path");
+    }
+
+    /// <summary>Both bases begin alike: who has one of them gets both.</summary>
+    private void PutDelivered(string document, string[] names)
+    {
+        string[] paths = [.. names.Select(static name => $"ServerDB/{name}")];
+        if (!paths.Any(GameFiles.Persistent.Exists) || World.Resources.Load<string>($"DataFiles/DefaultSession/{document}") is not { } text)
+            return;
+        foreach (string path in paths)
+            GameFiles.Persistent.WriteText(path, text);
     }
 }

@@ -62,18 +62,21 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((rank, place), (session.userRank, session.lbId));
     }
 
-    [Fact]
-    public void Among_equals_the_player_stands_first()
+    [Theory]
+    [InlineData(2, "a1 player2 b3")]
+    // A row from before his last chapter is not as good as he is.
+    [InlineData(1, "a1 b2 player3")]
+    public void Among_equals_the_player_stands_first(int levelInList, string expected)
     {
         var session = stage.Player.gameSession!;
         (session.highestLevel, session.leaderBoardScore) = (2, 70);
         var rows = (List<object?>)JsonTree.Read($$"""
             [{"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "2"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "2"},
-             {"un": "{{Player}}", "rank": "3", "lbValue": "70", "highestLevel": "2"}]
+             {"un": "{{Player}}", "rank": "3", "lbValue": "70", "highestLevel": "{{levelInList}}"}]
             """)!;
 
         stage.Manager.GetLeaderboardSortedArray(rows);
 
-        Assert.Equal(["a1", $"{Player}2", "b3"], rows.Cast<Dictionary<string, object?>>().Select(row => $"{row["un"]}{row["rank"]}"));
+        Assert.Equal(expected, string.Join(' ', rows.Cast<Dictionary<string, object?>>().Select(static row => $"{row["un"]}{row["rank"]}")).Replace(Player, "player"));
     }
 }

@@ -26,6 +26,8 @@ public static class BundleCache
         return true;
     }
 
+    public static void Clear() => GameFiles.Persistent.DeleteFolder(Folder);
+
     /// <summary>The content of an archive, if it is here and whole.</summary>
     public static Resources? Open(World world, string version)
     {

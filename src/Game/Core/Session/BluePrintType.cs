@@ -20,4 +20,8 @@ public partial class BluePrintModel
         grenade = 13,
         armor = 14,
     }
+
+    /// <summary>The plan that a text names, letter for letter. Nobody finds the plan of an armour.</summary>
+    public static BluePrintType TypeNamed(string? type) =>
+        Enum.TryParse(type, out BluePrintType known) && known.ToString() == type && known != BluePrintType.armor ? known : BluePrintType.None;
 }

@@ -22,10 +22,7 @@ public sealed partial class MissionCompleteScene
     /// <summary>A film that pays intel.</summary>
     public void freeVideosButtonAction() => Manager.ShowVideoAd(intelReward: true);
 
-    /// <summary>Nobody finds the plan of an armour.</summary>
-    public BluePrintModel.BluePrintType getBluePrintTypeForString(string? type) =>
-        Enum.TryParse(type, out BluePrintModel.BluePrintType known) && known.ToString() == type && known != BluePrintModel.BluePrintType.armor
-            ? known : BluePrintModel.BluePrintType.None;
+    public BluePrintModel.BluePrintType getBluePrintTypeForString(string? type) => BluePrintModel.TypeNamed(type);
 
     /// <param name="type">From 1, the cheapest, to 5.</param>
     public Sprite? GetBriefCaseForType(int type) =>

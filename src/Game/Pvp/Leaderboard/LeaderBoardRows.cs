@@ -41,14 +41,16 @@ public static class LeaderBoardRows
     /// <summary>Among rows as good as his the player stands first, with the best of their ranks.</summary>
     public static void PutPlayerFirstOfEquals(List<object?> rows)
     {
-        var player = rows.FindIndex(IsPlayers);
-        var first = rows.FindIndex(row => Session is { } session && Number(row, "lbValue") == session.leaderBoardScore
-            && Number(row, "highestLevel") == session.highestLevel);
-        if (first < 0 || player <= first || Number(rows[player], "lbValue") != Session!.leaderBoardScore)
+        var first = rows.FindIndex(IsAsGood);
+        var player = rows.FindIndex(static row => IsPlayers(row) && IsAsGood(row));
+        if (first < 0 || player <= first)
             return;
         var (better, own) = ((Dictionary<string, object?>)rows[first]!, (Dictionary<string, object?>)rows[player]!);
         (better["rank"], own["rank"]) = (own["rank"], better["rank"]);
         (rows[first], rows[player]) = (own, better);
+
+        static bool IsAsGood(object? row) => Session is { } session && Number(row, "lbValue") == session.leaderBoardScore
+            && Number(row, "highestLevel") == session.highestLevel;
     }
 
     internal static string Text(object? row, string key) => JsonTree.Text((row as Dictionary<string, object?>)?.GetValueOrDefault(key));

@@ -80,9 +80,7 @@ public sealed partial class VictoryScreen : UIBase
     public Sprite? GetBriefCaseForType(int type) =>
         type >= 1 && type <= cases.Length ? World.Resources.Load<Sprite>("Sprites/Store_Icons/" + cases[type - 1]) : null;
 
-    public BluePrintModel.BluePrintType getBluePrintTypeForString(string? type) => 
-        Enum.TryParse(type, out BluePrintModel.BluePrintType known) && known.ToString() == type && known != BluePrintModel.BluePrintType.armor
-            ? known : BluePrintModel.BluePrintType.None;
+    public BluePrintModel.BluePrintType getBluePrintTypeForString(string? type) => BluePrintModel.TypeNamed(type);
 
     private void ShowRaidWon(Dictionary<string, object?> info)
     {

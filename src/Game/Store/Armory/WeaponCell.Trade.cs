@@ -31,7 +31,7 @@ public abstract partial class WeaponCell
         // The glasses look like his even before he has them.
         if (isLocked || Owned.IsArmoryLocked(Code))
             Refuse("locked");
-        else if (levelData is not { } level || IsLastLevel)
+        else if (levelData is not { } level || (IsLastLevel && Player.intel >= level.upgradeCost))
             Refuse("maxLevelReached");
         else if (CanPay(level.upgradeCost))
         {

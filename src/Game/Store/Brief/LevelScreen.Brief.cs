@@ -72,7 +72,7 @@ public sealed partial class LevelScreen
         return item;
     }
 
-    /// <summary>Nobody asks for it; without it the slots move up.</summary>
+    /// <summary>Nobody asks for it; without it the slots move down.</summary>
     public void disableRecommendedWeaponsUI()
     {
         RecommendedWeaponsPanel?.Active = false;

@@ -45,8 +45,7 @@ public sealed partial class LevelScreen
     /// <summary>What the hero carries in a level, codes separated by commas.</summary>
     public string GetArmoryForLevelCode(string? levelCode) => GameConstants.ArmoryOf(levelCode) ?? "";
 
-    public BluePrintModel.BluePrintType getBluePrintTypeForString(string type) =>
-        Enum.TryParse(type, out BluePrintModel.BluePrintType known) && known.ToString() == type ? known : BluePrintModel.BluePrintType.None;
+    public BluePrintModel.BluePrintType getBluePrintTypeForString(string type) => BluePrintModel.TypeNamed(type);
 
     public BluePrintModel.BluePrintType GetBluePrintModalForStr(string str) => str switch
     {

@@ -21,6 +21,7 @@ public sealed partial class Bullet : Component
     private PictureRenderer picture = null!;
     private bool bulletExploded = true;
     private Vector2 startPos;
+    private float zVelocity;
 
     public override void Created()
     {
@@ -39,6 +40,9 @@ public sealed partial class Bullet : Component
         body.Velocity = velocity;
     }
 
+    /// <summary>The helicopter's come out of the depth towards the hero.</summary>
+    public void SetUpForChopper(Vector3 velocity) => zVelocity = velocity.Z;
+
     /// <summary>Back to the others.</summary>
     public void ResetBullet()
     {
@@ -47,6 +51,7 @@ public sealed partial class Bullet : Component
         bulletExploded = true;
         Node.Layer = Layers.Default;
         body.Velocity = Vector2.Zero;
+        zVelocity = 0;
         owner = target = null;
         BulletPool.instance?.ReturnBullet(this);
     }
@@ -62,8 +67,9 @@ public sealed partial class Bullet : Component
                 ResetBullet();
             return;
         }
-        if (other.Layer.Meets(Layers.Ground | Layers.Default) && BulletPool.instance is { } pool)
-            pool.GetFX().Init(contact.Point, contact.Normal, Node.Position.Z);
+        Node? hero = Mission?.qvPlayerController?.Node ?? Hero?.Node;
+        if (other.Layer.Meets(Layers.Ground | Layers.Default) && hero is not null && BulletPool.instance is { } pool)
+            pool.GetFX().Init(contact.Point, contact.Normal, hero.Position.Z);
         ResetBullet();
     }
 
@@ -72,5 +78,11 @@ public sealed partial class Bullet : Component
     {
         if (Vector2.DistanceSquared(Node.Place, startPos) > Probe.Unlimited * Probe.Unlimited)
             ResetBullet();
+    }
+
+    public override void LateFrame()
+    {
+        if (zVelocity != 0)
+            Node.LocalPosition += new Vector3(0, 0, zVelocity * World.Time.Delta);
     }
 }

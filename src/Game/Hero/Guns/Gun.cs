@@ -77,9 +77,11 @@ public sealed partial class Gun : Component
     {
         const float speed = 150, strewn = 1;
         var (up, flat) = (-float.DegreesToRadians(barrel.Rotation.X), float.DegreesToRadians(barrel.Rotation.Y));
-        Vector2 way = -speed * new Vector2(MathF.Cos(up) * MathF.Sin(flat), MathF.Sin(up));
+        Vector3 way = -speed * new Vector3(MathF.Cos(up) * MathF.Sin(flat), MathF.Sin(up), MathF.Cos(up) * MathF.Cos(flat));
         way.X += World.Random.Next(2) == 0 ? strewn : -strewn;
-        bullet.Launch(aim.Muzzle, MathF.Atan2(way.Y, way.X) * (180 / MathF.PI), aim.Layer, way, owner, target_c, 0);
+        bullet.Launch(aim.Muzzle, MathF.Atan2(way.Y, way.X) * (180 / MathF.PI), aim.Layer, Flat(way), owner, target_c, 0);
+        bullet.Node.Position = enemyGunPosition;
+        bullet.SetUpForChopper(way);
     }
 
     private static void Play(string sound, float spread) =>

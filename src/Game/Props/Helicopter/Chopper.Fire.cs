@@ -65,7 +65,7 @@ public sealed partial class Chopper
         coolDownTime = Pause;
         if (gun is null)
             return;
-        gun.enemyGunPosition = bulletPos!.Position;
+        gun.enemyGunPosition = bulletPos!.Position + new Vector3(0, 0, BeforeTheMountain);
         gun.Shoot(true);
         SoundManager.Instance.PlaySound(gunSource, gunShot, false, Sound.AnyPitch, 1, false);
     }

@@ -134,7 +134,8 @@ public sealed partial class Spy
     private void Lurk(EnemyPatrol guard)
     {
         float distance = MathF.Abs(guard.Node.Place.X - X);
-        if (distance is > 3 and < 20 && HasHisBackToMe(guard) && (IsCareful || IconOver(guard) is null))
+        // Who stands at his post never comes nearer.
+        if (distance > 3 && (distance < 20 || guard.idleByDefault) && HasHisBackToMe(guard) && (IsCareful || IconOver(guard) is null))
             LeaveHiding();
         else
             game.Frame();

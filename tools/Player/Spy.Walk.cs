@@ -43,6 +43,8 @@ public sealed partial class Spy
                     Attack(watcher);
                     end = game.Now + seconds;
                 }
+                if (MathF.Abs(Y - floor) > Walkthrough.OneFloor)
+                    throw new DisturbedException(game.Place());
                 continue;
             }
             if (GetPastDanger(to))

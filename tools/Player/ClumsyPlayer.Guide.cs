@@ -30,14 +30,26 @@ public sealed partial class ClumsyPlayer
             if (++done == steps)
                 throw new StuckException("the guide leaves him");
         };
+        game.Framed += StopWhenLost;
         try
         {
             guide.Play();
         }
-        catch (Exception fault) when (fault is StuckException or InvalidOperationException)
+        catch (Exception fault) when (fault is StuckException or InvalidOperationException or OperationCanceledException)
         {
             // He goes on alone from wherever they are.
         }
+        finally
+        {
+            game.Framed -= StopWhenLost;
+        }
         Count($"led on {way} for {done} steps of {all}");
+    }
+
+    /// <summary>The guide has patience without end, and would take another fault for one of his own.</summary>
+    private void StopWhenLost()
+    {
+        if (watch.IsLost)
+            throw new OperationCanceledException();
     }
 }

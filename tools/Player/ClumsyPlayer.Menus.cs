@@ -14,6 +14,8 @@ public sealed partial class ClumsyPlayer
             TapEnd(end);
         else if (Chance(0.1))
             TapButton(static _ => true);
+        else if (game.World.Scenes.Active.Name == SceneNames.BaseBuilder && Chance(0.2))
+            game.World.Touches.PressBack();
         game.Wait(Between(0.3f, 1.5f));
     }
 

@@ -45,7 +45,7 @@ public sealed class Watch
 
     private void Check()
     {
-        if (game.Now < next)
+        if (game.Now < next || IsLost)
             return;
         next = game.Now + Look;
         if (game.Now > nextSurvey)

@@ -3,8 +3,11 @@ namespace Velbrand.Player;
 // Alone he would never leave the first rooms: when a mission begins, somebody leads him some part of the way.
 public sealed partial class ClumsyPlayer
 {
+    private const float GuidesPatience = 60;
+
     private LevelManager? led;
-    private double enough;
+    private double enough, waitsSince;
+    private Vector2 waitsAt;
 
     /// <summary>He has seen enough of this mission and begins it again.</summary>
     private bool WantsToBeginAgain => Now > enough && !game.Hero.IsPlayerInCombatMode;
@@ -30,7 +33,8 @@ public sealed partial class ClumsyPlayer
             if (++done == steps)
                 throw new StuckException("the guide leaves him");
         };
-        game.Framed += StopWhenLost;
+        waitsSince = game.Now;
+        game.Framed += StopWaiting;
         try
         {
             guide.Play();
@@ -41,15 +45,17 @@ public sealed partial class ClumsyPlayer
         }
         finally
         {
-            game.Framed -= StopWhenLost;
+            game.Framed -= StopWaiting;
         }
         Count($"led on {way} for {done} steps of {all}");
     }
 
-    /// <summary>The guide has patience without end, and would take another fault for one of his own.</summary>
-    private void StopWhenLost()
+    /// <summary>The guide waits for guards without end, in a hiding spot too. Alone he soon goes on.</summary>
+    private void StopWaiting()
     {
-        if (watch.IsLost)
+        if (LevelManager.Instance?.playerController is { } hero && Vector2.Distance(hero.Node.Place, waitsAt) > 0.2f)
+            (waitsAt, waitsSince) = (hero.Node.Place, game.Now);
+        if (watch.IsLost || game.Now - waitsSince > GuidesPatience)
             throw new OperationCanceledException();
     }
 }

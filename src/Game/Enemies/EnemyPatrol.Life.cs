@@ -60,7 +60,9 @@ public sealed partial class EnemyPatrol
         handActionButton?.OnClick -= OnClickedHandActionButton;
         kickActionButton?.OnClick -= OnClickedKickActionButton;
         animator.LeftState -= LeftClip;
-        LetGoOfHero();
+        // When the whole mission closes there is nobody to get up.
+        if (player is { Node.IsShown: true })
+            LetGoOfHero();
         timeManager.RemoveAllTimers(Node);
     }
 

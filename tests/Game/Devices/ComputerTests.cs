@@ -111,6 +111,11 @@ public sealed class ComputerTests : IDisposable
         Assert.True(Mission.timeManager.ContainsTimerForIndex(Mission.LevelFailed));
         stage.Wait(1);
         Assert.StartsWith("10", clock.Text);
+
+        // Who begins anew leaves it behind: it took the controls out of the next mission.
+        LevelManager left = Mission;
+        stage.Play("Level4", 4);
+        Assert.False(Mission.timeManager.ContainsTimerForIndex(left.LevelFailed));
     }
 
     private SecurityRoom Open(string level, int chapter, float x)

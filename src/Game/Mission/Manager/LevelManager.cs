@@ -159,6 +159,8 @@ public sealed partial class LevelManager : Component
 
     public override void Destroyed()
     {
+        // The clock belongs to the whole game: it would end the next mission.
+        StopCountdown();
         playerController?.Node.Destroy();
         if (ReferenceEquals(instance, this))
             instance = null;

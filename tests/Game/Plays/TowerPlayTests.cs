@@ -20,6 +20,7 @@ public sealed class TowerPlayTests : PlayedProgram
         WaitForRun();
         Tower first = Tower.Instance!;
         int reached = Fall();
+        Assert.Equal("NEW BEST", menu.Read("report/bestCaption"));
 
         menu.Press("again");
         WaitForRun();

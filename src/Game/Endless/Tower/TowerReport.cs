@@ -21,11 +21,9 @@ public sealed class TowerReport : Component
         time.Text = $"{(int)run.Time / 60}:{(int)run.Time % 60:00}";
         best.Number = Tower.Record;
         floor.Number = run.Reached;
+        bestCaption.Text = Neutral.Upper(texts.GetText(run.IsNewRecord ? "towerNewBest" : "towerBest"));
         if (run.IsNewRecord)
-        {
-            bestCaption.Text = Neutral.Upper(texts.GetText("towerNewBest"));
             best.Colour = record;
-        }
         Vector2 place = sheet.AnchoredPosition;
         sheet.AnchoredPosition = place + new Vector2(0, FallHeight);
         sheet.SlideTo(place, FallTime).Ease(Ease.SineIn);

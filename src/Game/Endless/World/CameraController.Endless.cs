@@ -5,6 +5,9 @@ public sealed partial class CameraController
 {
     private const float ClimbTime = 0.25f;
 
+    /// <summary>So far above the middle of the picture his head reaches the controls: from there it follows him, but keeps the floor in sight.</summary>
+    private const float Headroom = 11, MostRise = 8;
+
     private float climbSpeed;
 
     private static QVPlayerControl? Runner => Mission?.qvPlayerController;
@@ -18,7 +21,10 @@ public sealed partial class CameraController
         lens.FlatSize = halfHeight = view.High / 2;
         // A somersault may carry him higher than the next floor will be.
         float floor = MathF.Min(Tower.HeightOf(tower.Floor), tower.HeightBelow(runner.Node.Place.Y));
-        Vector2 goal = new(runner.Node.Place.X + view.Ahead, floor + view.Above);
+        float middle = floor + view.Above;
+        // Under the open sky somersaults go higher than any ceiling lets him.
+        float rise = Math.Clamp(runner.Node.Place.Y - Headroom - middle, 0, MostRise);
+        Vector2 goal = new(runner.Node.Place.X + view.Ahead, middle + rise);
         if (isCut)
             climbSpeed = 0;
         float height = isCut ? goal.Y : Maths.Follow(Node.Place.Y, goal.Y, ref climbSpeed, ClimbTime, World.Time.RealDelta);

@@ -59,6 +59,24 @@ public sealed class DialogueTests : IDisposable
         Assert.True(driver.campaignObjectivesPopUp.Active);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoTalksInAFightDoesNotHideTheTurnClock(bool isFightFirst)
+    {
+        Open("Level3", 3);
+        MainDriver driver = stage.Mission.mainDriver!;
+        if (isFightFirst)
+            driver.ShowCombatTimerText();
+        Ask(0);
+        stage.Wait(0.6f);
+        driver.ShowCombatTimerText();
+        stage.Wait(0.1f);
+        Area box = Player.Node.GetBelow<DialogueBox>()!.Node.Area!;
+        Assert.True(box.Contains(box.ScreenMiddle));
+        Assert.False(box.Contains(driver.combatTimerText.Node.Area!.ScreenMiddle));
+    }
+
     [Fact]
     public void AStepOfALessonStandsUntilItIsDone()
     {

@@ -69,6 +69,27 @@ public sealed class PauseTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasHeardWhenHeLeftIsNotHeardAfterTheNextPause(bool quits)
+    {
+        SoundSource source = AudioSources.Instance.uiAudio[1];
+        var typing = new Clip("typing", Recording.Plain(new short[Mixer.Rate], 1));
+        SoundManager.Instance.PlaySound(source, typing, isLoop: true, pitch: 1, volume: 1, uniqueLoop: false);
+        Driver.PauseGame();
+        if (quits)
+            Driver.pauseScreen!.OnQuitButtonClick();
+        else
+            Driver.pauseScreen!.OnClickedRestartButton();
+        stage.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.OnRightButtonClick();
+        stage.World.Frame(0.02f);
+
+        SoundManager.Instance.PauseAllLoops(true);
+        SoundManager.Instance.PauseAllLoops(false);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Theory]
     [InlineData(24, false)]
     [InlineData(23, true)]
     public void ALessonAboutWeaponsStillHoldsTheHeroAfterAPause(int dialogue, bool canWalk)

@@ -30,6 +30,7 @@ public sealed partial class MainDriver
     {
         CombatTimerPanel.Active = true;
         PlaceSearchTime(isBesideClock: true);
+        Dialogues?.MakeRoomForClock();
     }
 
     public void DisableCombatTimerText() => CombatTimerPanel.Active = false;

@@ -6,9 +6,9 @@ public sealed partial class GameManager
     /// <summary>From its very beginning: level 7 from its first part, and without the checkpoint.</summary>
     public void RestartMission()
     {
-        SoundManager.Instance.Stop(AudioSources.Instance.music);
-        foreach (string sound in (string[])["CufflinkMineBeep", "sfx_alarm"])
-            SoundManager.Instance.Stop(sound);
+        // The pause menu only holds what loops: it would go on after the next pause.
+        SoundManager.Instance.StopAllSound();
+        TapSound.Play();
         if (LevelManager.Instance is { } mission)
         {
             mission.missionCompleted = false;

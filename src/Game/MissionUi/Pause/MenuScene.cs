@@ -105,6 +105,7 @@ public sealed partial class MenuScene : Component
         if (!isQuit)
             return;
         bool isRaid = IsRaid;
+        SoundManager.Instance.StopAllSound();
         LevelManager.Instance?.timeManager.Resume();
         Node.Destroy();
         if (isRaid)

@@ -52,7 +52,6 @@ public sealed partial class MissionCompleteScene
 
     public void RestartLevel()
     {
-        TapSound.Play();
         Close();
         Manager.RestartMission();
         AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(starsCount > 0 ? "replay" : "retry")}", null);

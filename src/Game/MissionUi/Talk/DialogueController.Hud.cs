@@ -76,6 +76,9 @@ public sealed partial class DialogueController
     /// <summary>Brings the controls into sight without giving them back.</summary>
     public void EnableOnlyHudPanel() => ShowHUD(true);
 
+    /// <summary>Whoever talks when a turn begins must not hide how long it lasts.</summary>
+    public void MakeRoomForClock() => currentDialogueBox?.GoBelowClock();
+
     private void TakeScreen(bool isDark)
     {
         // The stick goes, and with it the hand that shows how to hold it.

@@ -33,7 +33,7 @@ public sealed partial class GameManager
         gameSessionHandler.UpdateScore(0, ReachedLevel?.income?.intel ?? 0, ReachedLevel?.income?.badges ?? 0, 0, false);
 
     /// <summary>A level that was reached in a mission has been paid there, and is shown when the player is back in a menu.</summary>
-    private void ShowWaitingLevelUp()
+    internal void ShowWaitingLevelUp()
     {
         if (gameSessionHandler is not { levelValidator: { canShowLevelUp: true } validator } || !LevelUpValidator.IsInMenu)
             return;

@@ -89,11 +89,7 @@ public sealed partial class CampaignLevelsManager : Component
         LoadChapter(Manager.currentChapterIndex);
         ShowProgress();
         Player.ClearArmoryList();
-        if (Player.levelValidator.canShowLevelUp)
-        {
-            Player.levelValidator.canShowLevelUp = false;
-            Manager.ShowLevelUpAlertWithInfo();
-        }
+        Manager.ShowWaitingLevelUp();
         if (Manager.isRestartingMission)
             HandleMissionRestart();
         StartRoutine(UnloadAssets());

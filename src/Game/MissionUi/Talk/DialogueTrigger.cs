@@ -103,6 +103,9 @@ public sealed class DialogueTrigger : Component, IRecorded
         hero.OnJumpEnd += HideMark;
     }
 
+    /// <summary>For zones that a scene of their own follows: the whole place is seen.</summary>
+    public void SnapCamera() => Mission?.cameraController?.SetMinZoomDistance(-80);
+
     private void HideMark()
     {
         Mission?.playerController?.OnJumpEnd -= HideMark;

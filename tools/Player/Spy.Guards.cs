@@ -105,6 +105,13 @@ public sealed partial class Spy
             game.Frame();
     }
 
+    /// <summary>Lets time pass, such as until they no longer search for him, unless they find him.</summary>
+    public void Linger(float seconds)
+    {
+        for (double end = game.Now + seconds; game.Now < end && !Hero.IsPlayerInCombatMode;)
+            game.Frame();
+    }
+
     /// <summary>Who will wake soon leaves him no time to wait.</summary>
     private bool IsSomebodyAsleep() => Mission.enemyController.enemiesList.Exists(guard =>
         guard is { isCollapsed: true, isEnemyDied: false } && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < LongSight);

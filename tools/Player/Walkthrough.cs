@@ -211,7 +211,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 spy.FightBoss();
                 break;
             case "wait":
-                game.Wait(Number(step, "time"));
+                spy.Linger(Number(step, "time"));
                 break;
             case "dash":
                 spy.Dash(Number(step, "to") - game.Hero.Node.Place.X);

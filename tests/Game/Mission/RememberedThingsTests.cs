@@ -145,7 +145,7 @@ public sealed class RememberedThingsTests : IDisposable
                 stage.Walk(box.Bounds.Centre);
                 DialogueController.instance!.DismissDialogue(false);
                 break;
-            case MovingBox or ElevatorStop or MissionAchieved or MissionCheckPoint or Chopper:
+            case MovingBox or ElevatorStop or MissionAchieved or MissionCheckPoint or Chopper or ComponentUnhider:
                 break;
             default:
                 Assert.Fail($"nobody has said how a {thing.GetType().Name} changes");

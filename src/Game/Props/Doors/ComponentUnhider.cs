@@ -1,9 +1,17 @@
 namespace Velbrand;
 
 /// <summary>Something that a door hides once it stands open.</summary>
-public sealed class ComponentUnhider : Component
+public sealed class ComponentUnhider : Component, IRemembered
 {
     public Node? targetUnhideObject;
 
-    public void unlockRoom() => targetUnhideObject?.Active = false;
+    public void unlockRoom()
+    {
+        if (targetUnhideObject is not { Active: true } cover)
+            return;
+        LevelManager.Instance?.NoteForRevive(this);
+        cover.Active = false;
+    }
+
+    void IRemembered.Undo() => targetUnhideObject?.Active = true;
 }

@@ -33,6 +33,9 @@ public sealed class WeaponUnlockScreen : Component
         weaponImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Weapons/{code}_1");
     }
 
+    /// <summary>What leads on from the page that is open.</summary>
+    public Button? WayOn => (WeponTutorialView.IsShown ? WeponTutorialView : Node).Get<Button>();
+
     /// <summary>He may die while it is read: what comes then lies where it lay.</summary>
     public override void EachFrame()
     {

@@ -60,6 +60,18 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
+    public void KeysTurnThePagesOfANewWeapon()
+    {
+        var screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
+        screen.UpdateWeaponInfo(Constants.KNIFE, "name", "new");
+        stage.Wait(0.1f);
+        Press(Key.E);
+        Assert.True(screen.WeponTutorialView.IsShown);
+        Press(Key.Enter);
+        Assert.True(screen.Gone);
+    }
+
+    [Fact]
     public void EnterAnswersAnAlert()
     {
         bool? answer = null;

@@ -25,17 +25,7 @@ public sealed class WaysTests : IDisposable
 
     /// <summary>Whoever is beaten goes on from a checkpoint, as often as the game lets him.</summary>
     [Theory]
-    [InlineData("Level1")]
-    [InlineData("Level2")]
-    [InlineData("Level3")]
-    [InlineData("Level4")]
-    [InlineData("Level5")]
-    [InlineData("Level6")]
-    [InlineData("Level7_1")]
-    [InlineData("Level7_2")]
-    [InlineData("Level8")]
-    [InlineData("Level9")]
-    [InlineData("Level10")]
+    [MemberData(nameof(LevelAssemblyTests.Layouts), MemberType = typeof(LevelAssemblyTests))]
     public void It_can_be_won_against_its_guards(string name) => Play(name, isAlone: false);
 
     private void Play(string name, bool isAlone)

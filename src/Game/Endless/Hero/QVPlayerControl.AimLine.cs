@@ -21,7 +21,6 @@ public sealed partial class QVPlayerControl
         (line ??= new AimLine(AimLine.Danger) { Fades = true }).Show(from, to);
     }
 
-
     private void RemoveLine()
     {
         line?.Remove();

@@ -102,8 +102,10 @@ internal sealed class TestServer : IDisposable
         {
             foreach (var (name, text) in files)
             {
-                using var entry = zip.CreateEntry(name).Open();
-                entry.Write(Encoding.UTF8.GetBytes(text));
+                ZipArchiveEntry entry = zip.CreateEntry(name);
+                entry.LastWriteTime = new DateTime(2026, 1, 1); // the same files make the same archive, a second later too
+                using Stream content = entry.Open();
+                content.Write(Encoding.UTF8.GetBytes(text));
             }
         }
         return buffer.ToArray();

@@ -1,21 +1,15 @@
 namespace Velbrand.Engine.Tests;
 
-// Who listens to faults must not hear those that others provoke.
-[Collection("Faults")]
 public sealed class DocumentTests : IDisposable
 {
     private readonly Stage stage = new();
-    private readonly List<string> faults = [];
+    private readonly FoundFaults faults = new();
 
-    public DocumentTests()
-    {
-        ComponentTypes.Add(typeof(DocumentTests).Assembly);
-        Faults.Found += faults.Add;
-    }
+    public DocumentTests() => ComponentTypes.Add(typeof(DocumentTests).Assembly);
 
     public void Dispose()
     {
-        Faults.Found -= faults.Add;
+        faults.Dispose();
         stage.Dispose();
     }
 
@@ -30,7 +24,7 @@ public sealed class DocumentTests : IDisposable
         Assert.Same(nodes[1].Get<Panel>(), lever.SeenAtCreation);
         Assert.Equal(new Vector2(3, 4), lever.Spots[1]);
         Assert.Equal("Hinge", lever.Wiring[0].Target!.Name);
-        Assert.Empty(faults);
+        Assert.Empty(faults.All);
     }
 
     [Fact]
@@ -50,7 +44,7 @@ public sealed class DocumentTests : IDisposable
         }
         Assert.Equal([7, 3, 7], all.Select(d => d.Get<Lever>()!.Door!.Width));
         Assert.Equal(["A", "Door", "A(Clone)"], all.Select(d => d.Name));
-        Assert.Empty(faults);
+        Assert.Empty(faults.All);
     }
 
     [Theory]
@@ -65,7 +59,7 @@ public sealed class DocumentTests : IDisposable
     public void FaultsNameThePlaceAndTheRestLoads(string json, string fault)
     {
         Assert.Equal("A", Build(json)[0].Name);
-        Assert.Contains(faults, f => f.StartsWith("test, ", StringComparison.Ordinal) && f.Contains(fault, StringComparison.Ordinal));
+        Assert.Contains(faults.All, f => f.StartsWith("test, ", StringComparison.Ordinal) && f.Contains(fault, StringComparison.Ordinal));
     }
 
     [Fact]

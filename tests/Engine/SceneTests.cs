@@ -58,7 +58,7 @@ public sealed class SceneTests : IDisposable
         stage.World.Scenes.ActiveChanged += static (_, now) => log.Add($"now {now.Name}");
         SceneLoad load = stage.World.Scenes.LoadInBackground("Y");
         load.AllowActivation = false;
-        SpinWait.SpinUntil(() => load.Progress == 0.9f, 5000);
+        load.Wait();
         stage.Frames(1);
         log.Clear();
         stage.Frames(100);

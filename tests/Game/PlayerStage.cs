@@ -37,11 +37,13 @@ internal sealed class PlayerStage : IDisposable
         Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>No test touches the files of who runs it, not even the identifier of his device.</summary>
+    /// <summary>No test touches the files of who runs it, not even the identifier of his device, or asks the server that he plays with.</summary>
     [ModuleInitializer]
     internal static void KeepAway()
     {
         var folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        foreach (var setting in new[] { "SERVER", "WORD_FILTER", "SUPPORT", "SAVE_KEY" })
+            Environment.SetEnvironmentVariable("VELBRAND_" + setting, null);
         Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
     }

@@ -11,6 +11,8 @@ public sealed class WebRequest : IDone
     private const string ProbeName = "/ping.json";
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromMinutes(5) };
 
+    private static int underWay;
+
     private readonly CancellationTokenSource cancelled = new();
     private volatile bool isDone;
     private int mostBytes;
@@ -18,6 +20,9 @@ public sealed class WebRequest : IDone
     private WebRequest()
     {
     }
+
+    /// <summary>Frames that pass faster than a clock wait for it, as the network does not.</summary>
+    internal static bool IsAnyUnderWay => Volatile.Read(ref underWay) > 0;
 
     public bool IsDone => isDone;
 
@@ -89,6 +94,7 @@ public sealed class WebRequest : IDone
     private static WebRequest Start(string address, HttpMethod method, HttpContent? content, int mostBytes = int.MaxValue)
     {
         var request = new WebRequest { mostBytes = mostBytes };
+        Interlocked.Increment(ref underWay);
         _ = Task.Run(() => request.Run(address, method, content));
         return request;
     }
@@ -121,6 +127,7 @@ public sealed class WebRequest : IDone
         finally
         {
             isDone = true;
+            Interlocked.Decrement(ref underWay);
         }
     }
 

@@ -1,6 +1,5 @@
 namespace Velbrand.Engine.Tests;
 
-[Collection("Faults")]
 public sealed class ObjectClipTests : IDisposable
 {
     private const string Door = """
@@ -105,10 +104,8 @@ public sealed class ObjectClipTests : IDisposable
     [InlineData("\"walk\"", "there is no clip \"walk\"")]
     public void MistakesAreNamedWithTheirPlace(string state, string expected)
     {
-        var found = new System.Collections.Concurrent.ConcurrentQueue<string>();
-        Faults.Found += found.Enqueue;
+        using var found = new FoundFaults();
         new ControllerReader("gate.controller.json", new()).Read("gate", $$"""{ "home": "Open", "states": { "Open": {{state}} } }""");
-        Faults.Found -= found.Enqueue;
-        Assert.Contains(found, f => f.StartsWith("gate.controller.json") && f.Contains(expected));
+        Assert.Contains(found.All, f => f.StartsWith("gate.controller.json") && f.Contains(expected));
     }
 }

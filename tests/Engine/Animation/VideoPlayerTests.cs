@@ -6,6 +6,7 @@ public sealed class VideoPlayerTests
     public void AMissingCutSceneGivesBothNotices()
     {
         using var stage = new Stage();
+        stage.World.Scenes.LoadsAtOnce = true;
         VideoPlayer player = new Node("screen").Add<VideoPlayer>();
         player.Address = "stream/Nothing.mp4";
         var heard = new List<string>();
@@ -14,18 +15,11 @@ public sealed class VideoPlayerTests
 
         player.Prepare();
         Assert.Empty(heard);
-        SpinWait.SpinUntil(() => Heard("prepared"), TimeSpan.FromSeconds(5));
         stage.Frames(10);
         Assert.Equal(["prepared"], heard);
 
         player.Play();
         stage.Frames(10);
         Assert.Equal(["prepared", "ended"], heard);
-
-        bool Heard(string notice)
-        {
-            stage.Frames(1);
-            return heard.Contains(notice);
-        }
     }
 }

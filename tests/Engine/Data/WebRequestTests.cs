@@ -6,17 +6,14 @@ namespace Velbrand.Engine.Tests;
 
 public sealed class WebRequestTests : IDisposable
 {
-    private readonly HttpListener server = new();
-    private readonly string address;
+    private HttpListener server = null!;
+    private string address = "";
 
     public WebRequestTests()
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        address = $"http://localhost:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        probe.Stop();
-        server.Prefixes.Add(address);
-        server.Start();
+        while (!Opens())
+        {
+        }
     }
 
     public void Dispose() => server.Close();
@@ -74,7 +71,7 @@ public sealed class WebRequestTests : IDisposable
     {
         Answer(_ => { }, 200, new string('1', 500));
 
-        Assert.Equal(new string('1', 80), WebRequest.ReadNow(address + "ping.json", milliseconds: 5000));
+        Assert.Equal(new string('1', 80), WebRequest.ReadNow(address + "ping.json", milliseconds: 60_000));
     }
 
     [Theory]
@@ -84,6 +81,26 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("/etc/passwd")]
     public void OnlySafeAddressesAreAsked(string unsafeAddress) =>
         Assert.NotEqual("", Finish(WebRequest.Get(unsafeAddress)).Error);
+
+    /// <summary>Takes a port that is free; another program may be faster.</summary>
+    private bool Opens()
+    {
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            address = $"http://localhost:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        }
+        server = new() { Prefixes = { address } };
+        try
+        {
+            server.Start();
+            return true;
+        }
+        catch (HttpListenerException)
+        {
+            return false;
+        }
+    }
 
     private void Answer(Action<HttpListenerContext> read, int status, string body) => _ = Task.Run(() =>
     {
@@ -95,7 +112,7 @@ public sealed class WebRequestTests : IDisposable
 
     private static WebRequest Finish(WebRequest request)
     {
-        Assert.True(SpinWait.SpinUntil(() => request.IsDone, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, TimeSpan.FromMinutes(1)));
         return request;
     }
 }

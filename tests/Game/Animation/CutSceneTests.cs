@@ -5,7 +5,7 @@ public sealed class CutSceneTests
     [Fact]
     public void ACutSceneIsHeldByItsSubtitlesAndEndsOnceInRealTime()
     {
-        using var world = new World();
+        using var world = new World { Scenes = { LoadsAtOnce = true } };
         GameContent.AddTo(world, ContentFolder.Find());
         VideoPlayer player = new Node("screen").Add<VideoPlayer>();
         player.Address = "StreamingAssets/VBIntro.mp4";
@@ -14,12 +14,7 @@ public sealed class CutSceneTests
         player.Ended += () => ended++;
 
         player.Prepare();
-        while (prepared == 0)
-        {
-            // Reading takes real time, and is not waited for longer than some seconds.
-            Thread.Sleep(5);
-            world.Frame(0.001f);
-        }
+        world.Frame(0.001f);
         Assert.Equal((1, 10.5f), (prepared, MathF.Round(player.Length, 2)));
 
         // The game stands still while it plays.

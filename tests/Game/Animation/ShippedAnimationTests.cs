@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using Velbrand.Engine.Tests;
 using ClipState = Velbrand.Engine.AnimationState;
 
 namespace Velbrand.Tests;
@@ -17,8 +17,7 @@ public sealed class ShippedAnimationTests
     {
         using var world = new World();
         GameContent.AddTo(world, content);
-        var faults = new ConcurrentQueue<string>();
-        Faults.Found += faults.Enqueue;
+        using var faults = new FoundFaults();
         var own = new AnimationLibrary(content, new(content));
         foreach (string controller in own.Controllers)
             Assert.NotNull(own.Controller(controller));
@@ -26,8 +25,7 @@ public sealed class ShippedAnimationTests
             own.Clip(clip);
         foreach (string file in content.List("stories", ".json").Where(static f => !f.EndsWith(".clips.json")))
             Assert.NotNull(own.Story(file[..^".json".Length]));
-        Faults.Found -= faults.Enqueue;
-        Assert.DoesNotContain(faults, static f => f.StartsWith("animation") || f.StartsWith("stories"));
+        Assert.Empty(faults.All);
     }
 
     [Theory]

@@ -60,7 +60,7 @@ public sealed class AssetBundleTests : IDisposable
     {
         server.Place("assets/first/One.zip", TestServer.Zip((ChairFile, """[{ "name": "Throne" }]""")));
         Launch();
-        server.Faults["get"] = fault;
+        server.Break("get", fault);
         Fetch();
         Use("One");
         Assert.Equal("Chair", NameOf(Chair));

@@ -86,7 +86,7 @@ public sealed class BattlesTests : IDisposable
 
     private static WebRequest Wait(WebRequest request)
     {
-        SpinWait.SpinUntil(() => request.IsDone, TimeSpan.FromSeconds(10));
+        TestServer.Await();
         return request;
     }
 }

@@ -63,13 +63,13 @@ public sealed class LaunchChainTests : IDisposable
     [InlineData("download", Fault.Gone)]
     public void A_first_launch_gets_over_every_fault_of_the_server(string page, Fault fault)
     {
-        server.Faults[page] = fault;
+        server.Break(page, fault);
         stage.Launch();
         stage.Until(() => server.Asked.Count(asked => asked == page) > 1);
         Assert.False(stage.Manager.gameLaunched);
         Assert.False(GameFiles.Persistent.Exists("escaped.txt"));
 
-        server.Faults.Clear();
+        server.Mend();
         stage.Until(() => stage.Manager.gameLaunched);
         Assert.NotNull(server.Players.Find(Id));
     }
@@ -86,7 +86,7 @@ public sealed class LaunchChainTests : IDisposable
         var (id, intel) = (Id, Player.intel);
         stage.Quit();
         server.Players.Change(id, player => player.ManuallyModified = 1);
-        server.Faults["get-static-session"] = fault;
+        server.Break("get-static-session", fault);
 
         stage.Launch();
         stage.Until(() => server.Asked.Count(asked => asked == "get-static-session") > 1);
@@ -104,7 +104,8 @@ public sealed class LaunchChainTests : IDisposable
         if (hasPlayed)
             Launch();
         server.IsOnline = answersProbe;
-        server.Faults["latest-version"] = server.Faults["login"] = fault;
+        server.Break("latest-version", fault);
+        server.Break("login", fault);
 
         stage.Launch();
         // The title picture lies behind the alert and no finger passes it.
@@ -121,17 +122,17 @@ public sealed class LaunchChainTests : IDisposable
     [Fact]
     public void The_alert_takes_the_back_key_and_a_wish_to_wait_and_goes_when_the_server_is_back()
     {
-        server.Faults["latest-version"] = Fault.ErrorPage;
+        server.Break("latest-version", Fault.ErrorPage);
         stage.Launch();
         stage.Until(() => stage.Hand.Offers("left/button"));
         stage.Hand.Press("left/button");
         Assert.False(stage.Hand.Offers("right/button"));
         stage.Until(() => stage.Hand.Offers("right/button"));
-        server.Faults.Clear();
+        server.Mend();
         stage.Until(() => stage.Manager.gameLaunched);
         Assert.False(stage.Manager.isOfflineMode);
 
-        server.Faults["latest-version"] = Fault.ErrorPage;
+        server.Break("latest-version", Fault.ErrorPage);
         stage.Launch();
         stage.Until(() => stage.Hand.Offers("right/button"));
         stage.World.Touches.PressBack();
@@ -145,7 +146,7 @@ public sealed class LaunchChainTests : IDisposable
         stage.HasMenu = true;
         Launch();
         Player.userInfo!.firstLaunch = false;
-        server.Faults["latest-version"] = Fault.Gone;
+        server.Break("latest-version", Fault.Gone);
         stage.Launch();
         stage.Until(() => stage.Hand.Offers("right/button"));
         stage.Hand.Press("right/button");
@@ -153,7 +154,7 @@ public sealed class LaunchChainTests : IDisposable
         Player.UpdateScore(0, 60, 0, 0, true);
         var intel = Player.intel;
 
-        server.Faults.Clear();
+        server.Mend();
         server.Forget();
         stage.Until(() => stage.Manager is { isOfflineMode: false, IsIdleInMenu: true });
         stage.Until(() => server.Asked.Contains("add-static-session"));
@@ -196,13 +197,13 @@ public sealed class LaunchChainTests : IDisposable
         GameFiles.Persistent.DeleteFolder(lost);
         if (isOfflineMeanwhile)
         {
-            server.Faults["latest-version"] = Fault.Gone;
+            server.Break("latest-version", Fault.Gone);
             stage.Launch();
             stage.Until(() => stage.Hand.Offers("right/button"));
             stage.Hand.Press("right/button");
             stage.Until(() => stage.Manager.gameLaunched);
             Assert.NotEqual(intel, Player.intel);
-            server.Faults.Clear();
+            server.Mend();
         }
 
         Launch();
@@ -218,7 +219,7 @@ public sealed class LaunchChainTests : IDisposable
         Player.userInfo!.firstLaunch = false;
         Launch();
         var first = Id;
-        server.Faults["delete"] = Fault.ErrorPage;
+        server.Break("delete", Fault.ErrorPage);
         AskForEnd();
         stage.Until(() => server.Asked.Contains("delete"));
         Assert.True(GameFiles.Persistent.Exists("LocalDB/UserInfo.json"));
@@ -226,7 +227,7 @@ public sealed class LaunchChainTests : IDisposable
         // He thinks better of it: the server's return changes nothing any more.
         stage.Hand.Press("right/button");
         server.Forget();
-        server.Faults.Clear();
+        server.Mend();
         stage.Pass(20);
         Assert.Empty(server.Asked);
 

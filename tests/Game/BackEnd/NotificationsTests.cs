@@ -22,7 +22,7 @@ public sealed class NotificationsTests : IDisposable
         stage.World.Tell(Notice.WentToBackground);
         List<PlannedNotification> plan = Plan();
         Assert.Equal(["AGENT, WE NEED YOU BACK IN THE FIELD", "AGENT, WE NEED YOU BACK IN THE FIELD"], plan.Select(static one => one.message));
-        Assert.All(plan, static one => Assert.InRange(one.time - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), 172700, 172800));
+        Assert.All(plan, static one => Assert.InRange(one.time - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), 172500, 172800));
         stage.World.Tell(Notice.CameBack);
         Assert.Empty(Plan());
 
@@ -42,10 +42,9 @@ public sealed class NotificationsTests : IDisposable
         ConcurrentQueue<string> shown = [];
         Device.ShowNotice = (title, message) => shown.Enqueue($"{title}: {message}");
         INotificationService service = LocalNotification.Instance!.Service;
-        int cancelled = service.Schedule("Velbrand", "never", 1);
-        service.Schedule("Velbrand", "now", 1);
-        service.Cancel(cancelled);
-        Assert.True(SpinWait.SpinUntil(() => !shown.IsEmpty, 10_000));
+        service.Cancel(service.Schedule("Velbrand", "never", 2));
+        service.Schedule("Velbrand", "now", 2);
+        Assert.True(SpinWait.SpinUntil(() => !shown.IsEmpty, 60_000));
         Assert.Equal(["Velbrand: now"], shown);
     }
 

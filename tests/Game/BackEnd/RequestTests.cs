@@ -30,7 +30,7 @@ public sealed class RequestTests : IDisposable
     {
         server.Pages["json"] = $$"""{"result":"{{filtered}}"}""";
         if (isBroken)
-            server.Faults["json"] = Fault.ErrorPage;
+            server.Break("json", Fault.ErrorPage);
         bool? answer = null;
         Client.CheckForCurseInWord("a name", refused => answer = refused);
         stage.Until(() => answer is not null);

@@ -74,12 +74,12 @@ public sealed class ServicesTests : IDisposable
         Assert.Empty(server.FilesIn("events"));
 
         OWAnalytics.IsAllowed = true;
-        server.Faults["analytics"] = Fault.ErrorPage;
+        server.Break("analytics", Fault.ErrorPage);
         Report("b & ]]>", 10);
         stage.Until(() => server.Asked.Contains("analytics"));
         stage.Pass(0.5f);
         Launch();
-        server.Faults.Clear();
+        server.Mend();
         Report("c", 1);
         string[] lines = [];
         stage.Until(() => server.FilesIn("events") is [var day] && (lines = File.ReadAllLines(day)).Any(static line => line.Contains("name=c&")));

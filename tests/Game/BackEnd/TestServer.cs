@@ -36,6 +36,7 @@ internal sealed class TestServer : IDisposable
     private readonly WebApplication server;
     private readonly List<string> asked = [];
     private readonly ConcurrentQueue<string> log = [];
+    private readonly ConcurrentDictionary<string, Fault> faults = [];
     private readonly float patience = GameConstants.REQUEST_TIMEOUT;
 
     public TestServer()
@@ -47,7 +48,6 @@ internal sealed class TestServer : IDisposable
         server.StartAsync().Wait();
         string address = server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = address;
-        GameConstants.REQUEST_TIMEOUT = 0.5f;
     }
 
     /// <summary>Names of the pages asked for, without the probe.</summary>
@@ -63,12 +63,24 @@ internal sealed class TestServer : IDisposable
     /// <summary>All that the server has written, down to the smallest things.</summary>
     public IReadOnlyCollection<string> Log => log;
 
-    public Dictionary<string, Fault> Faults { get; } = [];
-
     public bool IsOnline { get; set; } = true;
 
     /// <summary>What pages answer that the server itself does not have.</summary>
-    public Dictionary<string, string> Pages { get; } = [];
+    public ConcurrentDictionary<string, string> Pages { get; } = [];
+
+    /// <summary>What goes wrong with a page from now on. Only who gets no answer at all gives up soon.</summary>
+    public void Break(string page, Fault fault)
+    {
+        faults[page] = fault;
+        if (fault == Fault.NoAnswer)
+            GameConstants.REQUEST_TIMEOUT = 0.5f;
+    }
+
+    public void Mend()
+    {
+        faults.Clear();
+        GameConstants.REQUEST_TIMEOUT = patience;
+    }
 
     public void ChangeGameInfo(Func<string, string> change)
     {
@@ -88,6 +100,9 @@ internal sealed class TestServer : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, content);
     }
+
+    /// <summary>The network needs real time, frames do not: they stand still until nothing is under way.</summary>
+    public static void Await() => SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay);
 
     public void Forget()
     {
@@ -137,7 +152,7 @@ internal sealed class TestServer : IDisposable
         {
             asked.Add(page);
         }
-        switch (Faults.GetValueOrDefault(page))
+        switch (faults.GetValueOrDefault(page))
         {
             case Fault.ErrorPage:
                 await context.Response.WriteAsync("<html>Something went wrong</html>");

@@ -6,8 +6,9 @@ public class ServerTimerTests
     public void Counts_on_by_game_time_from_what_the_server_said()
     {
         using var world = new World();
+        var before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var timer = ServerTimer.Instance;
-        Assert.InRange(timer.ServerTimeStamp - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), -1, 0);
+        Assert.InRange(timer.ServerTimeStamp, before, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
 
         timer.ServerStartupTime = 1_700_000_000;
         for (var i = 0; i < 27; i++)

@@ -39,6 +39,7 @@ public sealed class SessionTests : IDisposable
         Player.gameSession!.nameEdited = true;
         Player.gameSession.GuestProfileName = "Agent 7";
         Player.userInfo!.musicOn = false;
+        var before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Player.SaveAndUploadSession(false, false);
 
         stage.Launch();
@@ -46,7 +47,7 @@ public sealed class SessionTests : IDisposable
 
         Assert.Equal((35L, 5), (Player.intel, Player.badges));
         Assert.Equal((false, "Agent 7", 1), (Player.userInfo!.musicOn, Player.userInfo.profileName, Player.userInfo.sessionSaveNumber));
-        Assert.InRange(DateTimeOffset.UtcNow.ToUnixTimeSeconds() - Player.gameSession!.localTimeStamp, 0, 60);
+        Assert.InRange(Player.gameSession!.localTimeStamp, before, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         Assert.Single(Player.gameSession.episodeData);
     }
 

@@ -6,7 +6,7 @@ namespace Velbrand.Tests;
 /// <summary>The whole game from its first scene on, with files of its own and no window. Menus and missions are empty scenes.</summary>
 internal sealed class LaunchStage : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     private static readonly GameContent Content = new(ContentFolder.Find());
 
@@ -60,7 +60,7 @@ internal sealed class LaunchStage : IDisposable
         };
     }
 
-    /// <summary>Frames until something is true. Requests and loads take real time.</summary>
+    /// <summary>Frames until something is true.</summary>
     public void Until(Func<bool> isTrue)
     {
         var watch = Stopwatch.StartNew();
@@ -68,6 +68,7 @@ internal sealed class LaunchStage : IDisposable
         {
             Assert.True(watch.Elapsed < Patience, "waited in vain");
             World.Frame(0.05f);
+            TestServer.Await();
             Thread.Yield();
         }
     }

@@ -1,3 +1,5 @@
+using Velbrand.Engine.Tests;
+
 namespace Velbrand.Tests;
 
 /// <summary>A world with a main canvas, the game's own templates, and pictures that are only names.</summary>
@@ -5,12 +7,10 @@ internal sealed class MenuStage : IDisposable
 {
     private static readonly ContentFolder content = new(ContentSource.Root);
 
-    private readonly List<string> faults = [];
-    private readonly int thread = Environment.CurrentManagedThreadId;
+    private readonly FoundFaults faults = new();
 
     public MenuStage()
     {
-        Faults.Found += Note;
         AddContent(World, Added);
         World.Resources.Read(ReadController);
         OpenScene();
@@ -56,18 +56,11 @@ internal sealed class MenuStage : IDisposable
         return child;
     }
 
-    /// <summary>Other tests run beside this one.</summary>
-    private void Note(string fault)
-    {
-        if (Environment.CurrentManagedThreadId == thread)
-            faults.Add(fault);
-    }
-
     /// <summary>Ends the test; documents with faults fail it.</summary>
     public void Dispose()
     {
-        Faults.Found -= Note;
+        faults.Dispose();
         World.Dispose();
-        Assert.Empty(faults);
+        Assert.Empty(faults.All);
     }
 }

@@ -1,3 +1,5 @@
+using Velbrand.Engine.Tests;
+
 namespace Velbrand.Tests;
 
 /// <summary>The tables of the levels as objects.</summary>
@@ -16,25 +18,10 @@ public sealed class LevelAssemblyTests : IDisposable
     [MemberData(nameof(Layouts))]
     public void Every_layout_stands_without_a_fault(string name)
     {
-        List<string> faults = [];
-        var thread = Environment.CurrentManagedThreadId;
-        void Hear(string fault)
-        {
-            // Other tests run beside this one; parts of the game that are still to come bring their components along.
-            if (Environment.CurrentManagedThreadId == thread && !fault.Contains("there is no component") && !fault.Contains("there is no field"))
-                faults.Add(fault);
-        }
-        Faults.Found += Hear;
-        try
-        {
-            Build(name);
-            world.Frame(0.02f);
-        }
-        finally
-        {
-            Faults.Found -= Hear;
-        }
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        using var faults = new FoundFaults();
+        Build(name);
+        world.Frame(0.02f);
+        Assert.Empty(faults.All);
     }
 
     [Theory]

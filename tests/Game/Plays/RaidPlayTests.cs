@@ -79,12 +79,12 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("right/button");
         game.Until(() => menu.Offers("failureBtn/menu"), 20, "sees the result");
         Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
-        server.Faults["getPvPSession"] = Fault.ErrorPage;
+        server.Break("getPvPSession", Fault.ErrorPage);
         menu.Press("failureBtn/again");
         menu.Press("right/button");
         Assert.Equal(5, Player.badges);
 
-        server.Faults.Clear();
+        server.Mend();
         string house = GameManager.Instance.CurrentBaseName;
         menu.Press("failureBtn/again");
         game.Until(static () => LevelManager.Instance is null or { missionCompleted: false }, 20, "leaves the result");
@@ -101,7 +101,7 @@ public sealed class RaidPlayTests : PlayedProgram
     {
         AddOpponents(8);
         SitDown("heron");
-        server.Faults[page] = fault;
+        server.Break(page, fault);
         int missions = 0;
         GameManager.Instance.sceneSwitcher.OnLoadStarted += (_, next) => missions += next == SceneNames.Mission ? 1 : 0;
         FindOpponent();
@@ -120,8 +120,7 @@ public sealed class RaidPlayTests : PlayedProgram
     private void SitDown(string machine)
     {
         StartProgram(machine);
-        // The server needs real time.
-        game.Framed += static () => Thread.Sleep(1);
+        game.Framed += TestServer.Await;
         game.Until(static () => Player?.gameSession is not null, 10, "waits for his session");
         Player.userInfo!.firstLaunch = false;
         Player.userInfo.pvpBotBattleCount = 5;

@@ -16,8 +16,7 @@ public sealed class RankingPlayTests : PlayedProgram
     public void The_name_that_he_chose_stands_in_the_ranking()
     {
         StartProgram();
-        // The server needs real time.
-        game.Framed += static () => Thread.Sleep(2);
+        game.Framed += TestServer.Await;
         LetHimHaveComeFar();
         WaitForMenu();
         Assert.False(menu.Sees("ranks"));

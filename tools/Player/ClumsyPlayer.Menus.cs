@@ -58,9 +58,11 @@ public sealed partial class ClumsyPlayer
     private void ChooseCard(MainMenu menu, CarouselScroll cards)
     {
         int wanted = level.Chapter - 1;
-        if (cards.currentIndex != wanted)
-            TapButton(button => button == (cards.currentIndex < wanted ? cards.rightButton : cards.leftButton));
-        else if (!TapButton(button => menu.Node.GetAllBelow<ChapterBehaviour>().Any(card => card.chapterIndex == level.Chapter && card.tapToPlay == button)))
+        bool isTapped = cards.currentIndex != wanted
+            ? TapButton(button => button == (cards.currentIndex < wanted ? cards.rightButton : cards.leftButton))
+            : TapButton(button => menu.Node.GetAllBelow<ChapterBehaviour>().Any(card => card.chapterIndex == level.Chapter && card.tapToPlay == button));
+        // Another screen lies over the cards.
+        if (!isTapped)
             game.World.Touches.PressBack();
     }
 

@@ -25,6 +25,9 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
     /// <summary>Something is wrong with the game; each fault is told once.</summary>
     public event Action<string>? Complained;
 
+    /// <summary>There is no way on, and he is about to begin anew.</summary>
+    public event Action? Lost;
+
     /// <summary>Seconds that he had played when the program started last.</summary>
     public double Before { get; private set; }
 
@@ -85,6 +88,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
     private void BeginAnew()
     {
         Count("begun anew");
+        Lost?.Invoke();
         Stop();
         Directory.Delete(folder, recursive: true);
         Begin();
@@ -158,7 +162,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         Counts["MB in memory at first"] = first;
         Counts["MB in memory at last"] = last;
         if (last > 1.5 * first + 20)
-            Complain($"the memory grows from {first} to {last} MB");
+            Complain($"the memory grows from {first} to {last} MB: {string.Join(' ', weights)}");
     }
 
     private void Count(string what) => Counts[what] = Counts.GetValueOrDefault(what) + 1;

@@ -112,6 +112,7 @@ int PlayClumsily()
     using Film? camera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
     player.Complained += Console.WriteLine;
     player.Started += started => camera?.Follow(started, player.Before);
+    player.Lost += () => camera?.Shoot(FormattableString.Invariant($"lost after {player.Now:0} s"));
     player.Started += started => trace?.Follow(started);
     player.Play(Number("--to") ?? 3600 * (Number("--hours") ?? 1));
     foreach ((string what, int times) in player.Counts.OrderByDescending(static count => count.Value))

@@ -72,7 +72,7 @@ public sealed class Watch
         bool isFree = !isLesson && !isHeld;
         Stays("the input is off", !mission.inputController.MovementEnabled, isFree);
         Stays("nobody ends the turn", hero.IsPlayerInCombatMode && !hero.isPlayersTurn, isFree);
-        Stays("the stick does nothing", !hero.CanPlayerMoveUsingJoystick(), isFree);
+        Stays("the stick does nothing", !hero.CanPlayerMoveUsingJoystick() && !hero.IsInAirVent, isFree);
 
         Stays("time runs at another speed", game.World.Time.Scale is not (0 or 1), isFree);
         Stays("time stands without a pause menu", game.World.Time.Scale == 0 && mission.mainDriver?.pauseScreen is not { Gone: false }, isFree);
@@ -161,7 +161,10 @@ public sealed class Watch
             + Say(!mission.inputController.canEnableMobility, "mobility barred")
             + Say(DialogueController.instance is { displaying: true }, $"dialogue {DialogueController.instance?.currentDialogueIndex}")
             + string.Concat(mission.enemyController.enemiesList.Where(static guard => guard is { Gone: false, isEnemyDied: false, playerDetected: true }).Select(
-                static guard => FormattableString.Invariant($"; guard {guard.id} ({guard.Node.Place.X:0.0}, {guard.Node.Place.Y:0.0}) {guard.currentState}")));
+                static guard => FormattableString.Invariant($"; guard {guard.id} ({guard.Node.Place.X:0.0}, {guard.Node.Place.Y:0.0}) {guard.currentState} {guard.animator.State}")
+                    + Say(guard.isPlayerVisible, "sees him") + Say(guard.shooting, "aims") + Say(guard.isEnemyPaused, "waits") + Say(guard.enemyFallDown, "lies")
+                    + Say(!guard.forceWalkCompleted, "is on his way") + Say(!guard.animator.On, "stands still") + Say(!guard.kickingAnimationFinished, "kicks") + Say(guard.handsAnimating, "moves his arm")
+                    + Say(guard.inForceSusipiciousMode, "is startled")));
 
         static string Say(bool isSo, string what) => isSo ? $", {what}" : "";
     }

@@ -28,6 +28,8 @@ public sealed partial class EnemyPatrol
     /// <summary>Finds his state again after a pause.</summary>
     public void UpdateEnemyState()
     {
+        // Wherever he was going when it held him up, he is not on his way any more.
+        forceWalkCompleted = true;
         if (playerDetected)
             isPlayerVisible = IsPlayerVisible();
         if (playerDetected && isPlayerVisible && player is { } hero)

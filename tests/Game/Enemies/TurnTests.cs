@@ -79,6 +79,19 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void Who_is_struck_down_on_his_way_to_the_hero_and_finds_nobody_when_he_stands_ends_the_fight()
+    {
+        using var duel = new Duel(175, 200);
+        EnemyPatrol guard = duel.Guards[0];
+        duel.WaitForTurn();
+        guard.FallDown(0, 0);
+        // As after a kick that threw the hero out of his sight.
+        (guard.currentState, guard.forceWalkCompleted) = (EnemyState.ForceAlert, false);
+        duel.Stand(20, 10);
+        duel.Game.Until(() => !duel.Hero.IsPlayerInCombatMode, 40, "is left alone");
+    }
+
+    [Fact]
     public void The_end_of_a_fight_lowers_all_guns()
     {
         using var duel = new Duel(175, 200, 152);

@@ -117,10 +117,11 @@ public sealed class TimeManagerTests : IDisposable
     [Fact]
     public void A_change_of_scene_drops_timers_and_keeps_the_pause()
     {
+        Play(0.1f);
         timers.AddTimer(0.1f, First);
         timers.Pause();
 
-        timers.SceneSwitched("MainMenu", "Mission");
+        GameManager.Instance.sceneSwitcher.LoadLevelAsynchrounously(SceneNames.Mission, 1);
         Assert.True(timers.IsPaused);
         timers.Resume();
         Play(1);

@@ -10,6 +10,7 @@ public sealed class TimeManager : Component
     private const long NotAway = -1;
 
     private readonly List<Timer> timerList = [];
+    private SceneSwitcher? switcher;
     private float tick;
     private long leftAt = NotAway;
 
@@ -106,6 +107,14 @@ public sealed class TimeManager : Component
         for (var i = timerList.Count - 1; i >= 0; i--)
             Drop(i);
     }
+
+    public override void FirstFrame()
+    {
+        switcher = GameManager.Instance.sceneSwitcher;
+        switcher.OnLoadStarted += SceneSwitched;
+    }
+
+    public override void Destroyed() => switcher?.OnLoadStarted -= SceneSwitched;
 
     public override void EachFrame()
     {

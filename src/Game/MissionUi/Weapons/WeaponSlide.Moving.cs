@@ -26,7 +26,7 @@ public sealed partial class WeaponSlide
     /// <summary>Fights hold it open.</summary>
     public void OpenSlideForCombat(bool status)
     {
-        if (activeSlots > 0 && Node.IsShown)
+        if (activeSlots > 0)
             Move(status);
     }
 
@@ -60,10 +60,12 @@ public sealed partial class WeaponSlide
         slide.Active = false;
     }
 
+    /// <summary>Hidden it stays as it is: it begins anew when it is shown again.</summary>
     private void Move(bool outwards)
     {
         slideMover?.Stop();
-        slideMover = StartRoutine(WeaponsSlideMover(outwards));
+        if (Node.IsShown)
+            slideMover = StartRoutine(WeaponsSlideMover(outwards));
     }
 
     private IEnumerator<Wait> WeaponsSlideMover(bool outwards)

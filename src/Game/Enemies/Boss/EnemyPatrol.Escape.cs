@@ -116,7 +116,8 @@ public sealed partial class EnemyPatrol
             return;
         cameraStartPosition = camera.GetCameraPosition();
         float way = Node.Position.X - hero.Node.Position.X;
-        Vector3 target = new(Node.Position.X, boxCollider.Bounds.Centre.Y, near);
+        // His head in the middle: above it lies what he says.
+        Vector3 target = new(Node.Position.X, boxCollider.Bounds.Max.Y, near);
         if (MathF.Abs(way) > farAway)
         {
             target = target with { X = hero.Node.Position.X + way / 2, Z = far };

@@ -10,8 +10,9 @@ public sealed partial class CameraController
     /// <summary>Room around people. On the right stands the action button.</summary>
     private const float Left = 7, Right = 12, Above = 8;
 
-    /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads.</summary>
-    private const float Down = 0.6f, Up = 0.92f;
+    /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads, over
+    /// which lies the life bar.</summary>
+    private const float Down = 0.6f, Up = 0.78f;
 
     private const float LensTime = 0.5f, FastLensTime = 0.15f;
 
@@ -54,6 +55,8 @@ public sealed partial class CameraController
             Zoom(Math.Clamp(MathF.Max(wide / 2 / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, whole), whole), LensTime);
             camPosition.X = MathF.Min(MathF.Max(camPosition.X, people.Max.X + Right - half), people.Min.X - Left + half);
             camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
+            // If not all fit in, he does.
+            camPosition.Y = WithHero(camPosition.Y, Down);
         }
     }
 
@@ -72,6 +75,10 @@ public sealed partial class CameraController
             return new(Vector2.Min(all.Min, place), Vector2.Max(all.Max, place));
         }
     }
+
+    /// <summary>The nearest height from which he is seen below the life bar, and his feet not lower than that part of half the height.</summary>
+    private float WithHero(float height, float down) =>
+        MathF.Min(MathF.Max(height, HeroPlace.Y + Above - Up * halfHeight), HeroPlace.Y + down * halfHeight);
 
     private void Zoom(float wanted, float time) => Show(Maths.Follow(halfHeight, wanted, ref lensSpeed, time, World.Time.Delta));
 

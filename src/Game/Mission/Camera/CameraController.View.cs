@@ -3,11 +3,8 @@ namespace Velbrand;
 // What is seen from where, and how far the camera may go.
 public sealed partial class CameraController
 {
-    /// <summary>Part of the view, at its rim, that the hero does not enter.</summary>
+    /// <summary>Part of the view, at its sides and below, that the hero does not enter.</summary>
     private const float Rim = 0.1f;
-
-    /// <summary>The middle of a standing hero.</summary>
-    private const float HeroMiddle = 3;
 
     private Tween? snap;
 
@@ -62,9 +59,8 @@ public sealed partial class CameraController
         var half = new Vector2(lens.HalfWidth, lens.HalfHeight);
         if (withHero && hero is { Gone: false })
         {
-            var reach = half - new Vector2(Rim * half.Y);
-            var middle = HeroPlace + new Vector2(0, HeroMiddle);
-            place = Vector2.Clamp(place, middle - reach, middle + reach);
+            float reach = half.X - Rim * half.Y;
+            place = new(Math.Clamp(place.X, HeroPlace.X - reach, HeroPlace.X + reach), WithHero(place.Y, 1 - Rim));
         }
         if (extents is { Bounds: var level })
             place = Vector2.Max(Vector2.Min(place, level.Max - half), level.Min + half);

@@ -168,7 +168,9 @@ public sealed partial class MainDriver
             Mission?.enemyController.SpawnVantrel();
         if (levelStartCutscene)
             BeginPlayAfterFilm();
-        StartRoutine(FadeScreen(0, fadeToDark: true, levelEndWithCutscene ? TriggerDialogueAfterCutscene : SwitchCamerasToGameplayAfterCutscene, CutFade));
+        // The second film of the tower follows the first without a look at the game.
+        bool goesOn = levelEndWithCutscene || currentCutsceneCode == "L5_2";
+        StartRoutine(FadeScreen(0, fadeToDark: true, goesOn ? TriggerDialogueAfterCutscene : SwitchCamerasToGameplayAfterCutscene, CutFade));
         showingCutscene = false;
         // The story does not count as time played.
         Mission?.cutSceneTime += (int)(ServerTimer.Instance.ServerTimeStamp - cutScenePlayTime);

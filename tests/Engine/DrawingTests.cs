@@ -4,7 +4,7 @@ public sealed class DrawingTests
 {
     private static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
-    [Fact]
+    [DrawingFact]
     public async Task AClosedDoorHidesWhatStandsDeeperWhateverItsOrder()
     {
         Shot shot = await DrawingThread.Run(screen =>
@@ -21,7 +21,7 @@ public sealed class DrawingTests
     }
 
     /// <summary>What looks like one shape darkens what lies behind it once, however many pictures it is made of.</summary>
-    [Fact]
+    [DrawingFact]
     public async Task AUnionOfSeeThroughPicturesCoversTheGroundOnce()
     {
         Shot shot = await DrawingThread.Run(screen =>
@@ -37,7 +37,7 @@ public sealed class DrawingTests
         Assert.Equal(0.25f, shot[90, 50].R, 0.01f); // the next union above the first
     }
 
-    [Fact]
+    [DrawingFact]
     public async Task TwoBarsOfOneTemplateFillIndependently()
     {
         Shot shot = await DrawingThread.Run(screen =>
@@ -56,7 +56,7 @@ public sealed class DrawingTests
         Assert.Equal([red, red, red, Colour.Black], new[] { shot[10, 75], shot[90, 75], shot[10, 25], shot[90, 25] });
     }
 
-    [Fact]
+    [DrawingFact]
     public async Task LaterCamerasDrawIntoAPictureThatWasTurnedGrey()
     {
         Shot shot = await DrawingThread.Run(screen =>

@@ -6,13 +6,12 @@ namespace Velbrand.Engine.Tests;
 internal static class DrawingThread
 {
     private static readonly BlockingCollection<Action<OffScreen>> work = [];
+    private static readonly TaskCompletionSource<string?> lack = new();
 
-    static DrawingThread() => new Thread(() =>
-    {
-        var screen = new OffScreen();
-        foreach (Action<OffScreen> action in work.GetConsumingEnumerable())
-            action(screen);
-    }) { IsBackground = true, Name = "drawing" }.Start();
+    static DrawingThread() => new Thread(Work) { IsBackground = true, Name = "drawing" }.Start();
+
+    /// <summary>Why nothing can be drawn here; null = it can.</summary>
+    public static string? Lack => lack.Task.Result;
 
     public static Task<T> Run<T>(Func<OffScreen, T> draw)
     {
@@ -30,4 +29,32 @@ internal static class DrawingThread
         });
         return done.Task;
     }
+
+    private static void Work()
+    {
+        OffScreen screen;
+        try
+        {
+            screen = new();
+            lack.SetResult(null);
+        }
+        catch (NoGraphicsException fault)
+        {
+            lack.SetResult(fault.Message);
+            return;
+        }
+        foreach (Action<OffScreen> action in work.GetConsumingEnumerable())
+            action(screen);
+    }
+}
+
+/// <summary>A test that draws. It needs no screen, but OpenGL; where that is missing it is skipped and says so.</summary>
+internal sealed class DrawingFactAttribute : FactAttribute
+{
+    public DrawingFactAttribute() => Skip = DrawingThread.Lack;
+}
+
+internal sealed class DrawingTheoryAttribute : TheoryAttribute
+{
+    public DrawingTheoryAttribute() => Skip = DrawingThread.Lack;
 }

@@ -59,7 +59,7 @@ public sealed class TouchTests
     }
 
     /// <summary>The system counts from the upper left corner, and in points that may be larger than pixels.</summary>
-    [Fact]
+    [DrawingFact]
     public async Task AMouseNearTheLowerLeftCornerIsAFingerThere()
     {
         using var stage = new Stage();

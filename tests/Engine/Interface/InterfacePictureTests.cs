@@ -2,7 +2,7 @@ namespace Velbrand.Engine.Tests;
 
 public sealed class InterfacePictureTests
 {
-    [Fact]
+    [DrawingFact]
     public async Task WindowsCutGroupsFadeAndOrdersCover()
     {
         (Colour Inside, Colour Cut, Colour Faded, Colour Above) seen = await DrawingThread.Run(screen =>
@@ -30,7 +30,7 @@ public sealed class InterfacePictureTests
         Assert.Equal(new Colour(0, 0, 1), seen.Above with { A = 1 });
     }
 
-    [Fact]
+    [DrawingFact]
     public async Task AStillInterfaceAllocatesNothing()
     {
         long allocated = await DrawingThread.Run(screen =>

@@ -5,7 +5,7 @@ namespace Velbrand.Game.Tests;
 public sealed class LettersTests
 {
     /// <summary>A wide bar of a letter in the middle of the picture, in the colour it was given, and nothing beside it.</summary>
-    [Theory]
+    [DrawingTheory]
     [InlineData("I")]
     [InlineData("一")]
     public async Task LettersAreSeenOnTheScreen(string letter)

@@ -10,6 +10,13 @@ public static class AnalyticsManager
 
     [ThreadStatic] private static bool isIntialized;
 
+    /// <summary>The program has started; its end is told with the next start.</summary>
+    public static void StartAnalyticsManager()
+    {
+        if (OWAnalytics.IsAllowed)
+            OWAnalytics.Instance.onSessionStart(GameManager.Instance.gameSessionHandler?.userInfo?.userGameLevel ?? 1);
+    }
+
     public static void Init()
     {
         isIntialized = true;

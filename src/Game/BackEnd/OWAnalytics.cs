@@ -11,7 +11,8 @@ public sealed class OWAnalytics
 {
     public const int maxSavedEventsList = 10;
 
-    private const string ConsentKey = "UsageDataAllowed", PendingFile = "AnalyticsData/data.xml", Mark = "<url>";
+    private const string ConsentKey = "UsageDataAllowed", Mark = "<url>";
+    private const string PendingFile = "AnalyticsData/data.xml", SessionFile = "AnalyticsData/sessionDetails.plist";
 
     /// <summary>Without a server for weeks, the oldest events are the ones to know of.</summary>
     private const int MostEvents = 1000;
@@ -45,6 +46,7 @@ public sealed class OWAnalytics
                 return;
             Instance.totalEventsData = Instance.tempEventsData = "";
             GameFiles.Persistent.Delete(PendingFile);
+            GameFiles.Persistent.Delete(SessionFile);
         }
     }
 
@@ -53,6 +55,31 @@ public sealed class OWAnalytics
         ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..16]
         : "";
 
+    private static string Now => Neutral.Text(ServerTimer.Instance.TimeStamp);
+
+    /// <summary>The program has started. What it does not know of the player it leaves empty.</summary>
+    public void onSessionStart(int gameLevel)
+    {
+        onSessionEnd();
+        GameFiles.Persistent.WriteText(SessionFile, $"{Now} {Now}");
+        Add("sessions/start", [("deviceOs", Device.SystemDescription), ("appVersion", GameManager.Instance.currentGameVersion),
+            ("deviceType", Device.Kind), ("udid", User), ("ts", Now), ("lat", ""), ("idfa", ""), ("longi", ""), ("countryName", ""),
+            ("segment", GameConstants.DEVELOPEMENT ? "development" : ""), ("level", Neutral.Text(gameLevel)), ("jailBroken", "0"), ("deviceToken", "")]);
+    }
+
+    /// <summary>Told at the next start: a program that ends has no time left for it.</summary>
+    /// <returns>Whether there is one that nobody has told of.</returns>
+    public bool onSessionEnd()
+    {
+        if (!GameFiles.Persistent.Exists(SessionFile) || GameFiles.Persistent.ReadText(SessionFile).Split(' ') is not [var start, var end])
+            return false;
+        GameFiles.Persistent.Delete(SessionFile);
+        Add("sessions/end", [("deviceOs", Device.SystemDescription), ("deviceType", Device.Kind), ("udid", User), ("ts", end),
+            ("sessionStartTs", start), ("lat", ""), ("longi", ""), ("countryName", "")]);
+        sendEventDetailsToServer();
+        return true;
+    }
+
     public void onLogEvent(string eventName, IReadOnlyDictionary<string, string>? eventInfo)
     {
         if (getNumberOfEntriesAvailableInFile() >= MostEvents)
@@ -60,13 +87,12 @@ public sealed class OWAnalytics
         List<(string, string)> values =
         [
             ("name", eventName), ("deviceOs", Device.SystemDescription), ("appVersion", GameManager.Instance.currentGameVersion),
-            ("deviceType", Device.Kind), ("udid", User), ("userName", User), ("ts", Neutral.Text(ServerTimer.Instance.TimeStamp)),
+            ("deviceType", Device.Kind), ("udid", User), ("userName", User), ("ts", Now),
             ("sessionStartTs", ""), ("lat", ""), ("longi", ""), ("countryName", ""),
         ];
         foreach (var (key, value) in eventInfo ?? new Dictionary<string, string>())
             values.Add((key, value));
-        // Every value is encoded, so none can end the element around it.
-        totalEventsData += $"{Mark}<![CDATA[{WebRequest.Address("events/add", [.. values])}]]></url>";
+        Add("events/add", [.. values]);
         if (getNumberOfEntriesAvailableInFile() >= maxSavedEventsList)
             sendEventDetailsToServer();
     }
@@ -95,6 +121,8 @@ public sealed class OWAnalytics
     /// <summary>The program leaves the screen or ends.</summary>
     public void movePendingDataToMainFile()
     {
+        if (GameFiles.Persistent.Exists(SessionFile) && GameFiles.Persistent.ReadText(SessionFile).Split(' ') is [var start, _])
+            GameFiles.Persistent.WriteText(SessionFile, $"{start} {Now}");
         if (tempEventsData.Length + totalEventsData.Length > 0)
             GameFiles.Persistent.WriteText(PendingFile, tempEventsData + totalEventsData);
     }
@@ -106,4 +134,8 @@ public sealed class OWAnalytics
         totalEventsData = GameFiles.Persistent.ReadText(PendingFile);
         GameFiles.Persistent.Delete(PendingFile);
     }
+
+    /// <summary>Every value is encoded, so none can end the element around it.</summary>
+    private void Add(string page, (string, string)[] values) =>
+        totalEventsData += $"{Mark}<![CDATA[{WebRequest.Address(page, values)}]]></url>";
 }

@@ -70,6 +70,7 @@ public static partial class GameConstants
     public const int LEVELS_UPGRADE_LIMIT = 5;
     public const int SECURITY_ROOM_UPGRADE_LIMIT = 5;
 
+    public const int LAST_CHAPTER = 10;
     public const int INFINITE_LIFES = 3;
     public const int JOYSTICK_INVISIBLE_LEVEL = 4;
 

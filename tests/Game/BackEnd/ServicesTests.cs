@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velbrand.Tests;
 
 /// <summary>What the server keeps for players besides their sessions, asked for by the game itself.</summary>
@@ -87,12 +89,22 @@ public sealed class ServicesTests : IDisposable
         Assert.Equal(10, lines.Count(line => line.Contains("name=b%20%26%20%5D%5D%3E&") && line.Contains("&weapon=o88")));
         Assert.DoesNotContain(lines, line => line.Contains("name=a&") || line.Contains(Id) || line.Contains(Device.Identifier));
 
+        // The next start tells of the time before it.
+        Launch();
+        stage.Until(() => (lines = File.ReadAllLines(server.FilesIn("events")[0])).Any(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal)));
+        string[] ends = [.. lines.Where(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal))];
+        string start = Value(Assert.Single(lines, static line => line.StartsWith("sessions/start?", StringComparison.Ordinal)), "ts");
+        Assert.Equal(start, Value(Assert.Single(ends), "sessionStartTs"));
+        Assert.True(long.Parse(Value(ends[0], "ts"), CultureInfo.InvariantCulture) >= long.Parse(start, CultureInfo.InvariantCulture));
+
         // Who has himself deleted takes everything along.
         Ask(done => Client.SendSupportMail("a@b.example", "", "Goodbye", done));
         WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Id)));
         stage.Until(() => request.IsDone);
         Assert.Empty(server.FilesIn("letters"));
         Assert.Empty(File.ReadAllLines(server.FilesIn("events")[0]));
+
+        static string Value(string line, string key) => line.Split('?', '&').First(part => part.StartsWith(key + "=", StringComparison.Ordinal))[(key.Length + 1)..];
 
         static void Report(string name, int times)
         {

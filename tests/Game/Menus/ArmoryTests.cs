@@ -51,10 +51,22 @@ public sealed class ArmoryTests : IDisposable
         Cell(Constants.KNIFE, intel: 0);
         menu.Pass(0.5f);
         menu.Tap(menu.World.FindFirst<ArmoryUpgradeCell>()!.lockPanel.Find("buyButton"));
-        menu.Tap(Alert!.rightButtonText.Node);
+        Assert.Equal("KNIFE", Alert!.Node.Get<UpgradeAlertView>()!.nameText.Text);
+        menu.Tap(Alert.rightButtonText.Node);
         Assert.Equal(1, menu.World.FindFirst<CurrencyStoreScreen>()!.currentStore);
         menu.Back();
         Assert.NotNull(menu.World.FindFirst<ArmoryUpgradeScreen>());
+    }
+
+    [Fact]
+    public void ThePanelBuysRoundsForTheWeaponThatOpenedIt()
+    {
+        ArmoryUpgradeScreen screen = menu.World.FindFirst<ArmoryUpgradeScreen>()!;
+        Cell(Pistol, intel: 1000).AmmoBuyClick();
+        Assert.Equal(10, Spent(screen.AmmoBuyClick));
+        Assert.Equal(15 * 7, Spent(screen.AmmoPackBuyClick));
+        screen.AmmpPanelCloseClick();
+        Assert.Equal(0, Spent(screen.AmmoBuyClick));
     }
 
     [Fact]

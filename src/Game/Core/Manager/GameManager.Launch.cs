@@ -106,6 +106,7 @@ public sealed partial class GameManager
         SoundManager.Instance.UpdateAudioSettings();
         if (isFirstScene)
             owApiHandler = AddComponent<OWApiHandler>();
+        AnalyticsManager.StartAnalyticsManager();
         AnalyticsManager.Init();
         InitOWOperations();
         AnalyticsManager.FireAnalyticsEvent("game_launch", null);

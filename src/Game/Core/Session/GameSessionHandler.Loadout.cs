@@ -37,7 +37,8 @@ public sealed partial class GameSessionHandler
     /// <summary>What a chapter hands out is his as soon as he can go there, so that he can improve it before.</summary>
     public void KeepChapterWeapons()
     {
-        for (int chapter = 1; chapter <= CurrentCampaignLevel; chapter++)
+        int last = GameConstants.UNLOCK_WEAPONS_SEQUENTIALLY ? CurrentCampaignLevel : GameConstants.LAST_CHAPTER;
+        for (int chapter = 1; chapter <= last; chapter++)
             foreach (string code in WeaponsOfChapter(chapter))
                 gameSession?.armoryData.UnlockArmory(code);
     }

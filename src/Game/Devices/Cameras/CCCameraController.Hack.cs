@@ -80,6 +80,8 @@ public sealed partial class CCCameraController
         ShowHacked();
     }
 
+    internal void HideHackMark() => mark?.Show(false);
+
     private static MainDriver? Teacher => Mission is { arTutorialEnabled: true, mainDriver: { } driver } ? driver : null;
 
     private IEnumerator<Wait> Hack(float time)

@@ -65,9 +65,13 @@ public sealed class HackController : Component
         mission.playerController?.SetARHackTrigger();
     }
 
+    /// <summary>The mark on what is being hacked stops beating.</summary>
+    public void resetDetection() => currentSelectedObject?.Get<CCCameraHolder>()?.targetCameraController?.HideHackMark();
+
     /// <summary>The bar is full.</summary>
     public void HackingCompleted(Node obj)
     {
+        resetDetection();
         currentSelectedObject = null;
         Mission?.hackingObjects.Remove(Node);
         Mission?.mainDriver?.EnableArButtonAfterHack();

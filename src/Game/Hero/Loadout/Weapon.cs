@@ -14,6 +14,9 @@ public sealed record Weapon
     /// <summary>The panel of the help page that shows how it works.</summary>
     public string? Help { get; init; }
 
+    /// <summary>The lesson that teaches it.</summary>
+    public string? Lesson { get; init; }
+
     /// <summary>Pictures of its blueprint and its ammunition.</summary>
     public string Plan { get; init; } = "bp_pistol";
 

@@ -7,7 +7,7 @@ public sealed partial class ChapterBehaviour
 
     public void OnChapterClick()
     {
-        if (chapterIndex > LastChapter)
+        if (chapterIndex > GameConstants.LAST_CHAPTER)
             return;
         TapSound.Play();
         Choose();

@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>The card of a chapter: locked or not, how well it was played, and the way into its mission.</summary>
 public sealed partial class ChapterBehaviour : Component, ICarouselItem
 {
-    private const int LastChapter = 10;
-
     /// <summary>The carousel's darkness is meant for weapons; a chapter beside the middle is still to be read.</summary>
     private const float FadePart = 0.58f;
 

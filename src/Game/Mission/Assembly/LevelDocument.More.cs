@@ -85,11 +85,13 @@ public sealed partial class LevelDocument
 
     /// <summary>A stop of a lift that waits for a computer shows it as doors do.</summary>
     private static object Lock(string stop, string computer) =>
-        new { triggersList = new[] { computer }, doorLockImage = $"{stop} locked", doorUnlockImage = $"{stop} open" };
+        new { triggersList = new[] { computer }, doorLockImage = $"{stop} locked", doorUnlockImage = $"{stop} open", doorLockText = $"{stop} words" };
 
     private IEnumerable<Thing> LockSigns(string stop, float x, float y) =>
         new[] { "still", "locked", "open" }.Select(part => new Thing(part, x, y + DoorHeight + 0.6f).Id($"{stop} {part}").Hidden(part == "open")
-            .With("PictureRenderer", new { sprite = $"{rooms.PathOf("door_sign", x, y)}#{part}", order = Before }));
+            .With("PictureRenderer", new { sprite = $"{rooms.PathOf("door_sign", x, y)}#{part}", order = Before }))
+            .Append(new Thing("words", x, y + DoorHeight + 2.4f).Id($"{stop} words").Hidden().From("Prefabs/Ingame_Prefabs/TextPopUp")
+                .With("TextMeshLocalizer", new { TargetKeys = new[] { "locked" } }));
 
     /// <summary>A rope ladder, and the rope that it hangs from: there he balances between two posts. The rest stands in the wiring.</summary>
     private Thing Rope(LevelThing row)

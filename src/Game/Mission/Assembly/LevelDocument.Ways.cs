@@ -186,5 +186,6 @@ public sealed partial class LevelDocument
 
     private Thing Blower(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
         .Zone(row.X0, row.X1, row.Y0, row.Y1).With("AirBlowers", null, row.Set)
-        .Holds(Column("air_column", row.Middle, row.Y0, row.Y1, 10)).Holds(Picture("air_blower", row.Middle, row.Y0));
+        .Holds(Column("air_column", row.Middle, row.Y0, row.Y1, 10).Select(static air => air.With("UVAnim", new { scrollSpeed = -1.2f, scrollSpeed2 = 0 })))
+        .Holds(Picture("air_blower", row.Middle, row.Y0));
 }

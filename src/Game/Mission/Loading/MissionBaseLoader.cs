@@ -7,7 +7,10 @@ namespace Velbrand;
 public sealed partial class MissionBaseLoader : Component
 {
     private const float HeroDepth = 11;
-    private const string Layouts = "Prefabs/Lvl_Prefabs/New_Levels/", Hero = "Prefabs/Lvl_Prefabs/Hero", EndlessHero = "Prefabs/Lvl_Prefabs/QVHero";
+    private const string Layouts = "Prefabs/Lvl_Prefabs/New_Levels/", EndlessHero = "Prefabs/Lvl_Prefabs/QVHero";
+
+    /// <summary>Films of the game have a hero of their own.</summary>
+    private static readonly string Hero = "Prefabs/Lvl_Prefabs/Hero" + (GameConstants.VIDEO_RECORD ? "_Replay" : "");
 
     /// <summary>The layout to show when the scene was opened by itself.</summary>
     public string levelname = "";

@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>The end of a mission, won or lost: grades, and where to go from here.</summary>
 public sealed partial class MissionCompleteScene : UIBase
 {
-    private const int LastChapter = 10;
-
     /// <summary>Enemies of level 6 that nobody has to meet.</summary>
     private const int UncountedInLevel6 = 4;
 
@@ -74,7 +72,7 @@ public sealed partial class MissionCompleteScene : UIBase
     {
         if (RecordOf(session) is not { } level)
             return;
-        if (Manager.currentChapterIndex == LastChapter && string.IsNullOrEmpty(level.levelRating))
+        if (Manager.currentChapterIndex == GameConstants.LAST_CHAPTER && string.IsNullOrEmpty(level.levelRating))
             session.showHardModePopUp = true;
         ref string best = ref Manager.hardLevelSelected ? ref level.hardLevelRating : ref level.levelRating;
         if (MissionScore.IsBetter(grade, best))

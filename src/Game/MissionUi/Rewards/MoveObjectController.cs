@@ -40,6 +40,11 @@ public sealed class MoveObjectController : Component
             LevelManager.Instance?.mainDriver?.UpdateUnlockedWeapons();
     }
 
+    /// <summary>Nothing is prepared; <see cref="AnimateInit"/> begins.</summary>
+    public void Init(Node obj, ObjectAnimType type, bool isBase)
+    {
+    }
+
     public void AnimateInit(Node obj, ObjectAnimType type, bool isBase)
     {
         (destObject, objType, isBaseBuilder, canMove) = (obj, type, isBase, true);

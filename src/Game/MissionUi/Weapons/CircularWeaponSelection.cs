@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A ring of weapons that lays itself anew around the chosen one.</summary>
-public sealed class CircularWeaponSelection : WeaponPicker
+public sealed class CircularWeaponSelection : WeaponPicker, IDragged
 {
     private const int Front = 2;
 
@@ -11,6 +11,22 @@ public sealed class CircularWeaponSelection : WeaponPicker
     public List<float> Angleslist = [];
     public List<Vector2> WeaponsPositionsList = [];
     public int currentSelectedIndex;
+    public Vector2 touchStartPosition;
+
+    /// <summary>The ring holds what it was given.</summary>
+    public void UpdateUnlockedWeapons()
+    {
+    }
+
+    public void DragBegan(in Press press) => touchStartPosition = press.Point;
+
+    public void Dragged(in Press press)
+    {
+    }
+
+    public void DragEnded(in Press press)
+    {
+    }
 
     public void SetDefaultWeapon() => CenterToItem(1, true);
 

@@ -21,6 +21,15 @@ public abstract class WeaponPicker : Component
         return new(size.X - taken - (taken - EntryWidth), -0.5f * size.Y);
     }
 
+    /// <summary>These lists say nothing about ammunition; the bar below does.</summary>
+    public void EnableBulletsBlinking()
+    {
+    }
+
+    public void SetBulletViewProperties()
+    {
+    }
+
     /// <summary>The hero takes it. Lists know their weapons by name.</summary>
     protected void Take(string name)
     {

@@ -134,11 +134,7 @@ public sealed partial class WeaponScroll : Component, IDragged
             item.Active = status;
     }
 
-    public void UpdateAnalyticsData(string weaponName) => AnalyticsManager.FireAnalyticsEvent("weapon_wheelSelect", new Dictionary<string, object?>
-    {
-        ["campaignLevel"] = GameManager.Instance.gameSessionHandler.currentLevel,
-        ["weaponName"] = weaponName,
-    });
+    public void UpdateAnalyticsData(string weaponName) => WeaponSlide.UpdateAnalyticsData(weaponName);
 
     /// <summary>What leaves at one end comes in again at the other.</summary>
     private void Turn(int step)

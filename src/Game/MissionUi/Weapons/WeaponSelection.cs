@@ -59,5 +59,9 @@ public sealed class WeaponSelection : WeaponPicker
         WeaponDidSelected(selectedWeapon.Name);
     }
 
+    public void SwitchToGun()
+    {
+    }
+
     public void WeaponDidSelected(string weaponName) => Take(weaponName);
 }

@@ -75,6 +75,13 @@ public sealed partial class WeaponSlide
         AnalyticsManager.FireAnalyticsEvent("weapon_shift", null);
     }
 
+    /// <summary>Tells which weapon the player chose in which level; the wheel does it too.</summary>
+    public static void UpdateAnalyticsData(string weaponName) => AnalyticsManager.FireAnalyticsEvent("weapon_wheelSelect", new()
+    {
+        ["campaignLevel"] = GameManager.Instance.gameSessionHandler.currentLevel,
+        ["weaponName"] = weaponName,
+    });
+
     private void Put(WeaponItem item, int slot, float scale)
     {
         item.Node.Attach(weaponSlots[slot].Node);

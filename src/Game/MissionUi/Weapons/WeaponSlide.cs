@@ -71,6 +71,13 @@ public sealed partial class WeaponSlide : Component
             Move(outwards: true);
     }
 
+    /// <summary>Shows a weapon of the bar again, and the bar with it.</summary>
+    public void UnlockWeapon(string objectCode)
+    {
+        if (SlotOf(objectCode) is >= 0 and var slot)
+            Node.Active = weaponSlots[slot].Node.Active = true;
+    }
+
     public void RepopulateWeaponSlide()
     {
         PopulateWeaponSlide([.. Loadout]);

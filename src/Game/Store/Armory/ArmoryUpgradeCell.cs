@@ -6,8 +6,6 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     /// <summary>What a weapon beside the middle offers is still to be read.</summary>
     private const float FadePart = 0.62f;
 
-    private const int LastChapter = 10;
-
     public Label ammoMaxStorageText = null!, bluePrintText = null!, nameText = null!, armoryBuyCost = null!;
     public Image bluePrintIcon = null!;
     public Image? bluePrintFillerIcon, bluePrintBgIcon, focusFade, card;
@@ -63,7 +61,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{Weapons.Of(Code)?.Plan}");
         nameText.Text = NameToShow;
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
-        int chapter = Enumerable.Range(1, LastChapter).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
+        int chapter = Enumerable.Range(1, GameConstants.LAST_CHAPTER).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
         chapterText?.Text = chapter > 0 ? Text("weaponFromChapter", chapter) : "";
         armoryBuyCost.Number = Weapon.weaponCost;
         armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
@@ -124,8 +122,14 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
-    protected override void AskForIntel(long missing) =>
-        Alerts.ShowCommonAlert(Text("alert"), Text("moreIntel", missing), Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert);
+    /// <summary>The lesson that teaches it; none for most gear.</summary>
+    public string? GetLevelNameForCode(string code) => Weapons.Of(code)?.Lesson;
+
+    protected override void AskForIntel(long missing)
+    {
+        Alerts.ShowCommonAlert(Text("alert"), Text("moreIntel", missing), Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert, "WeaponPanel");
+        Alerts.CurrentAlert?.Get<UpgradeAlertView>()?.Init(Constants.WEAPONS_CATEGORY, Code);
+    }
 
     protected override void Bought(int price)
     {

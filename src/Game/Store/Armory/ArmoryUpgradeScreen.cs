@@ -38,6 +38,13 @@ public sealed class ArmoryUpgradeScreen : UIBase
         currentArmoryAmmoPanel = cell;
     }
 
+    public void setAmmoPanelUI() => currentArmoryAmmoPanel?.setAmmoUI();
+
+    /// <summary>One round for the weapon whose panel is open.</summary>
+    public void AmmoBuyClick() => currentArmoryAmmoPanel?.AmmoPurchasePanelClick();
+
+    public void AmmoPackBuyClick() => currentArmoryAmmoPanel?.AmmoPACKPurchasePanelClick();
+
     public void AmmpPanelCloseClick()
     {
         ammoPurchasePanel?.Active = false;

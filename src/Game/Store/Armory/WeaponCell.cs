@@ -30,12 +30,16 @@ public abstract partial class WeaponCell : Component
 
     protected string Code => Weapon.objectCode;
 
-    /// <summary>In the player's language where it has one.</summary>
-    protected string NameToShow => GameConstants.GetWeaponNameForObjectCode(Code) is { Length: > 0 } name ? name : LocalizationManager.Instance.Translate(Weapon.objectName);
+    protected string NameToShow => NameOf(Weapon);
 
     protected bool IsDart => Code == Constants.POISON_DART;
 
     protected bool IsLastLevel => levelNo >= Weapon.armoryLevelData.Length;
+
+    /// <summary>In the player's language where it has one.</summary>
+    internal static string NameOf(OWBaseModal entry) => GameConstants.GetWeaponNameForObjectCode(entry.objectCode) is { Length: > 0 } name
+        ? name
+        : LocalizationManager.Instance.Translate(entry.objectName);
 
     public override void Destroyed()
     {

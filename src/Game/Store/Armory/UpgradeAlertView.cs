@@ -1,0 +1,21 @@
+namespace Velbrand;
+
+/// <summary>Shows on an alert which weapon or other thing it speaks of.</summary>
+public sealed class UpgradeAlertView : Component
+{
+    public Label nameText = null!;
+    /// <summary>Only weapons have one.</summary>
+    public Image? icon;
+
+    public void Init(string? categoryCode, string objectCode)
+    {
+        if (categoryCode is null || GameManager.Instance.owDataHolder.GetRoomDataInfoForEntity(categoryCode, objectCode) is not { } entry)
+            return;
+        nameText.Text = Neutral.Upper(WeaponCell.NameOf(entry));
+        Sprite? sprite = categoryCode == Constants.WEAPONS_CATEGORY
+            ? World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{objectCode}_1")
+            : null;
+        icon?.Sprite = sprite;
+        icon?.Node.Active = sprite is not null;
+    }
+}

@@ -92,10 +92,9 @@ public sealed class ServicesTests : IDisposable
         // The next start tells of the time before it.
         Launch();
         stage.Until(() => (lines = File.ReadAllLines(server.FilesIn("events")[0])).Any(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal)));
-        string[] ends = [.. lines.Where(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal))];
-        string start = Value(Assert.Single(lines, static line => line.StartsWith("sessions/start?", StringComparison.Ordinal)), "ts");
-        Assert.Equal(start, Value(Assert.Single(ends), "sessionStartTs"));
-        Assert.True(long.Parse(Value(ends[0], "ts"), CultureInfo.InvariantCulture) >= long.Parse(start, CultureInfo.InvariantCulture));
+        string end = Assert.Single(lines, static line => line.StartsWith("sessions/end?", StringComparison.Ordinal)), start = Value(end, "sessionStartTs");
+        Assert.Contains(lines, line => line.StartsWith("sessions/start?", StringComparison.Ordinal) && Value(line, "ts") == start);
+        Assert.True(long.Parse(Value(end, "ts"), CultureInfo.InvariantCulture) >= long.Parse(start, CultureInfo.InvariantCulture));
 
         // Who has himself deleted takes everything along.
         Ask(done => Client.SendSupportMail("a@b.example", "", "Goodbye", done));

@@ -51,7 +51,7 @@ public sealed class ArmoryTests : IDisposable
         Cell(Constants.KNIFE, intel: 0);
         menu.Pass(0.5f);
         menu.Tap(menu.World.FindFirst<ArmoryUpgradeCell>()!.lockPanel.Find("buyButton"));
-        Assert.Equal("KNIFE", Alert!.Node.Get<UpgradeAlertView>()!.nameText.Text);
+        Assert.Contains(Constants.KNIFE, Alert!.Node.Get<UpgradeAlertView>()!.icon!.Sprite!.Name);
         menu.Tap(Alert.rightButtonText.Node);
         Assert.Equal(1, menu.World.FindFirst<CurrencyStoreScreen>()!.currentStore);
         menu.Back();

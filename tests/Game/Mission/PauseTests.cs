@@ -94,7 +94,7 @@ public sealed class PauseTests : IDisposable
     [InlineData(23, true)]
     public void ALessonAboutWeaponsStillHoldsTheHeroAfterAPause(int dialogue, bool canWalk)
     {
-        stage.Manager.currentLevelCode = "L1";
+        stage.Manager.currentChapterIndex = 1;
         Driver.PauseGame();
         (DialogueController.instance!.displaying, DialogueController.instance.currentDialogueIndex) = (true, dialogue);
         Driver.pauseScreen!.ResumeGame();

@@ -16,7 +16,7 @@ public sealed partial class EnemyController
             if (guard is { isEnemyDied: false, IsEnemyFallDown: true })
                 guard.CheckAndEnableStabButtonWhenEnemyFalldownOnGround();
         if (GameManager.Instance.currentChapterIndex != 1 || LevelManager.Instance?.playerController is not { } hero || hero.weaponType == WeaponType.Gun
-            || Living(2) is not { TutorialArrow: { Active: true } arrow } taught)
+            || enemiesList.Find(static guard => guard is { id: 2, isEnemyDied: false }) is not { TutorialArrow: { Active: true } arrow } taught)
             return;
         taught.showStabStep = true;
         arrow.Active = false;
@@ -48,27 +48,26 @@ public sealed partial class EnemyController
             guard.enemyBehaviour.DisableArrowOnWeaponChange();
     }
 
-    /// <summary>The one whom the hero has to shoot.</summary>
-    public bool CheckForcedShootEnemyAlive() => Living(4) is not null;
+    public bool CheckForcedShootEnemyAlive() => enemiesList.Exists(static guard => Lessons.IsTarget(guard) && !guard.isEnemyDied);
 
-    public bool CheckCombatTutorialEnemyAlive() => Living(1) is not null;
+    public bool CheckCombatTutorialEnemyAlive() => enemiesList.Exists(static guard => Lessons.IsFirstOpponent(guard) && !guard.isEnemyDied);
 
-    public bool CheckTwoEnemiesAreAliveInLastCombatTutorial() => !IsEnemyDead(2) && !IsEnemyDead(6);
+    public bool CheckTwoEnemiesAreAliveInLastCombatTutorial() => DeadLastOpponents == 0;
 
-    public bool CheckTwoEnemiesDeadInLastCombatTutorial() => IsEnemyDead(2) && IsEnemyDead(6);
+    public bool CheckTwoEnemiesDeadInLastCombatTutorial() => DeadLastOpponents == 2;
+
+    private int DeadLastOpponents => enemiesList.Count(static guard => Lessons.IsLastOpponent(guard) && guard.isEnemyDied);
 
     public bool IsEnemyDead(int id) => enemiesList.Exists(guard => guard.id == id && guard.isEnemyDied);
 
     public void DisableStabTutorialStepForLastCombatTutorialInFirstLevel()
     {
         foreach (EnemyPatrol guard in enemiesList)
-            if (guard.id is 2 or 6)
+            if (Lessons.IsLastOpponent(guard))
                 guard.showStabStep = false;
     }
 
-    public void GetLevelTwoTutorialEnemies() => level2TutorialEnemies = enemiesList.FindAll(static guard => guard.id is 8 or 9 or 14);
+    public void GetLevelTwoTutorialEnemies() => level2TutorialEnemies = enemiesList.FindAll(Lessons.IsMarksman);
 
     public bool CheckOnlyOneEnemyAliveInLeve2() => level2TutorialEnemies.Count(static guard => !guard.isEnemyDied) == 1;
-
-    private EnemyPatrol? Living(int id) => enemiesList.Find(guard => guard.id == id && !guard.isEnemyDied);
 }

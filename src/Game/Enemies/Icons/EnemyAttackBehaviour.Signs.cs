@@ -3,24 +3,20 @@ namespace Velbrand;
 // What points at him: the mark of his turn, the arrow at the edge of the screen and that of the first lesson.
 public sealed partial class EnemyAttackBehaviour
 {
-    private bool IsFirstPupil => enemyPatrol.id == 1 && IsFirstLevel;
-
-    private static bool IsFirstLevel => GameManager.Instance.currentLevelCode == "L1";
-
     public void EnableOrDisableTurnIndicator(bool status) => enemyPatrol.TurnIndicator?.Active = status;
 
     public bool CanShowEnemyArrow() => enemyPatrol is { isEnemyDied: false, canFallFromBalcony: false };
 
     public void ShowTutorialArrow()
     {
-        if (IsFirstPupil && GameManager.Instance.gameSessionHandler.userInfo is not { firstLevelTutorialFinished: true })
+        if (Lessons.IsFirstOpponent(enemyPatrol) && !Lessons.KnowsFirstChapter)
             enemyPatrol.TutorialArrow?.Active = true;
     }
 
     /// <summary>The hero did what the lesson asked.</summary>
     public void DisableTutorialArrow(bool showNextStep)
     {
-        if (IsFirstLevel && enemyPatrol.id == 4 && DialogueController.instance is { displaying: true, currentDialogueIndex: 24 or 25 or 28 } talk)
+        if (Lessons.IsTarget(enemyPatrol) && Lessons.IsShotLesson && DialogueController.instance is { } talk)
         {
             talk.isHUDActive = false;
             talk.DismissDialogue(false);
@@ -30,7 +26,7 @@ public sealed partial class EnemyAttackBehaviour
 
     public void DisableArrowOnWeaponChange()
     {
-        if (IsFirstPupil)
+        if (Lessons.IsFirstOpponent(enemyPatrol))
             enemyPatrol.TutorialArrow?.Active = false;
     }
 }

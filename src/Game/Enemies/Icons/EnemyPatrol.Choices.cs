@@ -4,15 +4,13 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     private const float ClingReach = 32, ReachUp = 15, FloorReach = 25, SameFloor = 1, BesideHim = 5, BeforeHiding = 6;
-    private const int FirstFightLessons = 12;
 
     /// <summary>The gauge of an alarm leaves no room for a blow; that of a search does.</summary>
     private bool IsOffGuard => modeIndicator is not { Node.Active: true, inSearchProgressMode: false };
 
     public void CheckAndEnablePlayerSelectedWeapon()
     {
-        if (player is not { } hero || isCollapsed || midAirAttack || (IsBoss && !vantrelEnteredCombat)
-            || DialogueController.instance is { combatTutorialShowing: true, currentDialogueIndex: < FirstFightLessons })
+        if (player is not { } hero || isCollapsed || midAirAttack || (IsBoss && !vantrelEnteredCombat) || Lessons.HidesChoices)
             return;
         if (isVisible && (hero.IsPlayerHidden || hero.CanShowIcon()))
             OfferInSight(hero);

@@ -28,10 +28,10 @@ public sealed partial class EnemyPatrol
     {
         const float behind = 10;
         DialogueController.instance?.DialogueEndAction -= CombatTutorialOneFinished;
-        Say(10);
+        Say(Lessons.Leap);
         if (player is not { } hero)
             return;
-        hero.StartRoutine(hero.SetCombatTutorialFlags(10, 0));
+        hero.StartRoutine(hero.SetCombatTutorialFlags(Lessons.Leap, 0));
         hero.trajectoryL1EndPoint = Node.Position - new Vector3(behind, 0, 0);
     }
 

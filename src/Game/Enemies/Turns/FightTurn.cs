@@ -40,7 +40,7 @@ public sealed class FightTurn(EnemyController director)
             return;
         }
         hero.playerJumpedOrDashed = false;
-        if (!hero.enableCombatTimer || IsFirstLesson)
+        if (!hero.enableCombatTimer || Lessons.StopsClock)
             return;
         hud.ShowCombatTimerText();
         hud.UpdateCombatTimerText(Length);
@@ -113,9 +113,7 @@ public sealed class FightTurn(EnemyController director)
         HeroIsDone(hero);
     }
 
-    private static bool IsFirstLesson => DialogueController.instance is { combatTutorialShowing: true, currentDialogueIndex: 9 or 11 };
-
     /// <summary>Films and scenes stop the clock for everybody, what there is to read only for those who play the easier game.</summary>
     private static bool IsHeld(PlayerControl hero) => hero.PausedByNarratveEnemy || Hud is { showingCutscene: true }
-        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || IsFirstLesson || DialogueController.instance is { isTyping: true }));
+        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || Lessons.StopsClock || DialogueController.instance is { isTyping: true }));
 }

@@ -50,7 +50,7 @@ public sealed partial class PlayerControl
         }
         else
             Do(isPaused ? new Diving(this, enemy) : new Striking(this, enemy));
-        Lessons.HeroStruck();
+        Lessons.HeroDoes(LessonStep.Act.Strike, this);
         HandlePlayersTurnCompletion();
     }
 
@@ -100,7 +100,7 @@ public sealed partial class PlayerControl
         Do(new Kicking(this, enemy) { IsQuiet = stealth });
         if (stealth)
             return;
-        Lessons.HeroKicked();
+        Lessons.HeroDoes(LessonStep.Act.Kick, this);
         HandlePlayersTurnCompletion();
     }
 

@@ -70,7 +70,7 @@ public sealed partial class Bullet
         if (bulletIndex == 0)
             hero.CheckAndTriggerTurnAction();
         // His first shot out of the air is a lesson, and costs him nothing.
-        if (GameManager.Instance.currentLevelCode != "L1" || guard.id != 1 || !hero.JumpingFromMidAirShoot())
+        if (!Lessons.IsFirstOpponent(guard) || !hero.JumpingFromMidAirShoot())
             hero.CheckAndDie(guard.enemyBehaviour.IsEnemyOslanType() ? damage / 4 : damage, guard.id, false, tearsApart ? "BazookaDeath" : null,
                 guard.Node, false, EffectType.kHitBlood, true, false, 0, false);
         if (hero.isDead && hero.IsFacingRight == guard.Node.Scale.X >= 0)

@@ -154,7 +154,7 @@ public sealed partial class PlayerControl
         if (left > 0)
         {
             tookDamage = true;
-            TeachDamage();
+            Lessons.HeroIsHit(this);
             return true;
         }
         damage = -left;
@@ -165,7 +165,7 @@ public sealed partial class PlayerControl
     {
         tookDamage = true;
         if (!Game.hardLevelSelected)
-            TeachDamage();
+            Lessons.HeroIsHit(this);
         Mission?.mainDriver?.ShowHurtEffect(damage);
         lifes -= damage;
     }

@@ -74,7 +74,7 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
             return;
         if (!Hero.isOnStaircases && !Hero.inAirBlowerRoom && !IsFloorBelow(5))
             Hero.Animator.Set(PlayerControl.JumpVelocity, -0.1f);
-        Hero.LearnAfterDash();
+        Lessons.HeroHasDashed(Hero);
     }
 
     private void ShowKick()

@@ -35,6 +35,6 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
     protected override void End(bool isCutOff)
     {
         Hero.rigidBody.Frozen = Axes.Rotation;
-        Hero.LearnAfterPause();
+        Lessons.PauseIsOver(Hero);
     }
 }

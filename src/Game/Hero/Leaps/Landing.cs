@@ -51,7 +51,7 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
     public void Finish()
     {
         Hero.holdTime = 0;
-        Hero.LearnAtLanding();
+        Lessons.HeroHasLanded(Hero);
         if (Leap is not null)
             Hero.HurtByFall(Leap.Start.Y - Hero.Node.Place.Y);
         Done();

@@ -162,7 +162,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
     private void Stop()
     {
         Hero.TellJumpEnd();
-        Hero.LearnAtPause();
+        Lessons.HeroPauses(Hero);
         Hero.showJumpLoopStep = false;
         Done(new Hovering(Hero, Hero.rigidBody.Velocity, end) { Mark = line.Mark });
     }

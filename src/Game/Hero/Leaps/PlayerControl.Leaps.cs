@@ -83,7 +83,9 @@ public sealed partial class PlayerControl
             hold.ShowLettingGo();
         Do(new Dashing(this, finalJumpPosition) { IsOutOfHold = deed is Holding });
         DisablePlayerTurnIndicator();
-        LearnAtDash();
+        Lessons.HeroDoes(LessonStep.Act.Dash, this);
+        RemoveCurveLine();
+        showJumpLoopStep = true;
     }
 
     /// <summary>Something ends his dash.</summary>
@@ -171,7 +173,7 @@ public sealed partial class PlayerControl
         if (endsTurn)
             HandlePlayersTurnCompletion();
         zuvekHitEnemy = playerKickedEnemy = false;
-        LearnAfterLeap();
+        Lessons.LeapIsOver(this);
     }
 
     internal void HandOverAtLaunch(float direction)

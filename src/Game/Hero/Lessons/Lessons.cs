@@ -4,11 +4,8 @@ namespace Velbrand;
 /// What the first two chapters teach in a fight. Whoever does something says so here; only the lesson knows which of its dialogues that
 /// answers, which guards take part in it, and what is said next.
 /// </summary>
-internal static class Lessons
+internal static partial class Lessons
 {
-    private const int Turns = 9, Leap = 10, Pistol = 11, UnderFire = 12, OneIsLeft = 16, ShoeKnife = 18, Practice = 29, LeapAgain = 31,
-        Dash = 33, Stab = 34, FirstIsDown = 36, AllAreDown = 37;
-
     /// <summary>How often a guard on the ground is explained.</summary>
     private const int StabsExplained = 2;
 
@@ -18,11 +15,24 @@ internal static class Lessons
 
     private static DialogueController? Teacher => DialogueController.instance;
 
+    private static EnemyController? Director => LevelManager.Instance?.enemyController;
+
+    private static WeaponSlide? Slide => LevelManager.Instance?.mainDriver?.weaponSelectionScript;
+
+    /// <summary>He has been through the fights of chapter 1 before.</summary>
+    public static bool KnowsFirstChapter => GameManager.Instance.gameSessionHandler.userInfo is { firstLevelTutorialFinished: true };
+
     /// <summary>The only one in the first fight.</summary>
     public static bool IsFirstOpponent(EnemyPatrol guard) => Chapter == 1 && guard.id == 1;
 
+    /// <summary>The one whom the hero has to shoot from where he stands.</summary>
+    public static bool IsTarget(EnemyPatrol guard) => Chapter == 1 && guard.id == 4;
+
     /// <summary>One of the two in the last fight of chapter 1, which practises all of it.</summary>
     public static bool IsLastOpponent(EnemyPatrol guard) => Chapter == 1 && guard.id is 2 or 6;
+
+    /// <summary>One of those in chapter 2 who show what a hit costs.</summary>
+    public static bool IsMarksman(EnemyPatrol guard) => Chapter == 2 && guard.id is 8 or 9 or 14;
 
     /// <summary>He is to take the shoe knife, and may not walk away from it.</summary>
     public static bool HoldsHero => Asks(1, ShoeKnife);
@@ -30,13 +40,18 @@ internal static class Lessons
     /// <summary>While the last practice explains itself he may already act.</summary>
     public static bool LeavesControls => Asks(1, Practice, LeapAgain);
 
+    /// <summary>Who learns how a fight goes has time to read.</summary>
+    public static bool StopsClock => Teacher is { combatTutorialShowing: true, currentDialogueIndex: Turns or Pistol };
+
+    /// <summary>In the first fight there is nothing to choose yet but what he is told.</summary>
+    public static bool HidesChoices => Teacher is { combatTutorialShowing: true, currentDialogueIndex: <= Pistol };
+
     /// <summary>The first who aim explain how a fight goes.</summary>
     public static void GuardAims(EnemyPatrol guard, PlayerControl hero)
     {
         if (IsHard || Teacher is not { } lesson)
             return;
-        if (IsFirstOpponent(guard) && lesson.currentDialogueIndex < Turns
-            && GameManager.Instance.gameSessionHandler.userInfo is not { firstLevelTutorialFinished: true })
+        if (IsFirstOpponent(guard) && lesson.currentDialogueIndex < Turns && !KnowsFirstChapter)
         {
             Say(Turns);
             hero.StartRoutine(hero.SetCombatTutorialFlags(Turns, 0));
@@ -48,7 +63,7 @@ internal static class Lessons
             hero.enableCombatTimer = false;
             Say(Practice);
         }
-        else if (Chapter == 2 && guard.id is 8 or 9 or 14 && !hero.tutorialShownInL2)
+        else if (IsMarksman(guard) && !hero.tutorialShownInL2)
         {
             hero.tutorialShownInL2 = true;
             hero.enableCombatTimer = false;
@@ -85,37 +100,11 @@ internal static class Lessons
             Say(OneIsLeft, guard.CheckAndDisplayMidairTutorialStep);
     }
 
-    public static void HeroShot(PlayerControl hero)
-    {
-        if (!Asks(2, UnderFire))
-            return;
-        hero.showDamageStep = true;
-        Teacher!.DismissDialogue(false);
-    }
-
-    public static void HeroKicked()
-    {
-        HeroStruck();
-        if (Asks(1, Dash))
-            Teacher!.DismissDialogue(false);
-    }
-
-    /// <summary>Who strikes needs neither the leap nor the pistol that he was told about.</summary>
-    public static void HeroStruck()
-    {
-        if (Chapter != 1 || Teacher is not { combatTutorialShowing: true, currentDialogueIndex: Leap or Pistol } lesson)
-            return;
-        bool asksForWeapon = lesson.currentDialogueIndex == Pistol;
-        lesson.DismissDialogue(false);
-        if (asksForWeapon)
-            LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableTutorialArrow();
-    }
-
     private static void EndFirstFight(EnemyPatrol guard)
     {
         guard.TutorialTrigger?.Active = false;
         Teacher?.isHUDActive = false;
-        LevelManager.Instance?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
+        Slide?.DisableWeaponSlide();
         Teacher?.DismissDialogue(false);
         Teacher?.EnableHUD();
         Say(FirstIsDown);
@@ -134,12 +123,6 @@ internal static class Lessons
         hero.showDashStep = true;
     }
 
-    /// <summary>This is on the screen, and waits for him.</summary>
-    private static bool Asks(int chapter, int dialogue) => Asks(chapter, dialogue, dialogue);
-
-    private static bool Asks(int chapter, int first, int last) =>
-        Chapter == chapter && Teacher is { displaying: true, currentDialogueIndex: var said } && said >= first && said <= last;
-
-    private static void Say(int dialogue, DialogueController.Callback? then = null) =>
+    public static void Say(int dialogue, DialogueController.Callback? then = null) =>
         Teacher?.DisplayDialogue(dialogue, ping: false, displayDelay: 0, then, disableHUD: true, hudAppearDelay: 0, darkenScreen: false);
 }

@@ -38,11 +38,9 @@ public sealed partial class PlayerControl
     public IEnumerator<Wait> DrawCurveTrajectoryInTutorial(Vector3 endPosition, float delay)
     {
         yield return delay;
-        if (Teacher is not { } lesson)
-            yield break;
-        if (lesson is { combatTutorialShowing: true, currentDialogueIndex: 10 })
+        if (Lessons.IsFirstLeap)
             DrawCurve(endPosition, 26, 29, true);
-        else if (lesson is { displaying: true, currentDialogueIndex: 12 } && MathF.Abs(endPosition.X - Node.Place.X) >= 15)
+        else if (Lessons.IsUnderFire && MathF.Abs(endPosition.X - Node.Place.X) >= 15)
             DrawCurve(endPosition, 6, 30, false);
     }
 }

@@ -1,22 +1,22 @@
 namespace Velbrand;
 
-// His first fights are lessons: what he may do, when his time counts, and what is said next.
+// What a lesson gives the hero, and takes from him. Which lesson it is, Lessons knows.
 public sealed partial class PlayerControl
 {
+    private const int LeapsExplained = 2;
+
     /// <summary>Marks where the lessons are.</summary>
     public IEnumerator<Wait> SetCombatTutorialFlags(int index, float delay)
     {
         if (Teacher is not { } lesson)
             yield break;
         lesson.currentDialogueIndex = index;
-        lesson.combatTutorialShowing |= index > 8;
+        lesson.combatTutorialShowing = true;
         yield return delay;
         lesson.combatTutorialShowing = true;
-        if (index == 12)
-            SetCombatJumpTutorialParameters();
-        if (index != 11)
+        if (!Lessons.GivesPistol)
             yield break;
-        // All he can do is to take the pistol.
+        // All he can do is to take it.
         foreach (Node part in lesson.HUD)
             part.Active = true;
         Mission?.inputController.MobilityEnabled = false;
@@ -28,22 +28,20 @@ public sealed partial class PlayerControl
     {
         if (Mission is not { } mission || Teacher is not { } lesson)
             return;
-        int dialogue = lesson.currentDialogueIndex;
-        if (dialogue == 10)
+        if (Lessons.IsFirstLeap)
         {
             mission.CreateAuraEffectForJumpTutorial(trajectoryL1EndPoint, new(0, 10), new(2, 20));
             DrawCurve(trajectoryL1EndPoint, 26, 29, true);
         }
-        bool isSecondChapter = dialogue == 12 && Chapter == 2;
-        if (dialogue is >= 29 and <= 34 || isSecondChapter)
-            enableCombatTimer = true;
-        if (dialogue is >= 30 and <= 34 || isSecondChapter)
+        LessonStep.Freedom? given = Lessons.Current?.Gives;
+        enableCombatTimer |= given is LessonStep.Freedom.TimedTurn or LessonStep.Freedom.ArmedTurn;
+        if (given is LessonStep.Freedom.ArmedTurn)
         {
             lesson.EnableOnlyHudPanel();
             mission.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
             mission.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);
         }
-        shootLearned |= dialogue == 30 || isSecondChapter;
+        shootLearned |= Lessons.TeachesToShoot;
 
         mission.inputController.canEnableMobility = true;
         mission.inputController.MobilityEnabled = true;
@@ -66,48 +64,39 @@ public sealed partial class PlayerControl
     /// <summary>He has leapt, or his time has run out.</summary>
     public void DismissJumpTutorial()
     {
-        if (Teacher is { displaying: true } lesson)
-            Answer(lesson);
+        Lessons.HeroDoes(LessonStep.Act.Leap, this);
         Mission?.RemoveTutorialAura();
         RemoveCurveLine();
-    }
-
-    private void Answer(DialogueController lesson)
-    {
-        switch (lesson.currentDialogueIndex)
-        {
-            case 10:
-                EndFirstLeap(lesson);
-                break;
-            case 29 or 31 or 32:
-                lesson.DismissDialogue(false);
-                if (!isPaused && isTurnAction)
-                    ShowJumpLoopStep(false);
-                break;
-            case 34:
-                lesson.DismissDialogue(false);
-                break;
-            case 12 when Chapter == 2:
-                showDamageStep = true;
-                lesson.DismissDialogue(false);
-                if (!isTurnAction)
-                    break;
-                enableCombatTimer = false;
-                Later(0.5f, ShowDamageStep);
-                break;
-        }
     }
 
     /// <summary>Says again that he should keep leaping; twice is enough.</summary>
     /// <param name="other">A guard has fallen: on to the next one.</param>
     public void ShowJumpLoopStep(bool other)
     {
-        if (!other && (!IsPlayerInCombatMode || isDead || jumpLoopStepCount > 1))
+        if (!other && (!IsPlayerInCombatMode || isDead || jumpLoopStepCount >= LeapsExplained))
             return;
         enableCombatTimer = false;
         if (!other)
             jumpLoopStepCount++;
-        Say(other ? 32 : 31);
+        Lessons.Say(other ? Lessons.NextOpponent : Lessons.LeapAgain);
+    }
+
+    /// <summary>Chapter 2 explains the first hit, or why there was none.</summary>
+    public void ShowDamageStep()
+    {
+        if (!actionFromMidair && !showDamageStep)
+        {
+            enableCombatTimer = false;
+            return;
+        }
+        if (actionFromMidair && Teacher is { displaying: false })
+        {
+            Lessons.Say(Lessons.NoDamageTaken);
+            actionFromMidair = false;
+        }
+        if (showDamageStep)
+            Lessons.Say(tookDamage ? Lessons.DamageTaken : Lessons.NoDamageTaken);
+        showDamageStep = false;
     }
 
     /// <summary>He has taken the pistol.</summary>
@@ -128,12 +117,7 @@ public sealed partial class PlayerControl
             mission.inputController.IsEnabled = true;
             mission.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
         }
-        if (Teacher is not { currentDialogueIndex: 19 or 21 or 24 } lesson)
-            return;
-        int dialogue = lesson.currentDialogueIndex;
-        lesson.DismissDialogue(false);
-        if (showNextStep)
-            Say(dialogue == 24 ? 28 : dialogue + 1);
+        Lessons.HeroHasWeapon(isExplained: showNextStep);
     }
 
     /// <summary>Ends a leap on the spot.</summary>

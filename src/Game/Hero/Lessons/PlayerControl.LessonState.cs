@@ -16,19 +16,4 @@ public sealed partial class PlayerControl
     private static DialogueController? Teacher => DialogueController.instance;
 
     private static int Chapter => GameManager.Instance.currentChapterIndex;
-
-    /// <summary>What was said last.</summary>
-    private static int Lesson => Teacher?.currentDialogueIndex ?? 0;
-
-    private static void Say(int dialogue) =>
-        Teacher?.DisplayDialogue(dialogue, ping: false, displayDelay: 0, null, disableHUD: true, hudAppearDelay: 0, darkenScreen: false);
-
-    /// <summary>Without the pistol he is told how to take it; with it he sees whom to shoot.</summary>
-    private void EndFirstLeap(DialogueController lesson)
-    {
-        bool hasPistol = weaponType == WeaponType.Gun;
-        lesson.DismissDialogue(!hasPistol);
-        if (hasPistol)
-            Mission?.enemyController.ShowTutorialArrow();
-    }
 }

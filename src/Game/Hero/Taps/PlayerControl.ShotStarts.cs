@@ -25,7 +25,7 @@ public sealed partial class PlayerControl
         }
         else
             AimAt(enemy);
-        Lessons.HeroShot(this);
+        Lessons.HeroDoes(LessonStep.Act.Shoot, this);
         Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, true);
     }
 

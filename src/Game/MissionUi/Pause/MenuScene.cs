@@ -42,8 +42,8 @@ public sealed partial class MenuScene : Component
             source.Volume = volume;
         volumes.Clear();
         Hold(false);
-        // The lessons about weapons keep the hero where he stands.
-        if (Manager is { currentLevelCode: "L1" } && DialogueController.instance is { displaying: true, currentDialogueIndex: 24 or 25 or 28 })
+        // The lesson about shots keeps the hero where he stands.
+        if (Lessons.IsShotLesson)
             LevelManager.Instance?.inputController.MobilityEnabled = false;
     }
 

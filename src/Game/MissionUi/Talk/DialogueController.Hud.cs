@@ -45,8 +45,11 @@ public sealed partial class DialogueController
         mission.inputController.canEnableMobility = true;
         mission.inputController.IsEnabled = true;
         Darken(0);
-        if (currentDialogueIndex == 22)
-            TeachFight();
+        if (Lessons.IsFirstShot && mission.playerController is { } shooter)
+        {
+            shooter.enableCombatTimer = true;
+            shooter.SetCombatJumpTutorialParameters();
+        }
     }
 
     public IEnumerator<Wait> EnableHUDWithDelay(float delay, Callback? onHUDEnabled)

@@ -78,14 +78,13 @@ public sealed partial class DialogueController : Component
             DialogueLine[] lines = levelDialogues[dialogueIndex];
             for (int i = 0; i < lines.Length; i++)
             {
-                yield return StartRoutine(Say(lines[i], CanSkip(dialogueIndex, isLastLine: i == lines.Length - 1)));
-                TeachAfterLine(dialogueIndex, i);
-                TeachWeaponAfterLine(dialogueIndex, i);
+                yield return StartRoutine(Say(lines[i], CanSkip(isLastLine: i == lines.Length - 1)));
+                TeachAfterLine(i);
                 yield return StartRoutine(Hold());
                 if (i == 0 && enableTrajectory)
                     TeachShoeKnife();
             }
-            if (IsStep(dialogueIndex))
+            if (IsGlassesLesson || !CanAutoDismiss())
                 yield break;
             yield return StartRoutine(Leave());
             if (isHeadExplodeSequence)
@@ -127,8 +126,8 @@ public sealed partial class DialogueController : Component
         EnableHUD();
         DialogueEndAction?.Invoke();
         combatTutorialShowing = false;
-        if (showNextStep && currentDialogueIndex == 10 && Mission?.playerController is { IsJumping: false } hero)
-            TeachPistol(hero);
+        if (showNextStep && Lessons.IsFirstLeap && Mission?.playerController is { IsJumping: false } hero)
+            Lessons.HandOutPistol(hero);
     }
 
     /// <summary>The first tap completes the line, the second goes on.</summary>
@@ -183,7 +182,7 @@ public sealed partial class DialogueController : Component
 
     private IEnumerator<Wait> Hold()
     {
-        for (timeElapsed = 0; timeElapsed < dialogueDelay || IsBeingDone; timeElapsed += World.Time.Delta)
+        for (timeElapsed = 0; timeElapsed < dialogueDelay || Lessons.IsBeingDone; timeElapsed += World.Time.Delta)
             yield return Wait.Frame;
     }
 

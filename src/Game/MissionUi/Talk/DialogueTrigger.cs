@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>A zone of the level in which a dialogue begins, once.</summary>
 public sealed class DialogueTrigger : Component, IRecorded
 {
-    private const int ShoeKnife = 18;
-
     private static readonly (int Chapter, int Dialogue)[] onlyForBeginners = [(1, 1), (1, 2), (1, 4), (1, 5), (1, 24), (1, 35), (2, 10)];
 
     /// <summary>Its number in the script of the chapter.</summary>
@@ -59,11 +57,11 @@ public sealed class DialogueTrigger : Component, IRecorded
         else if (enableTrajectory || !forceShoot)
         {
             Ask(player, dialogueIndex);
-            if (enableTrajectory && dialogueIndex == ShoeKnife)
+            if (enableTrajectory && dialogueIndex == Lessons.ShoeKnife)
                 player.DialogueEndAction += ShowDashControls;
         }
         else if (mission.enemyController.CheckForcedShootEnemyAlive())
-            Ask(player, hero.weaponType == WeaponType.Gun ? 25 : 24);
+            Ask(player, hero.weaponType == WeaponType.Gun ? Lessons.Shoot : Lessons.TakePistolToShoot);
         if (stopPlayer)
             Stop(hero);
         mission.NoteChange(this);
@@ -134,6 +132,6 @@ public sealed class DialogueTrigger : Component, IRecorded
         aboutGuards.Length > 0 && director?.enemiesList.Exists(guard => !guard.isEnemyDied && aboutGuards.Contains(guard.id)) is not true;
 
     private void Ask(DialogueController player, int dialogue, DialogueController.Callback? atEnd = null) =>
-        player.DisplayDialogue(dialogue, ping, delayTime, atEnd, disableHUD || dialogue == 25 && forceShoot, hudAppearDelay, darkenScreen,
+        player.DisplayDialogue(dialogue, ping, delayTime, atEnd, disableHUD || dialogue == Lessons.Shoot && forceShoot, hudAppearDelay, darkenScreen,
             enableTrajectory: enableTrajectory);
 }

@@ -16,7 +16,7 @@ public sealed partial class WeaponSlide
             AnalyticsManager.FireAnalyticsEvent("inventory_used", null);
             return;
         }
-        if (IsShoeKnifeLesson && ItemIn(index).objectCode != Constants.SHOE_KNIFE)
+        if (Lessons.Refuses(ItemIn(index).objectCode))
             return;
         UpdateSelectedWeaponSlot(index);
         MoveWeaponsSlide();
@@ -62,8 +62,10 @@ public sealed partial class WeaponSlide
     private void UpdateSelectedWeaponSlot(int slot)
     {
         WeaponItem chosen = ItemIn(slot), last = ItemIn(0);
-        if (!LessonAllows(chosen.objectCode))
+        if (Lessons.Refuses(chosen.objectCode))
             return;
+        if (Hero is { } hero)
+            Lessons.HeroTakesWeapon(hero);
         DisableTutorialArrow();
         Put(last, slot, 1);
         Put(chosen, 0, InHand);

@@ -34,9 +34,10 @@ public sealed partial class WeaponSlide
     public void MoveWeaponsSlide()
     {
         HandOutPistol();
-        if (IsHeldByLesson() || activeSlots < 1 || Loadout.Count < 2)
+        bool isHeld = Hero is { } hero && Lessons.HoldsSlide(hero, isPointing: weaponTutorialArrow is { IsShown: true });
+        if (isHeld || activeSlots < 1 || Loadout.Count < 2)
             return;
-        if (IsPistolLesson)
+        if (Lessons.GivesPistol)
         {
             if (Hero?.weaponType != WeaponType.Gun)
                 Move(outwards: true);

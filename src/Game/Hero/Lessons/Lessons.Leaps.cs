@@ -1,0 +1,145 @@
+using static Velbrand.LessonStep;
+
+namespace Velbrand;
+
+// What the hero is told around his leaps and dashes, and in the pause in mid-air.
+internal static partial class Lessons
+{
+    /// <summary>How often the pause is explained.</summary>
+    private const int PausesExplained = 2;
+
+    /// <summary>Seconds after which he is told what a hit has cost him.</summary>
+    private const float Result = 0.5f;
+
+    /// <summary>Chapter 1 has come to the fight that practises everything.</summary>
+    private static bool IsPractice => !IsHard && Chapter == 1 && Said >= Practice;
+
+    /// <summary>Chapter 2 has come to its first leap under fire.</summary>
+    private static bool IsDamageLesson => !IsHard && Chapter == 2 && Said >= UnderFire;
+
+    /// <summary>He has leapt over his first opponent: now he learns to shoot.</summary>
+    public static void LeapIsOver(PlayerControl hero)
+    {
+        if (IsHard)
+        {
+            hero.shootLearned = true;
+            return;
+        }
+        if (Chapter != 1 || Said != Leap || KnowsFirstChapter)
+            return;
+        hero.shootLearned = true;
+        if (Director is not { } director || !director.CheckCombatTutorialEnemyAlive())
+            return;
+        if (hero.weaponType == WeaponType.Gun)
+        {
+            Teacher?.DismissDialogue(false);
+            director.ShowTutorialArrow();
+            return;
+        }
+        Say(Pistol);
+        hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, 0));
+    }
+
+    /// <summary>He has read how to leap, and stands: the same without the leap.</summary>
+    public static void HandOutPistol(PlayerControl hero)
+    {
+        const float delay = 0.5f;
+        hero.shootLearned = true;
+        Teacher?.DisplayDialogue(Pistol, ping: false, delay, null, disableHUD: false, hudAppearDelay: 0, darkenScreen: false);
+        hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, delay));
+    }
+
+    public static void HeroPauses(PlayerControl hero)
+    {
+        if (IsPractice)
+        {
+            if (hero.pauseLoopStepCount < PausesExplained
+                && (!hero.midairPauseStepShown || Director?.CheckTwoEnemiesAreAliveInLastCombatTutorial() is true))
+            {
+                hero.enableCombatTimer = false;
+                Say(Pause);
+                hero.midairPauseStepShown = true;
+                hero.pauseLoopStepCount++;
+            }
+            if (hero.showDashStep)
+            {
+                Say(Dash);
+                hero.showDashStep = false;
+            }
+        }
+        if (IsDamageLesson && hero.showDamageStep)
+        {
+            hero.actionFromMidair = true;
+            hero.enableCombatTimer = false;
+            Say(ActFromPause);
+        }
+    }
+
+    public static void PauseIsOver(PlayerControl hero)
+    {
+        if (!Asks(1, Pause))
+            return;
+        Teacher!.DismissDialogue(false);
+        hero.showJumpLoopStep = true;
+    }
+
+    public static void HeroHasLanded(PlayerControl hero)
+    {
+        if (IsPractice && hero is { showJumpLoopStep: true, canShowJumpLoop: true })
+            hero.ShowJumpLoopStep(false);
+        if (!IsDamageLesson || !hero.showDamageStep)
+            return;
+        hero.enableCombatTimer = false;
+        hero.Later(Result, hero.ShowDamageStep);
+    }
+
+    public static void HeroIsHit(PlayerControl hero)
+    {
+        if (hero.showDamageStep && Chapter == 2 && Said >= UnderFire)
+            hero.ShowDamageStep();
+    }
+
+    public static void HeroHasDashed(PlayerControl hero)
+    {
+        bool isRepeated = IsPractice && hero is { showJumpLoopStep: true, canShowJumpLoop: true };
+        HeroHasLanded(hero);
+        if (isRepeated)
+            hero.showJumpLoopStep = false;
+    }
+
+    /// <summary>Who does what the dialogue asks for has learned it.</summary>
+    public static void HeroDoes(Act act, PlayerControl hero)
+    {
+        if (Teacher is not { displaying: true } lesson || Current is not { } step || !step.DoneBy.HasFlag(act))
+            return;
+        int done = Said;
+        if (done == Leap && act is Act.Leap or Act.Dash)
+        {
+            EndFirstLeap(lesson, hero);
+            return;
+        }
+        bool isUnderFire = Chapter == 2;
+        hero.showDamageStep |= isUnderFire;
+        lesson.DismissDialogue(false);
+        Slide?.DisableTutorialArrow();
+        // He let his time run out.
+        if (act != Act.Leap || !hero.isTurnAction)
+            return;
+        if (isUnderFire)
+        {
+            hero.enableCombatTimer = false;
+            hero.Later(Result, hero.ShowDamageStep);
+        }
+        else if (done != Stab && !hero.isPaused)
+            hero.ShowJumpLoopStep(false);
+    }
+
+    /// <summary>Without the pistol he is told how to take it; with it he sees whom to shoot.</summary>
+    private static void EndFirstLeap(DialogueController lesson, PlayerControl hero)
+    {
+        bool hasPistol = hero.weaponType == WeaponType.Gun;
+        lesson.DismissDialogue(!hasPistol);
+        if (hasPistol)
+            Director?.ShowTutorialArrow();
+    }
+}

@@ -1,0 +1,70 @@
+using static Velbrand.LessonStep;
+
+namespace Velbrand;
+
+// The dialogues of the first two chapters that ask for something, by their numbers in content/data/Dialogues.json.
+internal static partial class Lessons
+{
+    // Chapter 1: past the first guard, the first fight, the shoe knife, the forced shot, and the last fight, which practises everything.
+    public const int Hide = 4, StabFromBehind = 5, HideAgain = 27;
+    public const int Turns = 9, Leap = 10, Pistol = 11, KnockDown = 12, FirstIsDown = 36;
+    public const int ShoeKnife = 18, TakeShoeKnife = 19, UseShoeKnife = 20, TakePistol = 21, UsePistol = 22;
+    public const int TakePistolToShoot = 24, Shoot = 25, ShootNow = 28;
+    public const int Practice = 29, Pause = 30, LeapAgain = 31, NextOpponent = 32, Dash = 33, Stab = 34, AllAreDown = 37;
+
+    // Chapter 2: what a hit costs, and how to avoid it.
+    public const int UnderFire = 12, ActFromPause = 13, DamageTaken = 14, NoDamageTaken = 15, OneIsLeft = 16;
+
+    private static readonly Dictionary<(int Chapter, int Dialogue), LessonStep> steps = new()
+    {
+        [(1, Leap)] = new() { Waits = true, Gives = Freedom.Turn, AfterLine = 3, DoneBy = Act.Leap | Act.Dash | Act.Strike | Act.Kick },
+        [(1, Pistol)] = new() { Waits = true, DoneBy = Act.Strike | Act.Kick },
+        [(1, KnockDown)] = new() { Waits = true },
+        [(1, ShoeKnife)] = new() { DoneBy = Act.Dash },
+        [(1, TakeShoeKnife)] = new() { Waits = true, Gives = Freedom.Weapon, AfterLine = 1 },
+        [(1, TakePistol)] = new() { Waits = true, Gives = Freedom.Weapon },
+        [(1, TakePistolToShoot)] = new() { Waits = true, Gives = Freedom.Weapon },
+        [(1, Shoot)] = new() { Waits = true, Gives = Freedom.WeaponAndShot },
+        [(1, ShootNow)] = new() { Waits = true, Gives = Freedom.WeaponAndShot },
+        [(1, Practice)] = new() { Waits = true, Gives = Freedom.TimedTurn, AfterLine = 1, DoneBy = Act.Leap | Act.Dash },
+        [(1, Pause)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Dash },
+        [(1, LeapAgain)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap | Act.Dash },
+        [(1, NextOpponent)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap },
+        [(1, Dash)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Dash | Act.Kick },
+        [(1, Stab)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap | Act.Dash },
+        [(2, UnderFire)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap | Act.Dash | Act.Shoot },
+        [(2, ActFromPause)] = new() { Gives = Freedom.TimedTurn, AfterLine = 1 },
+        [(2, DamageTaken)] = new() { Gives = Freedom.TimedTurn },
+        [(2, NoDamageTaken)] = new() { Gives = Freedom.TimedTurn, AfterLine = 1 },
+    };
+
+    /// <summary>What is on the screen, or was the last.</summary>
+    private static int Said => Teacher?.currentDialogueIndex ?? 0;
+
+    /// <summary>What that dialogue asks for, if anything.</summary>
+    public static LessonStep? Current => steps.GetValueOrDefault((Chapter, Said));
+
+    /// <summary>How to hide, and to stab from behind.</summary>
+    public static bool IsStealthLesson => Asks(1, Hide, StabFromBehind) || Asks(1, HideAgain);
+
+    /// <summary>He is to leap over his first opponent, and sees where to.</summary>
+    public static bool IsFirstLeap => Chapter == 1 && Said == Leap;
+
+    public static bool IsUnderFire => Asks(2, UnderFire);
+
+    /// <summary>From here on he may shoot.</summary>
+    public static bool TeachesToShoot => (Chapter, Said) is (1, Pause) or (2, UnderFire);
+
+    /// <summary>He has taken the pistol that he was told to take, and may use it.</summary>
+    public static bool IsFirstShot => Chapter == 1 && Said == UsePistol;
+
+    /// <summary>He is about to do what can still be read: the blow from behind, the shoe knife.</summary>
+    public static bool IsBeingDone => Chapter == 1 && LevelManager.Instance?.playerController is { } hero
+        && (Said == StabFromBehind && hero.inStealthAttackPose || Said == ShoeKnife && hero.shoeKinfeStep);
+
+    /// <summary>This is on the screen, and waits for him.</summary>
+    private static bool Asks(int chapter, int dialogue) => Asks(chapter, dialogue, dialogue);
+
+    private static bool Asks(int chapter, int first, int last) =>
+        Chapter == chapter && Teacher is { displaying: true, currentDialogueIndex: var said } && said >= first && said <= last;
+}

@@ -1,0 +1,72 @@
+namespace Velbrand;
+
+// Chapter 1 teaches to change weapons: it says which one, and waits until he has it.
+internal static partial class Lessons
+{
+    /// <summary>In his first fight he is given a pistol.</summary>
+    public static bool GivesPistol => Teacher is { combatTutorialShowing: true, currentDialogueIndex: Pistol };
+
+    /// <summary>The weapon that the slide points at.</summary>
+    public static string? WeaponToTake => GivesPistol || Teacher is { displaying: true } ? Wanted : null;
+
+    /// <summary>Where he stands he learns to shoot.</summary>
+    public static bool IsShotLesson => Asks(1, TakePistolToShoot, Shoot) || Asks(1, ShootNow);
+
+    private static string? Wanted => (Chapter, Said) switch
+    {
+        (1, ShoeKnife or TakeShoeKnife) => Constants.SHOE_KNIFE,
+        (1, Pistol or TakePistol or TakePistolToShoot) => Constants.GUN,
+        _ => null,
+    };
+
+    /// <summary>It waits for another weapon.</summary>
+    public static bool Refuses(string weapon) =>
+        (Asks(1, Pistol) || Chapter == 1 && Said is TakeShoeKnife or TakePistolToShoot) && weapon != Wanted;
+
+    public static void HeroTakesWeapon(PlayerControl hero)
+    {
+        if (Asks(1, Pistol))
+            hero.DismissGunWeapnTutorialAndSetPlayerParameters();
+        else if (Chapter == 1 && Said is ShoeKnife or TakeShoeKnife)
+            hero.EnableTrajectoryAfterShoeKinfeSelection(false);
+    }
+
+    /// <summary>On to how the weapon is used that he has now.</summary>
+    /// <param name="isExplained">Otherwise he knows.</param>
+    public static void HeroHasWeapon(bool isExplained)
+    {
+        int use = Said switch { TakeShoeKnife => UseShoeKnife, TakePistol => UsePistol, TakePistolToShoot => ShootNow, _ => 0 };
+        if (use == 0)
+            return;
+        Teacher?.DismissDialogue(false);
+        if (isExplained)
+            Say(use);
+    }
+
+    /// <summary>The slide stays as it is. The lesson goes on once he has the weapon that it is about.</summary>
+    /// <param name="isPointing">The slide shows him which one.</param>
+    public static bool HoldsSlide(PlayerControl hero, bool isPointing)
+    {
+        if (Chapter != 1 || !(hero.shoeKinfeStep || Teacher is { displaying: true }))
+            return false;
+        bool hasPistol = hero.weaponType == WeaponType.Gun, hasShoeKnife = hero.weaponType == WeaponType.ShoeKnife;
+        switch (Said)
+        {
+            case ShoeKnife or TakeShoeKnife:
+                bool isFirst = Said == ShoeKnife;
+                if (hasShoeKnife)
+                    hero.EnableTrajectoryAfterShoeKinfeSelection(true);
+                return hasShoeKnife || (isFirst && (isPointing || hasPistol));
+            case TakePistol:
+                if (hasPistol)
+                    hero.EnableTrajectoryAfterShoeKinfeSelection(true);
+                return isPointing || hasPistol;
+            case TakePistolToShoot:
+                return isPointing && !hasPistol;
+            case UseShoeKnife or Shoot or ShootNow:
+                return isPointing || hasPistol || hasShoeKnife;
+            default:
+                return false;
+        }
+    }
+}

@@ -103,7 +103,7 @@ public sealed partial class EnemyPatrol
         StopBurning();
         SetUpHealthBar();
         if (CriticalHit?.GetBelow<WorldText>(hidden: true) is { } label)
-            label.Text = LocalizationManager.Instance.GetText("TL248").ToUpperInvariant();
+            label.Text = LocalizationManager.Instance.GetText("uiSilentKill").ToUpperInvariant();
         capusleCollider = Node.Get<CapsuleCollider>();
         capusleCollider?.On = false;
         rigidBody.Frozen = Axes.All;

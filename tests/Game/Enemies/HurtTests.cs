@@ -65,6 +65,22 @@ public sealed class HurtTests : IDisposable
         Assert.False(guard.isDoorHit);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_shoe_knife_throws_him_over_an_edge_but_not_from_behind(bool isFaceToFace)
+    {
+        stage.Floor(400, 500);
+        stage.Edge(500).Place = new(500, 1);
+        stage.PutHero(492);
+        stage.Hero.IsFacingRight = true;
+        stage.Hero.usedWeapon = Constants.SHOE_KNIFE;
+        EnemyPatrol guard = stage.Guard(497, left: isFaceToFace);
+        guard.Die(null, false, 0);
+        stage.Wait(3);
+        Assert.Equal((true, isFaceToFace), (guard.isEnemyDied, guard.Node.Place.Y < -1));
+    }
+
     [Fact]
     public void A_mine_knocks_him_down_for_four_seconds()
     {

@@ -119,7 +119,10 @@ public sealed partial class EnemyAttackBehaviour
             Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
         else if (weapon.Type == WeaponType.ShoeKnife)
         {
-            DieByShoeKnife(fall);
+            if (isBehind)
+                DieByShoeKnifeFromBehind(hero, fall);
+            else
+                DieByShoeKnife(fall);
             return isBehind ? 4 : 1;
         }
         else if (isBehind)
@@ -153,6 +156,21 @@ public sealed partial class EnemyAttackBehaviour
         else if (IsHeavy)
             animator.Fire("BalconyFallFromBackHit");
         enemyPatrol.StartEnemyFallingInAir();
+    }
+
+    /// <summary>He sinks down where he stands. Only who is struck out of a fall goes over an edge.</summary>
+    private void DieByShoeKnifeFromBehind(PlayerControl hero, Fall fall)
+    {
+        if (fall.IsAtEdge && hero.IsPlayerFalling())
+        {
+            enemyPatrol.fallDownDirection = 0;
+            DieByShoeKnife(fall);
+            return;
+        }
+        Show(EffectType.kBHead);
+        animator.Fire("DeadByShoeKnife");
+        if (fall.IsAtEdge)
+            AdjustEnemyPositionNearBalcony(fall.Target);
     }
 
     private void Fell(string trigger, string? state, Fall fall, float pose) =>

@@ -31,6 +31,55 @@ public sealed class BriefTests : IDisposable
         Assert.Equal("L5", Player.currentLevel);
     }
 
+    [Fact]
+    public void AWeaponIsDraggedIntoASlotAndFromOneToAnother()
+    {
+        string[] owned = [Constants.KNIFE, Constants.GUN, Constants.GRENADE];
+        Player.gameSession!.armoryData.allArmories = [.. owned.Select(static code => new ArmoryModel { objectCode = code, objectLevel = 1 })];
+        LevelScreen brief = Open("L1");
+        GameManager.Instance.gamePlayType = GamePlayType.PVP;
+        brief.NextClick();
+        menu.Pass(0.5f);
+        foreach (SelectedArmoryCell slot in brief.selectedArmoryCells)
+            menu.Tap(slot.Node);
+        AssertSlots(null, null, null, null);
+        Put(Constants.GUN, 2);
+        AssertSlots(null, null, Constants.GUN, null);
+        Put(Constants.KNIFE, 2);
+        Put(Constants.GUN, 0);
+        AssertSlots(Constants.GUN, null, Constants.KNIFE, null);
+        Put(Constants.KNIFE, 1);
+        AssertSlots(Constants.GUN, Constants.KNIFE, null, null);
+        menu.Drag(Card(brief, Constants.KNIFE).Node.Find("front/armoryIcon")!, brief.ArmoryInfoPanel.Find("title")!);
+        AssertSlots(Constants.GUN, Constants.KNIFE, null, null);
+
+        void Put(string code, int slot) => menu.Drag(Card(brief, code).Node.Find("front/armoryIcon")!, brief.selectedArmoryCells[slot].Node);
+
+        void AssertSlots(params string?[] codes)
+        {
+            Assert.Equal(codes, brief.selectedArmory.Select(static weapon => weapon?.objectCode));
+            Assert.Equal(codes, brief.selectedArmoryCells.Select(static slot => slot.currentArmoryCell?.armoryOWData.objectCode));
+        }
+    }
+
+    [Fact]
+    public void ASmallCellIsGreyWhileItsWeaponLiesInASlot()
+    {
+        Player.gameSession!.armoryData.allArmories = [new() { objectCode = Constants.GUN, objectLevel = 1 }];
+        LevelScreen brief = Open("L1");
+        brief.selectedArmory = new ArmoryModel?[4];
+        Node holder = new("cell", brief.Node);
+        holder.Active = false;
+        ArmoryCell cell = holder.Add<ArmoryCell>();
+        (cell.icon, cell.draggController) = (holder.Add<Image>(), holder.Add<Dragable>());
+        holder.Active = true;
+        cell.Init(GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!, brief.OnObjectDetected);
+        cell.OnobjectDetected(brief.selectedArmoryCells[1].Node);
+        Assert.Equal((Constants.GUN, true, false), (brief.selectedArmory[1]?.objectCode, cell.icon.Grey, cell.draggController.On));
+        cell.armoryCellClick();
+        Assert.Equal((null, false, true), (brief.selectedArmory[1]?.objectCode, cell.icon.Grey, cell.draggController.On));
+    }
+
     [Theory]
     [InlineData("L1", "")]
     [InlineData("L5", GameConstants.L5Armory)]

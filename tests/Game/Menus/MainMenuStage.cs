@@ -47,6 +47,20 @@ internal sealed class MainMenuStage : IDisposable
         Pass(0.06f);
     }
 
+    public void Drag(Node from, Node to)
+    {
+        Vector2 start = from.Area!.ScreenMiddle, way = to.Area!.ScreenMiddle - start;
+        World.Touches.Down(1, start);
+        for (int i = 1; i <= 5; i++)
+        {
+            Pass(0.02f);
+            World.Touches.Move(1, start + way * i / 5);
+        }
+        Pass(0.02f);
+        World.Touches.Up(1, start + way);
+        Pass(0.06f);
+    }
+
     public void Pass(float seconds)
     {
         for (float time = 0; time < seconds; time += 0.02f)

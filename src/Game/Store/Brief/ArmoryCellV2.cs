@@ -17,6 +17,8 @@ public sealed partial class ArmoryCellV2 : Component
 
     private static ArmoryData? Owned => GameManager.Instance.gameSessionHandler.gameSession?.armoryData;
 
+    public override void Created() => Node.Get<Dragable>()?.OnobjectDetected += Drop;
+
     public void Init(ArmoryModel data, LevelScreen.OnArmorySelected back)
     {
         armoryOWData = data;
@@ -34,6 +36,17 @@ public sealed partial class ArmoryCellV2 : Component
         objectDetectionCallback(armorySessionData, detectedObject.SiblingIndex);
         if (detectedObject.Get<SelectedArmoryCell>() is { } slot)
             TakePlace(slot);
+    }
+
+    /// <summary>He dragged it there, perhaps from another slot.</summary>
+    private void Drop(Node slot)
+    {
+        if (selectedArmoryCell?.Node == slot)
+            return;
+        TapSound.Play();
+        selectedArmoryCell?.resetSelection();
+        OnobjectDetected(slot);
+        selectedArmoryCell?.levelScreen?.UpdateAnalytics("add", armoryOWData.objectName);
     }
 
     public void armoryCellClick()

@@ -95,6 +95,8 @@ public sealed partial class EnemyPatrol
         {
             isEnemyPaused = true;
             CalculateBounds(0);
+            // Who speaks is to be seen.
+            LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
             Later(1, StartTalkAnimation);
             TargetHeroCharcter();
             Say(3, delay: 0.5f);

@@ -5,6 +5,9 @@ public sealed partial class MainDriver
 {
     private const float BannerTime = 0.5f, DetectedStays = 1, FailureStays = 1.75f;
 
+    /// <summary>How much lower it hangs while somebody speaks.</summary>
+    private const float SpeechHeight = 100;
+
     private static readonly Vector3 folded = new(0, 0, 1);
 
     public Node playerDetectedText = null!;
@@ -12,6 +15,7 @@ public sealed partial class MainDriver
     public Node? CombatPanel;
 
     private Tween? detection;
+    private Vector2? detectedAt;
 
     /// <summary>A fight begins.</summary>
     public void ShowPlayerDetectedText()
@@ -21,6 +25,8 @@ public sealed partial class MainDriver
         EnableRedAlertForCanvas();
         CombatPanel?.Active = true;
         checkpointNote?.Destroy();
+        Vector2 place = detectedAt ??= playerDetectedText.Area!.AnchoredPosition;
+        playerDetectedText.Area!.AnchoredPosition = Dialogues is { displaying: true } ? place - new Vector2(0, SpeechHeight) : place;
         // The fight needs the room.
         detection = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);
         Unfold(playerDetectedText).Then(detection);

@@ -33,6 +33,7 @@ public sealed partial class MissionAchieved
     {
         if (LevelManager.Instance is not { missionCompleted: false, playerController: { } hero } mission || animator is not { } ladder)
             return;
+        DialogueController.instance?.DisableHUD();
         mission.inputController.IsEnabled = false;
         hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>
         {
@@ -53,8 +54,12 @@ public sealed partial class MissionAchieved
         MoveRopeLadder();
     }
 
-    public void MoveRopeLadder() =>
+    /// <summary>The picture stays behind: he leaves it.</summary>
+    public void MoveRopeLadder()
+    {
+        LevelManager.Instance?.cameraController?.StopRoomFollow();
         animator?.MoveTo(new Vector3(animator.Place.X, animator.Place.Y + RiseHeight, Node.Position.Z), RiseTime).Then(EndMissionAfterDialogue);
+    }
 
     private void ShowLadder(bool isShown) => animator?.Get<PictureRenderer>()?.On = isShown;
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velbrand.Tests;
 
 public sealed class SoundTests : IDisposable
@@ -150,6 +152,29 @@ public sealed class SoundTests : IDisposable
         Sound.PlaySound((SoundSource?)null, "sfx_kick", false, false, 1, 1, false);
         Sound.PlaySound(Sources.sfxAudio, "no such clip", false, false, 1, 1, false);
         Assert.False(Sources.sfxAudio[0].IsPlaying);
+    }
+
+    [Fact]
+    public void NothingKeepsTheSceneOfALoopThatIsGone()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        WeakReference scene = Close();
+        var next = new Node("lamp").Add<SoundSource>();
+        Sound.PlaySound(next, "sfx_alarm", true, false, 1, 1, false);
+        Pass(0.1f);
+        GC.Collect();
+        Assert.False(scene.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Close()
+        {
+            var source = new Node("computer").Add<SoundSource>();
+            Sound.PlaySound(source, "sfx_alarm", true, false, 1, 1, false);
+            Pass(0.1f);
+            source.Node.Destroy();
+            Pass(0.1f);
+            return new(source.Node);
+        }
     }
 
     [Fact]

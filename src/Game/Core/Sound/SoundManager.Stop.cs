@@ -61,14 +61,12 @@ public sealed partial class SoundManager
     /// <summary>Holds every looping interface, effect and ambience sound, or lets them go on.</summary>
     public void PauseAllLoops(bool status)
     {
-        for (var i = loopedSounds.Count - 1; i >= 0; i--)
+        foreach (var source in Living(loopedSounds))
         {
-            if (loopedSounds[i].Gone)
-                continue;
             if (status)
-                loopedSounds[i].Pause();
+                source.Pause();
             else
-                loopedSounds[i].Resume();
+                source.Resume();
         }
     }
 

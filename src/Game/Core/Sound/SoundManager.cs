@@ -13,7 +13,8 @@ public sealed partial class SoundManager
 
     private readonly World world = World.Current;
 
-    // Names of the loops that were started, and every source that was used; those of old scenes go when a list is searched.
+    // Names of the loops that were started, and every source that was used. Those of old scenes go when a new one comes: each
+    // would keep its whole scene in memory.
     private readonly HashSet<string> loops = [];
     private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
     private float ambientVolume = 1;
@@ -76,7 +77,7 @@ public sealed partial class SoundManager
     private static void Remember(List<SoundSource> sources, SoundSource source)
     {
         if (!sources.Contains(source))
-            sources.Add(source);
+            Living(sources).Add(source);
     }
 
     private static List<SoundSource> Living(List<SoundSource> sources)

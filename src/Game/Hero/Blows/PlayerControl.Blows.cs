@@ -105,7 +105,12 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>The moment in a clip at which he meets his victim.</summary>
-    internal void LandBlow() => (deed as Blow)?.Land();
+    internal void LandBlow()
+    {
+        // A mission that is being left has no guards any more.
+        if (deed is Blow { Enemy: not { Gone: true } } blow)
+            blow.Land();
+    }
 
     /// <summary>The boss sees the blade coming.</summary>
     internal void MeetBossWithBlade() => (deed as Stab)?.MeetBoss();

@@ -69,6 +69,7 @@ internal sealed class Contacts(PhysicsSpace space)
         foreach (Touch touch in ended)
         {
             touch.Tell(Phase.End);
+            touch.Forget();
             spare.Push(touch);
         }
         ended.Clear();

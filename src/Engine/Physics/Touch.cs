@@ -32,6 +32,9 @@ internal sealed class Touch
         Begun = step;
     }
 
+    /// <summary>It is over, and waits for two others. Whoever touched here may be long gone.</summary>
+    public void Forget() => one = other = null!;
+
     public void See(Vector2 normal, int step)
     {
         Seen = step;

@@ -109,6 +109,16 @@ public sealed class DeedTests
         AssertGoesOn(stage);
     }
 
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Another_clip_that_cuts_in_holds_him_nowhere(string deed)
+    {
+        using var stage = new LeapStage();
+        Begin(stage, deed);
+        stage.Hero.BeIdle();
+        AssertGoesOn(stage);
+    }
+
     private static void Begin(LeapStage stage, string deed)
     {
         // With armour he may evade any hit, by chance.

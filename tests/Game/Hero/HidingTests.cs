@@ -50,5 +50,14 @@ public sealed class HidingTests : IDisposable
         stage.WaitFor(() => !hero.IsPlayerHidden);
     }
 
+    [Fact]
+    public void Another_clip_that_cuts_in_on_the_way_does_not_hold_him_there()
+    {
+        spot.HandleButtonClick(null);
+        stage.Wait(0.1f);
+        stage.Hero.BeIdle();
+        stage.WaitFor(() => !stage.Hero.movingInHide);
+    }
+
     private static bool Near(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.1f;
 }

@@ -51,7 +51,7 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
     {
         Settles = true;
         Goal = Rest;
-        Hero.Animator.Fire("HideEnd");
+        Play("HideEnd");
         Hero.Animator.Set("HideEndState", IsInside ? 1 : 0);
         // It would stick out of narrow cupboards.
         Hero.HealthPointsBg?.Active = IsInside;
@@ -70,6 +70,9 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
         }
     }
 
+    /// <summary>Only the way in or out hangs on its clip.</summary>
+    protected override bool Shows(string state) => !IsMoving || base.Shows(state);
+
     protected override void End(bool isCutOff)
     {
         spot.Highlighted = true;
@@ -83,7 +86,7 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
     {
         (Goal, Rest, Settles, IsMoving) = (top, rest, false, true);
         Hero.StopSneakWalk();
-        Hero.Animator.Fire("HideStart");
+        Play("HideStart");
         Hero.Animator.Set("HideStartState", way);
     }
 }

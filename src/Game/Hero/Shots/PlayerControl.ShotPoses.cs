@@ -137,7 +137,10 @@ public sealed partial class PlayerControl
     private void Pose(string trigger)
     {
         animator.Reset(trigger);
-        animator.Fire(trigger);
+        if (deed is Shooting shot)
+            shot.Raise(trigger);
+        else
+            animator.Fire(trigger);
     }
 
     private static float Down(float angle) => angle <= -50 ? -3 : angle <= -30 ? -2 : -1;

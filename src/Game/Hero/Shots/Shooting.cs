@@ -9,10 +9,13 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     public const float ArmTime = 0.25f;
     private const float Standing = 6, Crouched = 3.8f, LowTime = 0.3f;
 
-    private bool isSpent;
+    private bool isSpent, hasEnded;
 
     /// <summary>He has ducked below the answer.</summary>
     public bool IsLow { get; private set; }
+
+    /// <summary>This clip says when the bullet leaves.</summary>
+    public void Raise(string state) => Play(state);
 
     /// <param name="isSafe">Answers go over his head.</param>
     public void Duck(bool isSafe)
@@ -31,6 +34,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     /// <summary>The clip is over.</summary>
     public void ClipEnded()
     {
+        hasEnded = true;
         Hero.holdTime = 0;
         HideFlash();
         if (Hero.HandSprite is { Active: true } arm)
@@ -46,6 +50,9 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         else
             Finish();
     }
+
+    /// <summary>Who only stands there has been kept from it.</summary>
+    protected override bool Shows(string state) => hasEnded || state != PlayerControl.GoToIdle;
 
     protected override void End(bool isCutOff)
     {

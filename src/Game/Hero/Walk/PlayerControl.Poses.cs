@@ -48,7 +48,7 @@ public sealed partial class PlayerControl
     /// <summary>The fire on him is out.</summary>
     public void CheckAndSetIdleState()
     {
-        if (!inBulletImpact && !fallDown && !isInBoxMovingMode && !IsJumping && !isDashing)
+        if (deed is OnFoot)
             BeIdle();
     }
 

@@ -73,7 +73,9 @@ public sealed partial class CameraController
     {
         arTween = null;
         currentCameraState = CameraState.Gameplay;
-        hero?.SetIdleState();
+        // He may be on his way into a hiding spot.
+        if (hero is { deed: OnFoot })
+            hero.SetIdleState();
         Mission?.timeManager.Resume();
     }
 

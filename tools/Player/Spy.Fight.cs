@@ -63,6 +63,8 @@ public sealed partial class Spy
             Push(MathF.Sign(guard.Node.Place.X - X), 0, () => !Hero.IsInAirVent || Hero.IsPlayerInCombatMode, 10);
         else if (IsReady && TrapFor(guard) is { } trap)
             Trigger(trap);
+        else if (IsReady && GunThatAims() is { } gun)
+            Trigger(gun);
         else if ((LessonWeapon ?? (IsReady ? BestWeapon(guard) : null)) is { } weapon && weapon != Hero.selectedWeapon)
             Take(weapon);
         else if (Hero.Node.Get<Trajectory>()?.tutorialPosition is { } target)

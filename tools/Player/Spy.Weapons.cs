@@ -41,6 +41,20 @@ public sealed partial class Spy
         return null;
     }
 
+    /// <summary>The red line comes from it, and no man stands nearer.</summary>
+    private Vector2? GunThatAims()
+    {
+        if (!guns.Any(HasShots))
+            return null;
+        foreach (DefenceGun gun in game.World.FindAll<DefenceGun>())
+        {
+            Vector2 place = gun switch { SentryGun sentry => sentry.GunBoxCollider.Bounds.Centre, WallTurret turret => turret.turretBoxCollider.Bounds.Centre, _ => gun.Node.Place };
+            if (gun.IsAiming && IsInPicture(place) && !IsBehindSomething(place))
+                return place;
+        }
+        return null;
+    }
+
     private void Trigger(Vector2 trap)
     {
         if (Hero.selectedWeapon is { } held && guns.Contains(held) && HasShots(held))

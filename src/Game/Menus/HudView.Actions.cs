@@ -102,6 +102,18 @@ public sealed partial class HudView
     {
     }
 
+    public void setContent()
+    {
+    }
+
+    public void updateBattleLogBadgeWithCount(int count)
+    {
+    }
+
+    public void startShieldTimer()
+    {
+    }
+
     /// <summary>Between its two places; anywhere else it is left alone. Answers whether it is shown now.</summary>
     private static bool? Slide(Node? dropDown, int hidden, int shown)
     {

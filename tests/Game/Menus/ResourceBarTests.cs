@@ -1,0 +1,42 @@
+namespace Velbrand.Tests;
+
+public sealed class ResourceBarTests : IDisposable
+{
+    private readonly MainMenuStage menu = new();
+
+    private GameSessionHandler Player => menu.Player;
+
+    private HudView Bar => menu.World.FindFirst<HudView>()!;
+
+    public void Dispose() => menu.Dispose();
+
+    /// <summary>Levels end at 100, 250 and 450 points.</summary>
+    [Theory]
+    [InlineData(1, 0, "0/100", 0)]
+    [InlineData(2, 160, "60/150", 0.4f)]
+    [InlineData(3, 250, "0/200", 0)]
+    [InlineData(99, 5000, "", 1)]
+    public void ThePlateShowsTheWayToTheNextLevel(int level, int xp, string text, float fill)
+    {
+        (Player.level, Player.xp) = (level, xp);
+        Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
+        Assert.Equal((Neutral.Text(Player.level), text), (Bar.levelText!.Text, Bar.requiredXpText!.Text));
+        Assert.Equal(fill, Bar.levelProgressBar!.Fill, 0.001f);
+    }
+
+    /// <summary>A gain that fits shows nothing.</summary>
+    [Fact]
+    public void WhoGainsMoreThanFitsSeesForAMomentHowMuchDoes()
+    {
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+        (Player.intel, Player.totalIntelStorage) = (500, 1000);
+        Player.UpdateScore(0, 300, 0, 0, forceAdd: false);
+        Assert.False(Bar.intelDropDown!.IsShown);
+        Player.UpdateScore(0, 300, 0, 0, forceAdd: false);
+        Assert.Equal((true, "MAX: 1000", "1000"), (Bar.intelDropDown.IsShown, Bar.maxIntelText!.Text, Bar.intelText!.Text));
+        menu.Pass(2);
+        Assert.False(Bar.intelDropDown.IsShown);
+        Player.UpdateScore(0, 1, 0, 0, forceAdd: false);
+        Assert.True(Bar.intelDropDown.IsShown);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Velbrand.Tests;
+
+/// <summary>The settings, by touches alone.</summary>
+public sealed class SettingsTests : IDisposable
+{
+    private readonly MainMenuStage menu = new();
+
+    public SettingsTests()
+    {
+        menu.Menu.ShowSettingsPanel();
+        menu.Pass(0.4f);
+    }
+
+    private UserInfo User => menu.Player.userInfo!;
+
+    private Node Panel => menu.Menu.settingsPanel;
+
+    private SettingsHandler Settings => Panel.Get<SettingsHandler>()!;
+
+    private AlertView? Alert => menu.Screens.alertController.CurrentAlert?.Get<AlertView>();
+
+    public void Dispose() => menu.Dispose();
+
+    [Fact]
+    public void WhatIsSwitchedOffStaysOff()
+    {
+        menu.Tap(Settings.musicOn.Parent);
+        menu.Tap(Settings.trajectroyIcon.Node.Parent);
+        Assert.Equal((false, true, false), (User.musicOn, User.soundOn, User.trajectroyReversed));
+        menu.Back();
+        menu.Menu.ShowSettingsPanel();
+        menu.Pass(0.4f);
+        Assert.Equal((true, true), (Settings.musicOff.IsShown, Settings.soundOn.IsShown));
+        Assert.Equal(Settings.dragUpTrajectoryIcon, Settings.trajectroyIcon.Sprite);
+        Assert.Equal((false, false), (UserInfo.LoadFromFile().musicOn, UserInfo.LoadFromFile().trajectroyReversed));
+    }
+
+    /// <summary>This build follows the device and hides the way to the list.</summary>
+    [Theory]
+    [InlineData(4, "de", true)]
+    [InlineData(10, "ja", true)]
+    [InlineData(4, "en", false)]
+    public void ALanguageIsTakenOnceThePlayerHasConfirmedIt(int row, string expected, bool confirms)
+    {
+        User.currentLanguage = "en";
+        Settings.enableLanguagePanel();
+        menu.Pass(0.4f);
+        menu.Tap(Settings.languagepanel!.Find($"stage/languagepanel/language{row}"));
+        menu.Tap((confirms ? Alert!.rightButtonText : Alert!.leftButtonText).Node);
+        Assert.Equal(expected, User.currentLanguage);
+    }
+
+    [Fact]
+    public void TheLetterToTheSupportNeedsAnAddress()
+    {
+        menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);
+        menu.Pass(0.4f);
+        SettingsHandler form = Settings;
+        Write(form.email!, "nobody");
+        menu.Tap(form.subject!.Node);
+        Assert.Equal(("", ""), (form.emailID, form.email!.Text));
+        menu.Tap(Alert!.rightButtonText.Node);
+        Write(form.email!, "a@b.example");
+        Write(form.subject!, "My hat is gone");
+        menu.Tap(form.email!.Node);
+        Assert.Equal(("a@b.example", "My hat is gone", null), (form.emailID, form.subjectString, Alert));
+    }
+
+    private void Write(InputField field, string text)
+    {
+        menu.Tap(field.Node);
+        foreach (char letter in text)
+            menu.World.Interface.Type(letter);
+    }
+}

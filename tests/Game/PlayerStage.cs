@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace Velbrand.Tests;
@@ -37,11 +38,12 @@ internal sealed class PlayerStage : IDisposable
         Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>No test touches the files of who runs it, not even the identifier of his device, or asks the server that he plays with.</summary>
+    /// <summary>No test touches the files of who runs it, not even the identifier of his device, asks the server that he plays with, or speaks his language.</summary>
     [ModuleInitializer]
     internal static void KeepAway()
     {
         var folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = new("en-US");
         foreach (var setting in new[] { "SERVER", "WORD_FILTER", "SUPPORT", "SAVE_KEY" })
             Environment.SetEnvironmentVariable("VELBRAND_" + setting, null);
         Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);

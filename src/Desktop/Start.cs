@@ -59,6 +59,8 @@ internal static class Start
     public static World Open(Options options, GameContent content, Vector2 size)
     {
         var world = new World();
+        if (!options.IsRehearsal)
+            world.Random = new();
         content.AddTo(world);
         world.Screen.Size = size;
         if (options.Level is { } name)

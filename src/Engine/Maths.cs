@@ -6,27 +6,7 @@ public static class Maths
     /// <summary>A part of the way, which is never left at either end.</summary>
     public static float Mix(float from, float to, float part) => from + (to - from) * Math.Clamp(part, 0, 1);
 
-    public static Vector2 Mix(Vector2 from, Vector2 to, float part) => Vector2.Lerp(from, to, Math.Clamp(part, 0, 1));
-
     public static Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, Math.Clamp(part, 0, 1));
-
-    /// <summary>Goes at most so far and never beyond the target.</summary>
-    public static float MoveTowards(float from, float to, float most) =>
-        MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
-
-    public static Vector2 MoveTowards(Vector2 from, Vector2 to, float most)
-    {
-        Vector2 way = to - from;
-        float length = way.Length();
-        return length <= most ? to : from + way * (most / length);
-    }
-
-    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most)
-    {
-        Vector3 way = to - from;
-        float length = way.Length();
-        return length <= most ? to : from + way * (most / length);
-    }
 
     /// <summary>
     /// Follows a target as if by a spring that never swings over: it sets off gently, also when the target jumps, and reaches a target

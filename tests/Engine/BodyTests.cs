@@ -204,20 +204,6 @@ public sealed class BodyTests : IDisposable
         Assert.True(heavy.Spin > 0);
     }
 
-    [Fact]
-    public void AnEdgeIsMetFromBothSidesAndOnlyBetweenItsEnds()
-    {
-        EdgeCollider edge = Node("line", Trigger).Add<EdgeCollider>();
-        edge.Trigger = true;
-        stage.Logged(edge);
-        edge.Set(default, new(20, 10));
-        Runner(new(10, 5), gravityScale: 0).Node.Name = "under";
-        Runner(new(30, 15), gravityScale: 0).Node.Name = "beyond";
-        Assert.Equal(["begin line-under"], stage.Step());
-        edge.Set(new(20, 15), new(40, 15));
-        Assert.Equal(["end line-under", "begin line-beyond"], stage.Step());
-    }
-
     [Theory]
     [InlineData(20, true)]
     [InlineData(35, true)]

@@ -29,13 +29,4 @@ public sealed class MathsTests
     [InlineData(0, 0, 1, 1, 0)]
     public void AnglesHaveNoSign(float x, float y, float otherX, float otherY, float angle) =>
         Assert.Equal(angle, Maths.AngleBetween(new(x, y), new(otherX, otherY)), 0.001f);
-
-    [Fact]
-    public void MovingTowardsNeverGoesBeyond()
-    {
-        Assert.Equal(-2, Maths.MoveTowards(0, -5, 2));
-        Assert.Equal(-5, Maths.MoveTowards(-4, -5, 2));
-        Assert.Equal(new Vector2(3, 4), Maths.MoveTowards(Vector2.Zero, new Vector2(6, 8), 5));
-        Assert.Equal(Vector3.One, Maths.MoveTowards(Vector3.One, Vector3.One, 0));
-    }
 }

@@ -39,6 +39,16 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal(["went on"], log);
     }
 
+    [Fact]
+    public void WhoWaitsForARoutineGoesOnInTheFrameInWhichItEnds()
+    {
+        Routine routine = owner.StartRoutine(After(0.1f, "ended"));
+        owner.StartRoutine(After(routine, "went on"));
+        while (!routine.IsDone)
+            stage.Frames(1);
+        Assert.Equal(["ended", "went on"], log);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.008f)]

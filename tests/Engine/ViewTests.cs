@@ -51,7 +51,6 @@ public sealed class ViewTests : IDisposable
         var hits = new Hit[4];
         int count = stage.World.Physics.Tap(camera.ToWorld(onScreen), Layer.Everything, hits);
         Assert.Equal([icon, guard], hits.Take(count).Select(h => h.Collider));
-        Assert.Equal(new Vector3(0, 0, 7), camera.FromViewport(camera.ToViewport(new Vector3(0, 0, 7))), (a, b) => (a - b).Length() < 1e-3f);
     }
 
     private Camera AddCamera() => new Node("camera") { Position = new(0, 0, -20) }.Add<Camera>();

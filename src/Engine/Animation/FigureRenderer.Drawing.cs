@@ -19,13 +19,6 @@ public sealed partial class FigureRenderer
         set => brush.Rim = value;
     }
 
-    /// <summary>Laid over him: white paper for a moment after a hit, darkness where he stands in the dark.</summary>
-    public Colour Veil
-    {
-        get => brush.Veil;
-        set => brush.Veil = value;
-    }
-
     /// <summary>The arm that the game turns itself; while it is shown, the figure's own near arm is not drawn.</summary>
     internal FigureArm? Arm { get; set; }
 

@@ -4,19 +4,16 @@ namespace Velbrand.Engine;
 public sealed class PictureIndex
 {
     private readonly Dictionary<string, Sprite> sprites = new(StringComparer.OrdinalIgnoreCase);
-    private readonly List<PicturePage> pages = [];
 
     public PictureIndex(ContentFolder content)
     {
+        List<PicturePage> pages = [];
         foreach (var file in content.List("pictures", PictureFile.Ending))
         {
             using var input = content.Open(file);
             PictureFile.Read(input, content, pages, sprites);
         }
     }
-
-    public IReadOnlyList<PicturePage> Pages => pages;
-    public IReadOnlyCollection<string> Names => sprites.Keys;
 
     /// <summary>A picture by its path, "Art/props/crate", or one of its parts, "Art/loading/dial#ring"; null = nobody has drawn it.</summary>
     /// <param name="variant">The wall colours of a room, or the code of a cut-scene: its pictures are taken apart where its lines ask for it,

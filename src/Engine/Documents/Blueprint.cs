@@ -17,9 +17,6 @@ public sealed class Blueprint
     /// <summary>The path of the document, as faults name it.</summary>
     public string Name { get; }
 
-    /// <summary>What the first object is called.</summary>
-    public string ObjectName => roots.Length > 0 ? roots[0].Name : "";
-
     /// <summary>Reads a document: one object, or a list of them. Damaged text is an error, anything else a reported fault.</summary>
     public static Blueprint Parse(string name, string json)
     {

@@ -4,8 +4,6 @@ namespace Velbrand.Engine;
 public enum Clearing
 {
     Colour,
-    /// <summary>Draws over what the cameras before it have drawn, whatever stands nearer there.</summary>
-    DepthOnly,
     /// <summary>Draws into the picture of the cameras before it: what they closed still hides what stands deeper.</summary>
     Nothing,
 }
@@ -81,8 +79,6 @@ public sealed class Camera : Component
     public Vector3 ToViewport(Vector3 point) => new(ToViewport(new Vector2(point.X, point.Y)), point.Z);
 
     public Vector2 ToViewport(Vector2 point) => (point - Node.Place) / (2 * new Vector2(HalfWidth, HalfHeight)) + new Vector2(0.5f);
-
-    public Vector3 FromViewport(Vector3 part) => new(FromViewport(new Vector2(part.X, part.Y)), part.Z);
 
     public Vector2 FromViewport(Vector2 part) => Node.Place + (part - new Vector2(0.5f)) * 2 * new Vector2(HalfWidth, HalfHeight);
 

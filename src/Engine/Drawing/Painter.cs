@@ -73,9 +73,8 @@ public sealed class Painter : IDisposable
     private void Clear(Camera camera)
     {
         Colour colour = camera.Background;
-        if (camera.Clearing != Clearing.Nothing)
-            device.Clear(camera.Clearing == Clearing.Colour ? ClearOptions.Target | ClearOptions.DepthBuffer : ClearOptions.DepthBuffer,
-                new Microsoft.Xna.Framework.Vector4(colour.R, colour.G, colour.B, 0), 1, 0);
+        if (camera.Clearing == Clearing.Colour)
+            device.Clear(ClearOptions.Target | ClearOptions.DepthBuffer, new Microsoft.Xna.Framework.Vector4(colour.R, colour.G, colour.B, 0), 1, 0);
     }
 
     public void Dispose()

@@ -90,11 +90,4 @@ public sealed partial class Particles : Renderer
         count = 0;
         Stop();
     }
-
-    /// <summary>The same for all particles on an object and below it, hidden ones left out.</summary>
-    public static void ForAll(Node node, Action<Particles> call)
-    {
-        foreach (Particles particles in node.GetAllBelow<Particles>())
-            call(particles);
-    }
 }

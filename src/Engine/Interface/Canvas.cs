@@ -44,8 +44,6 @@ public sealed class Canvas : Component
 
     public Vector2 PixelSize => Area.Size * PixelsPerUnit;
 
-    public Vector2 Size => Area.Size;
-
     public Area Area => Node.Area!;
 
     internal bool IsRoot => Node.Parent is not { } parent || parent.GetAbove<Canvas>() is null;

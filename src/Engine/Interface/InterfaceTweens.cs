@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-/// <summary>Tweens of what only the interface has, and of colours: <c>panel.SlideTo(new(-15, 0), 0.2f).Ease(Ease.SineOut)</c>.</summary>
+/// <summary>Tweens of what only the interface has: <c>panel.SlideTo(new(-15, 0), 0.2f).Ease(Ease.SineOut)</c>.</summary>
 public static class InterfaceTweens
 {
     /// <summary>Moves the anchored position.</summary>
@@ -15,12 +15,6 @@ public static class InterfaceTweens
             a.AnchorMax = new(v.Z, v.W);
         }, new(min, max.X, max.Y), seconds);
 
-    public static Tween ColourTo(this Widget widget, Colour colour, float seconds) =>
-        widget.Node.Tween(widget, static w => Wide(w.Colour), static (w, v) => w.Colour = Narrow4(v), Wide(colour), seconds);
-
-    public static Tween ColourTo(this Renderer renderer, Colour colour, float seconds) =>
-        renderer.Node.Tween(renderer, static r => Wide(r.Colour), static (r, v) => r.Colour = Narrow4(v), Wide(colour), seconds);
-
     public static Tween FadeTo(this Widget widget, float alpha, float seconds) =>
         widget.Node.Tween(widget, static w => new(w.Alpha, 0, 0, 0), static (w, v) => w.Alpha = v.X, new(alpha, 0, 0, 0), seconds);
 
@@ -29,9 +23,5 @@ public static class InterfaceTweens
 
     private static Vector4 Wide(Vector2 value) => new(value, 0, 0);
 
-    private static Vector4 Wide(Colour colour) => new(colour.R, colour.G, colour.B, colour.A);
-
     private static Vector2 Narrow(Vector4 value) => new(value.X, value.Y);
-
-    private static Colour Narrow4(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 }

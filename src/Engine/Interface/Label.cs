@@ -67,9 +67,6 @@ public sealed class Label : Widget
         letters.AddRange(value);
     }
 
-    /// <summary>Width and height that the text takes up in its area.</summary>
-    public Vector2 TextSize => LaidOut.Extent;
-
     /// <summary>The text in its area; nothing is done where neither has changed.</summary>
     private TextBlock LaidOut
     {

@@ -236,6 +236,5 @@ public enum Notice
     CameBack,
     LostFocus,
     GotFocus,
-    LowMemory,
     Quitting,
 }

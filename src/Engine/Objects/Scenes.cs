@@ -27,9 +27,6 @@ public sealed class Scenes
     /// <summary>Finds the document of a scene; null = there is none. May run on another thread.</summary>
     public Func<string, Blueprint?> Source { get; set; } = static _ => null;
 
-    /// <summary>Names by build position, as far as the game asks for it.</summary>
-    public IReadOnlyList<string> BuildOrder { get; set; } = [];
-
     /// <summary>Background loads are read within the call: for runs in which the frames do not wait for real time.</summary>
     public bool LoadsAtOnce { get; set; }
 
@@ -41,9 +38,6 @@ public sealed class Scenes
     internal Scene ForNewNodes => Active;
 
     internal IEnumerable<Scene> AllOpen => [Persistent, .. open];
-
-    /// <summary>Position in the build order; -1 = none.</summary>
-    public int IndexOf(string name) => BuildOrder.ToList().IndexOf(name);
 
     /// <summary>Replaces all open scenes at once. Answers false, and changes nothing, when there is no such scene.</summary>
     public bool Load(string name)

@@ -25,8 +25,6 @@ public sealed partial class World : IDisposable
     /// <summary>The world that runs on this thread.</summary>
     public static World Current => current ?? throw new InvalidOperationException("no world runs on this thread");
 
-    public static bool IsRunning => current is not null;
-
     public Clock Time { get; } = new();
 
     public Scenes Scenes { get; }
@@ -47,7 +45,8 @@ public sealed partial class World : IDisposable
 
     public Resources Resources { get; } = new();
 
-    public Random Random { get; set; } = new();
+    /// <summary>Chance falls the same in every run, unless somebody gives the world other dice.</summary>
+    public Random Random { get; set; } = new(1);
 
     internal Delays Delays { get; }
 

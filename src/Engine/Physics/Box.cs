@@ -7,8 +7,6 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public Vector2 Size => Max - Min;
 
-    internal static Box Everywhere => new(new(-1e6f), new(1e6f));
-
     internal Box Grown(float margin) => new(Min - new Vector2(margin), Max + new Vector2(margin));
 
     internal Box Moved(Vector2 way) => new(Min + way, Max + way);

@@ -3,8 +3,6 @@ namespace Velbrand;
 // Whom he would hit: the nearest in sight ahead of him. Gunmen come before everything else.
 public sealed partial class QVPlayerControl
 {
-    private const float BelowMiddle = 0.5f;
-
     /// <summary>What he aims at.</summary>
     public Node? TargtedEnemy;
     public Vector3 shootTargetPos;

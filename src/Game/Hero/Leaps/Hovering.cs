@@ -9,10 +9,6 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
 
     public Vector2? Mark { get; init; }
 
-    public Vector2 Flight => flight;
-
-    public Vector2 Goal => end;
-
     public override Allows Allows =>
         Allows.Stick | Allows.Aim | Allows.Offers | Allows.Strike | Allows.Shoot | Allows.Throw | Allows.AimAtHim | Allows.Turn;
 

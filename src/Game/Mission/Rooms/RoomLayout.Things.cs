@@ -7,16 +7,6 @@ public sealed partial class RoomLayout
 
     private static readonly string[] folders = ["Art", "Art/rooms", "Art/dressing", "Art/props", "Art/devices"];
 
-    /// <summary>A picture at a place of the world, in the colours of the room there or, after "NAME #", in others.</summary>
-    public void LayThing(string name, float x, float y, bool flip = false)
-    {
-        string[] words = name.Split(" #");
-        Lay(words[0], words.Length > 1 ? words[1] : ColoursAt(x, y), x, y, flip);
-    }
-
-    /// <summary>Tiles from one place of the world to another.</summary>
-    public void LayTiles(string name, float x0, float x1, float y) => LayRow(name, ColoursAt(x0, y), x0, x1, y);
-
     /// <summary>Where a picture lies in the content, in the colours of the room at a place; none = nobody has drawn it.</summary>
     public string? PathOf(string name, float x, float y) => Picture(name, x, y)?.Name;
 

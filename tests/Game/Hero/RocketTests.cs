@@ -29,6 +29,8 @@ public sealed class RocketTests : IDisposable
         wall.Add<BoxCollider>().Size = new(2, 20);
         hero.Node.Place = sky + new Vector2(9 - beside, 4);
         guard.propertiesComponent.playerDamage = 40;
+        // With armour he may evade it, by chance.
+        stage.Mission.mainDriver!.playerArmor?.Active = false;
         int before = hero.lifes + hero.armorPoints;
 
         BazookaRocket rocket = stage.World.Resources.Load<Blueprint>("Prefabs/Effects/Rocket")!.Build(new Vector3(sky, 11)).Get<BazookaRocket>()!;

@@ -98,7 +98,7 @@ public sealed class TurnTests
         duel.WaitForTurn();
         duel.Hero.lifes = duel.Hero.armorPoints = 0;
         duel.Game.Mission.mainDriver!.playerArmor?.Active = false;
-        duel.Hero.CheckAndDie(1, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        duel.Hero.CheckAndDie(new(1) { IgnoresArmour = true });
         duel.Game.Wait(0.1f);
         Assert.False(duel.Guards.Exists(static guard => guard.shooting), duel.Describe());
         Assert.Equal((false, false), (duel.IsWorldHeld, duel.Hero.isPlayersTurn));

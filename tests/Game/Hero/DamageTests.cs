@@ -97,5 +97,5 @@ public sealed class DamageTests : IDisposable
     }
 
     private void Hit(int damage, bool ignoreArmour = false, bool isBullet = false, Node? from = null) =>
-        Hero.CheckAndDie(damage, 0, false, null, from, false, EffectType.kHitBlood, isBullet, ignoreArmour, 0, false);
+        Hero.CheckAndDie(new(damage) { From = from, IgnoresArmour = ignoreArmour, Staggers = isBullet });
 }

@@ -76,7 +76,7 @@ public sealed class DeedTests
     {
         using var stage = new LeapStage();
         Begin(stage, deed);
-        stage.Hero.CheckAndDie(stage.Hero.GetPlayerLifes(), 0, false, null, null, false, EffectType.kHitBlood, true, false, 0, false);
+        stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()) { Staggers = true });
         Assert.True(stage.Hero.isDead);
         stage.Wait(1);
         Assert.True(stage.Hero.Node.Place.Y < LeapStage.Start.Y + 7, $"he hangs at {stage.Hero.Node.Place}");
@@ -92,7 +92,7 @@ public sealed class DeedTests
     {
         using var stage = new LeapStage();
         Begin(stage, deed);
-        stage.Hero.CheckAndDie(10, 0, false, null, null, false, EffectType.kHitBlood, true, false, 0, false);
+        stage.Hero.CheckAndDie(new(10) { Staggers = true });
         AssertGoesOn(stage);
     }
 

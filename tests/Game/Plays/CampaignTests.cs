@@ -55,7 +55,7 @@ public sealed class CampaignTests : PlayedProgram
         Assert.Equal((atCheckpoint, retries - 1), (Belongings(), Player.gameSession!.LevelRetryCount));
         Assert.InRange(game.Hero.Node.Place.X, 149, 151);
 
-        game.Hero.CheckAndDie(5000, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         menu.Press("retryFailureButton");
         game.Wait(3);
         Assert.Equal((atCheckpoint, retries - 2), (Belongings(), Player.gameSession!.LevelRetryCount));

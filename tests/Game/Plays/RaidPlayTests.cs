@@ -62,7 +62,7 @@ public sealed class RaidPlayTests : PlayedProgram
 
     private void LoseTheRaid()
     {
-        game.Hero.CheckAndDie(5000, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         game.Until(() => menu.Offers("failureBtn/menu"), 20, "sees the result");
     }
 

@@ -54,7 +54,7 @@ public sealed class LadderTests : IDisposable
     public void Killed_on_it_he_leaves_its_floors_solid()
     {
         ClimbFrom(foot);
-        Hero.CheckAndDie(Hero.GetPlayerLifes(), 0, false, null, null, false, EffectType.kHitBlood, true, false, 0, false);
+        Hero.CheckAndDie(new(Hero.GetPlayerLifes()) { Staggers = true });
         Assert.Equal((true, false, false), (Hero.isDead, top.topBaseCollider!.Trigger, Hero.IsInLadder));
         stage.Wait(2);
         Assert.Equal(10, Hero.Node.Place.Y, 0.1f);

@@ -117,14 +117,14 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
     /// <summary>He walks into its light.</summary>
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other.IsHeroHimself() && canTrackPlayer && !arHacked && !playerDetected && player is { isDead: false } hero
+        if (contact.IsHero() && canTrackPlayer && !arHacked && !playerDetected && player is { isDead: false } hero
             && roomSizeCollider is { } room && room == RoomOnScreen && CanSee(hero))
             RaiseAlarm(room);
     }
 
     public override void TouchEnded(in Contact contact)
     {
-        if (playerDetected && !arHacked && contact.Other.IsHeroHimself())
+        if (playerDetected && !arHacked && contact.IsHero())
             playerExitCameraRegion();
     }
 

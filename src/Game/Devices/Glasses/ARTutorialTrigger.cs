@@ -15,7 +15,7 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (triggered || !contact.Other.IsHeroHimself() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
+        if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
             return;
         // He gets out of the lift first.
         if (mission is { playerController.playerInsiderElevator: true, singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })

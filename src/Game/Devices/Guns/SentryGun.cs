@@ -160,7 +160,7 @@ public sealed partial class SentryGun : DefenceGun
             if (other.Node.Layer == Layers.Enemy && !mission.missionCompleted)
                 HuntGuard(other.Node.GetAbove<EnemyPatrol>());
         }
-        else if (!playerDetected && other.IsHeroHimself() && player is { } hero)
+        else if (!playerDetected && other.IsHero() && player is { } hero)
             CheckAndTargetPlayer(hero, mission);
     }
 

@@ -72,13 +72,13 @@ public sealed class WallTurret : DefenceGun
             if (other.Node.Layer == Layers.Enemy && Mission is { missionCompleted: false })
                 HuntGuard(other.Node.GetAbove<EnemyPatrol>());
         }
-        else if (other.Node.Layer == Layers.Hero && player is { } hero)
+        else if (other.IsHero() && player is { } hero)
             Notice(hero);
     }
 
     public void PlayerExitTurretRegion(Collider other)
     {
-        if (playerDetected && other.IsHeroHimself())
+        if (playerDetected && other.IsHero())
             LoseHero();
     }
 

@@ -21,7 +21,7 @@ public sealed partial class QVPlayerControl
         effectsManager?.ShowEffect(EffectType.kBurn, true);
         while (World.Time.Now <= outOfFlames)
         {
-            CheckAndDie(damage, 0, false, null, null, false, EffectType.kBurn, false, ignoreArmor: true, 0, false);
+            CheckAndDie(new(damage) { Effect = EffectType.kBurn, IgnoresArmour = true });
             yield return interval;
         }
         effectsManager?.StopEffect(EffectType.kBurn, true);

@@ -86,7 +86,7 @@ public sealed partial class QVPlayerControl
     {
         if (IsJumping)
             return;
-        CheckAndDie(GetPlayerLifes(), 0, false, "PlatformDeath", null, false, EffectType.kHitBlood, false, false, 0, false);
+        CheckAndDie(new(GetPlayerLifes()) { Clip = "PlatformDeath" });
     }
 
     private void Crawl()

@@ -52,7 +52,7 @@ public sealed partial class QVPlayerControl
         animator.Fire("FallDown");
         Play(physicalAudio, "sfx_body_hit_floor", RandomPitch(0.15f));
         fallDown = true;
-        CheckAndDie(damage, 0, false, null, null, fallDownEffect: true, EffectType.kHitBlood, false, false, 0, false);
+        CheckAndDie(new(damage) { ThrowsBack = true });
     }
 
     /// <summary>He is up again.</summary>

@@ -18,24 +18,24 @@ public sealed partial class QVPlayerControl
     public int GetPlayerLifes() => lifes + armorPoints;
 
     /// <summary>The one entry for all harm. Who rides a lift is safe.</summary>
-    public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
-        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
+    public void CheckAndDie(in Harm harm)
     {
         if (Mission is { missionCompleted: true } || isDead || IsInLift)
             return;
-        ShowHit(type, livesToDeduct, isSentryGunHit, enemy);
+        ShowHit(harm);
         if (isGrounded && fallingFromAir)
             JumpEndAnimationFinished(canTriggerDeath: true);
-        if (!LifesAvailable(livesToDeduct, ignoreArmor))
+        if (!LifesAvailable(harm.Damage, harm.IgnoresArmour))
         {
-            Die(triggerName, type, animState);
+            Die(harm);
             return;
         }
-        if ((weaponType == QVWeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn && !chemicalBarrelDamage
+        bool isBurn = harm.Effect == EffectType.kBurn;
+        if ((weaponType == QVWeaponType.Gun || harm.Staggers) && !harm.IsVolley && !harm.ThrowsBack && !isBurn && !chemicalBarrelDamage
             && !inGasRoom && !isDashing && !IsJumping && !inBulletImpact && isGrounded && !isShooting && !fallDown && !inAirVentJump && !inAirVent)
             SetBulletImapct();
         UpdateHealth(false);
-        if (type == EffectType.kBurn)
+        if (isBurn)
             Play(vocalAudio, "sfx_hero_onfire", RandomPitch(0.15f));
         else if (!chemicalBarrelDamage)
             Play(vocalAudio, "sfx_hero_take_hit", RandomPitch(0.15f));
@@ -65,7 +65,7 @@ public sealed partial class QVPlayerControl
         if (LifesAvailable(GasDamage, ignoreArmor: true))
             UpdateHealth(false);
         else
-            CheckAndDie(lifes, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+            CheckAndDie(new(lifes) { IgnoresArmour = true });
     }
 
     /// <param name="state">Cut low, or tall.</param>
@@ -76,7 +76,7 @@ public sealed partial class QVPlayerControl
         Mission?.mainDriver?.EnableRedAlertForCanvas();
         lifes = 0;
         rigidBody.Velocity = Vector2.Zero;
-        CheckAndDie(Laser, 0, false, "LaserDeath", null, false, EffectType.kHitBlood, false, false, state, false);
+        CheckAndDie(new(Laser) { Clip = "LaserDeath", Pose = state });
     }
 
     /// <summary>Who carries the catalogue's armour begins with all of it.</summary>
@@ -127,7 +127,7 @@ public sealed partial class QVPlayerControl
         inBulletImpact = true;
     }
 
-    private void Die(string? triggerName, EffectType type, float animState)
+    private void Die(in Harm harm)
     {
         animator.On = true;
         animator.Set("CrouchWalk", false);
@@ -137,16 +137,16 @@ public sealed partial class QVPlayerControl
         enemyKicked?.MeleeKickFinished();
         UpdateHealth(false);
         HealthPointsBg?.Active = false;
-        if (triggerName == "LaserDeath")
-            animator.Set("LaserDeathState", animState);
-        animator.Fire(triggerName ?? "Die");
+        if (harm.Clip == "LaserDeath")
+            animator.Set("LaserDeathState", harm.Pose);
+        animator.Fire(harm.Clip ?? "Die");
 
         (isActive, isDead, isShooting, enemyHitAnimationOnlyOnce) = (false, true, false, false);
         (IsJumping, jumpVector, fallingFromAir) = (false, null, !isGrounded);
         (rigidBody.Velocity, rigidBody.GravityScale, rigidBody.Frozen) = (Vector2.Zero, UsualGravity, Axes.Rotation);
         World.Time.Scale = 1;
         OnDied?.Invoke();
-        if (type is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
+        if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
             Play(vocalAudio, "sfx_spike_death", RandomPitch(0.15f));
         AnalyticsManager.FireAnalyticsEvent("player_death", null);
         Mission?.LevelFailed();
@@ -161,12 +161,13 @@ public sealed partial class QVPlayerControl
         Mission?.LevelFailed();
     }
 
-    private void ShowHit(EffectType type, int damage, bool isSentryGunHit, Node? enemy)
+    private void ShowHit(in Harm harm)
     {
         if (effectsManager is not { } effects)
             return;
-        if (type != EffectType.kBurn && damage > 0 && !chemicalBarrelDamage && (type != EffectType.kHitBlood || (!isSentryGunHit && !fallDown && !inGasRoom)))
-            effects.ShowEffect(type, true);
+        if (harm is { Damage: > 0, Effect: not EffectType.kBurn } && !chemicalBarrelDamage
+            && (harm.Effect != EffectType.kHitBlood || (!fallDown && !inGasRoom)))
+            effects.ShowEffect(harm.Effect, true);
         hitFade?.Stop();
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
     }

@@ -93,7 +93,7 @@ public sealed partial class QVPlayerControl
         if (inAirVent)
             IsInAirVent = false;
         if (wasJumping && canTriggerDeath && fall >= high)
-            CheckAndDie(fall >= veryHigh ? 750 : 300, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+            CheckAndDie(new(fall >= veryHigh ? 750 : 300) { IgnoresArmour = true });
         if (isDead || fallDown)
             return;
         isActive = true;

@@ -38,7 +38,7 @@ public sealed class TowerLift : Component
 
     private void Meet(in Contact contact)
     {
-        if (contact.Other is CapsuleCollider && contact.Other.Node.GetAbove<QVPlayerControl>() is { } hero)
+        if (contact.Runner() is { } hero)
             Tower.Instance?.TakeLift(hero, Node.Place);
     }
 }

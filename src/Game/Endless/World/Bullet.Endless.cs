@@ -42,7 +42,7 @@ public sealed partial class Bullet
         bool isGun = Node.Layer != Layers.EnemyBullet;
         int damage = owner?.Get<QVEnemyPatrol>() is { } gunman ? gunman.ShotDamage
             : (owner?.Get<SentryGun>()?.GetSentryGunDamageValue() ?? owner?.Get<WallTurret>()?.GetTurretDamageValue() ?? 0) / 4;
-        runner.CheckAndDie(damage, 0, isGun, null, null, false, isGun ? EffectType.kTurretDeath : EffectType.kHitBlood, isBulletHit: true, false, 0, false);
+        runner.CheckAndDie(new(damage) { Effect = isGun ? EffectType.kTurretDeath : EffectType.kHitBlood, Staggers = true });
         return true;
     }
 

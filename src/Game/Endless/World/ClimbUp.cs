@@ -14,8 +14,8 @@ public sealed class ClimbUp : Component
 
     private void Meet(in Contact contact)
     {
-        if (contact.Other is not CapsuleCollider || contact.Other.Node.Layer != Layers.Hero || contact.Other.Node.GetAbove<QVPlayerControl>() is not { } runner
-            || !runner.CanPlayerClimbBox() || runner.IsJumping || !runner.IsGrounded || MathF.Abs(runner.Node.Place.Y - Node.Place.Y) > Level)
+        if (contact.Runner() is not { } runner || !runner.CanPlayerClimbBox() || runner.IsJumping || !runner.IsGrounded
+            || MathF.Abs(runner.Node.Place.Y - Node.Place.Y) > Level)
             return;
         (float x, float y, float z) = (Node.Place.X, Node.Place.Y, runner.Node.Position.Z);
         runner.StartAirVentMovement(new(x + OverEdge, y + height, z), new(x - Before, y, z), boxJump: true, platfromJump: false);

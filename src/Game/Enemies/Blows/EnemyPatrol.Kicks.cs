@@ -105,7 +105,7 @@ public sealed partial class EnemyPatrol
         isEnemyPaused = true;
         MoveVantrel(isCufflinkMine, triggerName ?? "");
         if (damagePlayer)
-            player?.CheckAndDie(propertiesComponent.kickDamage, id, false, null, Node, false, EffectType.kHitBlood, false, true, 0, false);
+            player?.CheckAndDie(new(propertiesComponent.kickDamage) { From = Node, IgnoresArmour = true });
     }
 
     /// <summary>The boss's rush: his blade goes through the hero.</summary>

@@ -41,7 +41,7 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
         BeginBlow(hero);
         int damage = 2 * (GameManager.Instance.owDataHolder.masterValues?.playerKickDamage ?? 0);
-        hero.CheckAndDie(damage, id, false, null, null, false, EffectType.kHitBlood, false, false, 0, false);
+        hero.CheckAndDie(new(damage));
         float x = hero.Node.Position.X + Side * ShortOfHero;
         x = IsFacingRight ? MathF.Min(x, rightPatrolEndPosition.X) : MathF.Max(x, leftPatrolEndPosition.X);
         GoToPosition(Node.Position with { X = x }, null, LeapTime);

@@ -7,10 +7,10 @@ public sealed class ThessinRoboticArmBehaviour : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (hitCompleted || contact.Other.Node.Layer != Layers.Hero || contact.Other is not BoxCollider)
+        if (hitCompleted || !contact.IsHero())
             return;
         hitCompleted = true;
-        if (contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false, IsGrounded: true } hero && Node.GetAbove<EnemyPatrol>() is { } guard)
+        if (contact.Hero() is { isDead: false, IsGrounded: true } hero && Node.GetAbove<EnemyPatrol>() is { } guard)
             hero.PunchedByThessinRoboticArm(guard, hero.Node.Position, 0);
     }
 

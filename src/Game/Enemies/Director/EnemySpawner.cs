@@ -10,11 +10,11 @@ public sealed class EnemySpawner : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (triggered || contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { } mission)
+        if (triggered || !contact.IsHero() || LevelManager.Instance is not { } mission)
             return;
         if (!spawnVantrel)
             BringGuards(mission.enemyController);
-        else if (contact.Other.Node.GetAbove<PlayerControl>() is { } hero && (hero.IsJumping || hero.isDashing))
+        else if (contact.Hero() is { } hero && (hero.IsJumping || hero.isDashing))
             hero.CallJumpEndForTutorial(false);
         else
             mission.enemyController.SpawnVantrel();

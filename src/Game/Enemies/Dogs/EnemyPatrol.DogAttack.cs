@@ -101,7 +101,7 @@ public sealed partial class EnemyPatrol
     }
 
     private void Hurt(PlayerControl hero, int damage) =>
-        hero.CheckAndDie(damage, id, false, null, Node, false, EffectType.kHitBlood, false, ignoreArmor: false, 0, false);
+        hero.CheckAndDie(new(damage) { From = Node });
 
     private void DrawHero(int behind)
     {

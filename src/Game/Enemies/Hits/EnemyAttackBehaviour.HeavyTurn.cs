@@ -80,8 +80,10 @@ public sealed partial class EnemyAttackBehaviour
         if (player is not { } hero)
             return;
         bool isPunch = enemyPatrol.inHandMeeleAttack;
-        hero.CheckAndDie(propertiesComponent.kickDamage, enemyPatrol.id, false, isPunch ? "OslanPunchImpact" : fall, Node, true, EffectType.kHitBlood,
-            false, true, 0, false);
+        hero.CheckAndDie(new(propertiesComponent.kickDamage)
+        {
+            From = Node, Clip = isPunch ? "OslanPunchImpact" : fall, IgnoresArmour = true, ThrowsBack = true,
+        });
         if (!enemyPatrol.isEnemyDied)
             enemyPatrol.MovePlayerWhenKicked();
     }

@@ -108,7 +108,7 @@ public sealed class BazookaRocket : Explosive
         {
             int strength = DamageTo(hero.Node);
             hero.CheckAndTriggerTurnAction();
-            hero.CheckAndDie(strength, owner?.id ?? 0, false, "BazookaDeath", owner?.Node, false, EffectType.kExplosionDeath, false, false, 0, false);
+            hero.CheckAndDie(new(strength) { From = owner?.Node, Effect = EffectType.kExplosionDeath, Clip = "BazookaDeath" });
         }
         HurtDevices(partOfOthers: 8);
         SetOffOthers();

@@ -49,7 +49,7 @@ public sealed partial class Bullet
         else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null && hero is { isDead: false, IsInAirVent: false, inAirVentJump: false })
         {
             hero.CheckAndTriggerTurnAction();
-            hero.CheckAndDie(2500, 0, true, null, null, false, EffectType.kTurretDeath, false, false, 0, true);
+            hero.CheckAndDie(new(2500) { Effect = EffectType.kTurretDeath, IsVolley = true });
             return true;
         }
         else
@@ -57,7 +57,7 @@ public sealed partial class Bullet
 
         if (bulletIndex == 0)
             hero.CheckAndTriggerTurnAction();
-        hero.CheckAndDie(damage, 0, true, null, owner, false, EffectType.kTurretDeath, true, false, 0, false);
+        hero.CheckAndDie(new(damage) { From = owner, Effect = EffectType.kTurretDeath, Staggers = true });
         if (hero.isDead && Node.Layer == Layers.SentryGunBullet && body.Velocity.X > 0 == hero.IsFacingRight)
             hero.CheckAndFlipAfterDeath(true);
         return true;
@@ -71,8 +71,10 @@ public sealed partial class Bullet
             hero.CheckAndTriggerTurnAction();
         // His first shot out of the air is a lesson, and costs him nothing.
         if (!Lessons.IsFirstOpponent(guard) || !hero.JumpingFromMidAirShoot())
-            hero.CheckAndDie(guard.enemyBehaviour.IsEnemyOslanType() ? damage / 4 : damage, guard.id, false, tearsApart ? "BazookaDeath" : null,
-                guard.Node, false, EffectType.kHitBlood, true, false, 0, false);
+            hero.CheckAndDie(new(guard.enemyBehaviour.IsEnemyOslanType() ? damage / 4 : damage)
+            {
+                From = guard.Node, Clip = tearsApart ? "BazookaDeath" : null, Staggers = true,
+            });
         if (hero.isDead && hero.IsFacingRight == guard.Node.Scale.X >= 0)
             hero.CheckAndFlipAfterDeath(true);
         return true;

@@ -63,7 +63,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Hero.PlayBodySound("sfx_body_hit_floor");
         LayBadge(isReversed: isAtWall && OnFace == 1);
         if (damage > 0)
-            Hero.CheckAndDie(damage, enemy.id, false, null, enemy.IsBoss ? enemy.Node : null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+            Hero.CheckAndDie(new(damage) { From = enemy.IsBoss ? enemy.Node : null, IgnoresArmour = true });
         end = goal;
         if (!isAtWall && Hero.deed == this)
             FindFloor(enemy, goal);

@@ -22,7 +22,7 @@ public sealed class Medikit : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other is not BoxCollider { Node.Layer: var layer } || layer != Layers.Hero || LevelManager.Instance is not { } mission)
+        if (!contact.IsHero() || LevelManager.Instance is not { } mission)
             return;
         if (mission.qvPlayerController is { isDead: false } runner && runner.CanCollectLives())
         {

@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         while (timeElapsed <= GameConstants.BURN_DURATION)
         {
             double before = World.Time.Now;
-            CheckAndDie(damage, 0, false, null, null, false, EffectType.kBurn, false, ignoreArmor: true, 0, false);
+            CheckAndDie(new(damage) { Effect = EffectType.kBurn, IgnoresArmour = true });
             yield return interval;
             timeElapsed += (float)(World.Time.Now - before);
         }

@@ -22,47 +22,31 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>The one entry for all harm. During a film nothing happens to him.</summary>
-    /// <param name="enemyId">Of the guard who did it, or 0.</param>
-    /// <param name="isSentryGunHit">A shot of a gun, a turret or the helicopter.</param>
-    /// <param name="triggerName">How he dies of it, or is thrown back.</param>
-    /// <param name="enemy">Who did it.</param>
-    /// <param name="fallDownEffect">It throws him back.</param>
-    /// <param name="type">What is seen on him.</param>
-    /// <param name="isBulletHit">Shots and blasts make him stagger.</param>
-    /// <param name="animState">Which of several deaths of that name.</param>
-    public void CheckAndDie(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
-        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
+    public void CheckAndDie(in Harm harm)
     {
-        if (Mission is not ({ missionCompleted: true } or { mainDriver.showingCutscene: true }))
-            CheckAndUpdateHealth(livesToDeduct, enemyId, isSentryGunHit, triggerName, enemy, fallDownEffect, type, isBulletHit, ignoreArmor,
-                animState, chopperHit);
-    }
-
-    public void CheckAndUpdateHealth(int livesToDeduct, long enemyId, bool isSentryGunHit, string? triggerName, Node? enemy, bool fallDownEffect,
-        EffectType type, bool isBulletHit, bool ignoreArmor, float animState, bool chopperHit)
-    {
-        if (isDead)
+        if (isDead || Mission is { missionCompleted: true } or { mainDriver.showingCutscene: true })
             return;
-        GuardKind? attacker = enemy?.Get<EnemyPatrol>()?.Kind;
-        int damage = BehindUmbrella(livesToDeduct, enemy, attacker);
-        ShowHit(type, damage, isSentryGunHit, enemy);
+        GuardKind? attacker = harm.From?.Get<EnemyPatrol>()?.Kind;
+        int damage = BehindUmbrella(harm, attacker);
+        ShowHit(harm, damage);
         if (isGrounded && deed is Falling)
             Do(onFoot);
         if (isTurnAction && isPaused)
             SetJumpParaemterAfterBulletHit();
 
-        if (!LifesAvailable(damage, ignoreArmor))
+        if (!LifesAvailable(damage, harm.IgnoresArmour))
         {
-            Die(triggerName, enemy, attacker, type, animState);
+            Die(harm, attacker);
             return;
         }
-        if (attacker is not { IsDog: true } && (weaponType == WeaponType.Gun || isBulletHit) && !chopperHit && !fallDownEffect && type != EffectType.kBurn
+        bool isBurn = harm.Effect == EffectType.kBurn;
+        if (attacker is not { IsDog: true } && (weaponType == WeaponType.Gun || harm.Staggers) && !harm.IsVolley && !harm.ThrowsBack && !isBurn
             && !chemicalBarrelDamage && !inGasRoom && isGrounded && May(Allows.Stagger))
             SetBulletImapct();
         UpdateHealth(deductHealth: true);
-        if (fallDownEffect && CanBeKnockedDown && attacker is { IsGiant: true } && !string.IsNullOrEmpty(triggerName))
-            Do(new Reeling(this, triggerName));
-        if (type == EffectType.kBurn)
+        if (harm is { ThrowsBack: true, Clip: { Length: > 0 } clip } && CanBeKnockedDown && attacker is { IsGiant: true })
+            Do(new Reeling(this, clip));
+        if (isBurn)
             Cry("sfx_hero_onfire");
         else if (!chemicalBarrelDamage)
             Cry("sfx_hero_take_hit");
@@ -98,7 +82,7 @@ public sealed partial class PlayerControl
         if (LifesAvailable(GasDamage, ignoreArmor: true))
             UpdateHealth(deductHealth: true);
         else
-            CheckAndDie(lifes, 0, false, null, null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+            CheckAndDie(new(lifes) { IgnoresArmour = true });
     }
 
     /// <summary>A shot makes him stagger and ends what he was about to do.</summary>
@@ -116,9 +100,10 @@ public sealed partial class PlayerControl
     private bool Happens(int percent) => percent > 0 && World.Random.NextSingle() <= percent / 100f;
 
     /// <summary>The open umbrella stops what comes from the front. Rockets are too much for it: half of them always comes through.</summary>
-    private int BehindUmbrella(int damage, Node? enemy, GuardKind? attacker)
+    private int BehindUmbrella(in Harm harm, GuardKind? attacker)
     {
-        if (enemy is null || weaponType != WeaponType.UmbrellaGun || !(isShooting || isFallingFromMidAirShoot))
+        int damage = harm.Damage;
+        if (harm.From is not { } enemy || weaponType != WeaponType.UmbrellaGun || !(isShooting || isFallingFromMidAirShoot))
             return damage;
         umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
         if (umbrellaGunModel is not { armourHealth: > 0 } umbrella || (enemy.Get<EnemyPatrol>() is { } guard && IsEnemyBehindZuvek(guard)))
@@ -129,15 +114,16 @@ public sealed partial class PlayerControl
         return attacker is { FiresRockets: true } ? damage / 2 : Math.Max(0, -left);
     }
 
-    private void ShowHit(EffectType type, int damage, bool isSentryGunHit, Node? enemy)
+    /// <param name="damage">What the umbrella let through.</param>
+    private void ShowHit(in Harm harm, int damage)
     {
         if (effectsManager is not { } effects)
             return;
-        if (type != EffectType.kBurn && damage > 0 && !chemicalBarrelDamage)
+        if (harm.Effect != EffectType.kBurn && damage > 0 && !chemicalBarrelDamage)
         {
-            if (type != EffectType.kHitBlood || (!isSentryGunHit && !fallDown && !inGasRoom))
-                effects.ShowEffect(type, true);
-            SetEffectRotation(type, enemy);
+            if (harm.Effect != EffectType.kHitBlood || (!fallDown && !inGasRoom))
+                effects.ShowEffect(harm.Effect, true);
+            SetEffectRotation(harm.Effect, harm.From);
         }
         hitFade?.Stop();
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));

@@ -31,16 +31,16 @@ public sealed partial class PlayerControl
         lifes = 0;
         SetVelocityZero();
         skipHealthDeduction = false;
-        CheckAndDie(LaserDamage, 0, false, LaserDeath, null, false, EffectType.kHitBlood, false, false, state, false);
+        CheckAndDie(new(LaserDamage) { Clip = LaserDeath, Pose = state });
     }
 
     /// <param name="isBalcony">What crushed him hangs in the air.</param>
     public void MovingPlatformDeathCrush(bool isBalcony) =>
-        CheckAndDie(GetPlayerLifes(), 0, false, "PlatformDeath", null, false, EffectType.kHitBlood, false, false, 0, false);
+        CheckAndDie(new(GetPlayerLifes()) { Clip = "PlatformDeath" });
 
     /// <summary>The boss cuts him in two.</summary>
     public void SpiltPlayer(Node enemy, long id) =>
-        CheckAndDie(GetPlayerLifes(), id, false, SplitDeath, enemy, false, EffectType.kHitBlood, false, false, PickSplit(), false);
+        CheckAndDie(new(GetPlayerLifes()) { From = enemy, Clip = SplitDeath, Pose = PickSplit() });
 
     /// <summary>The cameras have him. He does not fall, the mission is over.</summary>
     public void PerformPlayerDeath()
@@ -72,30 +72,29 @@ public sealed partial class PlayerControl
 
     private float PickSplit() => World.Random.Next(6) < 4 ? 0 : 1;
 
-    private void Die(string? triggerName, Node? enemy, GuardKind? attacker, EffectType type, float animState)
+    private void Die(in Harm harm, GuardKind? attacker)
     {
         LetGoOfEverything();
-        if (attacker is { IsBoss: true } && string.IsNullOrEmpty(triggerName))
-            (triggerName, animState) = (SplitDeath, PickSplit());
+        (string clip, float pose) = harm.Clip is { Length: > 0 } named ? (named, harm.Pose)
+            : attacker is { IsBoss: true } ? (SplitDeath, PickSplit())
+            : ("Die", 0);
         UpdateHealth(deductHealth: true);
         HealthUpdateText?.Node.Active = false;
         HealthPointsBg?.Active = false;
         animator.Set("Dead", true);
         // A dog keeps him where he lies.
         if (attacker is not { IsDog: true })
-            ShowDeath(string.IsNullOrEmpty(triggerName) ? "Die" : triggerName, animState);
+            ShowDeath(clip, pose);
         CountDeath();
 
         isActive = enemyHitAnimationOnlyOnce = false;
-        FallWhereHeDied(type);
-        if (deathTriggerName == "SpikeWallDeath" || (OnInclinedPath && enemy?.Get<EnemyPatrol>() is { isOnStairCases: true }))
-        {
+        FallWhereHeDied(harm.Effect);
+        if (deathTriggerName == "SpikeWallDeath" || (OnInclinedPath && harm.From?.Get<EnemyPatrol>() is { isOnStairCases: true }))
             rigidBody.Frozen = Axes.All;
-        }
 
         HandlePlayersTurnCompletion();
         TellDeath();
-        if (type is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
+        if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
             Cry("sfx_spike_death");
         if (Mission is not { } mission)
             return;

@@ -51,7 +51,7 @@ public sealed partial class PlayerControl
         // What he was about to strike is struck all the same.
         (deed as Stab)?.Land();
         if (fallDown)
-            CheckAndDie(strength, enemy.id, false, null, null, false, EffectType.kHitBlood, false, false, 0, false);
+            CheckAndDie(new(strength));
         else
             FallDown(enemy, endPosition, strength);
     }

@@ -255,7 +255,7 @@ public sealed partial class PlayerControl
     }
 
     internal void FallDamage(int damage) =>
-        CheckAndDie(damage, 0, false, "", null, false, EffectType.kHitBlood, false, ignoreArmor: true, 0, false);
+        CheckAndDie(new(damage) { IgnoresArmour = true });
 
     private bool IsUmbrellaTorn => umbrellaGunModel is { armourHealth: <= 0 };
 }

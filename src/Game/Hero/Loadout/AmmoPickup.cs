@@ -16,7 +16,7 @@ public sealed class AmmoPickup : Component, IRemembered
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other is not BoxCollider { Node.Layer: var layer } || layer != Layers.Hero)
+        if (!contact.IsHero())
             return;
         // Fists and the like have none.
         if (GameManager.Instance.owDataHolder.GetArmoryLevelData(ammoReward.objectCode) is { ammoUseLimit: >= 1 })

@@ -19,7 +19,7 @@ public sealed class CameraPanTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (triggered || contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { } mission)
+        if (triggered || !contact.IsHero() || LevelManager.Instance is not { } mission)
             return;
         triggered = true;
         SwitchObjects(true);

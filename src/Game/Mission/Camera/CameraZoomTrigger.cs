@@ -11,13 +11,13 @@ public sealed class CameraZoomTrigger : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other.Node.Tag == Tags.Player)
+        if (contact.IsHero())
             View?.SetMinZoomDistance(camZPos);
     }
 
     public override void TouchEnded(in Contact contact)
     {
-        if (contact.Other.Node.Tag == Tags.Player)
+        if (contact.IsHero())
             View?.ResetMinZoomDistance();
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class EventSource
 
     public override void TouchStayed(in Contact contact)
     {
-        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero || IsEndless || IsIgnored)
+        if (!contact.IsHero() || IsEndless || IsIgnored)
             return;
         if (!collisionsNeeded)
             iconAnim?.Active = false;
@@ -43,7 +43,7 @@ public sealed partial class EventSource
         var other = contact.Other;
         if (other.Node.Layer == Layers.Enemy)
             GuardWent(other.Node);
-        else if (other is BoxCollider && other.Node.Layer == Layers.Hero)
+        else if (other.IsHero())
             HeroWent();
     }
 

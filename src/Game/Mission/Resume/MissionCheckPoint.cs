@@ -28,7 +28,7 @@ public sealed partial class MissionCheckPoint : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
+        if (!contact.IsHero())
             return;
         if (indicator)
             Node.Active = false;

@@ -56,7 +56,7 @@ public sealed class CutsceneTrigger : Component, IRecorded
 
     private void Check(in Contact contact)
     {
-        if (!triggered && contact.Other.Node.Tag == Tags.Player && DialogueController.instance is not { displaying: true }
+        if (!triggered && contact.IsHero() && DialogueController.instance is not { displaying: true }
             && LevelManager.Instance is { missionCompleted: false })
             TriggerCutscene();
     }

@@ -30,7 +30,7 @@ public sealed class DisableObjectOnTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (triggered || contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { } mission)
+        if (triggered || !contact.IsHero() || LevelManager.Instance is not { } mission)
             return;
         triggered = true;
         Say();

@@ -11,7 +11,7 @@ public sealed class LevelAssetRemover : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (isStarted || !contact.Other.IsHeroHimself())
+        if (isStarted || !contact.IsHero())
             return;
         isStarted = true;
         Later(TimeToPass, RemovePrevious);

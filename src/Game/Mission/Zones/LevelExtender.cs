@@ -9,7 +9,7 @@ public sealed class LevelExtender : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (isAdded || !contact.Other.IsHeroHimself())
+        if (isAdded || !contact.IsHero())
             return;
         isAdded = true;
         World.Scenes.LoadInBackground(NextScene, add: true);

@@ -32,7 +32,7 @@ public sealed partial class MissionAchieved : Component, IRemembered
 
     public override void TouchBegan(in Contact contact)
     {
-        if (!contact.Other.IsHeroHimself()
+        if (!contact.IsHero()
             || LevelManager.Instance is not { missionCompleted: false, playerController: { } hero, mainDriver: { } driver } mission)
             return;
         if (IsLevelFail)

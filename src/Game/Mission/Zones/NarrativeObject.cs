@@ -26,7 +26,7 @@ public sealed class NarrativeObject : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (isNarrationCompleted || contact.Other.Node.Tag != Tags.Player)
+        if (isNarrationCompleted || !contact.IsHero())
             return;
         choppenToBeEnabled?.Active = true;
         PerformNarration(resume: false);

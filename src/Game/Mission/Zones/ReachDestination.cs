@@ -9,7 +9,7 @@ public sealed class ReachDestination : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (reached || !contact.Other.IsHeroHimself() || LevelManager.Instance is not { missionCompleted: false } mission)
+        if (reached || !contact.IsHero() || LevelManager.Instance is not { missionCompleted: false } mission)
             return;
         reached = true;
         mission.objectiveController.UpdateObjective(ObjectiveType.ReachSpecificPlace);

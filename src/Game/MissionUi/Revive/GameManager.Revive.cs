@@ -57,6 +57,5 @@ public sealed partial class GameManager
     }
 
     /// <summary>What a revival would have given him is taken instead.</summary>
-    private void LoseRevive() => LevelManager.Instance?.playerController?.CheckAndDie(owDataHolder.masterValues?.revive ?? 0, 0, false, null, null,
-        false, EffectType.kHitBlood, false, ignoreArmor: false, 0, chopperHit: false);
+    private void LoseRevive() => LevelManager.Instance?.playerController?.CheckAndDie(new(owDataHolder.masterValues?.revive ?? 0));
 }

@@ -40,7 +40,7 @@ public sealed class DialogueTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (!triggered && contact.Other.Node.Tag == Tags.Player && DialogueController.instance is { } player
+        if (!triggered && contact.IsHero() && DialogueController.instance is { } player
             && (interruptPrevDialogue || !player.displaying))
             TriggerDialogue();
     }

@@ -78,13 +78,13 @@ public abstract partial class Explosive : Component, IExplosive
         if (IsEndless)
         {
             if (Mission.qvPlayerController is { isDead: false } runner)
-                runner.CheckAndDie(DamageTo(runner.Node), 0, false, "ExplosiveBarrelEffect", null, false, EffectType.kExplosionDeath, true, false, 0, false);
+                runner.CheckAndDie(new(DamageTo(runner.Node)) { Effect = EffectType.kExplosionDeath, Clip = "ExplosiveBarrelEffect", Staggers = true });
         }
         else if (Mission.playerController is { isDead: false } hero)
         {
             var strength = DamageTo(hero.Node);
             hero.CheckAndTriggerTurnAction();
-            hero.CheckAndDie(strength, 0, false, "ExplosiveBarrelEffect", null, false, EffectType.kExplosionDeath, true, false, 0, false);
+            hero.CheckAndDie(new(strength) { Effect = EffectType.kExplosionDeath, Clip = "ExplosiveBarrelEffect", Staggers = true });
         }
     }
 

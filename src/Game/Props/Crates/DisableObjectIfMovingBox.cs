@@ -13,7 +13,7 @@ public sealed class DisableObjectIfMovingBox : Component
 
     private void Vanish(in Contact contact)
     {
-        if (contact.Other.Node.Tag != Tags.Player || LevelManager.Instance is not { playerController.isInBoxMovingMode: true })
+        if (!contact.IsHero() || LevelManager.Instance is not { playerController.isInBoxMovingMode: true })
             return;
         objectToDisable?.Active = false;
         Node.Active = false;

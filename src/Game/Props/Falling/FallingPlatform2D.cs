@@ -5,18 +5,11 @@ public sealed class FallingPlatform2D : Component
 {
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other is not BoxCollider)
+        contact.Hero()?.MovingPlatformDeathCrush(false);
+        contact.Runner()?.MovingPlatformDeathCrush(false);
+        if (contact.Other is not BoxCollider { Node: { } hit } || hit.Layer != Layers.Enemy)
             return;
-        var hit = contact.Other.Node;
-        if (hit.Layer == Layers.Enemy)
-        {
-            hit.GetAbove<EnemyPatrol>()?.HitByShootProp();
-            hit.GetAbove<QVEnemyPatrol>()?.HitByShootProp();
-        }
-        else if (hit.Layer == Layers.Hero)
-        {
-            hit.GetAbove<PlayerControl>()?.MovingPlatformDeathCrush(false);
-            hit.GetAbove<QVPlayerControl>()?.MovingPlatformDeathCrush(false);
-        }
+        hit.GetAbove<EnemyPatrol>()?.HitByShootProp();
+        hit.GetAbove<QVEnemyPatrol>()?.HitByShootProp();
     }
 }

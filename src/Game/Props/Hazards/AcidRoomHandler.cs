@@ -17,7 +17,7 @@ public sealed class AcidRoomHandler : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other.Node.Layer != Layers.Hero || LevelManager.Instance is not { } mission)
+        if (!contact.IsHero() || LevelManager.Instance is not { } mission)
             return;
         if (GameManager.Instance.isInfiniteLevel)
             DrownRunner(mission);

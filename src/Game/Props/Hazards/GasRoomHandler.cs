@@ -19,7 +19,7 @@ public sealed class GasRoomHandler : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (!IsHero(contact) || !IsAlive)
+        if (!contact.IsHero() || !IsAlive)
             return;
         isTimerStarted = true;
         Mark(true);
@@ -28,7 +28,7 @@ public sealed class GasRoomHandler : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (IsHero(contact) && IsAlive)
+        if (contact.IsHero() && IsAlive)
             LetGo();
     }
 
@@ -47,8 +47,6 @@ public sealed class GasRoomHandler : Component
         Hero?.UpdateDamageInGasRoom();
         Runner?.UpdateDamageInGasRoom();
     }
-
-    private static bool IsHero(in Contact contact) => contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero;
 
     private void Breathe()
     {

@@ -87,7 +87,7 @@ public sealed class InTriggerDPS : Component
             return;
         }
         hero.chemicalBarrelDamage = true;
-        hero.CheckAndDie(damagePerInterval, 0, false, null, null, false, EffectType.kHitBlood, false, true, 0, false);
+        hero.CheckAndDie(new(damagePerInterval) { IgnoresArmour = true });
         hero.chemicalBarrelDamage = false;
     }
 
@@ -98,6 +98,6 @@ public sealed class InTriggerDPS : Component
         if (damageType == DebuffDamageType.fire)
             runner.ApplyBurn(damagePerSecond);
         else
-            runner.CheckAndDie(damagePerInterval, 0, false, null, null, false, EffectType.kHitBlood, false, true, 0, false);
+            runner.CheckAndDie(new(damagePerInterval) { IgnoresArmour = true });
     }
 }

@@ -10,10 +10,10 @@ public sealed partial class LadderStop
         if (contact.Other is not BoxCollider || hero is null)
             return;
         var touched = contact.Other.Node;
-        if (touched.Layer == Layers.Hero && !Meet(hero))
+        if (contact.IsHero() && !Meet(hero))
             return;
         // The last level's hero wears more than his own box.
-        var isHero = touched.Layer == Layers.Hero
+        var isHero = contact.IsHero()
             || GameManager.Instance.currentLevelCode == "L10" && touched.Parent?.Layer == Layers.Hero;
         if (!isHero)
             return;
@@ -25,7 +25,7 @@ public sealed partial class LadderStop
 
     public override void TouchStayed(in Contact contact)
     {
-        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero || hero is null || !CONTROL_SYSTEM
+        if (!contact.IsHero() || hero is null || !CONTROL_SYSTEM
             || hero.IsPlayerInCombatMode || hero.isInBoxMovingMode || hero.IsPlayerFalling() || hero.inStealthAttackPose)
             return;
         if (IsBottom && hero.deed is OnLadder { IsHeld: true, IsCarried: false } held
@@ -49,7 +49,7 @@ public sealed partial class LadderStop
 
     public override void TouchEnded(in Contact contact)
     {
-        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
+        if (!contact.IsHero())
             return;
         playerOnCol = false;
         if (openIcon is null)

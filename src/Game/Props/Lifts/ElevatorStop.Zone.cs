@@ -11,7 +11,7 @@ public sealed partial class ElevatorStop
 
     public override void TouchBegan(in Contact contact)
     {
-        if (IsHero(contact))
+        if (contact.IsHero())
         {
             if (Meet(isNew: true) && truckPortal)
                 StartTruck();
@@ -24,13 +24,13 @@ public sealed partial class ElevatorStop
 
     public override void TouchStayed(in Contact contact)
     {
-        if (IsHero(contact) && Meet(isNew: false) && truckPortal)
+        if (contact.IsHero() && Meet(isNew: false) && truckPortal)
             StartTruck();
     }
 
     public override void TouchEnded(in Contact contact)
     {
-        if (!IsHero(contact))
+        if (!contact.IsHero())
             return;
         doorLockText?.Active = false;
         if (openIcon is null)
@@ -38,8 +38,6 @@ public sealed partial class ElevatorStop
         changeOpenIconState(false);
         playerOnCol = false;
     }
-
-    private static bool IsHero(in Contact contact) => contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero;
 
     /// <summary>Offers the lift to the hero, unless something more important is offered already.</summary>
     private bool Meet(bool isNew)

@@ -23,11 +23,9 @@ public sealed partial class Airvent : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
-            return;
-        if (contact.Other.Node.GetAbove<PlayerControl>() is { IsInAirVent: true } hero)
+        if (contact.Hero() is { IsInAirVent: true } hero)
             hero.EndAirVentMovement();
-        else if (contact.Other.Node.GetAbove<QVPlayerControl>() is { IsInAirVent: true } runner)
+        else if (contact.Runner() is { IsInAirVent: true } runner)
             runner.EndAirVentMovement();
     }
 

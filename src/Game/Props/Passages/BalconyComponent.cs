@@ -25,7 +25,7 @@ public sealed class BalconyComponent : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (Catching.HeroOf(contact) is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsTurned))
+        if (contact.Hero() is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsTurned))
             return;
         var bounds = zone.Bounds;
         var (inset, drop) = hero.isOnMovingPlatform ? (2, 1.4f) : (1.4f, 1.2f);

@@ -6,10 +6,6 @@ internal static class Catching
     /// <summary>He does not hang on to what he has just jumped off.</summary>
     private const float ShortestFlight = 15;
 
-    public static PlayerControl? HeroOf(in Contact contact) => contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero
-        ? contact.Other.Node.GetAbove<PlayerControl>()
-        : null;
-
     /// <param name="facingRight">How he has to face when he comes in a jump.</param>
     public static bool MayCatch(PlayerControl hero, Vector2 place, bool facingRight)
     {

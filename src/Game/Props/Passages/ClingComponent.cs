@@ -39,7 +39,7 @@ public sealed class ClingComponent : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (Catching.HeroOf(contact) is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsMirrored))
+        if (contact.Hero() is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsMirrored))
             return;
         var bounds = clingCollider.Bounds;
         var (edge, outwards) = IsMirrored ? (bounds.Max.X, 1) : (bounds.Min.X, -1);

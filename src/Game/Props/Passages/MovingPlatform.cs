@@ -23,19 +23,16 @@ public sealed class MovingPlatform : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isOnMovingPlatform: false, isDead: false } hero)
+        if (contact.Hero() is { isOnMovingPlatform: false, isDead: false } hero)
             Carry(hero);
     }
 
     public override void TouchStayed(in Contact contact)
     {
-        if (contact.Other is not BoxCollider)
-            return;
-        var rider = contact.Other.Node;
         // A fight may have taken him off.
-        if (rider.Layer == Layers.Hero && rider.GetAbove<PlayerControl>() is { } hero)
+        if (contact.Hero() is { } hero)
             Carry(hero);
-        else if (rider.Layer == Layers.Enemy && rider.GetAbove<EnemyPatrol>() is { inMovingPlatform: false } guard
+        else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy && rider.GetAbove<EnemyPatrol>() is { inMovingPlatform: false } guard
             && (guard.isEnemyDied || guard.canFallFromBalcony))
             CarryBody(guard);
     }

@@ -19,9 +19,9 @@ public sealed partial class Staircase : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (RunnerOf(contact) is { } runner)
+        if (contact.Runner() is { } runner)
             Tell(runner, true);
-        else if (HeroOf(contact) is { } hero)
+        else if (contact.Hero() is { } hero)
             Tell(hero, true);
         else if (GuardOf(contact) is { } guard)
         {
@@ -32,9 +32,9 @@ public sealed partial class Staircase : Component
 
     public override void TouchStayed(in Contact contact)
     {
-        if (RunnerOf(contact) is { IsOnStaircases: false, IsJumping: false } runner)
+        if (contact.Runner() is { IsOnStaircases: false, IsJumping: false } runner)
             Tell(runner, true);
-        else if (HeroOf(contact) is { } hero)
+        else if (contact.Hero() is { } hero)
         {
             if (!InclinedPath && !hero.IsJumping && !hero.isOnStaircases)
                 hero.IsOnStaircases = true;
@@ -50,9 +50,9 @@ public sealed partial class Staircase : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (RunnerOf(contact) is { } runner)
+        if (contact.Runner() is { } runner)
             Tell(runner, false);
-        else if (HeroOf(contact) is { } hero)
+        else if (contact.Hero() is { } hero)
             Tell(hero, false);
         else if (CrateOf(contact) is { } crate)
             crate.IsOnStairs = false;
@@ -73,9 +73,6 @@ public sealed partial class Staircase : Component
         guard.groundElevation = Node.Angle;
         guard.IsOnStairCases = true;
     }
-
-    private static PlayerControl? HeroOf(in Contact contact) =>
-        contact.Other.Node.Layer == Layers.Hero ? contact.Other.Node.GetAbove<PlayerControl>() : null;
 
     /// <summary>The crate is found by one of the parts on it.</summary>
     private static MovingBox? CrateOf(in Contact contact) =>

@@ -11,23 +11,21 @@ public sealed partial class RoomBounds
     {
         if (contact.Other.Node.Layer == Layers.Enemy)
             MeetGuard(contact.Other.Node);
-        else if (IsHero(contact.Other))
+        else if (contact.IsHero())
             MeetHero();
     }
 
     public override void TouchStayed(in Contact contact)
     {
-        if (L5VantrelSpawnRoom && GameManager.Instance.currentChapterIndex == BossChapter && IsHero(contact.Other))
+        if (L5VantrelSpawnRoom && GameManager.Instance.currentChapterIndex == BossChapter && contact.IsHero())
             UpdateHud();
     }
 
     public override void TouchEnded(in Contact contact)
     {
-        if (IsHero(contact.Other))
+        if (contact.IsHero())
             LevelManager.Instance?.enemyController.EnableAllVoiceOversFlags();
     }
-
-    private static bool IsHero(Collider other) => other is BoxCollider && other.Node.Layer == Layers.Hero;
 
     /// <summary>A guard who was called in has arrived: he learns where he can go.</summary>
     private void MeetGuard(Node node)

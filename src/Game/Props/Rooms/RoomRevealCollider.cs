@@ -7,7 +7,7 @@ public sealed class RoomRevealCollider : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero)
+        if (contact.IsHero())
             targetRoom?.RevealRoom();
     }
 }

@@ -10,7 +10,7 @@ public sealed class RoomRevealTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (triggered || contact.Other.Node.Tag != Tags.Player)
+        if (triggered || !contact.IsHero())
             return;
         triggered = true;
         darkRoom?.RevealRoom();

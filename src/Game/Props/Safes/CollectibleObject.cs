@@ -14,7 +14,7 @@ public sealed class CollectibleObject : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (isCollected || contact.Other is not BoxCollider || contact.Other.Node.Layer != Layers.Hero)
+        if (isCollected || !contact.IsHero())
             return;
         isCollected = true;
         LevelManager.Instance?.playerController?.ShowHealthAnimation();

@@ -16,7 +16,7 @@ public sealed class HammerBase : Component, IRemembered
 
     public override void TouchBegan(in Contact contact)
     {
-        if (trap is not { movingDown: true } || HammerTrap.Victim(contact) is not { } hero)
+        if (trap is not { movingDown: true } || contact.Hero() is not { isDead: false } hero)
             return;
         if (baseBounds.Size.X > Narrow)
         {

@@ -7,7 +7,7 @@ public sealed class HammerPlatform : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        if (HammerTrap.Victim(contact) is not null)
+        if (contact.Hero() is { isDead: false })
             trap?.HitHammer();
     }
 }

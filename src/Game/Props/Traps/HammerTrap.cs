@@ -12,7 +12,7 @@ public sealed class HammerTrap : Component
     public override void TouchBegan(in Contact contact)
     {
         if (movingDown)
-            Victim(contact)?.MovingPlatformDeathCrush(false);
+            contact.Hero()?.MovingPlatformDeathCrush(false);
     }
 
     public void HitHammer() => Node.Get<Animator>()?.Set(HitDown, true);
@@ -31,10 +31,6 @@ public sealed class HammerTrap : Component
         DisableSmokeEffect();
         Rest();
     }
-
-    /// <summary>The hero, while there is somebody left to hit.</summary>
-    internal static PlayerControl? Victim(in Contact contact) =>
-        contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false } hero ? hero : null;
 
     private void Rest()
     {

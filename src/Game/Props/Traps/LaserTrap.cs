@@ -20,14 +20,10 @@ public sealed class LaserTrap : Component
     {
         if (!trapEnabled)
             return;
-        var touched = contact.Other.Node;
-        if (touched.Layer == Layers.Hero)
-        {
-            if (touched.GetAbove<PlayerControl>() is { IsPlayerHidden: false, playerInsiderElevator: false, isDead: false } hero)
-                hero.PerformPlayerLaserDeath(DeathPose);
-            touched.GetAbove<QVPlayerControl>()?.PerformPlayerLaserDeath(DeathPose);
-        }
-        else if (touched.Layer == Layers.Enemy && touched.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard)
+        if (contact.Hero() is { IsPlayerHidden: false, playerInsiderElevator: false, isDead: false } hero)
+            hero.PerformPlayerLaserDeath(DeathPose);
+        contact.Runner()?.PerformPlayerLaserDeath(DeathPose);
+        if (contact.Other.Node.Layer == Layers.Enemy && contact.Other.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard)
             guard.PerformLaserDeath();
     }
 }

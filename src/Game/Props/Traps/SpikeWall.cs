@@ -38,12 +38,10 @@ public sealed class SpikeWall : Component
 
     public override void TouchBegan(in Contact contact)
     {
-        var runner = RunnerOf(contact);
-        var hero = HeroOf(contact);
-        if (!isSpikeWall && (hero is not null || runner is not null))
+        if (!isSpikeWall && (contact.Hero() is { isDead: false } || contact.Runner() is not null))
             Rise();
-        Pierce(runner);
-        if (hero is null)
+        Pierce(contact.Runner());
+        if (contact.Hero() is not { isDead: false } hero)
             return;
         if (!isSpikeWall)
         {
@@ -61,8 +59,8 @@ public sealed class SpikeWall : Component
 
     public override void TouchStayed(in Contact contact)
     {
-        Pierce(RunnerOf(contact));
-        if (!isSpikeWall && HeroOf(contact) is { isDashing: false } hero)
+        Pierce(contact.Runner());
+        if (!isSpikeWall && contact.Hero() is { isDashing: false } hero)
             Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
     }
 
@@ -97,14 +95,6 @@ public sealed class SpikeWall : Component
             plate.Fire(state);
     }
 
-    private static PlayerControl? HeroOf(in Contact contact) =>
-        contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero && contact.Other.Node.GetAbove<PlayerControl>() is { isDead: false } hero
-            ? hero
-            : null;
-
-    private static QVPlayerControl? RunnerOf(in Contact contact) =>
-        contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Hero ? contact.Other.Node.GetAbove<QVPlayerControl>() : null;
-
     /// <summary>Nothing but a dash over plates saves him.</summary>
     private void Pierce(QVPlayerControl? runner)
     {
@@ -112,7 +102,7 @@ public sealed class SpikeWall : Component
             return;
         var (death, effect) = !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
             : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
-        runner.CheckAndDie(runner.GetPlayerLifes(), 0, false, death, null, false, effect, false, false, 0, false);
+        runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = effect, Clip = death });
     }
 
     private static bool Holds(in Box box, Vector2 point) =>
@@ -121,6 +111,6 @@ public sealed class SpikeWall : Component
     private static void Kill(PlayerControl hero, string death, EffectType effect)
     {
         hero.SkipHealthDeduction(false);
-        hero.CheckAndDie(hero.GetPlayerLifes(), 0, false, death, null, false, effect, false, false, 0, false);
+        hero.CheckAndDie(new(hero.GetPlayerLifes()) { Effect = effect, Clip = death });
     }
 }

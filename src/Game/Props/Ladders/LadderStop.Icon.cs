@@ -24,10 +24,8 @@ public sealed partial class LadderStop
 
     public void ExitCombatMode()
     {
-        if (!playerOnCol || openIcon is null)
-            return;
-        openIcon.Node.Active = true;
-        Button?.CurrentClickableObject = openIcon;
+        if (playerOnCol)
+            ShowIcon();
     }
 
     public void EnterARMode() => openIcon?.Node.Active = false;
@@ -60,7 +58,6 @@ public sealed partial class LadderStop
         mark.OnClick -= OnEventTriggered;
         mark.Node.Active = false;
         icon.clickType = ClickableType.kActionLadder;
-        icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>("Sprites/sp_icons/SP_ladder_up");
         icon.Node.Active = false;
         openIcon = icon;
         Listen();
@@ -72,6 +69,7 @@ public sealed partial class LadderStop
             return;
         icon.Node.Parent?.Active = true;
         icon.Node.Active = true;
+        icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(IsTop ? "Sprites/sp_icons/SP_ladder_down" : "Sprites/sp_icons/SP_ladder_up");
         // It may still be closing.
         icon.Node.Get<Animator>()?.Fire("startAnim");
         Button?.CurrentClickableObject = icon;

@@ -158,12 +158,15 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         int some = weights.Count / 3;
         if (some == 0)
             return;
-        int first = weights.Skip(some).Take(some).Max(), last = weights.TakeLast(some).Max();
+        int first = Middle(weights.Skip(some).Take(some)), last = Middle(weights.TakeLast(some));
         Counts["MB in memory at first"] = first;
         Counts["MB in memory at last"] = last;
         if (last > 1.5 * first + 20)
             Complain($"the memory grows from {first} to {last} MB: {string.Join(' ', weights)}");
     }
+
+    /// <summary>Sounds that are just being read weigh a hundred for a moment.</summary>
+    private static int Middle(IEnumerable<int> all) => all.Order().ElementAt(all.Count() / 2);
 
     private void Count(string what) => Counts[what] = Counts.GetValueOrDefault(what) + 1;
 

@@ -84,7 +84,8 @@ public sealed partial class EnemyPatrol
     {
         if (!status)
         {
-            if (currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
+            // Asleep in a fight he would never notice that the hero is gone, and it would not end.
+            if (IsInFight || currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
                 || isJumping || isDashing)
                 return;
             pauseTimers = true;

@@ -78,11 +78,14 @@ public sealed class TurnTests
         duel.WaitForTurn();
     }
 
-    [Fact]
-    public void Who_is_struck_down_on_his_way_to_the_hero_and_finds_nobody_when_he_stands_ends_the_fight()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_struck_down_on_his_way_to_the_hero_and_finds_nobody_when_he_stands_ends_the_fight(bool hasPost)
     {
         using var duel = new Duel(175, 200);
         EnemyPatrol guard = duel.Guards[0];
+        guard.idleByDefault = hasPost;
         duel.WaitForTurn();
         guard.FallDown(0, 0);
         // As after a kick that threw the hero out of his sight.

@@ -96,7 +96,7 @@ public sealed class LifeTests : IDisposable
         stage.Steps(30);
         node.Destroy();
         stage.Steps(1);
-        Assert.True(node == null && other == null);
+        Assert.True(node.Gone && other.Gone);
     }
 
     [Fact]

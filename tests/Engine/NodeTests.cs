@@ -15,7 +15,7 @@ public sealed class NodeTests
         node.Destroy();
         Assert.False(node.Gone);
         stage.Frames(1);
-        Assert.True(node == null);
+        Assert.True(node.Gone);
         Assert.Equal(["created", "enabled", "first", "disabled", "enabled", "disabled", "destroyed"], recorder.Calls);
     }
 

@@ -56,14 +56,14 @@ public sealed class Toggle : Component, IPressed
     public void PressEnded(in Press press, bool isTap)
     {
         if (isTap && Interactable && IsRunning)
-            IsOn = !IsOn || Group != null;
+            IsOn = !IsOn || Group is { Gone: false };
     }
 
     private void Show()
     {
-        if (Panel != null)
+        if (Panel is { Gone: false })
             Panel.Active = IsOn;
-        if (OffPanel != null)
+        if (OffPanel is { Gone: false })
             OffPanel.Active = !IsOn;
     }
 }

@@ -1,11 +1,9 @@
-using System.Runtime.CompilerServices;
-
 namespace Velbrand.Engine;
 
 /// <summary>
 /// A part of a node that carries behaviour. Its calls come in this order: <see cref="Created"/> once, <see cref="Enabled"/>,
 /// <see cref="FirstFrame"/> once, then steps and frames, <see cref="Disabled"/> at every hiding, <see cref="Destroyed"/>.
-/// Only calls that a class overrides cost anything. A component that has gone compares as null.
+/// Only calls that a class overrides cost anything.
 /// </summary>
 public abstract partial class Component
 {
@@ -216,17 +214,7 @@ public abstract partial class Component
         ended = true;
     }
 
-    public static bool operator ==(Component? one, Component? other) => ReferenceEquals(one?.Living, other?.Living);
-
-    public static bool operator !=(Component? one, Component? other) => !(one == other);
-
-    public override bool Equals(object? other) => ReferenceEquals(this, other);
-
-    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
-
     public override string ToString() => $"{GetType().Name} of {Node?.Path}";
-
-    private Component? Living => Gone ? null : this;
 }
 
 /// <summary>What the system tells the program.</summary>

@@ -1,10 +1,8 @@
-using System.Runtime.CompilerServices;
-
 namespace Velbrand.Engine;
 
 /// <summary>
 /// An object of the game: a named place that carries components and other nodes.
-/// A node that has gone compares as null, whoever still holds it.
+/// Whoever still holds one that has gone can ask it: Gone.
 /// </summary>
 public sealed partial class Node
 {
@@ -68,14 +66,4 @@ public sealed partial class Node
 
     /// <summary>Its names from the top of its scene down, for messages.</summary>
     public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
-
-    public static bool operator ==(Node? one, Node? other) => ReferenceEquals(one?.Living, other?.Living);
-
-    public static bool operator !=(Node? one, Node? other) => !(one == other);
-
-    public override bool Equals(object? other) => ReferenceEquals(this, other);
-
-    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
-
-    private Node? Living => Gone ? null : this;
 }

@@ -17,7 +17,7 @@ public sealed class AdManager : Component
     {
         get
         {
-            if (mInstance == null || !ReferenceEquals(mInstance.World, World.Current))
+            if (mInstance is not { Gone: false } || !ReferenceEquals(mInstance.World, World.Current))
                 mInstance = World.Current.Find(nameof(AdManager))?.Get<AdManager>();
             return mInstance;
         }

@@ -38,7 +38,7 @@ public sealed class InternetValidator : Component
     {
         get
         {
-            if (instance == null || !ReferenceEquals(instance.World, World.Current))
+            if (instance is not { Gone: false } || !ReferenceEquals(instance.World, World.Current))
                 instance = (World.Current.Find(ObjectName) ?? new Node(ObjectName)).GetOrAdd<InternetValidator>();
             return instance;
         }

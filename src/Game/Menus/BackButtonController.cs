@@ -12,7 +12,7 @@ public sealed class BackButtonController : Component
         if (!World.Touches.BackWentDown || GameManager.Instance is not { IsLoading: false })
             return;
         TapSound.Play();
-        if (Screens.alertController.CurrentAlert != null)
+        if (Screens.alertController.CurrentAlert is not null)
             Screens.alertController.PressBack();
         else if (World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true } menu)
             menu.GoBackInAnnouncement();

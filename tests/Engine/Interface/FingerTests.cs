@@ -19,7 +19,7 @@ public sealed class FingerTests : IDisposable
         above.Node.Active = false;
         Assert.Equal(below.Node, Interface.At(new(960, 540)));
         canvas.Touchable = false;
-        Assert.True(Interface.At(new(960, 540)) == null);
+        Assert.Null(Interface.At(new(960, 540)));
     }
 
     [Fact]
@@ -74,8 +74,8 @@ public sealed class FingerTests : IDisposable
         Down(new(960, 540));
         Up(new(960, 540));
         stage.Frames(2);
-        Assert.True(canvas == null);
-        Assert.True(Interface.At(new(960, 540)) == null);
+        Assert.True(canvas.Gone);
+        Assert.Null(Interface.At(new(960, 540)));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class FingerTests : IDisposable
         Assert.Equal(0.5f, scroll.Position.Y, 3);
         Assert.Equal(0, clicks);
         // The row has left the window at the top: neither it nor anything else of the list is found there.
-        Assert.True(Interface.At(new(960, 940)) == null);
+        Assert.Null(Interface.At(new(960, 940)));
 
         Interface.Wheel(new(960, 540), 1);
         Assert.Equal(0.6f, scroll.Position.Y, 3);

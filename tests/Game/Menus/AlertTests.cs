@@ -61,7 +61,7 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(["a True, next B"], answers);
         Alerts.RemoveAndDeQueueAlert();
         stage.World.Frame(0.02f);
-        Assert.True(Alerts.CurrentAlert == null);
+        Assert.Null(Alerts.CurrentAlert);
         Ask("c");
         Assert.Equal("C", View.titleText.Text);
     }
@@ -74,7 +74,7 @@ public sealed class AlertTests : IDisposable
         void Answered(bool isRight, bool isBack)
         {
             Alerts.AlertDismissAction -= Answered;
-            answers.Add($"{name} {isRight}, next {(Alerts.CurrentAlert == null ? "none" : View.titleText.Text)}");
+            answers.Add($"{name} {isRight}, next {(Alerts.CurrentAlert is null ? "none" : View.titleText.Text)}");
         }
     }
 }

@@ -49,13 +49,13 @@ public sealed class MainMenuTests : IDisposable
         Menu.ShowSettingsPanel();
         Screens.alertController.ShowCommonAlert("a", "b");
         stage.Back();
-        Assert.True(Screens.alertController.CurrentAlert == null);
+        Assert.Null(Screens.alertController.CurrentAlert);
         Assert.True(Menu.settingsPanel.IsShown);
         stage.Back();
         Assert.False(Menu.settingsPanel.IsShown);
         stage.Back();
         stage.Back();
-        Assert.True(Screens.alertController.CurrentAlert == null);
+        Assert.Null(Screens.alertController.CurrentAlert);
         Assert.False(stage.World.WantsToQuit);
         stage.Back();
         Screens.alertController.CurrentAlert!.Get<AlertView>()!.OnRightButtonClick();

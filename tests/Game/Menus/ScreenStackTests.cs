@@ -60,7 +60,7 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal(("First", bar.SiblingIndex - 1), (first.Name, first.SiblingIndex));
         Node second = Screens.CreateScreen("Map/Second", IsLoadFromResources: true)!;
         stage.World.Frame(0.02f);
-        Assert.True(first == null);
+        Assert.True(first.Gone);
         Assert.Equal(["Map/Second"], Stack);
 
         // A screen of the scene must survive what is opened after it.
@@ -78,8 +78,8 @@ public sealed class ScreenStackTests : IDisposable
     {
         Node settings = Hidden("Settings_Panel");
         Screens.CreateScreen("Settings_Panel");
-        Assert.True(Screens.CreateScreen("Nowhere") == null);
-        Assert.True(Screens.CreateScreen("Nowhere", IsLoadFromResources: true) == null);
+        Assert.Null(Screens.CreateScreen("Nowhere"));
+        Assert.Null(Screens.CreateScreen("Nowhere", IsLoadFromResources: true));
         Assert.Equal(["Settings_Panel"], Stack);
         Assert.True(settings.Active);
     }

@@ -36,7 +36,7 @@ public sealed class ReviveTests : IDisposable
     {
         stage.Player.badges = 2;
         Offer!.RevivePressed();
-        Assert.True(stage.Manager.uiManager.alertController.CurrentAlert != null);
+        Assert.NotNull(stage.Manager.uiManager.alertController.CurrentAlert);
         Assert.InRange(Offer!.timeRemaining, 58, 60);
         stage.Wait(61);
         Assert.Null(Offer);

@@ -40,7 +40,7 @@ public sealed class FilmView : Component
         player.Stop();
         skip.Active = false;
         foreach (Canvas canvas in covered)
-            if (canvas != null)
+            if (canvas is { Gone: false })
                 canvas.On = true;
         covered.Clear();
     }

@@ -12,7 +12,7 @@ public sealed class LocalNotification : NotificationMemory
     {
         get
         {
-            if (instance == null || !ReferenceEquals(instance.World, World.Current))
+            if (instance is not { Gone: false } || !ReferenceEquals(instance.World, World.Current))
                 instance = World.Current.Find(nameof(LocalNotification))?.Get<LocalNotification>();
             return instance;
         }

@@ -127,9 +127,9 @@ public sealed partial class GameManager
     {
         LocalizationManager.Instance.LoadUsingSystemLanguage();
         // Who tries out the beginning again and again has seen the film.
-        bool isFilmLeftOut = GameConstants.RESET_BUILD && (resetClicked || splashContainer == null);
+        bool isFilmLeftOut = GameConstants.RESET_BUILD && (resetClicked || splashContainer is not { Gone: false });
         // One that stood in the first scene has gone with it.
-        if (splashContainer == null && !isFilmLeftOut)
+        if (splashContainer is not { Gone: false } && !isFilmLeftOut)
             splashContainer = World.Resources.Load<Blueprint>(SplashTemplate)?.Build();
         if (!isFilmLeftOut && splashContainer?.Get<SplashLoader>() is { } splash)
             splash.InitProcess(OnSplashLoadingDidComplete);

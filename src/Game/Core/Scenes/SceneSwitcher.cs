@@ -63,7 +63,7 @@ public sealed class SceneSwitcher
     {
         World.Current.Scenes.ActiveChanged -= ConfirmLevelLoaded;
         // Without an overlay there is nobody who opens the scene.
-        if (GameManager.Instance.sceneLoadingPanel == null)
+        if (GameManager.Instance.sceneLoadingPanel is not { Gone: false })
             GameManager.Instance.IsLoading = IsChanging = false;
         OnLevelLoaded?.Invoke(active.Name);
     }

@@ -59,7 +59,7 @@ public sealed class AudioAttenuation : Component
         Component? hero = GameManager.Instance.isInfiniteLevel
             ? LevelManager.Instance?.qvPlayerController
             : LevelManager.Instance?.playerController;
-        if (hero == null)
+        if (hero is not { Gone: false })
             return 1;
         var beyond = Vector2.Distance(hero.Node.Place, Node.Place) - minDistance;
         return beyond <= 0 ? 0 : Math.Min(1, beyond / (zeroDistance - minDistance));

@@ -22,7 +22,7 @@ public sealed class AudioSources : Component
     {
         get
         {
-            if (mInstance == null || !ReferenceEquals(mInstance.World, World.Current))
+            if (mInstance is not { Gone: false } || !ReferenceEquals(mInstance.World, World.Current))
                 mInstance = World.Current.Find(ObjectName)?.Get<AudioSources>() ?? new Node(ObjectName).Add<AudioSources>();
             if (mInstance.uiAudio.Count == 0)
                 mInstance.AddDefaultAudioSources();

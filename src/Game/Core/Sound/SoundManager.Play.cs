@@ -22,7 +22,7 @@ public sealed partial class SoundManager
     /// <param name="uniqueLoop">Do nothing when a loop of that name was started and not stopped by name since.</param>
     public void PlaySound(SoundSource? audioSource, Clip? audioClip, bool isLoop, float pitch, float volume, float delay, bool uniqueLoop)
     {
-        if (audioClip is null || (isLoop && !loops.Add(audioClip.Name) && uniqueLoop) || audioSource == null)
+        if (audioClip is null || (isLoop && !loops.Add(audioClip.Name) && uniqueLoop) || audioSource is not { Gone: false })
             return;
         Prepare(audioSource, audioClip, isLoop, volume);
         audioSource.Pitch = Math.Clamp(pitch, LowestPitch, HighestPitch);

@@ -18,7 +18,7 @@ public sealed partial class SoundManager
 
     public void Stop(SoundSource? source)
     {
-        if (source != null)
+        if (source is { Gone: false })
             source.Stop();
     }
 
@@ -48,7 +48,7 @@ public sealed partial class SoundManager
 
     public void Pause(SoundSource? source)
     {
-        if (source != null)
+        if (source is { Gone: false })
             source.Pause();
     }
 
@@ -77,7 +77,7 @@ public sealed partial class SoundManager
     /// <summary>Goes on from where the source was held; one that was stopped starts from the beginning.</summary>
     public void Resume(SoundSource? source)
     {
-        if (source == null)
+        if (source is not { Gone: false })
             return;
         if (source.Position > 0)
             source.Resume();

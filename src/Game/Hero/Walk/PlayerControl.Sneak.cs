@@ -33,7 +33,7 @@ public sealed partial class PlayerControl
         if (!isGrounded || deed is not OnFoot || inCombatMode)
             return false;
         EnemyPatrol? left = GuardAhead(-1), right = GuardAhead(1);
-        return (left ?? right) != null && (left == null || CanApproach(left)) && (right == null || CanApproach(right));
+        return (left ?? right) is not null && (left is null || CanApproach(left)) && (right is null || CanApproach(right));
     }
 
     public void StopSneakWalk()

@@ -8,14 +8,19 @@ public sealed class AlertController
 
     private const string Templates = "Prefabs/Panels/Alerts/", Usual = "AlertPanel";
 
-    private Node? parentObj;
-
     /// <summary>The alert asked for last, which takes new listeners, and the one that is being answered.</summary>
     private AlertQueueClass? latest, answering;
 
     /// <summary>The first one is on screen.</summary>
     public Queue<AlertQueueClass> AlertQueue = new();
-    public Node? CurrentAlert;
+
+    /// <summary>None as soon as it is destroyed, by whomever.</summary>
+    public Node? CurrentAlert
+    {
+        get => field is { Gone: false } ? field : null;
+        private set;
+    }
+
     public AlertQueueClass? CurrentAlertInfo;
 
     /// <summary>An alert was taken away.</summary>
@@ -42,15 +47,8 @@ public sealed class AlertController
         }
     }
 
-    public Node? ParentObj
-    {
-        get
-        {
-            if (parentObj == null)
-                parentObj = MainCanvas.MainCanvasInstance?.Node ?? World.Current.FindFirst<Canvas>()?.Node;
-            return parentObj;
-        }
-    }
+    public Node? ParentObj =>
+        field is { Gone: false } ? field : field = MainCanvas.MainCanvasInstance?.Node ?? World.Current.FindFirst<Canvas>()?.Node;
 
     public void ShowCommonAlert(string title, string message, string leftButton = "", string rightButton = "",
         AlertType type = AlertType.NormalOkAlert, string path = "") =>
@@ -90,10 +88,10 @@ public sealed class AlertController
     public void RemoveAlert(bool isBackButton)
     {
         Node? closing = CurrentAlert;
-        if (closing != null && isBackButton)
+        if (closing is not null && isBackButton)
             Answer(AlertQueue.Peek(), isRightButton: true, isBackButton: true);
         // Whoever was answered may have cleared the queue.
-        if (closing != null && CurrentAlert == closing)
+        if (closing is not null && CurrentAlert == closing)
         {
             closing.Destroy();
             AlertQueue.Dequeue();
@@ -113,14 +111,14 @@ public sealed class AlertController
         AlertDestroy?.Invoke();
     }
 
-    public bool AlertActiveInHierarchy() => CurrentAlert != null && CurrentAlert.IsShown;
+    public bool AlertActiveInHierarchy() => CurrentAlert is { IsShown: true };
 
     /// <summary>
     /// Shows the first alert in the queue unless it is on screen. It is not when a change of scene has taken its object away.
     /// </summary>
     internal void ShowFirst()
     {
-        if (CurrentAlert != null || !AlertQueue.TryPeek(out AlertQueueClass? first))
+        if (CurrentAlert is not null || !AlertQueue.TryPeek(out AlertQueueClass? first))
             return;
         CurrentAlertInfo = first;
         if (World.Current.Resources.Load<Blueprint>(Templates + first.Path) is not { } template)

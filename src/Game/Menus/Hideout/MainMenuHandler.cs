@@ -47,7 +47,7 @@ public sealed partial class MainMenuHandler : StripMenu
     }
 
     public override void LateFrame() =>
-        wasAlone = Manager.uiManager.panelSwitcher.ScreenTraceStack.Count == 0 && Alerts.CurrentAlert == null;
+        wasAlone = Manager.uiManager.panelSwitcher.ScreenTraceStack.Count == 0 && Alerts.CurrentAlert is null;
 
     public override void Disabled() => MenuBg?.Active = false;
 

@@ -34,7 +34,7 @@ internal static class CampaignLevels
         manager.gamePlayType = GamePlayType.Campaign;
         if (manager.uiManager.CreateScreen("LevelSelectionScreenV2") is not { } brief)
             return;
-        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == brief.Parent)
+        if (MainCanvas.MainCanvasInstance?.hudView is { Gone: false } bar && bar.Parent == brief.Parent)
             brief.SiblingIndex = bar.SiblingIndex - (brief.SiblingIndex < bar.SiblingIndex ? 1 : 0);
         brief.Get<LevelScreen>()?.Init(level);
     }

@@ -30,8 +30,7 @@ public sealed partial class ChapterMenuHandler : StripMenu
 
     public void SetScrollItems()
     {
-        if (Manager.uiManager.panelSwitcher.CurrentScreenObject is { } screen && screen != null
-            && screen.GetBelow<DifficultyLevelSelectionScreen>() is { } choice)
+        if (Manager.uiManager.panelSwitcher.CurrentScreenObject?.GetBelow<DifficultyLevelSelectionScreen>() is { } choice)
             choice.OnClickedDismissButton();
         chapterName.Text = Current.Node.Name;
         foreach (ScrollMenuItem item in menuItems)

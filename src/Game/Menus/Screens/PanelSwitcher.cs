@@ -8,32 +8,28 @@ public sealed class PanelSwitcher
 {
     private const string Templates = "Prefabs/Panels/", PopUpTemplates = "Prefabs/UI/";
 
-    private Node? parentTransform;
-
     /// <summary>How the current screen object came to be.</summary>
     private ScreenTraceClass shown = new();
 
-    public Node? CurrentScreenObject;
+    /// <summary>None as soon as it is destroyed, by whomever.</summary>
+    public Node? CurrentScreenObject
+    {
+        get => field is { Gone: false } ? field : null;
+        private set;
+    }
+
     public Stack<ScreenTraceClass> ScreenTraceStack = new();
     public ScreenTraceClass? CurrentScreenInfo = new();
     public ScreenTraceClass? PreviousScreenInfo = new();
 
-    private Node? Parent
-    {
-        get
-        {
-            if (parentTransform == null)
-                parentTransform = MainCanvas.MainCanvasInstance?.Node;
-            return parentTransform;
-        }
-    }
+    private Node? Parent => field is { Gone: false } ? field : field = MainCanvas.MainCanvasInstance?.Node;
 
     /// <summary>Leaves the current screen and shows another one; none = only leaves it.</summary>
     public Node? LoadScreen(ScreenTraceClass? newScreenInfo, bool isFirst, bool allowPush, EScreenAnimation animation, bool popPrevious,
         bool keepPreviousScreen, bool fromStack)
     {
         Node? next = newScreenInfo is null ? null : Find(newScreenInfo, fromStack);
-        if (newScreenInfo is not null && next == null && !CanMake(newScreenInfo, fromStack))
+        if (newScreenInfo is not null && next is not { Gone: false } && !CanMake(newScreenInfo, fromStack))
         {
             Log.Write($"there is no screen \"{newScreenInfo.Path}\"");
             return null;
@@ -64,7 +60,7 @@ public sealed class PanelSwitcher
     {
         if (ScreenTraceStack.Count > 0)
             ScreenTraceStack.Pop();
-        if (CurrentScreenObject != null)
+        if (CurrentScreenObject is not null)
         {
             if (CurrentScreenObject.Get<UIBase>() is { } screen)
                 screen.BackButtonPress();
@@ -101,7 +97,7 @@ public sealed class PanelSwitcher
 
     private void Leave(Node? next)
     {
-        if (CurrentScreenObject == null || CurrentScreenObject == next)
+        if (CurrentScreenObject is null || CurrentScreenObject == next)
             return;
         if (shown.IsLoadFromResources && !ScreenTraceStack.Any(r => r.IsLoadFromResources && r.Path == shown.Path))
             CurrentScreenObject.Destroy();
@@ -123,7 +119,7 @@ public sealed class PanelSwitcher
     {
         Node screen = FromTemplate(Templates + record.Path, record.Path)!;
         // The resource bar stays visible over every screen.
-        if (MainCanvas.MainCanvasInstance?.hudView is { } bar && bar != null && bar.Parent == screen.Parent)
+        if (MainCanvas.MainCanvasInstance?.hudView is { Gone: false } bar && bar.Parent == screen.Parent)
             screen.SiblingIndex = bar.SiblingIndex;
         return screen;
     }

@@ -20,7 +20,7 @@ public sealed class SelectedArmoryCell : Component
     public override void Enabled()
     {
         lockPanel?.Active = false;
-        if (currentArmoryCell == null)
+        if (currentArmoryCell is not { Gone: false })
             ShowFilled(false);
     }
 
@@ -52,7 +52,7 @@ public sealed class SelectedArmoryCell : Component
     public void OnArmoryClick()
     {
         TapSound.Play();
-        if (currentArmoryCell != null)
+        if (currentArmoryCell is { Gone: false })
             resetSelection();
     }
 

@@ -7,6 +7,9 @@ public sealed partial class CameraController
     /// <summary>Half the height of the usual picture.</summary>
     private const float Storey = 19.5f;
 
+    /// <summary>The most of it while nobody fights: guards far below need not be seen whole.</summary>
+    private const float Calm = 24;
+
     /// <summary>Room around people. On the right stands the action button.</summary>
     private const float Left = 7, Right = 12, Above = 8;
 
@@ -52,7 +55,8 @@ public sealed partial class CameraController
             }
             Box people = Important;
             float wide = people.Size.X + Left + Right, high = people.Size.Y + Above, half = halfHeight * lens.Aspect;
-            Zoom(Math.Clamp(MathF.Max(wide / 2 / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, whole), whole), LensTime);
+            float most = hero.IsPlayerInCombatMode || IsLeaping ? whole : MathF.Min(Calm, whole);
+            Zoom(Math.Clamp(MathF.Max(wide / 2 / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, most), most), LensTime);
             camPosition.X = MathF.Min(MathF.Max(camPosition.X, people.Max.X + Right - half), people.Min.X - Left + half);
             camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
             // If not all fit in, he does.

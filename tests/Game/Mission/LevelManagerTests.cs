@@ -30,6 +30,20 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
+    public void Guards_who_are_far_away_sleep_until_he_comes_near()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(1);
+        List<EnemyPatrol> guards = stage.Mission.enemyController.enemiesList;
+        EnemyPatrol far = guards.MaxBy(guard => Vector2.Distance(guard.Node.Place, stage.Hero.Place))!;
+        Assert.False(far.On);
+        Assert.Contains(guards, static guard => guard.On);
+        stage.Walk(far.Node.Place + new Vector2(0, 40));
+        stage.Wait(3);
+        Assert.True(far.On);
+    }
+
+    [Fact]
     public void Ladders_get_their_foot_and_lifts_their_cabin()
     {
         stage.Play("Level2", 2);

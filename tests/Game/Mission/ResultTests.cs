@@ -89,5 +89,22 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(stage.Manager.uiManager.panelSwitcher.ScreenTraceStack);
     }
 
+    [Theory]
+    [InlineData("panel/menu", SceneNames.MainMenu)]
+    [InlineData("panel/restart", SceneNames.Mission)]
+    public void TheShortReportOfADefeatLeadsToTheMenuOrOnceMoreIntoTheMission(string button, string scene)
+    {
+        stage.Play("Level3", 3);
+        Node report = stage.World.Resources.Load<Blueprint>("Prefabs/Panels/MissionFailed")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);
+        stage.Wait(0.1f);
+        Vector2 point = report.Find(button)!.Area!.ScreenMiddle;
+        stage.World.Touches.Down(1, point);
+        stage.World.Touches.Up(1, point);
+        stage.Wait(0.06f);
+        Assert.True(stage.Manager.sceneSwitcher.IsChanging);
+        Assert.Equal(scene, stage.Manager.sceneSwitcher.CurrentLoadedLevel);
+        Assert.Equal(scene == SceneNames.Mission ? "Level3" : "", stage.Manager.CurrentBaseName);
+    }
+
     private MissionCompleteScene Screen => stage.World.FindFirst<MissionCompleteScene>()!;
 }

@@ -21,4 +21,18 @@ public sealed class RewardTests : IDisposable
         Assert.True(panel.Gone);
         Assert.Equal(before, canvas.ChildCount);
     }
+
+    [Fact]
+    public void WordsRiseFromAPlaceAndAreGone()
+    {
+        Node words = new("words") { Place = new(10, 20) };
+        new Node("text", words).Add<WorldText>();
+        RewardTextPopUp popUp = words.Add<RewardTextPopUp>();
+        popUp.updateRewardText("two keys", 5, 100);
+        stage.Wait(0.9f);
+        Assert.Equal("TWO KEYS", popUp.text!.Text);
+        Assert.InRange(popUp.text.Node.Place.Y, 25, 27);
+        stage.Wait(0.2f);
+        Assert.True(words.Gone);
+    }
 }

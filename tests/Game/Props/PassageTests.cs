@@ -69,6 +69,27 @@ public sealed class PassageTests : IDisposable
     }
 
     [Fact]
+    public void A_pontoon_bobs_with_him_until_he_steps_off()
+    {
+        var pontoon = PropStage.Floor(PropStage.Site, 20).Node;
+        pontoon.Add<Body>().Kind = BodyKind.Kinematic;
+        var bob = pontoon.Add<FloatingBase>();
+        stage.Put(PropStage.Site + new Vector2(0, 3));
+        float lowest = float.MaxValue, highest = float.MinValue;
+        for (var i = 0; i < 70; i++)
+        {
+            stage.Wait(0.1f);
+            var height = Hero.Node.Place.Y;
+            (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
+            Assert.InRange(height - pontoon.Place.Y, 0.5f, 2.5f);
+        }
+        Assert.InRange(highest - lowest, 7, 8.5f);
+        Assert.True(bob.hasPlayer);
+        stage.Put(PropStage.Site + new Vector2(40, 20));
+        Assert.Equal((false, Hero.HeroParent), (bob.hasPlayer, Hero.Node.Parent));
+    }
+
+    [Fact]
     public void A_platform_never_comes_down_on_him()
     {
         using var other = new PropStage("Level7_2", 7);

@@ -55,5 +55,22 @@ public sealed class EncounterTests : IDisposable
         Assert.False(hero.isDead);
     }
 
+    /// <summary>Level 9: the flying fist knocks him down in the middle of a pontoon, which is hardly longer than he is.</summary>
+    [Theory]
+    [InlineData(283)]
+    [InlineData(288)]
+    public void A_blow_on_a_pontoon_does_not_throw_him_into_the_acid(float x)
+    {
+        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level9")!);
+        new Spy(game).Listen();
+        PlayerControl hero = game.Hero;
+        hero.rigidBody.MoveTo(new(x, 74));
+        game.Until(() => hero.IsPlayerFallDown, 60, "is struck");
+        game.Until(() => hero.deed is OnFoot || hero.isDead, 10, "gets up");
+        Assert.False(hero.isDead);
+        Assert.InRange(hero.Node.Place.X, 281, 291);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

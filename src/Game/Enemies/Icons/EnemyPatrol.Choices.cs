@@ -58,8 +58,8 @@ public sealed partial class EnemyPatrol
     private void OfferInSight(PlayerControl hero)
     {
         float distance = MathF.Round(Vector2.Distance(hero.Node.Place, Node.Place));
-        // From the rungs nobody strikes.
-        bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder;
+        // From the rungs nobody strikes, and the step from a pontoon would end beside it.
+        bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null;
         if (!isEnemyDied && canSeePlayer && !enemyFallDown)
         {
             if (!IsOffered(stabButton) && !hero.IsPlayerHidden && distance <= propertiesComponent.tertiaryScope && (!isNear || isPaused))

@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
         if (player is not { IsPlayerHidden: false, IsActive: true, IsInRopeWalk: false, playerPunchedEnemy: false, IsInLadder: false } hero
             || !isPlayerVisible || vantrelJumpingAway || canFallFromBalcony || isEnemyDied || isCollapsed)
             return;
-        if (index == 1 && Vector3.Distance(hero.Node.Position, Node.Position) > StabRange
+        if (index == 1 && (hero.Raft is not null || Vector3.Distance(hero.Node.Position, Node.Position) > StabRange)
             || hero.isClinging && Vector2.Distance(hero.Node.Place, Node.Place) > StabRange)
             return;
         if (index == 1 && enemyFallDown && timeManager.IsPaused)

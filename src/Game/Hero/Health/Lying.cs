@@ -7,6 +7,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     private const float Fall = 80, DeadlyFall = 140, LastStep = 30, DeepDrop = 60, DeadlyDrop = 90;
     private const int DeepDropDamage = 250;
 
+    /// <summary>From feet to head, lying, for each unit that he is high.</summary>
+    private const float Stretched = 1.2f;
+
     /// <summary>Time in which he has passed the edge, and longest time for which he lies there.</summary>
     private const float Passage = 0.8f, LongestRest = 3;
 
@@ -98,7 +101,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Hero.rigidBody.Velocity = new(0, -Fall);
         end = Hero.Node.Position;
         Hero.Animator.Fire("MidAirFallDown");
-        var head = new Vector2(end.X - 1.2f * Length * Hero.Ahead, Hero.Node.Place.Y);
+        var head = new Vector2(end.X - Stretched * Length * Hero.Ahead, Hero.Node.Place.Y);
         if (Physics.Find(Probe.Line(head, head - new Vector2(0, 2)), Layers.Ground, out _))
             Hero.Node.Place += new Vector2(Length * Hero.Ahead, 0);
     }
@@ -193,6 +196,11 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         end = Hero.Node.Position;
         if (Hero.isOnStaircases || enemy.isOnStairCases || Hero.OnInclinedPath)
             return;
+        if (Hero.Raft?.Node.Get<BoxCollider>() is { } raft)
+        {
+            LieDownOn(raft.Bounds, MathF.Sign(goal.X - enemy.Node.Place.X));
+            return;
+        }
         float away = MathF.Sign(goal.X - enemy.Node.Place.X) * Hero.PlayerBoxCollider.Bounds.Size.Y;
         var landing = new Vector2(goal.X + away, goal.Y);
         if (!Physics.Find(Probe.Line(landing, landing - new Vector2(0, 0.5f)), Layers.Ground, out _))
@@ -202,6 +210,16 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         }
         if (Physics.Find(Probe.Line(landing, landing + Vector2.UnitY), Layers.Ground, out _))
             Hero.Node.Place = landing;
+    }
+
+    /// <summary>What floats is hardly longer than he is, and below it may be acid: he comes to lie on it, wherever he stood.</summary>
+    private void LieDownOn(Box raft, float side)
+    {
+        const float margin = 0.5f, slide = 0.1f;
+        float body = side * Stretched * Length, least = raft.Min.X + margin, most = raft.Max.X - margin;
+        float feet = side > 0 ? MathF.Min(end.X, most - body) : MathF.Max(end.X, least - body);
+        end = end with { X = Math.Clamp(feet, least, most) };
+        Take(Hero.Node.MoveTo(new Vector2(end.X, Hero.Node.Place.Y), slide));
     }
 
     /// <summary>He lies stretched out behind his feet: what counts is the floor under his head.</summary>
@@ -245,9 +263,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     private float HeadSide()
     {
         if (IsFromAir)
-            return Hero.IsFacingRight ? -1.2f : 1.2f;
+            return Hero.IsFacingRight ? -Stretched : Stretched;
         if (By is { Gone: false } guard)
-            return guard.Node.Place.X < end.X ? 1.2f : -1.2f;
+            return guard.Node.Place.X < end.X ? Stretched : -Stretched;
         return Hero.IsFacingRight ? -1 : 1;
     }
 

@@ -18,4 +18,7 @@ public sealed partial class PlayerControl
     public bool hasJumpBoots = true;
     /// <summary>His parent object, to which a restart and a moving platform give him back.</summary>
     public Node? HeroParent;
+
+    /// <summary>What floats, and carries him.</summary>
+    public FloatingBase? Raft => Node.Parent?.Get<FloatingBase>();
 }

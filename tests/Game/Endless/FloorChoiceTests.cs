@@ -38,6 +38,25 @@ public sealed class FloorChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_meets_a_beam_as_soon_as_he_has_left_the_lift_or_fallen_through_a_hole()
+    {
+        const float sightOfBeam = 28;
+        for (int seed = 0; seed < 5; seed++)
+        {
+            var choice = new FloorChoice(plan, new Random(seed));
+            PlacedSegment[] below = [];
+            for (int floor = 1; floor <= 60; floor++)
+            {
+                PlacedSegment[] here = choice.Choose(floor, record: 10);
+                float[] beams = [.. Beams(below)];
+                Assert.All(Beams(here), beam => Assert.True(beam > plan.Start.X + 2 * sightOfBeam));
+                Assert.All(Holes(here), hole => Assert.DoesNotContain(beams, beam => beam > hole.X0 && beam < hole.X1 + sightOfBeam));
+                below = here;
+            }
+        }
+    }
+
+    [Fact]
     public void Only_beginners_are_taught_and_it_gets_harder()
     {
         Assert.Equal(["boxes", "porter", "overtime"], new FloorChoice(plan, new Random(1)).Choose(1, record: 0).Select(static placed => placed.Segment.Id));
@@ -45,6 +64,9 @@ public sealed class FloorChoiceTests : IDisposable
         double[] danger = [.. Enumerable.Range(1, 40).Select(floor => choice.Choose(floor, record: 20).Sum(static placed => placed.Segment.Danger))];
         Assert.True(danger[..5].Average() + 3 < danger[10..15].Average() && danger[10..15].Average() + 2 < danger[30..].Average());
     }
+
+    private static IEnumerable<float> Beams(PlacedSegment[] floor) =>
+        floor.SelectMany(static placed => placed.Segment["lasers"].Select(beam => placed.X + beam.Numbers("xs")[0]));
 
     private static IEnumerable<(float X0, float X1)> Holes(PlacedSegment[] floor) => floor.SelectMany(static placed =>
         placed.Segment["gaps"].Where(static gap => gap.Number("deep") == 30).Select(gap => (placed.X + gap.X0, placed.X + gap.X1)));

@@ -88,6 +88,17 @@ public sealed class TowerTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_kicked_gets_up_and_runs_past()
+    {
+        Begin();
+        game.Until(static () => Hero.IsPlayerFallDown, 20, "runs into the porter");
+        QVEnemyPatrol porter = Hero.enemyKicked!;
+        game.Until(static () => !Hero.IsPlayerFallDown, 5, "gets up");
+        game.Until(() => Hero.Node.Place.X > porter.Node.Place.X + 3 || Hero.IsPlayerFallDown, 2, "runs on");
+        Assert.False(Hero.IsPlayerFallDown);
+    }
+
+    [Fact]
     public void Floors_come_and_go_as_a_fair_player_runs_up()
     {
         Tower tower = new TowerRunner(game, Skill.All[1], seed: 6).Play(minutes: 2);

@@ -77,6 +77,13 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         }
     }
 
+    /// <summary>Something came in between: what he had decided to do is not done.</summary>
+    public void Reconsider()
+    {
+        foreach (Sight sight in known.Values)
+            sight.IsDecided = false;
+    }
+
     /// <summary>Whether he has understood what a shot would be for.</summary>
     public bool Knows(Node target) => known.Values.All(sight => (sight.Gunman?.Node ?? sight.Thing?.Node) != target || sight.Known <= world.Time.RealNow);
 

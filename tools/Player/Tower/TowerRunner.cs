@@ -3,7 +3,7 @@ namespace Velbrand.Player;
 /// <summary>Plays one run of the tower with two thumbs, as well as his skill allows.</summary>
 public sealed class TowerRunner
 {
-    private const float Speed = 28.8f, Press = 0.05f, Think = 0.06f, Patience = 60;
+    private const float Speed = 28.8f, Press = 0.05f, Think = 0.06f, Patience = 60, Repeat = 0.15f;
 
     private readonly PlayedGame game;
     private readonly Skill skill;
@@ -12,6 +12,8 @@ public sealed class TowerRunner
     private readonly Hand left, right;
     private double nextTap, nextThought, leapt, leftUntil, rightUntil, moved, upAt;
     private float? leapAt;
+    /// <summary>He has tapped and waits to be in the air.</summary>
+    private bool isLeaping;
     private float again, furthest;
     private int lastFloor, lastHealth;
 
@@ -24,6 +26,8 @@ public sealed class TowerRunner
 
     /// <summary>Tells what he does, if somebody wants to know.</summary>
     public Action<string>? Say { get; set; }
+
+    public Losses? Losses { get; set; }
 
     private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
 
@@ -43,7 +47,7 @@ public sealed class TowerRunner
             TellLosses(tower);
             if (Hero.IsInLift)
             {
-                (leapAt, moved) = (null, game.Now);
+                (leapAt, moved, isLeaping) = (null, game.Now, false);
                 continue;
             }
             Watch(tower);
@@ -61,19 +65,27 @@ public sealed class TowerRunner
 
     private void TellLosses(Tower tower)
     {
-        int health = Hero.GetPlayerLifes();
-        if (health < lastHealth)
-            Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {Near(tower)} loses {lastHealth - health}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}{(health == 0 ? $", {Hero.Animator.State}" : "")}"));
+        int health = Hero.GetPlayerLifes(), lost = lastHealth - health;
         lastHealth = health;
+        if (lost <= 0)
+            return;
+        string place = Near(tower);
+        Losses?.Add(Hero, lost, place);
+        Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {place} loses {lost}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}{(Hero.isDead ? $", {Hero.Animator.State}" : "")}"));
     }
 
-    /// <summary>The segment of whoever stands next ahead of him, and how far off he is.</summary>
-    private static string Near(Tower tower) => tower.TableOf(tower.Floor)?["gunmen"].Where(static one => one.X > Hero.Node.Place.X - 5)
-        .MinBy(static one => one.X) is { } next ? FormattableString.Invariant($"{next.Name.Split(' ')[0]} {next.X - Hero.Node.Place.X:0}") : "-";
+    /// <summary>The segment of what stands next ahead of him.</summary>
+    private static string Near(Tower tower) => new[] { "gunmen", "gates", "turrets", "sentries" }.SelectMany(kind => tower.TableOf(tower.Floor)?[kind] ?? [])
+        .Where(static one => Place(one) > Hero.Node.Place.X - 5).MinBy(Place)?.Name.Split(' ')[0] ?? "-";
+
+    private static float Place(LevelThing thing) => thing.X > 0 ? thing.X : thing.Numbers("xs") is [var x, ..] ? x : 0;
 
     /// <summary>Nobody may stand still for long.</summary>
     private void Watch(Tower tower)
     {
+        // What he planned up there is over.
+        if (tower.Floor != lastFloor)
+            leapAt = null;
         if (tower.Floor != lastFloor || Hero.Node.Place.X > furthest + 1)
             (lastFloor, furthest, moved) = (tower.Floor, tower.Floor == lastFloor ? Hero.Node.Place.X : 0, game.Now);
         if (game.Now > moved + Patience)
@@ -82,6 +94,7 @@ public sealed class TowerRunner
 
     private void InTheAir()
     {
+        isLeaping = false;
         if (again > 0 && (game.Now - leapt) * 0.15 >= again)
         {
             again = 0;
@@ -92,20 +105,32 @@ public sealed class TowerRunner
     /// <summary>Kicked, he learns: over that one he leaps.</summary>
     private void OnTheFloor()
     {
-        leapAt = null;
+        (leapAt, isLeaping) = (null, false);
         if (upAt == 0)
+        {
             upAt = game.Now + skill.React(chance);
+            lookout.Reconsider();
+        }
         if (game.Now < upAt)
             return;
         upAt = double.PositiveInfinity;
         again = 0;
-        Leap();
+        if (!IsDeadlyNow())
+            Leap();
     }
+
+    private bool IsDeadlyNow() => Flight.Try(game.World, Hero.Node.Place, 0, lookout) is var flight && (flight.IsDeadly || lookout.IsDeadlyBehind(flight.End));
 
     private void OnFoot()
     {
         upAt = 0;
-        if (Hero is { IsInAirVent: true } or { IsGrounded: false } or { inJumpEndAnim: true } or { isOpeningDoor: true })
+        // Who has just been hit does not leap: he taps again.
+        if (isLeaping && game.Now >= leapt + Repeat)
+        {
+            leapt = game.Now;
+            Leap();
+        }
+        if (isLeaping || Hero is { IsInAirVent: true } or { IsGrounded: false } or { inJumpEndAnim: true } or { isOpeningDoor: true })
             return;
         if (leapAt is null && game.Now >= nextThought)
         {
@@ -114,7 +139,7 @@ public sealed class TowerRunner
         }
         if (leapAt is { } place && Hero.Node.Place.X >= place)
         {
-            (leapAt, leapt) = (null, game.Now);
+            (leapAt, leapt, isLeaping) = (null, game.Now, true);
             Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} x {Hero.Node.Place.X:0} leaps{(again > 0 ? " twice" : "")}"));
             Leap();
         }
@@ -155,8 +180,8 @@ public sealed class TowerRunner
             next.IsDecided = true;
             (leapAt, again) = (best.At + skill.Stray(chance) * Speed, best.Again);
         }
-        // No clean way: at least into him, or he waits what comes.
-        else if (next is { Gunman: not null } && next.X < x + 10 && !Flight.Try(game.World, Hero.Node.Place, 0, lookout).IsDeadly)
+        // No clean way: at least into him, or over the beam whatever comes.
+        else if (next is { Gunman: not null } or { Kind: "beam" } && next.X < x + 10 && !IsDeadlyNow())
         {
             next.IsDecided = true;
             (leapAt, again) = (x, 0);

@@ -3,6 +3,8 @@ namespace Velbrand.Player;
 /// <summary>Many runs of the tower by players of three skills: how far they come, and whether anything goes wrong.</summary>
 internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
 {
+    private Losses losses = new();
+
     public Film? Film { get; init; }
 
     public bool IsTold { get; init; }
@@ -13,11 +15,13 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
         foreach (Skill skill in Skill.All.Where(skill => who is "all" || skill.Name == who))
         {
             List<(int Floor, float Time)> ends = [];
+            losses = new();
             for (int seed = firstSeed; seed < firstSeed + runs; seed++)
                 isFine &= PlayOnce(skill, seed, ends);
             int[] floors = [.. ends.Select(static end => end.Floor).Order()];
             if (floors.Length > 0)
-                Console.WriteLine(FormattableString.Invariant($"{skill.Name}: floor {floors[floors.Length / 2]} ({string.Join(" ", floors)}), {ends.Average(static end => end.Time) / 60:0.0} min"));
+                Console.WriteLine(FormattableString.Invariant(
+                    $"{skill.Name}: floor {floors[floors.Length / 2]}, half of them from {floors[floors.Length / 4]} to {floors[floors.Length * 3 / 4]} ({string.Join(" ", floors)}), {ends.Average(static end => end.Time) / 60:0.0} min\n  {losses}"));
         }
         return isFine ? 0 : 1;
     }
@@ -29,7 +33,7 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
         Film?.Follow(game);
         try
         {
-            Tower tower = new TowerRunner(game, skill, seed) { Say = IsTold ? Console.WriteLine : null }.Play();
+            Tower tower = new TowerRunner(game, skill, seed) { Say = IsTold ? Console.WriteLine : null, Losses = losses }.Play();
             ends.Add((tower.Reached, tower.Time));
             Console.WriteLine(FormattableString.Invariant(
                 $"  {skill.Name} {seed}: floor {tower.Reached}, {tower.Time:0} s, {LevelManager.Instance!.enemiesKilled} gunmen, gas {tower.GasFloor:0.0}, {GC.GetTotalMemory(true) >> 20} MB"));

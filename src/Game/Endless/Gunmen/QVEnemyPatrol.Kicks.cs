@@ -6,6 +6,9 @@ public sealed partial class QVEnemyPatrol
     /// <summary>Game seconds before he shoots again.</summary>
     private const float AfterKick = 1.4f;
 
+    /// <summary>Whoever gets up may run past him.</summary>
+    private const float LetsPass = 1;
+
     private bool kickingAnimationFinished = true, enemykickedPlayer;
 
     public bool CanKick => kickingAnimationFinished && !enemykickedPlayer && !enemyFallDown && !isEnemyDied;
@@ -42,7 +45,9 @@ public sealed partial class QVEnemyPatrol
     }
 
     /// <summary>The hero is on his feet again.</summary>
-    public void MeleeKickFinished() => enemykickedPlayer = false;
+    public void MeleeKickFinished() => Later(LetsPass, KickAgain);
+
+    private void KickAgain() => enemykickedPlayer = false;
 
     private void TurnToHero()
     {

@@ -9,6 +9,9 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
     private const int Draws = 60, Most = 4, HeightsBelow = 2;
     private const float FromOwnHeight = 0.7f, DeepGap = 10, Beside = 3;
 
+    /// <summary>From a hole above to a beam: he drifts on while he falls, and needs time to see it.</summary>
+    private const float RunUp = 30;
+
     private PlacedSegment[] before = [];
 
     /// <param name="record">The highest floor that the player has reached: beginners learn on the first ones.</param>
@@ -54,7 +57,8 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
         }
         return [.. draw];
 
-        bool Fits(TowerSegment segment) => segment != last && segment.Long <= free && !draw.Contains(segment);
+        // The doors open right before the first one: that is too late to learn of a beam.
+        bool Fits(TowerSegment segment) => segment != last && segment.Long <= free && !draw.Contains(segment) && (draw.Count > 0 || segment["lasers"].Length == 0);
     }
 
     /// <summary>Of the heights below, without what was only there to learn.</summary>
@@ -80,11 +84,14 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
         return placed;
     }
 
-    /// <summary>Who falls through two floors is hurt, and did nothing wrong; walls of the floor below stand in a hole above them.</summary>
+    /// <summary>
+    /// Who falls through two floors is hurt, and did nothing wrong; nor did who lands before a beam. Walls of the floor below stand in a hole above them.
+    /// </summary>
     private bool HasGapInTheWay(PlacedSegment[] floor)
     {
         foreach (var (x0, x1, isDeep) in floor.SelectMany(Gaps))
-            if (before.SelectMany(Gaps).Any(gap => isDeep && gap.IsDeep && gap.X0 < x1 && gap.X1 > x0)
+            if ((isDeep && before.SelectMany(Gaps).Any(gap => gap.IsDeep && gap.X0 < x1 && gap.X1 > x0))
+                || (isDeep && before.SelectMany(Beams).Any(x => x > x0 - Beside && x < x1 + RunUp))
                 || before.SelectMany(Walls).Any(x => x > x0 - Beside && x < x1 + Beside))
                 return true;
         return false;
@@ -92,6 +99,8 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
 
     private static IEnumerable<(float X0, float X1, bool IsDeep)> Gaps(PlacedSegment placed) =>
         placed.Segment["gaps"].Select(gap => (placed.X + gap.X0, placed.X + gap.X1, gap.Number("deep") > DeepGap));
+
+    private static IEnumerable<float> Beams(PlacedSegment placed) => placed.Segment["lasers"].Select(beam => placed.X + beam.Numbers("xs")[0]);
 
     /// <summary>Doors and panes that reach up to the ceiling.</summary>
     private static IEnumerable<float> Walls(PlacedSegment placed) =>

@@ -113,6 +113,22 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void The_server_tells_of_a_newer_session_and_the_local_one_can_be_put_back_to_the_beginning()
+    {
+        stage.Player.SaveAndUploadSession(false, false);
+        stage.Until(() => server.Players.Find(Id) is { HasSession: true });
+        Assert.False(Ask(done => Client.StartRoutine(Client.CheckForUpdatesFromOwOnGameActive(done))));
+        server.Players.Change(Id, static player => player.Level += 3);
+        Assert.True(Ask(done => Client.StartRoutine(Client.CheckForUpdatesFromOwOnGameActive(done))));
+
+        stage.Player.intel = 777;
+        stage.Player.SaveAndUploadSession(false, false);
+        Assert.Equal(777, GameSession.LoadFromFile().intel);
+        Client.DeleteRawDataAndCache();
+        Assert.NotEqual(777, GameSession.LoadFromFile().intel);
+    }
+
+    [Fact]
     public void A_replay_comes_back_and_only_its_owner_replaces_it()
     {
         GameFiles.Persistent.WriteText("Replay/ReplayFile.json", "{\"aTS\":[]}");

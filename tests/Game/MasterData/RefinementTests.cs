@@ -97,6 +97,17 @@ public class RefinementTests
     }
 
     [Fact]
+    public void Loot_without_a_number_is_nothing_and_what_is_switched_off_is_not_there()
+    {
+        const string row = """{"Security_Room_Level": "3", "Loot_Percentage": "", "Max_Cap": ""}""";
+        OWPvpModal loot = new GameInfoFixture().With("oc11",
+            $$"""{"status": "1", "code": "o63", "lootTable": [{{row}}, {{row.Replace("\"\"", "\"25\"")}}]}""",
+            $$"""{"status": "0", "code": "o64", "lootTable": [{{row}}]}""").Refine().lootInfo;
+        Assert.Equal([(3, 0, 0, 1), (3, 25, 25, 1)], loot.computersLootInfo!.Select(static row => (row.objectLevel, row.lootPercentage, row.intelCap, row.type)));
+        Assert.Null(loot.serversLootinfo);
+    }
+
+    [Fact]
     public void The_last_table_of_search_costs_counts()
     {
         const string table = """{"status": "1", "code": "o66", "lootTable": [{"Security_Room_Level": 1, "Max_Cap": 10}]}""";

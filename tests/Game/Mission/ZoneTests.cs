@@ -85,6 +85,21 @@ public sealed class ZoneTests : IDisposable
         Assert.Equal((true, 1), (ceiling[2].Active, told));
     }
 
+    [Fact]
+    public void GuardsComeThroughTheNextDoorsAndOnlyOnce()
+    {
+        stage.Play("Level2", 2);
+        stage.Wait(1);
+        Zone<EnemySpawner>(static zone => (zone.Node.Place, zone.minEnemies, zone.maxEnemies) = (new(190, 44), 2, 3));
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Walk(new(205, 40.1f));
+            stage.Walk(new(190, 40.1f));
+            stage.Wait(0.5f);
+            Assert.Equal(2, stage.Mission.enemyController.enemiesList.Count(static guard => guard.isEnemySpawned));
+        }
+    }
+
     private static T Zone<T>(Action<T> set) where T : Component, new()
     {
         var node = new Node("zone") { Place = place, Active = false };

@@ -48,6 +48,22 @@ public sealed class LiftTests : IDisposable
     }
 
     [Fact]
+    public void A_guard_who_was_sent_by_lift_steps_out_and_the_door_closes_behind_him()
+    {
+        var stop = LiftAt(46).stops[0];
+        var director = stage.Mission.enemyController;
+        stage.Wait(0.5f);
+        stage.Put(new Vector2(70, 10));
+        director.StartRoutine(director.SpawnEnemiesAtLift(1, new(46, 10, 26.3f), null, null));
+        stage.Wait(0.3f);
+        var guard = director.enemiesList[^1];
+        Assert.True(guard.isEnemySpawnedAtLift);
+        stage.Wait(3);
+        Assert.Equal(11.5f, guard.Node.Position.Z, 0.1f);
+        Assert.Equal((false, false, true), (guard.isEnemySpawnedAtLift, stop.door!.isOpen, guard.IsFacingRight));
+    }
+
+    [Fact]
     public void A_stop_opens_when_all_its_points_were_used()
     {
         var stop = new Node("stop").Add<ElevatorStop>();

@@ -98,4 +98,20 @@ public sealed class DashTests
         Assert.True(stage.Way.X > 15);
         Assert.Equal(PlayerControl.UsualGravity, hero.rigidBody.GravityScale);
     }
+
+    [Fact]
+    public void At_the_end_of_a_rope_who_pushes_on_steps_off()
+    {
+        using var stage = new LeapStage();
+        PlayerControl hero = stage.Hero;
+        hero.Do(new OnRope(hero));
+        stage.Wait(1);
+        hero.Node.Place += new Vector2(0, 14);
+        LeapStage.Block(LeapStage.Start + new Vector2(16, 18), new(2, 12));
+        stage.PushStick(JoyStickDirection.Right, 0.6f);
+        Assert.IsType<OnRope>(hero.deed);
+        stage.PushStick(JoyStickDirection.Right, 1.4f);
+        stage.WaitFor(() => hero.deed is OnFoot && hero.IsGrounded);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+    }
 }

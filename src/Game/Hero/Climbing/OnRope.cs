@@ -4,7 +4,10 @@ namespace Velbrand;
 internal sealed class OnRope(PlayerControl hero) : Deed(hero)
 {
     public const string RopeWalk = "RopeWalk";
-    private const float Speed = 10, Hurry = 1.5f, StepUp = 2, StepTime = 0.5f;
+    private const float Speed = 10, Hurry = 1.5f, StepUp = 2, StepTime = 0.5f, Patience = 0.4f;
+
+    private float before;
+    private double movedAt;
 
     public override Allows Allows => Allows.Stick | Allows.Aim | Allows.AimAtHim | Allows.Turn;
 
@@ -17,6 +20,7 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
         Hero.Animator.Reset(PlayerControl.GoToIdle);
         Hero.Animator.Fire(RopeWalk);
         Carry(Hero.Node.Position + new Vector3(0, StepUp, 0), StepTime);
+        movedAt = Hero.World.Time.Now + StepTime;
     }
 
     public override void Step()
@@ -32,6 +36,15 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
         bool walks = isPushed && Hero.IsStickSideways;
         if (walks || !Hero.inTrajectoryAnticipation)
             Hero.Animator.On = walks;
+        // Who pushes on at its end steps off there.
+        if (!walks || MathF.Abs(Hero.Node.Place.X - before) > 0.01f)
+            movedAt = Math.Max(movedAt, Hero.World.Time.Now);
+        before = Hero.Node.Place.X;
+        if (Hero.World.Time.Now > movedAt + Patience)
+        {
+            Hero.DropDown();
+            return;
+        }
         float way = walks ? MathF.Sign(Hero.movementDirection.X) : 0;
         Hero.CheckAndFlip(way);
         Hero.rigidBody.Velocity = new(way * Speed * Hurry, 0);

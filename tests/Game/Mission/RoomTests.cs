@@ -19,6 +19,17 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void The_hall_of_mirrors_shows_who_stands_in_it()
+    {
+        stage.Play("Level10", 10);
+        int Seen() => stage.World.FindAll<Reflection>().Count(static one => one.Of is not null);
+        Assert.Equal(0, Seen());
+        stage.Walk(new Vector2(130, 70));
+        stage.Wait(0.1f);
+        Assert.Equal(1, Seen());
+    }
+
+    [Fact]
     public void A_room_too_small_to_have_neighbours_does_no_harm()
     {
         stage.Play("Level1", 1);

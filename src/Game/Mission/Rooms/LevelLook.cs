@@ -64,6 +64,9 @@ public sealed class RoomLook
 {
     public string Wall { get; set; } = "plaster";
 
+    /// <summary>Its wall shows who stands before it.</summary>
+    public bool Mirrors { get; set; }
+
     public string Floor { get; set; } = "boards";
 
     public string Ceiling { get; set; } = "plain";

@@ -37,6 +37,8 @@ public static class LevelScenery
         {
             layout.LayWall(room);
             Show(room.Id, Walls);
+            if (look.Rooms.GetValueOrDefault(room.Id) is { Mirrors: true })
+                new Node("mirrors", scenery).Add(new Mirrors { Room = new(new(room.X0, room.Floor), new(room.X1, room.Top)), Order = Slabs });
             layout.LayCeiling(room);
             Show(room.Id, Ceilings);
             layout.LayFloors(room);

@@ -9,7 +9,6 @@ public sealed partial class PlayerControl
     public JoyStickDirection joyStickDirection, tempDir;
     /// <summary>For how many stick events he has been pushed into the same direction.</summary>
     public int holdTime;
-    public bool isValidMove;
     /// <summary>Measured from frame to frame.</summary>
     public Vector3 velocity, lastPosition;
     public Vector2 previousPos;
@@ -31,8 +30,9 @@ public sealed partial class PlayerControl
 
     /// <summary>He crouches, and waits for the finger to let go.</summary>
     public bool inTrajectoryAnticipation;
-    public bool inRollState;
 
+    private bool isValidMove;
+    private bool inRollState;
     /// <summary>What carries him to a place.</summary>
-    public Tween? playerTween;
+    private Tween? playerTween;
 }

@@ -12,9 +12,10 @@ public sealed partial class UITextTypeWriter : Component
 
     /// <summary>Seconds for a letter.</summary>
     public float typingSpeed = 0.035f;
-    public float accumulatedTime;
-    public int letterCount;
-    public float timeRef;
+
+    private float accumulatedTime;
+    private int letterCount;
+    private float timeRef;
 
     public override void Created() => txt = Node.Get<Label>()!;
 

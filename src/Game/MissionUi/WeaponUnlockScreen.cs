@@ -13,7 +13,7 @@ public sealed class WeaponUnlockScreen : Component
     public string codeReceived = "";
 
     /// <summary>The next tap closes the screen.</summary>
-    public bool tutorialShown;
+    private bool tutorialShown;
 
     /// <summary>The screen has closed; told once.</summary>
     public event Action<WeaponUnlockScreen, string>? OnDismissAction;

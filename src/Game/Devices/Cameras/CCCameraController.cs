@@ -33,10 +33,10 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
     public bool isCameraDead, arHacked;
     /// <summary>It sees him.</summary>
     public bool playerDetected;
-    /// <summary>It does not sweep.</summary>
-    public bool cameraPaused;
     public BoxCollider? roomSizeCollider;
 
+    /// <summary>It does not sweep.</summary>
+    private bool cameraPaused;
     private PlayerControl? player;
     private Renderer? body;
     private DeviceNumbers? numbers;

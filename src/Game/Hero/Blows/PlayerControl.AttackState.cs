@@ -8,7 +8,6 @@ public sealed partial class PlayerControl
     public Vector3 shootTargetPos, dartUPosition;
 
     // Things he can swing at a guard
-    public bool canSwingObject;
     public Swingable? swingableObj;
     public Layer maskSwingable;
     public Vector3 playerCenterOffset = new(0, 2.5f, 0);
@@ -17,4 +16,6 @@ public sealed partial class PlayerControl
     public bool playerKickedEnemy, zuvekHitEnemy, isEnemyCollided;
     public bool playerAttackAnimationOnlyOnce, enemyHitAnimationOnlyOnce;
     public bool actionFromMidair;
+
+    private bool canSwingObject;
 }

@@ -11,8 +11,9 @@ public sealed class EffectsManager : Component
     public Node? BloodPoolEffect, SpikeGroundEffect, SpikeWallEffect, SpikeCeilingEffect, AcidDrownEffect, SawBladeEffect;
     public Particles? BurnEffect;
     public Node? crushedBloodEffect;
+
     /// <summary>The burn that is fading.</summary>
-    public Routine? disableBurn;
+    private Routine? disableBurn;
 
     public void ShowEffect(EffectType type, bool status)
     {

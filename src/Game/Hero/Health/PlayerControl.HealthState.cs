@@ -6,11 +6,7 @@ public sealed partial class PlayerControl
     public int lifes, totalLives = 1500, armorPoints;
     /// <summary>Nothing hurts him.</summary>
     public bool skipHealthDeduction;
-    /// <summary>A hit reached his armour or health.</summary>
-    public bool tookDamage;
     public bool reviveAvailable;
-    /// <summary>The trigger of the animation he died by.</summary>
-    public string? deathTriggerName;
 
     public bool onFire;
     public float timeElapsed;
@@ -21,4 +17,9 @@ public sealed partial class PlayerControl
     /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
     public float armoryProgressOffset;
     public Vector3 healthBarPosition;
+
+    /// <summary>A hit reached his armour or health.</summary>
+    private bool tookDamage;
+    /// <summary>The trigger of the animation he died by.</summary>
+    private string? deathTriggerName;
 }

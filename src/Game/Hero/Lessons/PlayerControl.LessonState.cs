@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     public bool lastCombatTutorialShown, tutorialShownInL2, showDashStep, midairPauseStepShown, showJumpLoopStep, canShowJumpLoop;
-    public int pauseLoopStepCount, jumpLoopStepCount;
+    public int pauseLoopStepCount;
     public bool shootLearned, shoeKinfeStep, showDamageStep;
     public bool showImmuneStep = true;
     /// <summary>Where the first jump is to land, and the curve that shows it.</summary>
@@ -12,6 +12,8 @@ public sealed partial class PlayerControl
     public Node? jumpTutorialTrajectory;
     public bool spawnVantrel;
     public bool canTouchUIObject = true;
+
+    private int jumpLoopStepCount;
 
     private static DialogueController? Teacher => DialogueController.instance;
 

@@ -9,8 +9,8 @@ public sealed class Swingable : Component, IRemembered
     /// <summary>Of the outline while it can be taken.</summary>
     public Colour highlightColor = new(1, 0.882f, 0.494f);
     public EnemyPatrol? target;
-    public bool objExploded;
 
+    private bool objExploded;
     private Body thisRB = null!;
     private BoxCollider boxCollider = null!;
     private Vector3 place;

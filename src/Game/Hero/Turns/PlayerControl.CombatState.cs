@@ -8,10 +8,11 @@ public sealed partial class PlayerControl
     public bool enableCombatTimer;
     public bool isPlayerTargeted, isPlayerDetectedAtleaseOnce;
     public bool CanShowDetectedText = true;
-    public bool callEnemyShootFromPauseEnd, pauseEndFromNonCombat;
     public bool playerJumpedOrDashed, attackedInMidAir;
     /// <summary>What the camera frames while a fight hangs in mid-air.</summary>
     public Vector2? pauseCamPosition;
+
+    private bool callEnemyShootFromPauseEnd, pauseEndFromNonCombat;
 
     public bool isPlayersTurn => Turn is { IsHeros: true };
 

@@ -11,6 +11,14 @@ public sealed partial class PlayerControl
     /// <summary>He stands or walks, or will in a moment.</summary>
     public bool isInIdleState => animator.Next is GoToIdle or StepDown or "Sneakwalk";
 
+    /// <summary>Somebody talks to him: he ends his dash, and does not roll on after a leap.</summary>
+    public void Halt()
+    {
+        SetVelocityZero();
+        canPlayerRollAfterJump &= !IsJumping;
+        onDashEnd();
+    }
+
     public void SetVelocityZero()
     {
         StandStill();

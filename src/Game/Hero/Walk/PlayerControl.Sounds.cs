@@ -7,7 +7,8 @@ public sealed partial class PlayerControl
 
     /// <summary>His steps on the floor that he walks on, and those while he pushes a crate.</summary>
     public string footsteps = "sfx_footsteps_loop_hard", footstepsPushing = "sfx_footsteps_pushing_loop_hard";
-    public bool stepsSoundPlaying;
+
+    private bool stepsSoundPlaying;
 
     private void Cry(string name) => Play(vocalAudio, name, RandomPitch(0.15f));
 

@@ -7,18 +7,17 @@ public sealed partial class MainDriver
 
     public Node skipButton = null!;
 
-    /// <summary>The film that runs opens the mission.</summary>
-    public bool levelStartCutscene;
-
-    /// <summary>The film that runs ends the mission.</summary>
-    public bool levelEndWithCutscene;
     public bool showingCutscene, videoPreparing;
     public string currentCutsceneCode = "";
 
-    /// <summary>The server's second at which it began.</summary>
-    public long cutScenePlayTime;
     public VideoPlayer videoPlayer = null!;
 
+    /// <summary>The film that runs opens the mission.</summary>
+    private bool levelStartCutscene;
+    /// <summary>The film that runs ends the mission.</summary>
+    private bool levelEndWithCutscene;
+    /// <summary>The server's second at which it began.</summary>
+    private long cutScenePlayTime;
     private bool isFilmOn;
     private Routine? film;
 

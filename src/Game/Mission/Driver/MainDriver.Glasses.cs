@@ -17,11 +17,11 @@ public sealed partial class MainDriver
     public Label ArHackCountText = null!;
     public Label? arUpgradeLevelText;
 
-    /// <summary>He looks through them: from the end of the way in to the beginning of the way out.</summary>
-    public bool isInArMode;
-
     /// <summary>From the tap until the view has changed.</summary>
     public bool inTransitionToArMode;
+
+    /// <summary>He looks through them: from the end of the way in to the beginning of the way out.</summary>
+    private bool isInArMode;
 
     private int ChargesLeft => ArModeHackLimit - ArModeHackCount;
 

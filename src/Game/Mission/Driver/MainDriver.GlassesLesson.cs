@@ -6,10 +6,11 @@ public sealed partial class MainDriver
     /// <summary>Above the device.</summary>
     private static readonly Vector3 arrowOffset = new(0, 6, 0);
 
-    /// <summary>The lesson lets him take them off.</summary>
-    public bool arInteractable;
     public Node? arTutorialArrow, worldArrow;
     public ARTutorial? aRTutorial;
+
+    /// <summary>The lesson lets him take them off.</summary>
+    private bool arInteractable;
 
     /// <summary>The target of the lesson has been hacked.</summary>
     public void ARTutorialOnHacked()

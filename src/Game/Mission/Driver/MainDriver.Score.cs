@@ -6,7 +6,8 @@ public sealed partial class MainDriver
     private const float CountStep = 0.01f;
 
     public long collectedIntel;
-    public int collectedXp, collectedBadges;
+
+    private int collectedXp, collectedBadges;
 
     public void AddScore(long intel, int xp, int badges)
     {

@@ -64,10 +64,7 @@ public sealed partial class EventSource
             return;
         mission.arTutorialEnabled = true;
         mission.inputController.MobilityEnabled = false;
-        hero.SetVelocityZero();
-        hero.canPlayerRollAfterJump = false;
-        if (hero.isDashing)
-            hero.onDashEnd();
+        hero.Halt();
         if (mission.mainDriver?.worldArrow is not { } arrow || triggerIcon is not { } icon)
             return;
         arrow.Position = icon.Node.Position + AboveIcon;

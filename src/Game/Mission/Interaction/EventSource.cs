@@ -34,8 +34,6 @@ public sealed partial class EventSource : Component
     public Clickable? triggerIcon;
     /// <summary>The hero stands in the zone.</summary>
     public bool playerOnCol;
-    /// <summary>False while a guard stands where the hero hides.</summary>
-    public bool canEnableTriggerIcon = true;
 
     // Locks that take what the hero carries; the first record of a list counts
     public List<ECEnemyWithKeysModal> keyLocksList = [];
@@ -49,6 +47,8 @@ public sealed partial class EventSource : Component
     /// <summary>A point of the lesson about the glasses: the hero stops here, and an arrow shows the icon.</summary>
     public bool forced;
 
+    /// <summary>False while a guard stands where the hero hides.</summary>
+    private bool canEnableTriggerIcon = true;
     private PlayerControl? hero;
     private CameraController? view;
     private TimeManager? time;

@@ -12,12 +12,13 @@ public sealed partial class LevelManager
     /// <summary>Changed since the last checkpoint; a revive resets exactly these.</summary>
     public List<Node> levelObjectsFromCheckPoint = [];
     public List<ArmoryModel> levelArmoriesAtCheckPoint = [];
-    public int currentLevelKeys;
-    public int currentLevelUsb;
-    public int currentLevelRetina;
-    public int currentLevelDocs;
     public int playerArmorAtLevel;
     public int checkpointObjectiveIndex;
+
+    private int currentLevelKeys;
+    private int currentLevelUsb;
+    private int currentLevelRetina;
+    private int currentLevelDocs;
 
     /// <summary>Whoever changes its state tells it here, so that a revive can take it back.</summary>
     public void AddCheckPointData(Node levelObject)

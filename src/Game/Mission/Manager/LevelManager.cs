@@ -42,9 +42,7 @@ public sealed partial class LevelManager : Component
     // What stands in the level
     /// <summary>The security computers.</summary>
     public SecurityRoom[] rooms = [];
-    public int securityRoomsCount;
     public CollectibleSafe[] safes = [];
-    public int collectibleSafesCount;
     public CCCameraController[] cameras = [];
     public SentryGun[] sentryGuns = [];
     /// <summary>Objects that are being hacked.</summary>
@@ -79,6 +77,9 @@ public sealed partial class LevelManager : Component
     public int cutSceneTime;
     public long levelTimer;
     public long leaderBoardScore;
+
+    private int securityRoomsCount;
+    private int collectibleSafesCount;
 
     /// <summary>The one of the open scene; null outside of missions.</summary>
     public static LevelManager? Instance

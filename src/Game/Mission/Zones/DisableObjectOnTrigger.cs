@@ -37,7 +37,7 @@ public sealed class DisableObjectOnTrigger : Component, IRecorded
         if (dialogueIndex < 0 || !setStatusAfterDialogue)
             SetObjectStatus();
         if (stopPlayer && mission.playerController is { } hero)
-            Stop(hero);
+            hero.Halt();
         mission.NoteChange(this);
     }
 
@@ -68,14 +68,5 @@ public sealed class DisableObjectOnTrigger : Component, IRecorded
         if (dialogueIndex >= 0)
             dialogues.DisplayDialogue(dialogueIndex, ping, delayTime, setStatusAfterDialogue ? SetObjectStatus : null, disableHUD, hudAppearDelay,
                 darkenScreen);
-    }
-
-    private static void Stop(PlayerControl hero)
-    {
-        hero.SetVelocityZero();
-        if (hero.IsJumping)
-            hero.canPlayerRollAfterJump = false;
-        if (hero.isDashing)
-            hero.onDashEnd();
     }
 }

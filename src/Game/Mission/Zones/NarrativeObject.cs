@@ -5,9 +5,6 @@ public sealed class NarrativeObject : Component, IRecorded
 {
     private const float CeilingFalls = 0.35f, DustSettles = 1, WalkTime = 0.7f, InsideDepth = 30;
 
-    /// <summary>It has acted.</summary>
-    public bool isNarrationCompleted;
-
     /// <summary>The ceiling lies on the floor: the ways that it closes or opens follow.</summary>
     public event Action<Node>? OnTriggerPublished;
 
@@ -21,6 +18,9 @@ public sealed class NarrativeObject : Component, IRecorded
 
     /// <summary>The helicopter of the level.</summary>
     public Node? choppenToBeEnabled;
+
+    /// <summary>It has acted.</summary>
+    private bool isNarrationCompleted;
 
     public override void Created() => isNarrationCompleted = false;
 

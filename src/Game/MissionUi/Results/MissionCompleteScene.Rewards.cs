@@ -7,7 +7,8 @@ public sealed partial class MissionCompleteScene
 
     /// <summary>In the panel that is shown with the buttons.</summary>
     public Image? briefCaseImage;
-    public bool hasReward;
+
+    private bool hasReward;
 
     public void AwardRewards()
     {

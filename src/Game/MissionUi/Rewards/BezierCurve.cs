@@ -5,9 +5,11 @@ public sealed class BezierCurve : Component
 {
     private const float Close = 0.01f;
 
-    public Vector3 sourcePoint, destinationPosition, bendingPoint, nextPosition;
+    public Vector3 bendingPoint;
     public float fixedOffsetForLongDistance = 1.5f, fixedOffsetDistanceForShortDistance = 1, valueForDistanceReachedChecking = 0.1f;
-    public bool isreachedTillBendingPoint;
+
+    private Vector3 sourcePoint, destinationPosition, nextPosition;
+    private bool isreachedTillBendingPoint;
 
     /// <summary>On which sides of zero the two ends lie, the start first.</summary>
     public enum positionCheck

@@ -21,7 +21,7 @@ public sealed class CollectionAnimations : Component
     public Sprite? carriedStrip, usualStrip;
 
     /// <summary>The counters of what he carries come into view.</summary>
-    public bool lockbaleObject;
+    private bool lockbaleObject;
 
     private static LevelManager? Mission => LevelManager.Instance;
 

@@ -7,7 +7,8 @@ public sealed class MoveObjectOnBezierCurve : Component
 
     public Node? sourceObject, destObject;
     public bool isBaseBuilder;
-    public Vector3 objStartPos, objEndPos;
+
+    private Vector3 objStartPos, objEndPos;
 
     public void Init(Node destination, bool isBase)
     {

@@ -13,8 +13,7 @@ public sealed partial class DialogueController
     public bool hudDisabledByDialogueController;
 
     /// <summary>Everything but the stick was hidden, and stays so when the controls come back the next time.</summary>
-    public bool DisableHudInL5;
-
+    private bool DisableHudInL5;
     private Tween? darkScreenAnim;
 
     public void DisableHUD()

@@ -63,18 +63,9 @@ public sealed class DialogueTrigger : Component, IRecorded
         else if (mission.enemyController.CheckForcedShootEnemyAlive())
             Ask(player, hero.weaponType == WeaponType.Gun ? Lessons.Shoot : Lessons.TakePistolToShoot);
         if (stopPlayer)
-            Stop(hero);
+            hero.Halt();
         mission.NoteChange(this);
         triggered = true;
-    }
-
-    /// <summary>Also out of a dash, and he does not roll on after a jump.</summary>
-    private static void Stop(PlayerControl hero)
-    {
-        hero.SetVelocityZero();
-        if (hero.isJumping)
-            hero.canPlayerRollAfterJump = false;
-        hero.onDashEnd();
     }
 
     InteractableType IRecorded.Kind => InteractableType.kDialogueTrigger;

@@ -10,8 +10,9 @@ public sealed class CircularWeaponSelection : WeaponPicker, IDragged
     /// <summary>Of each place: how far it leans, and where it is.</summary>
     public List<float> Angleslist = [];
     public List<Vector2> WeaponsPositionsList = [];
-    public int currentSelectedIndex;
     public Vector2 touchStartPosition;
+
+    private int currentSelectedIndex;
 
     /// <summary>The ring holds what it was given.</summary>
     public void UpdateUnlockedWeapons()

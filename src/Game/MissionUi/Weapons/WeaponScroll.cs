@@ -15,9 +15,11 @@ public sealed partial class WeaponScroll : Component, IDragged
     public List<Node> changedWeaponsList = [];
     public List<Vector2> positionList = [];
     public Vector2 prevTouchPosition;
-    public string selectedWeaponCode = "";
     public int selectedIndex;
-    public bool rotationFinished = true, canScroll = true;
+    public bool rotationFinished = true;
+
+    private string selectedWeaponCode = "";
+    private bool canScroll = true;
 
     private static List<ArmoryModel> Loadout => GameManager.Instance.gameSessionHandler.selectedArmories;
 

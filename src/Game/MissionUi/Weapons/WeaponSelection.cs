@@ -8,9 +8,10 @@ public sealed class WeaponSelection : WeaponPicker
     private static readonly string[] alwaysThere = ["Gun", "UmbrellaGun", "ShoesKnife"];
 
     public Node? arrowPointer;
-    public bool listOpen;
     public List<Node> weaponsList = [];
     public Dictionary<string, Node> weapons = [];
+
+    private bool listOpen;
 
     public override void FirstFrame()
     {

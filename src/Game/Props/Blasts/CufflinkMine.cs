@@ -16,19 +16,21 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
     public Collider mineTrigger = null!;
     /// <summary>Helps it to hit things in flight.</summary>
     public Collider? hitMarginCollider;
-    /// <summary>The camera still shows its room.</summary>
-    public bool isPlayerNearCufflinkMine = true;
-    /// <summary>The blast reached the hero.</summary>
-    public bool granadeHitsPlayer;
     public Body cufflinkRigidBody = null!;
     public PictureRenderer? leftRange, rightRange;
-    public float currentPosY, previousPosY, directionY;
     public SoundSource? audioSource;
-    public bool isCufflinkMineLanded, isMineExploded, isExplosionStarted;
+    public bool isCufflinkMineLanded, isMineExploded;
     /// <summary>The blast hit the boss: what is seen of it comes later.</summary>
     public bool wait;
-    public Vector3 rangeAdjustOrigin;
     public Vector2 center;
+
+    /// <summary>The camera still shows its room.</summary>
+    private bool isPlayerNearCufflinkMine = true;
+    /// <summary>The blast reached the hero.</summary>
+    private bool granadeHitsPlayer;
+    private float currentPosY, previousPosY, directionY;
+    private bool isExplosionStarted;
+    private Vector3 rangeAdjustOrigin;
 
     protected override Vector2 Centre => center = mainCollider.Bounds.Centre;
 

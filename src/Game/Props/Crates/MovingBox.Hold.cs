@@ -8,8 +8,8 @@ public sealed partial class MovingBox
     public bool playerHoldingBox => Holder is not null;
     /// <summary>The hero pushes; else he pulls.</summary>
     public bool isPushing;
-    public bool isMovingLeft;
 
+    private bool isMovingLeft;
     private bool holdingFromRight;
 
     private AtCrate? Holder => player?.deed is AtCrate holder && holder.Crate == this ? holder : null;

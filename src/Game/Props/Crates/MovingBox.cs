@@ -17,11 +17,11 @@ public sealed partial class MovingBox : Component, IRecorded
     public Node? startRoomTransform;
     public bool IsOnStairs, IsStairsOnLeft;
 
-    /// <summary>Where it was when it was first moved after the last checkpoint.</summary>
-    public Vector3 startpos;
     /// <summary>False while it hangs on a crane.</summary>
     public bool isActive = true;
 
+    /// <summary>Where it was when it was first moved after the last checkpoint.</summary>
+    private Vector3 startpos;
     private BoxCollider boxCollider = null!;
     private Body body = null!;
     private PlayerControl? player;

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The part of a closed door that the hero runs against; it tells the door.</summary>
 public sealed class DoorCollider : Component
 {
-    public bool playerNearTheDoor;
+    private bool playerNearTheDoor;
 
     /// <summary>The hero began to touch the door, or goes on leaning on it.</summary>
     public event Action<Node>? OnDoorEnter;

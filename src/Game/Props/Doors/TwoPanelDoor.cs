@@ -37,10 +37,7 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
     public Vector3[] openState = [], closedState = [];
     public bool isOpen;
     public bool doorInTransition;
-    /// <summary>The panel swung to +90 degrees: whoever opened it stood on the right.</summary>
-    public bool isOpenedLeftSide;
     public bool isPlayerOpenedDoor;
-    public bool isDoorBashed;
     public List<Tween> tweens = [];
     public float duration = GuardTime;
     public Node? leftRoom, rightRoom;
@@ -53,16 +50,19 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
     public bool keyRecieved = true, flashkeyRecieved = true, retinakeyRecieved = true, docKeyRecieved = true;
     /// <summary>Something else in the level unlocks it.</summary>
     public bool forceLocked;
-    /// <summary>Locked itself since the last checkpoint.</summary>
-    public bool lockedAfterCheckPoint;
     /// <summary>At the last checkpoint.</summary>
     private bool wasLocked;
-    /// <summary>A revive is putting it back: no sounds.</summary>
-    public bool reloadFromCheckPoint;
     /// <summary>A resumed mission knows that it was used.</summary>
     public bool interactionUpdated;
 
-    public string sfxOpen = "", sfxClose = "", sfxKick = "";
+    /// <summary>The panel swung to +90 degrees: whoever opened it stood on the right.</summary>
+    private bool isOpenedLeftSide;
+    private bool isDoorBashed;
+    /// <summary>Locked itself since the last checkpoint.</summary>
+    private bool lockedAfterCheckPoint;
+    /// <summary>A revive is putting it back: no sounds.</summary>
+    private bool reloadFromCheckPoint;
+    private string sfxOpen = "", sfxClose = "", sfxKick = "";
 
     public event Action<TwoPanelDoor>? OnDoorOpenComplete;
 

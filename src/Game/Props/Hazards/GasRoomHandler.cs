@@ -3,12 +3,13 @@ namespace Velbrand;
 /// <summary>A room full of gas. It hurts the hero every second, and before long the mission is lost.</summary>
 public sealed class GasRoomHandler : Component
 {
-    public bool isTimerStarted;
     /// <summary>How often it hurts him.</summary>
     public int timeSpan = 20;
     /// <summary>When it does so next, in game time.</summary>
     public float nextTime = 1;
     public int count;
+
+    private bool isTimerStarted;
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 

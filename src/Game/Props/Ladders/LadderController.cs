@@ -6,8 +6,6 @@ public sealed partial class LadderController : Component
     public BoxCollider? boxCollider;
     /// <summary>The platform at its top.</summary>
     public BoxCollider? ladderTopboxCollider;
-    /// <summary>Where one climbs.</summary>
-    public float centerX;
     public PlayerControl? player;
     public bool rightFacing;
     /// <summary>The stick was held down last, not up.</summary>
@@ -15,6 +13,8 @@ public sealed partial class LadderController : Component
     /// <summary>From the bottom to the top.</summary>
     public List<LadderStop> ladderStopsList = [];
 
+    /// <summary>Where one climbs.</summary>
+    private float centerX;
     private TriggersController? triggers;
 
     public override void FirstFrame()

@@ -9,8 +9,6 @@ public sealed partial class LadderStop : Component, IRecorded
     public LadderController? parentLadderController;
     /// <summary>Offers the climb.</summary>
     public Clickable? openIcon;
-    /// <summary>Place in the ladder, from 0 at the bottom.</summary>
-    public int ladderStopIndex;
     /// <summary>The piece of floor that the ladder comes through: it lets a climbing hero pass.</summary>
     public BoxCollider? topBaseCollider;
     /// <summary>The hero stands here.</summary>
@@ -22,6 +20,8 @@ public sealed partial class LadderStop : Component, IRecorded
     /// <summary>On the upper stops of a rope ladder.</summary>
     public Node? ladderRope;
 
+    /// <summary>Place in the ladder, from 0 at the bottom.</summary>
+    private int ladderStopIndex;
     private PlayerControl? hero;
 
     private static LevelManager? Mission => LevelManager.Instance;

@@ -17,8 +17,6 @@ public sealed partial class ElevatorStop : Component, IRemembered
     /// <summary>Seconds of the step in or out.</summary>
     public float duration = 0.25f;
     public PlayerControl? player;
-    /// <summary>Its depth is the one to which the hero steps out.</summary>
-    public Vector3 playerStartPos;
     public CameraController? cameraController;
     public bool playerInside, stateChanging, playerOnCol;
     /// <summary>The level is entered here.</summary>
@@ -27,6 +25,9 @@ public sealed partial class ElevatorStop : Component, IRemembered
     public bool truckPortal;
     /// <summary>Set going when the hero reaches the truck.</summary>
     public List<Node> EffectedObjects = [];
+
+    /// <summary>Its depth is the one to which the hero steps out.</summary>
+    private Vector3 playerStartPos;
 
     /// <summary>What it waited for at the last checkpoint.</summary>
     private List<string> awaited = [];

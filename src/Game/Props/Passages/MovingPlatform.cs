@@ -9,8 +9,9 @@ public sealed class MovingPlatform : Component
     public Animator? animator;
     public Node? leftClingCollider, rightClingCollider, GroundCollider;
     public float height;
-    public bool PlatformMovingUp, platformMoving;
+    public bool PlatformMovingUp;
 
+    private bool platformMoving;
     private float lastHeight;
 
     public override void FirstFrame() => animator?.Set("Speed", MovingSpeed);

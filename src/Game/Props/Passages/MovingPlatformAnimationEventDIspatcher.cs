@@ -6,8 +6,8 @@ public sealed class MovingPlatformAnimationEventDIspatcher : Component
     public MovingPlatform? platform;
     /// <summary>The computer that holds it.</summary>
     public Node? lockedRoomInstance;
-    public float startYPos;
 
+    private float startYPos;
     private TriggersController? triggers;
 
     public override void Created()

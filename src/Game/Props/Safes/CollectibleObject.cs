@@ -6,9 +6,10 @@ public sealed class CollectibleObject : Component
     private const float ShownFor = 1.5f;
 
     public CollectibleType collectibleType;
-    public bool isCollected;
     /// <summary>Given by nobody.</summary>
     public int intelReward;
+
+    private bool isCollected;
 
     public override void Created() => Node.Layer = Layers.Trigger;
 

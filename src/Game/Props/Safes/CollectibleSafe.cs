@@ -50,7 +50,6 @@ public sealed partial class CollectibleSafe : Component, IRecorded
     public PlayerControl? player;
     /// <summary>Where the hero stood when he was sent to it.</summary>
     public float playerXValue;
-    public bool highlighted;
     public bool showingUnlockedWeapon;
     /// <summary>Shows what he got; handed over to the interface when it does.</summary>
     public Node? treasureSafeAnimation;
@@ -59,6 +58,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
     public List<string> rewardNames = [];
     public List<long> rewards = [];
 
+    private bool highlighted;
     private SelectionOutline? outline;
 
     /// <summary>The hero stands before it.</summary>

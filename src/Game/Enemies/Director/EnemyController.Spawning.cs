@@ -29,9 +29,9 @@ public sealed partial class EnemyController
         guard.isEnemySpawned = guard.skipRevive = true;
         guard.canLevelFinish = levelFinishedWithPlayerDeath;
         guard.roomSizeCollider = roomCollider ?? LevelManager.Instance?.cameraController?.roomFollow;
-        // At their first meeting the boss is fresh, and makes off before he has lost all of it.
-        if (type == EnemyType.kMeetVantrel && GameManager.Instance.currentChapterIndex == 5)
-            guard.propertiesComponent.enemyLevel = GameManager.Instance.hardLevelSelected ? 4 : 2;
+        // At their first meeting the boss makes off before he has lost all of his health; at the last one he has twice as much.
+        if (type == EnemyType.kMeetVantrel)
+            guard.propertiesComponent.enemyLevel = (GameManager.Instance.currentChapterIndex == 5 ? 3 : 1) + (GameManager.Instance.hardLevelSelected ? 1 : 0);
         guard.propertiesComponent.GetEnemyInfo();
         if (onDeathAction is not null)
             guard.enemyBehaviour.OnDeathAction += onDeathAction;

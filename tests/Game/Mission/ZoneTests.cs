@@ -96,7 +96,7 @@ public sealed class ZoneTests : IDisposable
             stage.Walk(new(205, 40.1f));
             stage.Walk(new(190, 40.1f));
             stage.Wait(0.5f);
-            Assert.Equal(2, stage.Mission.enemyController.enemiesList.Count(static guard => guard.isEnemySpawned));
+            Assert.Equal(2, stage.Mission.enemyController.enemiesList.Count(static guard => guard.skipRevive));
         }
     }
 

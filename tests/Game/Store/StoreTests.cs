@@ -73,6 +73,21 @@ public sealed class StoreTests : IDisposable
         Assert.True(item.intel is null or { Gone: true });
     }
 
+    [Theory]
+    [InlineData(BluePrintModel.BluePrintType.knife, "bp_knife")]
+    [InlineData(BluePrintModel.BluePrintType.pistol, "bp_pistol")]
+    [InlineData(BluePrintModel.BluePrintType.AR, "bp_ar")]
+    [InlineData(BluePrintModel.BluePrintType.shoeKnife, "bp_shoeKnife")]
+    [InlineData(BluePrintModel.BluePrintType.umbrellaGun, "bp_umbrellaGun")]
+    [InlineData(BluePrintModel.BluePrintType.automaticGun, "bp_rifle")]
+    [InlineData(BluePrintModel.BluePrintType.cufflinkMine, "bp_cufflink")]
+    [InlineData(BluePrintModel.BluePrintType.sleepDart, "bp_dart")]
+    [InlineData(BluePrintModel.BluePrintType.grenade, "br_granide")]
+    [InlineData(BluePrintModel.BluePrintType.armor, "bp_armor")]
+    [InlineData(BluePrintModel.BluePrintType.Orange, null)]
+    public void EveryWeaponHasItsOwnPlans(BluePrintModel.BluePrintType type, string? picture) =>
+        Assert.Equal(picture, Path.GetFileName(new Node("pack").Add<SpecialPack>().GetBluePrintImageForType(type)?.Name), ignoreCase: true);
+
     [Fact]
     public void TheLoadoutImprovesWeaponsToo()
     {

@@ -68,6 +68,12 @@ public sealed class SpecialPack : Component
 
     public void DismissPanel() => Manager.uiManager.BackClick();
 
+    /// <summary>The plans for a weapon, or for the armour; other things have none.</summary>
+    public Sprite? GetBluePrintImageForType(BluePrintModel.BluePrintType type) =>
+        type != BluePrintModel.BluePrintType.None && Manager.owDataHolder.armoryInfo.Find(weapon => weapon.bluePrintType == type) is { } weapon
+            ? World.Resources.Load<Sprite>($"Sprites/blueprints/{Weapons.Of(weapon.objectCode)?.Plan}")
+            : null;
+
     private void Show(StoreModel pack)
     {
         entry = pack;

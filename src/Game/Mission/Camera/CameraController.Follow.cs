@@ -19,8 +19,12 @@ public sealed partial class CameraController
 
     private float DepthHere => roomFollow is null ? minRoomZoom : roomDepth;
 
-    /// <summary>The camera's height over his feet: the more is seen, the more of it lies above him. On a ladder it looks where he climbs to.</summary>
-    private float FollowHeight => hero is { IsInLadder: true } ? 4 + 8 * climb : Down * halfHeight + (watchesSky ? SkyHeight : 0);
+    /// <summary>
+    /// The camera's height over his feet: the more is seen, the more of it lies above him. On a ladder it looks where he climbs to, on a
+    /// rope at what lies below.
+    /// </summary>
+    private float FollowHeight => hero is { IsInRopeWalk: true } ? -6 : hero is { IsInLadder: true } ? 4 + 8 * climb
+        : Down * halfHeight + (watchesSky ? SkyHeight : 0);
 
     /// <summary>1 = up, -1 = down.</summary>
     private float climb = 1;

@@ -19,6 +19,9 @@ public sealed partial class PlayerControl
         shootTargetPos = isEnemy ? endPosition + new Vector3(0, Lift(endPosition), 0) : endPosition;
         playerJumpedOrDashed = false;
         CheckAndFlip(sign);
+        // Sneaking on he would never come to his shot.
+        if (isSneakWalking)
+            StopSneakWalk();
         Do(new Shooting(this) { From = deed is OnLadder or Hovering ? deed : null });
         TargtedEnemy = targetObject;
         shootObject = collisionLayer;

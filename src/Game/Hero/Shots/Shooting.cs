@@ -52,7 +52,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     }
 
     /// <summary>Who only stands there has been kept from it.</summary>
-    protected override bool Shows(string state) => hasEnded || state != PlayerControl.GoToIdle;
+    protected override bool Shows(string state) => hasEnded || !PlayerControl.IsIdle(state);
 
     protected override void End(bool isCutOff)
     {

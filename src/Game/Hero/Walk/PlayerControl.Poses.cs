@@ -9,7 +9,9 @@ public sealed partial class PlayerControl
     public Particles? dust;
 
     /// <summary>He stands or walks, or will in a moment.</summary>
-    public bool isInIdleState => animator.Next is GoToIdle or StepDown or "Sneakwalk";
+    public bool isInIdleState => IsIdle(animator.Next);
+
+    internal static bool IsIdle(string? clip) => clip is GoToIdle or StepDown or "Sneakwalk";
 
     /// <summary>Somebody talks to him: he ends his dash, and does not roll on after a leap.</summary>
     public void Halt()

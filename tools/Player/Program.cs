@@ -7,7 +7,8 @@ const string Help = """
     player LEVEL WAY [options]
       WAY               one of the ways in the level's table: quiet, loud, complete; or clumsy: anything, and then what goes wrong;
                         or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
-      LEVEL Tower has players in place of ways: poor, fair, good or all; --seeds tells how many runs, --say what they do
+      LEVEL Tower has players in place of ways: poor, fair, good or all; --seeds tells how many runs, --say what they do;
+                        with --hours nothing hurts them, and the memory is told
       --hard            on hard
       --alone           without guards
       --keys            by keyboard and mouse
@@ -44,7 +45,7 @@ using Trace? trace = Value("--trace") is { } path ? new Trace(path) : null;
 if (args[0] == Tower.Name)
 {
     using Film? towerCamera = film is null ? null : new Film(film, every, Number("--from") ?? 0);
-    return new TowerTrial(content, (int)(Number("--seeds") ?? 1), seed) { Film = towerCamera, IsTold = args.Contains("--say") }.Play(args[1]);
+    return new TowerTrial(content, (int)(Number("--seeds") ?? 1), seed) { Film = towerCamera, IsTold = args.Contains("--say"), Unhurt = 60 * (Number("--hours") ?? 0) }.Play(args[1]);
 }
 if (args[1] == "clumsy")
     return PlayClumsily();

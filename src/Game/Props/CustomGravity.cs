@@ -17,4 +17,10 @@ public sealed class CustomGravity : Component
         if (thisRigidBody is not null)
             LevelManager.Instance?.customGravityHandler.AddCustomGravityReciever(gravityScale, thisRigidBody);
     }
+
+    public override void Destroyed()
+    {
+        if (thisRigidBody is not null)
+            LevelManager.Instance?.customGravityHandler.RemoveCustomeGravityReciever(thisRigidBody);
+    }
 }

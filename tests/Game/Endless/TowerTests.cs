@@ -108,6 +108,24 @@ public sealed class TowerTests : IDisposable
         Assert.All(LevelManager.Instance!.enemyController.qvEnemiesList, static gunman => Assert.False(gunman.Gone));
     }
 
+    [Fact]
+    public void Whoever_stood_on_floors_far_below_is_gone_from_memory()
+    {
+        List<WeakReference<QVEnemyPatrol>> early = [];
+        new TowerRunner(game, Skill.All[2], seed: 3)
+        {
+            IsUnhurt = true,
+            Minute = tower =>
+            {
+                if (early.Count == 0)
+                    early.AddRange(LevelManager.Instance!.enemyController.qvEnemiesList.Select(static gunman => new WeakReference<QVEnemyPatrol>(gunman)));
+            },
+        }.Play(minutes: 4);
+        GC.Collect();
+        // The last sounds and rays may still hold one or the other.
+        Assert.InRange(early.Count(static gunman => gunman.TryGetTarget(out _)), 0, early.Count / 2);
+    }
+
     private void Begin()
     {
         GameManager.Instance.PlayDirectly(game.World.Resources.Load<LevelTable>(Tower.Name)!);

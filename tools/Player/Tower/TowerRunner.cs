@@ -4,6 +4,7 @@ namespace Velbrand.Player;
 public sealed class TowerRunner
 {
     private const float Speed = 28.8f, Press = 0.05f, Think = 0.06f, Patience = 60, Repeat = 0.15f;
+    private const int Plenty = 1000000;
 
     private readonly PlayedGame game;
     private readonly Skill skill;
@@ -29,6 +30,12 @@ public sealed class TowerRunner
 
     public Losses? Losses { get; set; }
 
+    /// <summary>He is whole again in each frame.</summary>
+    public bool IsUnhurt { get; set; }
+
+    /// <summary>After each minute in the tower.</summary>
+    public Action<Tower>? Minute { get; set; }
+
     private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
 
     /// <summary>Until he falls, or has had enough.</summary>
@@ -40,11 +47,19 @@ public sealed class TowerRunner
             GameManager.Instance.gameSessionHandler.gameSession!.armoryData.UpdateArmoryLevel(Constants.GUN, 1);
         game.Until(static () => LevelManager.Instance?.qvPlayerController is { Node.IsShown: true } && Tower.Instance is not null, 30, "waits for the tower");
         Tower tower = Tower.Instance!;
+        int minute = 0;
         while (LevelManager.Instance is { missionCompleted: false } && tower.Time < minutes * 60)
         {
             game.Frame();
             Release();
             TellLosses(tower);
+            if (IsUnhurt)
+                Hero.lifes = Hero.totalLives = Hero.armorPoints = Plenty;
+            if (tower.Time >= 60 * (minute + 1))
+            {
+                minute++;
+                Minute?.Invoke(tower);
+            }
             if (Hero.IsInLift)
             {
                 (leapAt, moved, isLeaping) = (null, game.Now, false);

@@ -9,6 +9,9 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
 
     public bool IsTold { get; init; }
 
+    /// <summary>One long run of so many minutes, in which nothing hurts him.</summary>
+    public float Unhurt { get; init; }
+
     public int Play(string who)
     {
         bool isFine = true;
@@ -26,6 +29,9 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
         return isFine ? 0 : 1;
     }
 
+    private static void TellMemory(Tower tower) => Console.WriteLine(FormattableString.Invariant(
+        $"{tower.Time / 60:0} min: floor {tower.Floor}, {GC.GetTotalMemory(true) / 1048576.0:0.0} MB in use, {Environment.WorkingSet >> 20} MB in all, {tower.World.FindAll<Component>(hidden: true).Count} components"));
+
     private bool PlayOnce(Skill skill, int seed, List<(int, float)> ends)
     {
         string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
@@ -33,7 +39,10 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
         Film?.Follow(game);
         try
         {
-            Tower tower = new TowerRunner(game, skill, seed) { Say = IsTold ? Console.WriteLine : null, Losses = losses }.Play();
+            Tower tower = new TowerRunner(game, skill, seed) 
+            {
+                Say = IsTold ? Console.WriteLine : null, Losses = losses, IsUnhurt = Unhurt > 0, Minute = Unhurt > 0 ? TellMemory : null,
+            }.Play(Unhurt > 0 ? Unhurt : 60);
             ends.Add((tower.Reached, tower.Time));
             Console.WriteLine(FormattableString.Invariant(
                 $"  {skill.Name} {seed}: floor {tower.Reached}, {tower.Time:0} s, {LevelManager.Instance!.enemiesKilled} gunmen, gas {tower.GasFloor:0.0}, {GC.GetTotalMemory(true) >> 20} MB"));

@@ -34,7 +34,13 @@ public sealed partial class RoomBounds : Component
         triggers.OnTriggerRecieved += OnTriggerRecieved;
     }
 
-    public override void Destroyed() => triggers?.OnTriggerRecieved -= OnTriggerRecieved;
+    public override void Destroyed()
+    {
+        triggers?.OnTriggerRecieved -= OnTriggerRecieved;
+        // Each floor of the tower knows the one below, which would keep all that have ever been in memory.
+        foreach (List<BoxCollider> rooms in (List<BoxCollider>[])[leftRooms, rightRooms, bottomRooms, topRooms])
+            rooms.Clear();
+    }
 
     public void AddEnemyToList(EnemyPatrol enemy)
     {

@@ -2,7 +2,7 @@ namespace Velbrand.Tests;
 
 public sealed class BlowTests : IDisposable
 {
-    private readonly LeapStage stage = new();
+    private readonly FieldStage stage = new();
     private readonly PlayerControl hero;
 
     public BlowTests()
@@ -87,7 +87,7 @@ public sealed class BlowTests : IDisposable
     public void Out_of_hiding_he_strikes_even_a_guard_who_has_gone_on(float x, bool goesOn)
     {
         EnemyPatrol guard = stage.Guard(x);
-        PlayerHider spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(LeapStage.Start, 0)).Get<PlayerHider>()!;
+        PlayerHider spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site, 0)).Get<PlayerHider>()!;
         stage.Wait(0.1f);
         float depth = hero.Node.Position.Z;
         spot.HandleButtonClick(null);
@@ -138,7 +138,7 @@ public sealed class BlowTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(15);
         guard.updateDisabled = true;
-        hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(25, 0.5f));
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(25, 0.5f));
         stage.WaitFor(() => guard.IsEnemyFallDown);
         stage.WaitFor(() => hero is { IsPlayerInCombatMode: false, isDashing: false });
     }
@@ -155,7 +155,7 @@ public sealed class BlowTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(15);
         int lives = guard.propertiesComponent.lives;
-        hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(25, 0.5f));
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(25, 0.5f));
         stage.WaitFor(() => guard.IsEnemyFallDown);
         int left = guard.propertiesComponent.lives;
         Assert.InRange(left, 1, lives - 1);
@@ -200,7 +200,7 @@ public sealed class BlowTests : IDisposable
     private void Float(Vector2 way)
     {
         hero.rigidBody.Frozen = Axes.All;
-        hero.rigidBody.MoveTo(LeapStage.Start + way);
+        hero.rigidBody.MoveTo(FieldStage.Site + way);
         stage.Wait(0.02f);
     }
 }

@@ -2,7 +2,7 @@ namespace Velbrand.Tests;
 
 public sealed class ClimbTests
 {
-    private static readonly Vector3 top = new(LeapStage.Start + new Vector2(8, 20), 11), hold = top + new Vector3(-2, -6, 0);
+    private static readonly Vector3 top = new(FieldStage.Site + new Vector2(8, 20), 11), hold = top + new Vector3(-2, -6, 0);
 
     [Theory]
     [InlineData(false, false)]
@@ -10,9 +10,9 @@ public sealed class ClimbTests
     [InlineData(true, false)]
     public void He_climbs_up_from_where_he_holds_on(bool isWall, bool isInFlight)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
-        LeapStage.Floor(new(top.X + 20, top.Y), 42);
+        FieldStage.Floor(new(top.X + 20, top.Y), 42);
         Catch(stage, isWall, isInFlight);
         Assert.Equal(new Vector2(hold.X, hold.Y), hero.Node.Place, (one, other) => Vector2.Distance(one, other) < 0.1f);
 
@@ -27,8 +27,8 @@ public sealed class ClimbTests
     [Fact]
     public void Carried_onto_the_edge_in_two_steps_he_stands_there()
     {
-        using var stage = new LeapStage();
-        LeapStage.Floor(new(top.X + 20, top.Y), 42);
+        using var stage = new FieldStage();
+        FieldStage.Floor(new(top.X + 20, top.Y), 42);
         Catch(stage, isWall: true, isInFlight: true);
 
         stage.Hero.StartRoutine(stage.Hero.ClingToLand(hold + new Vector3(0, 6, 0), 0.1f));
@@ -42,7 +42,7 @@ public sealed class ClimbTests
     [Fact]
     public void He_lets_go_when_the_stick_leads_away()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         Catch(stage, isWall: false, isInFlight: true);
 
         stage.Hero.OnMovingInClingingEffect(default, TouchState.Touching, default, JoyStickDirection.Left);
@@ -54,9 +54,9 @@ public sealed class ClimbTests
     [Fact]
     public void Shot_down_when_his_time_is_over_he_lands_on_the_shelf_below_however_narrow()
     {
-        using var stage = new LeapStage(width: 10);
-        LeapStage.Floor(LeapStage.Start + new Vector2(20, 0), 6);
-        var edge = new Vector3(LeapStage.Start + new Vector2(22, 20), 11);
+        using var stage = new FieldStage(width: 10);
+        FieldStage.Floor(FieldStage.Site + new Vector2(20, 0), 6);
+        var edge = new Vector3(FieldStage.Site + new Vector2(22, 20), 11);
         stage.Hero.MovePlayerToHangingOrClingingEffect(edge + new Vector3(-2, -6, 0), edge, clinging: true, flip: true);
         stage.Wait(0.1f);
         stage.WaitFor(() => stage.Hero.CanDrag);
@@ -72,10 +72,10 @@ public sealed class ClimbTests
     [Fact]
     public void On_a_crate_he_stands_however_often_he_is_told_that_he_is_up()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
-        LeapStage.Block(LeapStage.Start + new Vector2(6, 3), new(6, 6));
-        hero.StartAirVentMovement(new(LeapStage.Start + new Vector2(5, 6), 11), hero.Node.Position, boxJump: true, platfromJump: false);
+        FieldStage.Block(FieldStage.Site + new Vector2(6, 3), new(6, 6));
+        hero.StartAirVentMovement(new(FieldStage.Site + new Vector2(5, 6), 11), hero.Node.Position, boxJump: true, platfromJump: false);
         stage.Wait(1.6f);
         hero.AirVentClimbFinished();
         stage.Wait(0.1f);
@@ -88,10 +88,10 @@ public sealed class ClimbTests
     [Fact]
     public void Through_a_vent_he_crawls_unseen_and_comes_out_at_the_height_where_he_went_in()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
-        LeapStage.Block(LeapStage.Start + new Vector2(12, 3), new(20, 6));
-        hero.StartAirVentMovement(new(LeapStage.Start + new Vector2(4, 6), 11), hero.Node.Position, boxJump: false, platfromJump: false);
+        FieldStage.Block(FieldStage.Site + new Vector2(12, 3), new(20, 6));
+        hero.StartAirVentMovement(new(FieldStage.Site + new Vector2(4, 6), 11), hero.Node.Position, boxJump: false, platfromJump: false);
         stage.Wait(1);
         Assert.True(hero.inAirVent && !hero.CanTargetInAirvent() && !hero.CanDrag);
 
@@ -110,7 +110,7 @@ public sealed class ClimbTests
         Assert.Equal(0, stage.Way.Y, 0.1f);
     }
 
-    private static void Catch(LeapStage stage, bool isWall, bool isInFlight)
+    private static void Catch(FieldStage stage, bool isWall, bool isInFlight)
     {
         if (isInFlight)
         {

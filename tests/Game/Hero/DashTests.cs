@@ -11,11 +11,11 @@ public sealed class DashTests
     [InlineData(35, 20, 18)]
     public void He_slides_to_the_mark_or_to_the_first_wall(float x, float wall, float end)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         if (wall != 0)
-            LeapStage.Block(LeapStage.Start + new Vector2(wall, 10), new(2, 20));
-        hero.StartDash(new(x, 0), LeapStage.Start + new Vector2(x, 0));
+            FieldStage.Block(FieldStage.Site + new Vector2(wall, 10), new(2, 20));
+        hero.StartDash(new(x, 0), FieldStage.Site + new Vector2(x, 0));
 
         stage.WaitFor(() => !hero.isDashing, longest: 0.5f);
         stage.WaitFor(() => hero.CanDrag);
@@ -28,10 +28,10 @@ public sealed class DashTests
     [Fact]
     public void A_dash_over_an_edge_ends_in_a_fall_and_a_landing()
     {
-        using var stage = new LeapStage(20);
+        using var stage = new FieldStage(20);
         PlayerControl hero = stage.Hero;
-        LeapStage.Floor(LeapStage.Start + new Vector2(30, -40), 60);
-        hero.StartDash(new(25, 0), LeapStage.Start + new Vector2(25, 0));
+        FieldStage.Floor(FieldStage.Site + new Vector2(30, -40), 60);
+        hero.StartDash(new(25, 0), FieldStage.Site + new Vector2(25, 0));
 
         stage.WaitFor(() => !hero.isDashing && hero.CanDrag);
 
@@ -42,7 +42,7 @@ public sealed class DashTests
     [Fact]
     public void Out_of_the_pause_in_mid_air_he_dashes_down()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
         stage.Aim(new(40, 60));
@@ -61,13 +61,13 @@ public sealed class DashTests
     [Fact]
     public void Out_of_a_hold_he_dashes_as_well()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
-        Vector3 hold = new(LeapStage.Start + new Vector2(0, 20), 11);
+        Vector3 hold = new(FieldStage.Site + new Vector2(0, 20), 11);
         hero.MovePlayerToHangingOrClingingEffect(hold, hold + new Vector3(2, 6, 0), clinging: false, flip: true);
         stage.Wait(0.5f);
 
-        hero.StartDash(new(-3, -2), LeapStage.Start + new Vector2(-20, 8));
+        hero.StartDash(new(-3, -2), FieldStage.Site + new Vector2(-20, 8));
         stage.WaitFor(() => !hero.isDashing, longest: 0.5f);
         Assert.Equal(-20, stage.Way.X, 1f);
         stage.WaitFor(() => hero.CanDrag);
@@ -80,7 +80,7 @@ public sealed class DashTests
     [InlineData(false)]
     public void Off_a_rope_or_a_ladder_he_dashes_and_lands(bool isRope)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         if (isRope)
             hero.Do(new OnRope(hero));

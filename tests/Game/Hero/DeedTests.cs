@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 /// <summary>Whatever he does may be cut off at any moment, and afterwards he is free again.</summary>
 public sealed class DeedTests
 {
-    private static readonly Dictionary<string, (Action<LeapStage> Begin, float Wait, Type What)> deeds = new()
+    private static readonly Dictionary<string, (Action<FieldStage> Begin, float Wait, Type What)> deeds = new()
     {
         ["stands"] = (static _ => { }, 0, typeof(OnFoot)),
         ["is about to leap"] = (static stage => stage.Hero.StartJump(new(20, 60), default, null, 40, 0.4f), 0.2f, typeof(Leaping)),
@@ -14,7 +14,7 @@ public sealed class DeedTests
             stage.Mission.enemyController.enemiesList[0].playerDetected = stage.Hero.inCombatMode = true;
         }, 0.5f, typeof(Hovering)),
         ["has landed"] = (static stage => stage.Hero.StartJump(new(20, 20), default, null, 20, 0), 0.5f, typeof(Landing)),
-        ["dashes"] = (static stage => stage.Hero.StartDash(Vector2.UnitX, LeapStage.Start + new Vector2(30, 0)), 0.1f, typeof(Dashing)),
+        ["dashes"] = (static stage => stage.Hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(30, 0)), 0.1f, typeof(Dashing)),
         ["falls"] = (static stage => Hang(stage, isWall: false, static hold => hold.LetGoAndFall()), 0.1f, typeof(Falling)),
         ["hangs"] = (static stage => Hang(stage, isWall: false), 0.1f, typeof(Holding)),
         ["clings"] = (static stage => Hang(stage, isWall: true), 0.1f, typeof(Holding)),
@@ -49,7 +49,7 @@ public sealed class DeedTests
             var safe = At(stage, static (CollectibleSafe safe) => safe is { isHacked: false, dialogueIndex: < 0 });
             safe.HandleButtonClick(safe.Node);
         }, 1, typeof(OpeningSafe)),
-        ["opens a door"] = (static stage => stage.Hero.TriggerDoorAnimation(0, LeapStage.Start.X + 3), 0.2f, typeof(OpeningDoor)),
+        ["opens a door"] = (static stage => stage.Hero.TriggerDoorAnimation(0, FieldStage.Site.X + 3), 0.2f, typeof(OpeningDoor)),
         ["strikes"] = (static stage => stage.Hero.StabEnemyWithKnife(stage.Guard(8), false), 0.2f, typeof(Striking)),
         ["leaps out of hiding"] = (static stage => stage.Hero.Do(new LeapingOut(stage.Hero, stage.Guard(8), new PlayerHider())), 0.1f, typeof(LeapingOut)),
         ["swings up"] = (static stage => Hang(stage, isWall: false, _ => stage.Hero.StabEnemyWithKnife(stage.Guard(2), true)), 0.2f, typeof(SwingingUp)),
@@ -74,12 +74,12 @@ public sealed class DeedTests
     [MemberData(nameof(Deeds))]
     public void Killed_whatever_he_did_he_walks_after_the_retry(string deed)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         Begin(stage, deed);
         stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()) { Staggers = true });
         Assert.True(stage.Hero.isDead);
         stage.Wait(1);
-        Assert.True(stage.Hero.Node.Place.Y < LeapStage.Start.Y + 7, $"he hangs at {stage.Hero.Node.Place}");
+        Assert.True(stage.Hero.Node.Place.Y < FieldStage.Site.Y + 7, $"he hangs at {stage.Hero.Node.Place}");
 
         stage.Retry();
 
@@ -90,7 +90,7 @@ public sealed class DeedTests
     [MemberData(nameof(Deeds))]
     public void Hit_whatever_he_did_he_goes_on(string deed)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         Begin(stage, deed);
         stage.Hero.CheckAndDie(new(10) { Staggers = true });
         AssertGoesOn(stage);
@@ -100,7 +100,7 @@ public sealed class DeedTests
     [MemberData(nameof(Deeds))]
     public void After_a_film_he_goes_on_whatever_he_did(string deed)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         Begin(stage, deed);
         stage.Mission.mainDriver!.PlayVideo("L9_2");
         stage.WaitFor(() => stage.Mission.mainDriver.showingCutscene);
@@ -113,24 +113,24 @@ public sealed class DeedTests
     [MemberData(nameof(Deeds))]
     public void Another_clip_that_cuts_in_holds_him_nowhere(string deed)
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         Begin(stage, deed);
         stage.Hero.BeIdle();
         AssertGoesOn(stage);
     }
 
-    private static void Begin(LeapStage stage, string deed)
+    private static void Begin(FieldStage stage, string deed)
     {
         // With armour he may evade any hit, by chance.
         stage.Mission.mainDriver!.playerArmor?.Active = false;
-        (Action<LeapStage> begin, float wait, Type what) = deeds[deed];
+        (Action<FieldStage> begin, float wait, Type what) = deeds[deed];
         begin(stage);
         stage.Wait(wait);
         Assert.IsType(what, stage.Hero.deed);
     }
 
     /// <summary>With the same, or on his feet.</summary>
-    private static void AssertGoesOn(LeapStage stage)
+    private static void AssertGoesOn(FieldStage stage)
     {
         PlayerControl hero = stage.Hero;
         stage.WaitFor(() =>
@@ -154,7 +154,7 @@ public sealed class DeedTests
         Assert.True(MathF.Abs(hero.Node.Place.X - start) > 3, "he stays where he is");
     }
 
-    private static void TapFast(LeapStage stage)
+    private static void TapFast(FieldStage stage)
     {
         for (int i = 0; i < 4; i++)
         {
@@ -165,43 +165,43 @@ public sealed class DeedTests
         }
     }
 
-    private static void AssertWalks(LeapStage stage)
+    private static void AssertWalks(FieldStage stage)
     {
         PlayerControl hero = stage.Hero;
         Assert.True(hero.CanPlayerMoveUsingJoystick());
         float start = hero.Node.Place.X;
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.InRange(start - hero.Node.Place.X, 22, 27);
-        Assert.Equal(LeapStage.Start.Y, hero.Node.Place.Y, 0.2f);
+        Assert.Equal(FieldStage.Site.Y, hero.Node.Place.Y, 0.2f);
     }
 
-    private static void Hang(LeapStage stage, bool isWall, Action<Holding>? then = null)
+    private static void Hang(FieldStage stage, bool isWall, Action<Holding>? then = null)
     {
-        var place = new Vector3(LeapStage.Start + new Vector2(0, 14), 11);
+        var place = new Vector3(FieldStage.Site + new Vector2(0, 14), 11);
         stage.Hero.Node.Position = place;
         stage.Hero.MovePlayerToHangingOrClingingEffect(place, place + new Vector3(2, 6, 0), isWall, flip: true);
         stage.Wait(0.5f);
         then?.Invoke(Assert.IsType<Holding>(stage.Hero.deed));
     }
 
-    private static void Shoot(LeapStage stage, float height)
+    private static void Shoot(FieldStage stage, float height)
     {
         stage.Hero.weaponType = WeaponType.Gun;
         stage.Hero.ignoreAmmo = true;
-        stage.Hero.SetShootParameters(new Node("pane"), 1, "Glass", new(LeapStage.Start + new Vector2(20, 3 + height), 11), isEnemy: false);
+        stage.Hero.SetShootParameters(new Node("pane"), 1, "Glass", new(FieldStage.Site + new Vector2(20, 3 + height), 11), isEnemy: false);
     }
 
-    private static void Hide(LeapStage stage) => Build<PlayerHider>(stage, "Hider", 2).HandleButtonClick(null);
+    private static void Hide(FieldStage stage) => Build<PlayerHider>(stage, "Hider", 2).HandleButtonClick(null);
 
-    private static T Build<T>(LeapStage stage, string name, float x) where T : Component
+    private static T Build<T>(FieldStage stage, string name, float x) where T : Component
     {
-        var thing = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(LeapStage.Start + new Vector2(x, 0), 11)).Get<T>()!;
+        var thing = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(FieldStage.Site + new Vector2(x, 0), 11)).Get<T>()!;
         stage.Wait(0.1f);
         return thing;
     }
 
     /// <summary>A thing of the level, with the hero before it.</summary>
-    private static T At<T>(LeapStage stage, Predicate<T> which) where T : Component
+    private static T At<T>(FieldStage stage, Predicate<T> which) where T : Component
     {
         T thing = stage.World.FindAll<T>().First(thing => which(thing));
         stage.Hero.Node.Place = thing.Node.Place;
@@ -209,9 +209,9 @@ public sealed class DeedTests
         return thing;
     }
 
-    private static void ClimbInto(LeapStage stage, bool isCrate)
+    private static void ClimbInto(FieldStage stage, bool isCrate)
     {
-        LeapStage.Block(LeapStage.Start + new Vector2(12, 3), new(20, 6));
-        stage.Hero.StartAirVentMovement(new(LeapStage.Start + new Vector2(4, 6), 11), stage.Hero.Node.Position, isCrate, platfromJump: false);
+        FieldStage.Block(FieldStage.Site + new Vector2(12, 3), new(20, 6));
+        stage.Hero.StartAirVentMovement(new(FieldStage.Site + new Vector2(4, 6), 11), stage.Hero.Node.Position, isCrate, platfromJump: false);
     }
 }

@@ -2,12 +2,12 @@ namespace Velbrand.Tests;
 
 public sealed class HidingTests : IDisposable
 {
-    private readonly LeapStage stage = new();
+    private readonly FieldStage stage = new();
     private readonly PlayerHider spot;
 
     public HidingTests()
     {
-        spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(LeapStage.Start + new Vector2(2, 0), 0)).Get<PlayerHider>()!;
+        spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site + new Vector2(2, 0), 0)).Get<PlayerHider>()!;
         stage.Wait(0.1f);
     }
 
@@ -24,7 +24,7 @@ public sealed class HidingTests : IDisposable
         Assert.True(hero.IsPlayerHidden);
         stage.WaitFor(() => !hero.movingInHide);
         Assert.Equal((true, false), (spot.playerInside, hero.HealthPointsBg!.Active));
-        Assert.Equal(new Vector3(LeapStage.Start + new Vector2(2, 0), 20), hero.Node.Position, Near);
+        Assert.Equal(new Vector3(FieldStage.Site + new Vector2(2, 0), 20), hero.Node.Position, Near);
 
         spot.OnMoving(default, TouchState.Touching, default, JoyStickDirection.Left);
         Assert.True(hero.IsPlayerHidden);

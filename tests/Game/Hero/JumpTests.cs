@@ -20,9 +20,9 @@ public sealed class JumpTests
     [InlineData(-40, 0, -50, 15)]
     public void He_lands_where_the_curve_ends(float x, float y, float height, float gap)
     {
-        using var stage = new LeapStage(gap == 0 ? 200 : 10);
+        using var stage = new FieldStage(gap == 0 ? 200 : 10);
         if (gap > 0)
-            LeapStage.Floor(LeapStage.Start + new Vector2((x < 0 ? -1 : 1) * (55 + gap), height), 100);
+            FieldStage.Floor(FieldStage.Site + new Vector2((x < 0 ? -1 : 1) * (55 + gap), height), 100);
         Vector2 mark = stage.Aim(new(x, y));
 
         stage.LiftFinger();
@@ -37,7 +37,7 @@ public sealed class JumpTests
     [InlineData(2, 0)]
     public void After_a_long_jump_he_rolls_on_as_far_as_there_is_floor(float behindMark, float least)
     {
-        using var stage = new LeapStage(2 * (57 + behindMark));
+        using var stage = new FieldStage(2 * (57 + behindMark));
         Vector2 mark = stage.Aim(new(40, 82.5f));
         stage.LiftFinger();
         stage.WaitFor(() => stage.Hero.inJumpEndAnim);
@@ -50,10 +50,10 @@ public sealed class JumpTests
     [Fact]
     public void From_a_ladder_he_jumps_to_the_mark_as_well()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         hero.IsInLadder = true;
-        hero.rigidBody.MoveTo(LeapStage.Start + new Vector2(0, 15));
+        hero.rigidBody.MoveTo(FieldStage.Site + new Vector2(0, 15));
         stage.Wait(0.2f);
         Vector2 mark = stage.Aim(new(-30, 20));
         stage.LiftFinger();
@@ -66,7 +66,7 @@ public sealed class JumpTests
     [Fact]
     public void Under_fire_a_long_jump_stops_in_the_air_and_still_ends_at_its_mark()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
         Vector2 mark = stage.Aim(new(40, 60));
@@ -92,8 +92,8 @@ public sealed class JumpTests
     [InlineData(86, 750)]
     public void Deep_falls_hurt_through_all_armour(float depth, int damage)
     {
-        using var stage = new LeapStage(10);
-        LeapStage.Floor(LeapStage.Start + new Vector2(60, -depth), 100);
+        using var stage = new FieldStage(10);
+        FieldStage.Floor(FieldStage.Site + new Vector2(60, -depth), 100);
         PlayerControl hero = stage.Hero;
         (hero.lifes, hero.armorPoints) = (1500, 400);
         // Without it nothing misses him by luck.
@@ -109,7 +109,7 @@ public sealed class JumpTests
     [Fact]
     public void A_launch_that_comes_to_nothing_leaves_him_free_to_act()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         hero.StartJump(new(40, 20), default, null, 40, 0.4f);
         hero.Pretend(static hero => new Shooting(hero));

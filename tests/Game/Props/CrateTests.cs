@@ -3,14 +3,14 @@ namespace Velbrand.Tests;
 /// <summary>A crate on a floor of its own, with the hero to its left.</summary>
 public sealed class CrateTests : IDisposable
 {
-    private readonly PropStage stage = new();
+    private readonly FieldStage stage = new("Level1", 1);
     private readonly MovingBox crate;
 
     public CrateTests()
     {
-        PropStage.Floor(PropStage.Site, 60);
-        crate = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/MovingBox")!.Build(new Vector3(PropStage.Site, 11)).Get<MovingBox>()!;
-        stage.Put(PropStage.Site - new Vector2(4, 0));
+        FieldStage.Floor(FieldStage.Site, 60);
+        crate = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/MovingBox")!.Build(new Vector3(FieldStage.Site, 11)).Get<MovingBox>()!;
+        stage.Put(FieldStage.Site - new Vector2(4, 0));
     }
 
     private Vector2 Gap => crate.Node.Place - stage.Hero.Node.Place;
@@ -20,19 +20,19 @@ public sealed class CrateTests : IDisposable
     [Fact]
     public void It_goes_with_him_until_something_stands_in_the_way()
     {
-        PropStage.Box(PropStage.Site + new Vector2(14, 3), new Vector2(2, 6), Layers.Ground);
+        FieldStage.Box(FieldStage.Site + new Vector2(14, 3), new Vector2(2, 6), Layers.Ground);
         Take();
         Assert.Equal(2.5f, Gap.X, 0.01f);
 
         Push(JoyStickDirection.Right, 0.6f);
-        Assert.InRange(crate.Node.Place.X - PropStage.Site.X, 2, 4);
+        Assert.InRange(crate.Node.Place.X - FieldStage.Site.X, 2, 4);
         Assert.Equal(2.5f, Gap.X, 0.2f);
         Push(JoyStickDirection.Right, 3);
-        Assert.InRange(crate.Node.Place.X - PropStage.Site.X, 5.5f, 7);
+        Assert.InRange(crate.Node.Place.X - FieldStage.Site.X, 5.5f, 7);
 
         Push(JoyStickDirection.Left, 1);
         Assert.False(crate.isPushing);
-        Assert.InRange(crate.Node.Place.X - PropStage.Site.X, 0.5f, 3);
+        Assert.InRange(crate.Node.Place.X - FieldStage.Site.X, 0.5f, 3);
 
         crate.HandleButtonClick(null);
         var left = crate.Node.Place;
@@ -43,13 +43,13 @@ public sealed class CrateTests : IDisposable
     [Fact]
     public void Over_an_edge_it_falls_and_lands_below()
     {
-        PropStage.Floor(PropStage.Site + new Vector2(45, -30), 40);
+        FieldStage.Floor(FieldStage.Site + new Vector2(45, -30), 40);
         Take();
         for (var i = 0; i < 80 && crate.playerHoldingBox; i++)
             Push(JoyStickDirection.Right, 0.1f);
         stage.Wait(1);
-        Assert.Equal(PropStage.Site.Y - 30, crate.Node.Place.Y, 0.01f);
-        Assert.Equal((false, false, PropStage.Site.Y), (crate.playerHoldingBox, stage.Hero.playerHoldingBox, MathF.Round(stage.Hero.Node.Place.Y)));
+        Assert.Equal(FieldStage.Site.Y - 30, crate.Node.Place.Y, 0.01f);
+        Assert.Equal((false, false, FieldStage.Site.Y), (crate.playerHoldingBox, stage.Hero.playerHoldingBox, MathF.Round(stage.Hero.Node.Place.Y)));
         Assert.False(crate.Node.Get<BoxCollider>()!.Trigger);
     }
 
@@ -58,10 +58,10 @@ public sealed class CrateTests : IDisposable
     {
         Take();
         Push(JoyStickDirection.Left, 8);
-        Assert.InRange(stage.Hero.Node.Place.X, PropStage.Site.X - 30, PropStage.Site.X - 25);
+        Assert.InRange(stage.Hero.Node.Place.X, FieldStage.Site.X - 30, FieldStage.Site.X - 25);
         Push(JoyStickDirection.Right, 1);
         Assert.True(crate.canMove);
-        Assert.True(crate.Node.Place.X > PropStage.Site.X - 24);
+        Assert.True(crate.Node.Place.X > FieldStage.Site.X - 24);
     }
 
     [Fact]
@@ -89,5 +89,5 @@ public sealed class CrateTests : IDisposable
         Assert.True(stage.Hero.isInBoxMovingMode);
     }
 
-    private void Push(JoyStickDirection way, float seconds) => stage.Push(way, seconds, crate.OnMoving);
+    private void Push(JoyStickDirection way, float seconds) => stage.PushStick(way, seconds);
 }

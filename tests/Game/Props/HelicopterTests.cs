@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 /// <summary>The helicopter over the ridge.</summary>
 public sealed class HelicopterTests : IDisposable
 {
-    private readonly PropStage stage = new("Level8", 8);
+    private readonly FieldStage stage = new("Level8", 8);
 
     public void Dispose() => stage.Dispose();
 
@@ -25,7 +25,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.True(helicopter.gunFire!.Active);
 
         // A roof over his head
-        PropStage.Floor(stage.Hero.Node.Place + new Vector2(0, 20), 80);
+        FieldStage.Floor(stage.Hero.Node.Place + new Vector2(0, 20), 80);
         stage.Wait(0.1f);
         Assert.False(helicopter.gunFire.Active);
 

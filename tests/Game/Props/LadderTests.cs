@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 /// <summary>The ladder of the cells: from the corridor through the hatch to the guard post.</summary>
 public sealed class LadderTests : IDisposable
 {
-    private readonly PropStage stage = new();
+    private readonly FieldStage stage = new("Level1", 1);
     private readonly LadderStop foot, top;
 
     public LadderTests()

@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 /// <summary>Lifts and stairs of the second level.</summary>
 public sealed class LiftTests : IDisposable
 {
-    private readonly PropStage stage = new("Level2", 2);
+    private readonly FieldStage stage = new("Level2", 2);
 
     private PlayerControl Hero => stage.Hero;
 

@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 /// <summary>Ducts, air columns and platforms, built far from the level.</summary>
 public sealed class PassageTests : IDisposable
 {
-    private readonly PropStage stage = new();
+    private readonly FieldStage stage = new("Level1", 1);
 
     private PlayerControl Hero => stage.Hero;
 
@@ -18,39 +18,39 @@ public sealed class PassageTests : IDisposable
     [InlineData(24, -4, JoyStickDirection.Left, false)]
     public void A_duct_is_entered_at_its_mouths_from_the_floor_before_them(float x, float floor, JoyStickDirection way, bool enters)
     {
-        PropStage.Floor(PropStage.Site + new Vector2(0, floor), 100);
-        var zone = PropStage.Box(PropStage.Site, new Vector2(30, 8), Layers.Trigger);
+        FieldStage.Floor(FieldStage.Site + new Vector2(0, floor), 100);
+        var zone = FieldStage.Box(FieldStage.Site, new Vector2(30, 8), Layers.Trigger);
         (zone.Trigger, zone.Offset) = (true, new Vector2(5, 4));
         var duct = zone.Node.Add<Airvent>();
-        (duct.clingPosL, duct.endPosL) = (PropStage.Site - new Vector2(1, 0), PropStage.Site + new Vector2(2, 3));
-        (duct.clingPosR, duct.endPosR) = (PropStage.Site + new Vector2(21, 0), PropStage.Site + new Vector2(18, 3));
-        stage.Put(PropStage.Site + new Vector2(x, floor));
-        stage.Push(way, 0.3f);
+        (duct.clingPosL, duct.endPosL) = (FieldStage.Site - new Vector2(1, 0), FieldStage.Site + new Vector2(2, 3));
+        (duct.clingPosR, duct.endPosR) = (FieldStage.Site + new Vector2(21, 0), FieldStage.Site + new Vector2(18, 3));
+        stage.Put(FieldStage.Site + new Vector2(x, floor));
+        stage.PushStick(way, 0.3f);
         Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
     }
 
     [Fact]
     public void An_air_column_carries_him_to_its_top()
     {
-        var zone = PropStage.Box(PropStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        var zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
         zone.Node.Add<AirBlowers>().maxForce = 24;
-        stage.Put(PropStage.Site + new Vector2(0, 5));
+        stage.Put(FieldStage.Site + new Vector2(0, 5));
         Assert.True(Hero.inAirBlowerRoom);
         var highest = 0f;
         for (var i = 0; i < 100; i++)
         {
             stage.Wait(0.02f);
-            highest = MathF.Max(highest, Hero.Node.Place.Y - PropStage.Site.Y);
+            highest = MathF.Max(highest, Hero.Node.Place.Y - FieldStage.Site.Y);
         }
         Assert.InRange(highest, 36, 50);
-        stage.Put(PropStage.Site + new Vector2(100, 0));
+        stage.Put(FieldStage.Site + new Vector2(100, 0));
         Assert.False(Hero.inAirBlowerRoom);
     }
 
     [Fact]
     public void A_platform_waits_for_its_computer_and_takes_him_along()
     {
-        using var other = new PropStage("Level7_2", 7);
+        using var other = new FieldStage("Level7_2", 7);
         var relay = other.World.FindAll<MovingPlatformAnimationEventDIspatcher>().Single(relay => relay.Node.Name == "lift3");
         var (hero, floor) = (other.Hero, relay.platform!.platform!);
         var start = floor.Place;
@@ -92,7 +92,7 @@ public sealed class PassageTests : IDisposable
     [Fact]
     public void A_platform_never_comes_down_on_him()
     {
-        using var other = new PropStage("Level7_2", 7);
+        using var other = new FieldStage("Level7_2", 7);
         var floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
@@ -101,7 +101,7 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(10, other.Hero.Node.Place.Y, 0.1f);
         Assert.InRange(floor.Place.Y, 20, 26);
 
-        other.Push(JoyStickDirection.Left, 1);
+        other.PushStick(JoyStickDirection.Left, 1);
         for (var i = 0; i < 20 && floor.Place.Y > 10.1f; i++)
             other.Wait(0.1f);
         Assert.Equal(10, floor.Place.Y, 0.1f);

@@ -6,7 +6,7 @@ public sealed class TrapTests
     [Fact]
     public void One_beam_of_a_row_is_dark_and_the_next_one_two_seconds_later()
     {
-        using var stage = new PropStage("Level7_2", 7);
+        using var stage = new FieldStage("Level7_2", 7);
         var row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
         for (var dark = row.offLaserBeamIndex; dark < 5; dark++)
         {
@@ -28,7 +28,7 @@ public sealed class TrapTests
     [Fact]
     public void The_hammer_comes_down_for_who_steps_on_the_plate()
     {
-        using var stage = new PropStage("Level7_1", 7);
+        using var stage = new FieldStage("Level7_1", 7);
         var hammer = stage.World.FindAll<HammerTrap>().Single(static hammer => hammer.Node.Name == "press1");
         stage.Wait(1);
         var height = hammer.Node.Place.Y;
@@ -49,7 +49,7 @@ public sealed class TrapTests
     [Fact]
     public void A_dash_carries_him_over_spikes()
     {
-        using var stage = new PropStage("Level9", 9);
+        using var stage = new FieldStage("Level9", 9);
         stage.Put(new Vector2(270, 100));
         stage.Hero.StartDash(new Vector2(1, 0), new Vector2(300, 100));
         stage.Wait(1);

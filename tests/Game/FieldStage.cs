@@ -42,9 +42,9 @@ internal sealed class FieldStage : IDisposable
 
     /// <summary>A floor 2 thick.</summary>
     /// <param name="top">The middle of its upper side.</param>
-    public static void Floor(Vector2 top, float width) => Block(top - new Vector2(0, 1), new(width, 2));
+    public static BoxCollider Floor(Vector2 top, float width) => Block(top - new Vector2(0, 1), new(width, 2));
 
-    public static void Block(Vector2 centre, Vector2 size) => Box(centre, size, Layers.Ground);
+    public static BoxCollider Block(Vector2 centre, Vector2 size) => Box(centre, size, Layers.Ground);
 
     public static BoxCollider Box(Vector2 centre, Vector2 size, Layer layer)
     {

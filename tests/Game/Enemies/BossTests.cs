@@ -112,4 +112,16 @@ public sealed class BossTests : IDisposable
         stage.Wait(0.1f);
         Assert.Equal(leaps ? "MeleeJump" : "BulletImpact", boss.animator.State);
     }
+
+    [Fact]
+    public void When_he_has_collected_himself_he_is_at_the_hero_again()
+    {
+        stage.Hero.weaponType = WeaponType.AutomaticRiffle;
+        stage.Hero.isActive = true;
+        boss.AlertCurrentEnemy(false);
+        boss.playerDetected = boss.isPlayerVisible = true;
+        float from = boss.Node.Position.X;
+        stage.Wait(1.5f);
+        Assert.InRange(boss.Node.Position.X, stage.Hero.Node.Position.X, from - 20);
+    }
 }

@@ -71,10 +71,10 @@ public sealed class PassageTests : IDisposable
     [Fact]
     public void A_pontoon_bobs_with_him_until_he_steps_off()
     {
-        var pontoon = PropStage.Floor(PropStage.Site, 20).Node;
+        var pontoon = FieldStage.Floor(FieldStage.Site, 20).Node;
         pontoon.Add<Body>().Kind = BodyKind.Kinematic;
         var bob = pontoon.Add<FloatingBase>();
-        stage.Put(PropStage.Site + new Vector2(0, 3));
+        stage.Put(FieldStage.Site + new Vector2(0, 3));
         float lowest = float.MaxValue, highest = float.MinValue;
         for (var i = 0; i < 70; i++)
         {
@@ -85,7 +85,7 @@ public sealed class PassageTests : IDisposable
         }
         Assert.InRange(highest - lowest, 7, 8.5f);
         Assert.True(bob.hasPlayer);
-        stage.Put(PropStage.Site + new Vector2(40, 20));
+        stage.Put(FieldStage.Site + new Vector2(40, 20));
         Assert.Equal((false, Hero.HeroParent), (bob.hasPlayer, Hero.Node.Parent));
     }
 

@@ -11,14 +11,14 @@ public sealed class SafeTests : IDisposable
     [Fact]
     public void What_he_finds_is_noted_once_though_he_walks_over_it_twice()
     {
-        var zone = PropStage.Box(PropStage.Site, new Vector2(4), Layers.Trigger);
+        var zone = FieldStage.Box(FieldStage.Site, new Vector2(4), Layers.Trigger);
         zone.Trigger = true;
         var found = zone.Node.Add<CollectibleObject>();
         found.collectibleType = CollectibleType.C7;
         for (var i = 0; i < 2; i++)
         {
-            stage.Walk(PropStage.Site);
-            stage.Walk(PropStage.Site + new Vector2(40, 0));
+            stage.Walk(FieldStage.Site);
+            stage.Walk(FieldStage.Site + new Vector2(40, 0));
         }
         stage.Wait(1.5f);
         Assert.Equal((true, "C7"), (found.Gone, GameManager.Instance.owDataHolder.GetLevel(stage.Player.currentLevel)!.collectiblesCollected));

@@ -102,12 +102,12 @@ public sealed class DashTests
     [Fact]
     public void At_the_end_of_a_rope_who_pushes_on_steps_off()
     {
-        using var stage = new LeapStage();
+        using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         hero.Do(new OnRope(hero));
         stage.Wait(1);
         hero.Node.Place += new Vector2(0, 14);
-        LeapStage.Block(LeapStage.Start + new Vector2(16, 18), new(2, 12));
+        FieldStage.Block(FieldStage.Site + new Vector2(16, 18), new(2, 12));
         stage.PushStick(JoyStickDirection.Right, 0.6f);
         Assert.IsType<OnRope>(hero.deed);
         stage.PushStick(JoyStickDirection.Right, 1.4f);

@@ -1,12 +1,19 @@
 namespace Velbrand;
 
-/// <summary>The short way to an effect that sounds once. <see cref="SoundManager"/> also knows loops, music and other sources.</summary>
+/// <summary>The short way to an effect that sounds once. <see cref="SoundManager"/> also knows loops and music.</summary>
 internal static class Sound
 {
     /// <summary>So that what is heard often does not sound alike.</summary>
-    public static float AnyPitch => 0.85f + 0.3f * World.Current.Random.NextSingle();
+    public static float AnyPitch => PitchWithin(0.15f);
+
+    /// <param name="spread">How far it may be from the usual pitch, 1.</param>
+    public static float PitchWithin(float spread) => 1 - spread + 2 * spread * World.Current.Random.NextSingle();
 
     /// <param name="delay">Seconds.</param>
     public static void Play(string name, float pitch = 1, float volume = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, cacheClip: false, isLoop: false, pitch, volume, uniqueLoop: false);
+
+    /// <summary>Out of somebody's mouth or gun: it ends what was heard from there.</summary>
+    public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
+        SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
 }

@@ -47,7 +47,7 @@ public sealed partial class SecurityRoom
                 point.Later(LightDelay, point.showLockIndicatorChangeEffect);
         }
         if (OnHackCompleted is null)
-            Sounds.PlaySound(AudioSources.Instance.sfxAudio, "sfx_tap_computer", false, false, 1, 0.5f, false);
+            Sound.Play("sfx_tap_computer", volume: 0.5f);
         else
             // One sees it work, and then go out.
             Later(LightDelay, () => ShutDown(shown));

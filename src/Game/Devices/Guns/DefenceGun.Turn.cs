@@ -122,7 +122,7 @@ public abstract partial class DefenceGun
     private void Shoot(bool isPlayer)
     {
         gunSmokeAnim?.Fire(Kind + "Fire");
-        SoundManager.Instance.PlaySound(voice, "sfx_turret_shoot", false, false, 1, 1, false);
+        Sound.Play(voice, "sfx_turret_shoot");
         isShooting = true;
         StartRoutine(Burst(isPlayer));
     }

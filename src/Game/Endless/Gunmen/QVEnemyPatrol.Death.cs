@@ -121,6 +121,5 @@ public sealed partial class QVEnemyPatrol
         isBurning = false;
     }
 
-    private static void Play(string clip, float spread) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false,
-        1 + spread * (2 * World.Current.Random.NextSingle() - 1), 1, false);
+    private static void Play(string clip, float spread) => Sound.Play(clip, Sound.PitchWithin(spread));
 }

@@ -57,7 +57,7 @@ public sealed partial class QVPlayerControl
         IsInAirVent = false;
         animator.Set("JumpEndState", 0);
         animator.Fire("JumpEnd");
-        Play(physicalAudio, "sfx_hero_land", 1);
+        Sound.Play(physicalAudio, "sfx_hero_land", 1);
         rigidBody.Velocity = Vector2.Zero;
         maxSpeed = UsualSpeed;
         isStretching = inJumpEndAnim = true;
@@ -108,7 +108,7 @@ public sealed partial class QVPlayerControl
         (rigidBody.Kind, rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
         animator.Fire("BoxJumping");
         yield return soundDelay;
-        Play(physicalAudio, "sfx_hero_climb", RandomPitch(0.15f));
+        Sound.Play(physicalAudio, "sfx_hero_climb", Sound.AnyPitch);
         yield return OverEdge.PullUp - soundDelay;
         if (isDead)
         {

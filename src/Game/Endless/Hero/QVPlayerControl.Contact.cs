@@ -50,7 +50,7 @@ public sealed partial class QVPlayerControl
         animator.Reset("BulletImpact");
         animator.Reset("GoToIdle");
         animator.Fire("FallDown");
-        Play(physicalAudio, "sfx_body_hit_floor", RandomPitch(0.15f));
+        Sound.Play(physicalAudio, "sfx_body_hit_floor", Sound.AnyPitch);
         fallDown = true;
         CheckAndDie(new(damage) { ThrowsBack = true });
     }

@@ -18,7 +18,7 @@ public sealed partial class QVPlayerControl
         ResetAnimationTriggers();
         animator.Set("JumpVelocity", 0);
         isDashing = enemyHitAnimationOnlyOnce = true;
-        Sound.Play("sfx_herodash", RandomPitch(0.15f));
+        Sound.Play("sfx_herodash", Sound.AnyPitch);
         Mission?.enemyController.DisableStealthKillStabButton();
         (jumpFinalPosition, jumpStartPosition, JumpStartPosition) = (finalJumpPosition, Node.Place, Node.Position);
         if (Clips?.Dash is { } dash)

@@ -36,9 +36,9 @@ public sealed partial class QVPlayerControl
             SetBulletImapct();
         UpdateHealth(false);
         if (isBurn)
-            Play(vocalAudio, "sfx_hero_onfire", RandomPitch(0.15f));
+            Sound.Play(vocalAudio, "sfx_hero_onfire", Sound.AnyPitch);
         else if (!chemicalBarrelDamage)
-            Play(vocalAudio, "sfx_hero_take_hit", RandomPitch(0.15f));
+            Sound.Play(vocalAudio, "sfx_hero_take_hit", Sound.AnyPitch);
     }
 
     /// <summary>True while he lives. Armour takes what it can, but not of gas, fire and falls.</summary>
@@ -106,7 +106,7 @@ public sealed partial class QVPlayerControl
 
     public void ShowHealthAnimation()
     {
-        Play(vocalAudio, "sfx_collect_medical", 1);
+        Sound.Play(vocalAudio, "sfx_collect_medical", 1);
         HealthGlow.Over(Node);
         AnalyticsManager.FireAnalyticsEvent("player_health", null);
     }
@@ -147,7 +147,7 @@ public sealed partial class QVPlayerControl
         World.Time.Scale = 1;
         OnDied?.Invoke();
         if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
-            Play(vocalAudio, "sfx_spike_death", RandomPitch(0.15f));
+            Sound.Play(vocalAudio, "sfx_spike_death", Sound.AnyPitch);
         AnalyticsManager.FireAnalyticsEvent("player_death", null);
         Mission?.LevelFailed();
     }

@@ -61,7 +61,7 @@ public sealed partial class QVPlayerControl
         jumpVector = Boosted(direction, direction.Y < low ? lowBoost : Boost);
         jumpFinalPosition = finalJumpPosition;
         (jumpStartPosition, JumpStartPosition) = (Node.Place, Node.Position);
-        Play(physicalAudio, "sfx_hero_jump", 1);
+        Sound.Play(physicalAudio, "sfx_hero_jump");
     }
 
     public void UpdateJump()

@@ -75,7 +75,7 @@ public sealed partial class QVPlayerControl
             return;
         rigidBody.Velocity = Vector2.Zero;
         inJumpEndAnim = true;
-        Play(physicalAudio, "sfx_hero_land", 1);
+        Sound.Play(physicalAudio, "sfx_hero_land");
         animator.Set("JumpVelocity", 0);
         animator.Fire("HangToLanding");
     }

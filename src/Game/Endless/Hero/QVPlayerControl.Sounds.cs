@@ -7,11 +7,6 @@ public sealed partial class QVPlayerControl
 
     public string footsteps = "sfx_footsteps_loop_hard";
 
-    private float RandomPitch(float spread) => 1 + spread * (2 * World.Random.NextSingle() - 1);
-
-    private static void Play(SoundSource? source, string name, float pitch) =>
-        SoundManager.Instance.PlaySound(source, name, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
-
     private void SetupAudioSources()
     {
         physicalAudio = Node.GetOrAdd<SoundSource>();
@@ -25,7 +20,7 @@ public sealed partial class QVPlayerControl
         const float walks = 1;
         bool isWalking = isGrounded && !IsJumping && MathF.Abs(velocity.X) >= walks;
         if (isWalking && physicalAudio is { IsPlaying: false })
-            Play(physicalAudio, inAirVent ? "sfx_footsteps_tunnel_loop" : footsteps, RandomPitch(0.1f));
+            Sound.Play(physicalAudio, inAirVent ? "sfx_footsteps_tunnel_loop" : footsteps, Sound.PitchWithin(0.1f));
         else if (!isWalking && physicalAudio is { IsPlaying: true, Clip.Name: var clip } && (clip == footsteps || clip == "sfx_footsteps_tunnel_loop"))
             SoundManager.Instance.Stop(physicalAudio);
     }

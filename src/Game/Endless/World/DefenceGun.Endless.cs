@@ -34,7 +34,7 @@ public abstract partial class DefenceGun
         if (isDead || Mission?.qvPlayerController is not { isDead: false, IsJumping: false, IsInLift: false })
             return;
         gunSmokeAnim?.Fire(Kind + "Fire");
-        SoundManager.Instance.PlaySound(voice, "sfx_turret_shoot", false, false, 1, 1, false);
+        Sound.Play(voice, "sfx_turret_shoot");
         if (gunWeapon is { } weapon)
         {
             weapon.enemyGunPosition = Muzzle?.Position ?? Node.Position;

@@ -144,7 +144,7 @@ public sealed partial class EnemyPatrol
 
     private void KickAsBoss(PlayerControl hero)
     {
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_attack_swing", false, false, Sound.AnyPitch, 1, false);
+        Sound.Play(vantrelPhysicalSource, "sfx_vantrel_attack_swing", Sound.AnyPitch);
         Cry("sfx_vantrel_attack_hit");
         Cry(enemyBehaviour.GetVantrelAttackSound());
         animator.On = true;

@@ -29,7 +29,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         enemyBehaviour.DisableStatusForButtons(null);
         TargetHeroCharcter();
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_block", false, false, Sound.AnyPitch, 1, false);
+        Sound.Play(vantrelPhysicalSource, "sfx_vantrel_block", Sound.AnyPitch);
         Cry("sfx_vantrel_block_voice");
         ShowBlocked();
         animator.Fire("BlockBullet");

@@ -18,8 +18,7 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveAllTimers(Node);
         DestoryTrajectoryPath();
         rigidBody.Frozen = Axes.Rotation;
-        SoundManager.Instance.PlaySound(vantrelPhysicalSource, "sfx_vantrel_dash", cacheClip: false, isLoop: false,
-            float.Lerp(0.85f, 1.15f, World.Current.Random.NextSingle()), volume: 1, uniqueLoop: false);
+        Sound.Play(vantrelPhysicalSource, "sfx_vantrel_dash", Sound.AnyPitch);
 
         float level = isOnStairCases && player is { OnInclinedPath: true } ? 5 : 2;
         if (MathF.Abs(Node.Position.Y - playerPrevPosition.Y) < level)

@@ -151,8 +151,7 @@ public sealed partial class NarrativeEnemyBehaviour : Component
             animator.Fire(state == AnimationState.Whistle ? "Whistling" : Enum.GetName(state)!);
     }
 
-    private void Play(SoundSource? source, string sound) =>
-        SoundManager.Instance.PlaySound(source, sound, cacheClip: false, isLoop: false, Sound.AnyPitch, 1, uniqueLoop: false);
+    private static void Play(SoundSource? source, string sound) => Sound.Play(source, sound, Sound.AnyPitch);
 
     private static void Cry(string sound) => Sound.Play(sound, Sound.AnyPitch);
 }

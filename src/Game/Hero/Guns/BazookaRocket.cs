@@ -94,7 +94,7 @@ public sealed class BazookaRocket : Explosive
         explosion?.Active = true;
         body.Frozen = Axes.All;
         body.Velocity = Vector2.Zero;
-        PlayBang("sfx_bazooka_explosion", 0);
+        Sound.Play("sfx_bazooka_explosion", Sound.PitchWithin(0));
         Shake();
         Node.Destroy(1);
     }

@@ -54,6 +54,8 @@ public sealed partial class PlayerControl
         animator.Set("SneakWalkState", CanShowHandAction(Constants.KNIFE) ? 1 : 0);
     }
 
+    private static void StopSneakMusic() => SoundManager.Instance.Stop(AudioSources.Instance.music[1]);
+
     /// <summary>A living guard before the next wall.</summary>
     private EnemyPatrol? GuardAhead(float direction)
     {

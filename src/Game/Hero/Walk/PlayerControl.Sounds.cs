@@ -10,12 +10,11 @@ public sealed partial class PlayerControl
 
     private bool stepsSoundPlaying;
 
-    private void Cry(string name) => Play(vocalAudio, name, RandomPitch(0.15f));
+    internal void PlayBodySound(string name) => Sound.Play(physicalAudio, name);
 
-    private float RandomPitch(float spread) => 1 + spread * (2 * World.Random.NextSingle() - 1);
+    internal void PlayClimbSound(float delay) => Sound.Play(physicalAudio, "sfx_hero_climb", Sound.AnyPitch, delay);
 
-    private static void Play(SoundSource? source, string name, float pitch) =>
-        SoundManager.Instance.PlaySound(source, name, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+    private void Cry(string name) => Sound.Play(vocalAudio, name, Sound.AnyPitch);
 
     private void SetupAudioSources()
     {
@@ -46,7 +45,7 @@ public sealed partial class PlayerControl
         if (speed != Vector2.Zero && physicalAudio is { IsPlaying: false } && StepsNow() is { } steps)
         {
             stepsSoundPlaying = true;
-            Play(physicalAudio, steps, RandomPitch(0.1f));
+            Sound.Play(physicalAudio, steps, Sound.PitchWithin(0.1f));
         }
     }
 

@@ -137,7 +137,7 @@ public sealed partial class MainDriver
             Session.userInfo?.firstLaunch = false;
             return !isFirst;
         }
-        sounds.PlaySound(AudioSources.Instance.sfxAudio, film, cacheClip: false, isLoop: false, pitch: 1, volume: 1, uniqueLoop: false);
+        Sound.Play(film);
         sounds.Pause(Music(0));
         sounds.Stop(Music(1));
         if (Session.gameSession is not { } session || session.cutSceneCodes.Contains(film))

@@ -39,7 +39,7 @@ public sealed class ChemicalBarrel : BarrelGroup, IShootable
         barrel.Show(isWhole: false);
         ShowFireball(barrel, "Prefabs/Effects/ExplosionChemical");
         Shake();
-        PlayBang("sfx_chemical_explosion");
+        Sound.Play("sfx_chemical_explosion", Sound.AnyPitch);
         SetPlayerNearBarrel(false);
     }
 }

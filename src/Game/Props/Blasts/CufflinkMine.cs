@@ -159,7 +159,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
         leftRange?.Node.Active = false;
         rightRange?.Node.Active = false;
         Node.Get<AudioAttenuation>()?.On = false;
-        PlayBang("sfx_grenade_explosion", spread);
+        Sound.Play("sfx_grenade_explosion", Sound.PitchWithin(spread));
         isMineExploded = true;
         SetOffOthers();
     }

@@ -127,9 +127,6 @@ public abstract partial class Explosive : Component, IExplosive
 
     protected static void Shake() => Mission.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
 
-    protected void PlayBang(string clip, float spread = 0.15f) => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, clip, false, false,
-        1 + spread * (2 * World.Random.NextSingle() - 1), 1, false);
-
     /// <summary>The room in which a place lies.</summary>
     protected BoxCollider? RoomAt(Vector2 place) =>
         World.Physics.Find(Probe.Point(place), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;

@@ -77,7 +77,7 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
         if (roomSizeCollider is { } room)
             Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
         Shake();
-        PlayBang("sfx_barrel_explosion");
+        Sound.Play("sfx_barrel_explosion", Sound.AnyPitch);
         SetPlayerNearBarrel(false);
     }
 }

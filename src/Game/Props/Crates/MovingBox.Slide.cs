@@ -124,7 +124,7 @@ public sealed partial class MovingBox
         Node.Angle = 0;
         EnableCollider();
         fallingKillTrigger?.Active = false;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_box_drop", true, false, 0.9f + 0.2f * World.Current.Random.NextSingle(), 1, false);
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_box_drop", true, false, Sound.PitchWithin(0.1f), 1, false);
         if (roomSizeCollider is { } room)
             Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, true);
     }

@@ -11,10 +11,14 @@ public sealed partial class EnemyAttackBehaviour : Component
     public bool playerKill = true;
     /// <summary>An invisible wall that goes with the boss.</summary>
     public BoxCollider? inivisbleGlassCollider;
-    public bool deadAtBalconyEdge, turretDeathLeftSide, turretDeath, shootPropHit, wallStealth;
+    public bool deadAtBalconyEdge, turretDeathLeftSide, turretDeath;
     public Node? treasureSafeAnimation;
-    /// <summary>Where the icons float, and where above his awareness gauge.</summary>
-    public Vector3 weaponIconPosition, topIconPosition;
+    /// <summary>Where the icons float.</summary>
+    public Vector3 weaponIconPosition;
+
+    private bool shootPropHit, wallStealth;
+    /// <summary>Where they float above his awareness gauge.</summary>
+    private Vector3 topIconPosition;
 
     public event Action? OnDeathAction;
 

@@ -14,11 +14,9 @@ public sealed partial class EnemyPatrol
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
     /// <summary>His body has been found.</summary>
     public bool isSeenByEnemy;
-    public bool alertedFromDeadBody, alertFromMovingCrate;
-    public bool inForceSusipiciousMode, surprisedAnimationPlaying;
+    public bool inForceSusipiciousMode;
     public bool forceWalkCompleted = true;
-    public bool forceMove, crossedForcePos, validAngleSearchWalk, targetInForceState;
-    public Vector3 forceMoveEndPos;
+    public bool forceMove;
     /// <summary>He stands when nothing is wrong.</summary>
     public bool idleByDefault;
     public bool isEnemyPaused;
@@ -26,31 +24,23 @@ public sealed partial class EnemyPatrol
     public float speed;
     public float minRandomTimer, maxRandomTimer;
     public int minRandomNumber, maxRandomNumber;
-    public int randNumber;
-    public float randTimer;
     public bool isOnStairCases;
     /// <summary>His timers wait while he is switched off.</summary>
     public bool pauseTimers;
-    public bool dialogueTriggered;
 
     // Turns, shots and blows
-    /// <summary>His last shot has alarmed nobody yet.</summary>
-    public bool isBulletShooted;
     public bool handsAnimating, inAttack, inCombatMode;
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
     public float shootAngle;
-    public bool missTarget;
-    public float targetMissDuration;
     public bool targetedToBarrel;
     public Node? targetBarrel;
     public bool attackedByGun, bulletHit, barrelExploded;
-    public bool thessinHandAttack;
-    public Vector3 wristPosition, playerPosition;
+    public Vector3 playerPosition;
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
     /// <summary>0 none, 1 stab on the ground, 2 stealth kill.</summary>
     public int stabIndex;
-    public bool enemykickedPlayer, kickedByPlayer, isMeleeKick, inHandMeeleAttack;
+    public bool enemykickedPlayer, isMeleeKick, inHandMeeleAttack;
     /// <summary>False while his own kick runs.</summary>
     public bool kickingAnimationFinished = true;
     public Vector3 cameraStartPosition;
@@ -63,10 +53,10 @@ public sealed partial class EnemyPatrol
     public bool enemyFallDown;
     public int enemyFalldownTurns;
     public bool falldownCompleted = true;
-    public bool fallAnimTransition, isFalldownFromStab, fallingLeftSide, wallHit, isDoorHit;
+    public bool isFalldownFromStab, isDoorHit;
     /// <summary>0 on his back, 1 on his face.</summary>
     public float fallDownDirection;
-    public Vector3 falldownPosition, positionForFall;
+    public Vector3 falldownPosition;
     /// <summary>He falls through the air.</summary>
     public bool canFallFromBalcony;
     public bool fallWithDelay, deathFallLeftSide, inMovingPlatform;
@@ -75,22 +65,19 @@ public sealed partial class EnemyPatrol
     public bool isDeathSequenceStarted, deadFromGoundStab, rewardsCollected, isEnemyRevived;
     /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
-    public bool isCollapsed, posionDartHit, fallingFromMidAirDamage;
+    public bool isCollapsed;
     public float timeElapsed, timeDelta;
     public bool isBurning;
-    public Tween? enemyTween, dartTimerTween;
 
     // Lured by a mine
-    public bool isCufflinkMineExploded, isDogNearCufflineMine, isCufflinkMineFalldown, isMovingTowardscufflinkMine;
-    public Vector3 cufflingMinePosition;
+    public bool isCufflinkMineExploded, isCufflinkMineFalldown, isMovingTowardscufflinkMine;
 
     // The boss
-    public bool vantrelJumpingAway, vantrelSpawned, vantrelEnteredCombat;
-    public bool isJumping, isDashing, dashToMidair, midAirAttack, attackedZuvekInMidAirShoot, isGrounded;
+    public bool vantrelJumpingAway, vantrelSpawned;
+    public bool isJumping, isDashing, dashToMidair, midAirAttack, isGrounded;
     /// <summary>He hangs in mid-air.</summary>
     public bool isPaused;
     /// <summary>Where his next jump goes.</summary>
     public Vector3 playerPrevPosition;
     public float previousDashDist;
-    public Vector2 vantrelColliderOffset;
 }

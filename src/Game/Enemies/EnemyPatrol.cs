@@ -69,10 +69,10 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     /// <summary>He came through a door and is still on his way in.</summary>
     public bool spawnEnemyWalking;
 
-    // Where and how he began, for the checkpoint
-    public Vector3 levelStartPosition;
-    public float initialXScale;
-
     /// <summary>The body's box, as of the last physics step.</summary>
     public Box bounds;
+
+    // Where and how he began, for the checkpoint
+    private Vector3 levelStartPosition;
+    private float initialXScale;
 }

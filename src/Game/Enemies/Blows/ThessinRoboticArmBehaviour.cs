@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The wrist of the robotic arm. One punch hits once; who is in the air when it comes is not hit by it.</summary>
 public sealed class ThessinRoboticArmBehaviour : Component
 {
-    public bool hitCompleted;
+    private bool hitCompleted;
 
     public override void TouchBegan(in Contact contact)
     {

@@ -14,24 +14,25 @@ public sealed partial class EnemyController : Component
     public List<WallTurret> wallTurretsList = [];
     public List<ShootableProp> shootableProps = [];
     public List<ExplosiveBarrel> explosiveBarrels = [];
-    /// <summary>The mission is won when all guards are dead.</summary>
-    public bool levelFinishedWithPlayerDeath;
     /// <summary>Guards who were dead already when the mission was resumed.</summary>
     public List<int> deadEnemyIndicesForResume = [];
     /// <summary>The parent of all characters.</summary>
     public Node? levelAssets;
     /// <summary>Spawned guards are heavy ones.</summary>
     public bool genarateHadrik;
-    public bool searchModeTimerStarted;
     /// <summary>Seconds left of the search.</summary>
     public float searchModeTimer;
     public int stabStepShownCount;
     /// <summary>Where the camera returns to after the boss's entrance.</summary>
     public Vector3 cameraPosition;
     public BoxCollider? inivisbleGlassCollier;
-    /// <summary>Guards far from the camera sleep.</summary>
-    public bool canDistanceCheckActive = true;
     public List<EnemyPatrol> level2TutorialEnemies = [];
+
+    /// <summary>The mission is won when all guards are dead.</summary>
+    private bool levelFinishedWithPlayerDeath;
+    private bool searchModeTimerStarted;
+    /// <summary>Guards far from the camera sleep.</summary>
+    private bool canDistanceCheckActive = true;
 
     /// <summary>Whose turn it is.</summary>
     public FightTurn Turn => field ??= new(this);

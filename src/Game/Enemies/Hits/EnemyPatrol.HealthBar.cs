@@ -8,10 +8,10 @@ public sealed partial class EnemyPatrol
 
     private static readonly Colour low = new(0.9f, 0.15f, 0.12f), usual = new(1, 0.82f, 0.15f);
 
-    /// <summary>Length of the bar for one life.</summary>
-    public float healthOffset;
     public Vector3 healthBarPosition;
 
+    /// <summary>Length of the bar for one life.</summary>
+    private float healthOffset;
     private bool isBarDivided;
 
     public Routine? damageBarFade => Loss?.Shrinking;

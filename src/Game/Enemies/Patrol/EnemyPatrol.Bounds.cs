@@ -11,10 +11,13 @@ public sealed partial class EnemyPatrol
     public Vector3 leftPatrolEndPosition, rightPatrolEndPosition;
     /// <summary>The stretch that he searches.</summary>
     public Vector3 patrolLeftEndPosition, patrolRightEndPosition;
-    public float roomWidth, totalPatrolDistance, initialYPosition;
-    public bool isEnemyOnInclinedPath, outsideBuilding;
+    public float roomWidth;
+    public bool outsideBuilding;
     /// <summary>Degrees of the stairs under him.</summary>
     public float groundElevation;
+
+    private float totalPatrolDistance, initialYPosition;
+    private bool isEnemyOnInclinedPath;
 
     /// <summary>Finds his ends, his room and his doors. Once: to do it again, set both ends to zero.</summary>
     /// <param name="yPos">0 on a floor, else the height at the top of the stairs that he is on.</param>

@@ -5,10 +5,11 @@ public sealed partial class EnemyPatrol
 {
     private const float WallMargin = 2;
 
-    /// <summary>Where the cone ends on each side; infinite where there is no wall.</summary>
-    public float leftEndPoint_ScopeHandle, rightEndPoint_ScopeHandle;
-    public float widthOfScopeSpriteRend;
     public Material? scopeMaterial;
+
+    /// <summary>Where the cone ends on each side; infinite where there is no wall.</summary>
+    private float leftEndPoint_ScopeHandle, rightEndPoint_ScopeHandle;
+    private float widthOfScopeSpriteRend;
 
     public void ScopeControls()
     {

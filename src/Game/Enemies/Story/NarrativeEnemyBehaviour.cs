@@ -36,12 +36,13 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public float roomWidth;
     /// <summary>How near the hero must come.</summary>
     public float scope = 25;
-    /// <summary>He stands.</summary>
-    public bool inIdlePosition;
     /// <summary>His scene has begun.</summary>
     public bool isDeathSequenceStarted;
     public FigureRenderer? skeletonAnimator;
     public ActionState currentState = ActionState.NormalWalk;
+
+    /// <summary>He stands.</summary>
+    private bool inIdlePosition;
 
     public enum ActionState
     {

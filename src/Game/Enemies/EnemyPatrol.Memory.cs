@@ -1,0 +1,38 @@
+namespace Velbrand;
+
+// What only he himself has to remember.
+public sealed partial class EnemyPatrol
+{
+    // Alert and perception
+    private bool alertedFromDeadBody, alertFromMovingCrate;
+    private bool surprisedAnimationPlaying;
+    private bool crossedForcePos, validAngleSearchWalk, targetInForceState;
+    private Vector3 forceMoveEndPos;
+    private int randNumber;
+    private float randTimer;
+    private bool dialogueTriggered;
+
+    // Turns, shots and blows
+    /// <summary>His last shot has alarmed nobody yet.</summary>
+    private bool isBulletShooted;
+    private bool missTarget;
+    private float targetMissDuration;
+    private bool thessinHandAttack;
+    private Vector3 wristPosition;
+    private bool kickedByPlayer;
+
+    // Lying, falling, dead
+    private bool fallAnimTransition, fallingLeftSide, wallHit;
+    private Vector3 positionForFall;
+    private bool posionDartHit, fallingFromMidAirDamage;
+    private Tween? enemyTween, dartTimerTween;
+
+    // Lured by a mine
+    private bool isDogNearCufflineMine;
+    private Vector3 cufflingMinePosition;
+
+    // The boss
+    private bool vantrelEnteredCombat;
+    private bool attackedZuvekInMidAirShoot;
+    private Vector2 vantrelColliderOffset;
+}

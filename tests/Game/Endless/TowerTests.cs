@@ -88,6 +88,23 @@ public sealed class TowerTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_hit_in_the_air()
+    {
+        Begin();
+        QVEnemyPatrol porter = LevelManager.Instance!.enemyController.qvEnemiesList.First(static one => one.Node.Name.StartsWith("porter", StringComparison.Ordinal));
+        game.Until(() => Hero.Node.Place.X > porter.Node.Place.X - 30, 10, "runs up to the porter");
+        left.Down(Leap);
+        game.Until(static () => Hero.PlayerVelocity.Y < 0, 5, "waits for the top of his leap");
+        left.Up();
+        int before = Hero.GetPlayerLifes();
+        porter.playerShootPosition = new(Hero.bounds.Centre, Hero.Node.Position.Z);
+        porter.gun!.ShootInEndlessMode(false);
+        game.Wait(1);
+        Assert.True(Hero.IsJumping);
+        Assert.Equal(before, Hero.GetPlayerLifes());
+    }
+
+    [Fact]
     public void Who_was_kicked_gets_up_and_runs_past()
     {
         Begin();

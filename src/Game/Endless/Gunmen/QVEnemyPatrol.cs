@@ -35,12 +35,7 @@ public sealed partial class QVEnemyPatrol : Component
     public bool IsFacingRight
     {
         get => Node.Scale.X >= 0;
-        set
-        {
-            float side = value ? 1 : -1;
-            Node.Scale = Node.Scale with { X = side * MathF.Abs(Node.Scale.X) };
-            HealthPointsBg?.Scale = HealthPointsBg.Scale with { X = side * MathF.Abs(HealthPointsBg.Scale.X) };
-        }
+        set => Facing.Turn(Node, value, HealthPointsBg);
     }
 
     private bool IsNormalEnemyType => propertiesComponent.currentEnemyType is >= QVEnemyType.kNormal1 and <= QVEnemyType.kNormal4;

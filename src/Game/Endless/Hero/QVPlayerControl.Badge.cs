@@ -11,12 +11,7 @@ public sealed partial class QVPlayerControl
     public bool IsFacingRight
     {
         get => Node.Scale.X >= 0;
-        set
-        {
-            float side = value ? 1 : -1;
-            Node.Scale = Node.Scale with { X = side * MathF.Abs(Node.Scale.X) };
-            HealthPointsBg?.Scale = HealthPointsBg.Scale with { X = side * MathF.Abs(HealthPointsBg.Scale.X) };
-        }
+        set => Facing.Turn(Node, value, HealthPointsBg);
     }
 
     public void SetUpHealthBar()

@@ -37,7 +37,8 @@ public sealed partial class Bullet
 
     private bool HitsRunner(QVPlayerControl runner)
     {
-        if (runner.isDead)
+        // It left before he did: nobody is hit in the air.
+        if (runner.isDead || runner.IsJumping)
             return false;
         bool isGun = Node.Layer != Layers.EnemyBullet;
         int damage = owner?.Get<QVEnemyPatrol>() is { } gunman ? gunman.ShotDamage

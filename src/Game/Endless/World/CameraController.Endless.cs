@@ -6,7 +6,7 @@ public sealed partial class CameraController
     private const float ClimbTime = 0.25f;
 
     /// <summary>So far above the middle of the picture his head reaches the controls: from there it follows him, but keeps the floor in sight.</summary>
-    private const float Headroom = 11, MostRise = 8;
+    private const float Headroom = 9, MostRise = 10;
 
     private float climbSpeed;
 

@@ -12,12 +12,9 @@ public sealed partial class EnemyPatrol
         get => Node.Scale.X >= 0;
         set
         {
-            float side = value ? 1 : -1;
-            Node.Scale = Node.Scale with { X = side * MathF.Abs(Node.Scale.X) };
-            if (HealthPointsBg is { } bar)
-                bar.Scale = bar.Scale with { X = side * MathF.Abs(bar.Scale.X) };
+            Facing.Turn(Node, value, HealthPointsBg);
             if (hitPointsText is { Active: true } text)
-                text.Scale = new(side, 1, 1);
+                text.Scale = new(Side, 1, 1);
             CheckAndUpdateEnemyProgressBarDirectionInSearchState();
             ScopeControls();
         }

@@ -78,8 +78,9 @@ public sealed partial class Spy
         // After a walk the picture takes a moment to catch up; and what hangs behind a button he sees better from nearer by.
         for (double end = game.Now + 3; game.Now < end && !IsInPicture(load.bounds.Centre) && !Hero.IsPlayerInCombatMode;)
             game.Frame();
-        if (!IsInPicture(load.bounds.Centre) && !Hero.IsPlayerInCombatMode)
-            Walk(X + 12 * MathF.Sign(load.bounds.Centre.X - X));
+        float nearer = X + 12 * MathF.Sign(load.bounds.Centre.X - X);
+        if (!IsInPicture(load.bounds.Centre) && !Hero.IsPlayerInCombatMode && HasFloorTo(nearer))
+            Walk(nearer);
         if (load.canShoot && WaitFor(guards, guard => guard.Node.Place.X > from + margin && guard.Node.Place.X < to - margin))
             ShootAt(() => load.bounds.Centre, () => !load.canShoot);
         Finish(guards);

@@ -94,7 +94,7 @@ public sealed class BazookaRocket : Explosive
         explosion?.Active = true;
         body.Frozen = Axes.All;
         body.Velocity = Vector2.Zero;
-        Sound.Play("sfx_bazooka_explosion", Sound.PitchWithin(0));
+        Sound.Play("sfx_bazooka_explosion");
         Shake();
         Node.Destroy(1);
     }

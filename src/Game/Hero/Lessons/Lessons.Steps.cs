@@ -15,7 +15,7 @@ internal static partial class Lessons
     // Chapter 2: what a hit costs, and how to avoid it.
     public const int UnderFire = 12, ActFromPause = 13, DamageTaken = 14, NoDamageTaken = 15, OneIsLeft = 16;
 
-    private static readonly Dictionary<(int Chapter, int Dialogue), LessonStep> steps = new()
+    internal static readonly Dictionary<(int Chapter, int Dialogue), LessonStep> steps = new()
     {
         [(1, Leap)] = new() { Waits = true, Gives = Freedom.Turn, AfterLine = 3, DoneBy = Act.Leap | Act.Dash | Act.Strike | Act.Kick },
         [(1, Pistol)] = new() { Waits = true, DoneBy = Act.Strike | Act.Kick },

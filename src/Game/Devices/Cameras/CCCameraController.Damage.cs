@@ -8,7 +8,7 @@ public sealed partial class CCCameraController
     public Clickable? shootIcon, hackIcon;
 
     private ActionIcon? shoot, hack;
-    private DeviceBar? life;
+    private EnemyBar? life;
     private int lives;
 
     public void CheckAndDie(int damage)
@@ -69,7 +69,7 @@ public sealed partial class CCCameraController
         lives = Numbers.Health;
         life?.IsShown = true;
         life?.Show(lives);
-        life?.ForgetLoss();
+        life?.Loss?.Forget();
         RemoveHackSign();
         if (tutorialCam)
             tutSpawnLimit = 1;
@@ -121,6 +121,6 @@ public sealed partial class CCCameraController
         if (World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/HealthProgress")?.Build(parent: Holder) is not { } frame)
             return;
         frame.LocalPosition = barPlace;
-        life = new DeviceBar(this, frame.Find("Health1")!, lives);
+        life = EnemyBar.OverDevice(this, frame.Find("Health1")!, lives);
     }
 }

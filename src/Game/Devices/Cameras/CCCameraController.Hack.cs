@@ -7,8 +7,8 @@ public sealed partial class CCCameraController
     private static readonly Colour theirs = new(1, 79 / 255f, 79 / 255f), theirSpot = new(1, 0, 0, 100 / 255f),
         yours = new(0.302f, 0.949f, 0.694f), yourSpot = new(0, 1, 0, 100 / 255f);
 
+    private readonly HackSign hackSign = new();
     private HackMark? mark;
-    private Node? hackEffect;
     private Routine? hacking;
     /// <summary>The hack took one of the charges.</summary>
     private bool isHackPaid;
@@ -102,21 +102,17 @@ public sealed partial class CCCameraController
         mark?.Show(false);
         PaintLight(isHacked: true);
         life?.IsShown = false;
-        if (Mission?.ComputerHackEffect is not { } sign || hackEffect is not null)
-            return;
         const float beside = 2.5f, below = 4;
         var box = cameraBoxCollider.Bounds;
         var away = box.Size.X / 2 + beside;
-        hackEffect = sign.Copy(Holder.Parent?.Parent, static copy => copy.Name = "HackEffect");
-        hackEffect.Position = new(box.Centre.X + (isLeftFacing ? -away : away), box.Max.Y - below + box.Size.Y / 2, Holder.Position.Z);
-        hackEffect.Active = true;
+        hackSign.Show(Holder.Parent?.Parent,
+            new(box.Centre.X + (isLeftFacing ? -away : away), box.Max.Y - below + box.Size.Y / 2, Holder.Position.Z));
     }
 
     private void RemoveHackSign()
     {
         mark?.Show(false);
-        hackEffect?.Destroy();
-        hackEffect = null;
+        hackSign.Remove();
     }
 
     private void PaintLight(bool isHacked)

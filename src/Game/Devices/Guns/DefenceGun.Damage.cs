@@ -77,7 +77,7 @@ public abstract partial class DefenceGun
         lifes = GetHealth();
         life?.IsShown = true;
         life?.Show(lifes);
-        life?.ForgetLoss();
+        life?.Loss?.Forget();
         if (hack is null && !IsEndless)
             MakeHackIcon();
     }

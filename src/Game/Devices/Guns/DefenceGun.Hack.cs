@@ -8,8 +8,8 @@ public abstract partial class DefenceGun
     /// <summary>Fills while it is being hacked.</summary>
     public HealthBar? bar;
 
+    private readonly HackSign hackSign = new();
     private HackMark? mark;
-    private Node? hackEffect;
     private CameraController? view;
 
     public event Action? OnHacked;
@@ -102,11 +102,7 @@ public abstract partial class DefenceGun
         ShowRange(true, isHacked: true);
         ShowEye();
         mark?.Show(false);
-        if (Mission?.ComputerHackEffect is not { } sign || hackEffect is not null)
-            return;
-        hackEffect = sign.Copy(Node.Parent, static copy => copy.Name = "HackEffect");
-        hackEffect.Position = HackSignPlace;
-        hackEffect.Active = true;
+        hackSign.Show(Node.Parent, HackSignPlace);
     }
 
     /// <summary>It was hacked before the player left the mission.</summary>
@@ -126,8 +122,7 @@ public abstract partial class DefenceGun
     private void RemoveHackSign()
     {
         mark?.Show(false);
-        hackEffect?.Destroy();
-        hackEffect = null;
+        hackSign.Remove();
     }
 
     /// <summary>A red wedge is theirs, a green circle the hero's.</summary>

@@ -35,7 +35,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     private SoundSource? voice;
     private Renderer? body;
     private ActionIcon? shoot, hack;
-    private DeviceBar? life;
+    private EnemyBar? life;
     private DeviceNumbers? numbers;
     private int lifes = 3;
 
@@ -84,7 +84,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         SetUp(mission);
         lifes = GetHealth();
         if (HealthProgressBar is { } bar)
-            life = new DeviceBar(this, bar, lifes);
+            life = EnemyBar.OverDevice(this, bar, lifes);
         SetUpHack();
     }
 

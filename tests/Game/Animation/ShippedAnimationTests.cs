@@ -28,6 +28,18 @@ public sealed class ShippedAnimationTests
         Assert.Empty(faults.All);
     }
 
+    /// <summary>There are figures of both as well.</summary>
+    [Theory]
+    [InlineData("L6_2", "InGame/Faces/mordecast")]
+    [InlineData("L5_1", "InGame/Faces/scientist")]
+    public void APortraitInAFilmIsNoFigure(string film, string face)
+    {
+        StoryRole shown = library.Story("stories/" + film)!.Panels.SelectMany(static panel => panel.Sheets).SelectMany(static sheet => sheet.Roles)
+            .Single(role => role.Name == face);
+        Assert.False(shown.IsFigure);
+        Assert.NotEmpty(shown.Scraps);
+    }
+
     [Theory]
     [MemberData(nameof(Controllers))]
     public void AControllerOffersWhatTheGameAsksFor(string name)

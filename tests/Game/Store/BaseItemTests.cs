@@ -19,6 +19,17 @@ public sealed class BaseItemTests : IDisposable
 
     public void Dispose() => hideout.Dispose();
 
+    [Theory]
+    [InlineData(1, 0, 3)]
+    [InlineData(2, 0, 5)]
+    [InlineData(1, 2, 5)]
+    [InlineData(4, 0, 0)]
+    public void TheNextLevelThatAllowsMoreIsFound(int owned, int level, int expected)
+    {
+        UnlockInfoModal[] rows = [new() { count = 1, nextObjectUnlockLevel = 2 }, new() { count = 2, nextObjectUnlockLevel = 3 }, new() { count = 4, nextObjectUnlockLevel = 5 }];
+        Assert.Equal(expected, StoreItem.GetNextUnlockLevel(rows, owned, level));
+    }
+
     [Fact]
     public void EveryTabListsItsKind()
     {

@@ -5,6 +5,12 @@ public partial class StoreItem
 {
     private bool HasValues => owModel!.categoryCode is Constants.DEFENCE_CATEGORY or Constants.GUARDS_CATEGORY or Constants.RESOURCE_CATEGORY;
 
+    /// <summary>The level that allows more copies than he has; 0 when none does.</summary>
+    public static int GetNextUnlockLevel(UnlockInfoModal[] levelsInfo, int currentCount, int currentLevel) =>
+        levelsInfo.Skip(currentLevel).FirstOrDefault(row => row.count > currentCount)?.nextObjectUnlockLevel ?? 0;
+
+    public static UpgradeInfoModal? GetCurrentLevelUpgradeInfo(UpgradeInfoModal[] upgradeLevels, int level) => upgradeLevels.ElementAtOrDefault(level - 1);
+
     public void UpdateUIData()
     {
         int level = inventoryModel?.objectLevel ?? owModel!.objectLevel;

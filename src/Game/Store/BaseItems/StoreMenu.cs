@@ -81,6 +81,10 @@ public sealed class StoreMenu : Component
         storeView.ReloadStoreForType(storeType);
     }
 
+    public void SetDefaultButton() => setTabIntutorial(roomsButton);
+
+    public void DeselectAllSprites() => setTabIntutorial(null);
+
     public void setTabIntutorial(StoreTab? target)
     {
         foreach (StoreTab? tab in (StoreTab?[])[offersButton, roomsButton, resourcesButton, portalsButton, decorsButton, defenseButton])

@@ -133,8 +133,12 @@ public sealed partial class MainDriver
     private void ShowLevelOfGlasses()
     {
         const string glasses = "o94";
-        if ((Session.gameSession?.armoryData.GetArmory(glasses) ?? Manager.owDataHolder.GetArmory(glasses)) is { } known)
-            arUpgradeLevelText?.Number = known.objectLevel;
+        if (arUpgradeLevelText is not { } text
+            || (Session.gameSession?.armoryData.GetArmory(glasses) ?? Manager.owDataHolder.GetArmory(glasses)) is not { } known)
+            return;
+        text.Number = known.objectLevel;
+        // A beginner's need no sign.
+        text.Node.Parent?.Active = known.objectLevel > 1;
     }
 
     private void UseCharges(int used)

@@ -41,6 +41,21 @@ public sealed class DogTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_mine_that_kills_it_frees_the_hero(bool isBiting)
+    {
+        EnemyPatrol dog = stage.Guard(100, "RoboticDog");
+        PlayerControl hero = stage.PutHero(103);
+        dog.MoveToDogAttackState();
+        if (isBiting)
+            dog.DogAttackStateCompleted();
+        dog.HitByCufflinkMine(10_000, dog.Node.Position, Constants.CUFFLINK_MINE);
+        Assert.True(dog.isEnemyDied);
+        Assert.False(hero.InDogAttack);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void The_bite_kills_who_does_not_throw_it_off(bool throwsOff)
     {
         EnemyPatrol dog = stage.Guard(100, "dogs");

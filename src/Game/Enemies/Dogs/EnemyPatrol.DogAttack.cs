@@ -49,7 +49,6 @@ public sealed partial class EnemyPatrol
         UpdateTargetSpeed();
         inAttack = inForceSusipiciousMode = false;
         ResetAnimationTriggers();
-        hero.TargtedEnemy = Node;
         DestoryTrajectoryPath();
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Attack);
         isEnemyPaused = true;
@@ -67,6 +66,8 @@ public sealed partial class EnemyPatrol
             Hurt(hero, damage);
         else
             hero.FallDown(this, Node.Position, damage);
+        // Whatever he was doing has forgotten its target only now.
+        hero.TargtedEnemy = Node;
         hero.InDogAttack = true;
     }
 

@@ -24,7 +24,9 @@ public sealed partial class EnemyPatrol
         {
             hero.isPlayerTargeted = false;
             hero.EnablePlayerTurnIndicator();
-            hero.TargtedEnemy = null;
+            // A dog that has him stays the one whom he pushes off, and who lets go of him when it dies.
+            if (!hero.InDogAttack)
+                hero.TargtedEnemy = null;
         }
         timeManager.RemoveAllTimers(Node);
         UpdateHealth(damageCount);

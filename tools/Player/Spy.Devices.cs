@@ -27,8 +27,9 @@ public sealed partial class Spy
     /// <summary>Puts the glasses on and taps a device until it is his; a lesson may have words to say between.</summary>
     public void HackThroughGlasses(Vector2 place)
     {
-        IHackable target = game.World.FindAll<IHackable>().MinBy(device => Vector2.Distance(((Component)device).Node.Place, place))!;
-        Node device = ((Component)target).Node;
+        if (DeviceAt(place, static _ => true) is not { Node: var device } found)
+            return;
+        var target = (IHackable)found;
         Button button = Mission.mainDriver!.arButton;
         for (double end = game.Now + 60; !target.IsHacked() || WearsGlasses || Mission.arTutorialEnabled; game.Wait(0.5f))
         {
@@ -43,6 +44,14 @@ public sealed partial class Spy
                 hand.Tap(button.Node.Get<Area>()!);
         }
         Listen();
+    }
+
+    /// <returns>null = in a fight he may have shot it to pieces already.</returns>
+    private Component? DeviceAt(Vector2 place, Func<Component, bool> isMeant)
+    {
+        const float near = 12;
+        return game.World.FindAll<IHackable>().OfType<Component>().Where(found => isMeant(found) && Vector2.Distance(found.Node.Place, place) < near)
+            .MinBy(found => Vector2.Distance(found.Node.Place, place));
     }
 
     private bool WearsGlasses => Mission.cameraController?.GetState() == CameraController.CameraState.ARMode;

@@ -11,10 +11,7 @@ public sealed partial class Spy
     /// <param name="leaps">It stands above him: he leaps up, and shoots while he hangs in the air.</param>
     public void ShootDevice(Vector2 place, bool leaps)
     {
-        const float sameThing = 12;
-        // In a fight he may have shot it to pieces already.
-        if (game.World.FindAll<IHackable>().OfType<Component>().Where(found => found is DefenceGun or CCCameraController && Vector2.Distance(found.Node.Place, place) < sameThing)
-            .MinBy(found => Vector2.Distance(found.Node.Place, place)) is not { } device)
+        if (DeviceAt(place, static found => found is DefenceGun or CCCameraController) is not { } device)
             return;
         bool IsBroken() => ((IHackable)device).IsHacked() || device switch
         {

@@ -45,6 +45,7 @@ public sealed class DogTests : IDisposable
     {
         EnemyPatrol dog = stage.Guard(100, "RoboticDog");
         PlayerControl hero = stage.PutHero(103);
+        hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
         dog.MoveToDogAttackState();
         if (isBiting)
             dog.DogAttackStateCompleted();

@@ -129,6 +129,8 @@ public sealed partial class ClumsyPlayer
         {
             if (game.Hero.Node.Get<Trajectory>()?.tutorialPosition is { } wanted)
                 pupil.Jump(wanted.X - 3, wanted.X + 3, wanted.Y);
+            else if (game.Mission.mainDriver?.worldArrow is { IsShown: true } arrow)
+                TapPlace(arrow.Place - new Vector2(0, 6));
             else
                 pupil.Listen();
         }

@@ -168,6 +168,16 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void When_the_glasses_are_on_all_is_seen_that_will_be_seen_through_them()
+    {
+        float seen = 0;
+        view.OnEnterARMode += () => seen = view.Node.Get<Camera>()!.View.Size.Y;
+        view.EnableARMode();
+        stage.Wait(4);
+        Assert.InRange(seen / view.Node.Get<Camera>()!.View.Size.Y, 0.95f, 1.01f);
+    }
+
+    [Fact]
     public void Who_is_revived_while_he_puts_the_glasses_on_does_not_wear_them()
     {
         var isOn = false;

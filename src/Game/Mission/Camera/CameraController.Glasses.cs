@@ -56,6 +56,16 @@ public sealed partial class CameraController
         BackToGame();
     }
 
+    /// <summary>Widens with the way of the camera and no later: when the glasses are on, devices in the picture offer themselves, once.</summary>
+    private float HalfHeightInGlasses
+    {
+        get
+        {
+            float way = -GlassesDepth - depthBefore, done = way > 0 ? Math.Clamp((-Node.Position.Z - depthBefore) / way, 0, 1) : 1;
+            return float.Lerp(halfHeightBefore, Whole(GlassesDepth), done);
+        }
+    }
+
     private void TakeGlassesOff()
     {
         arTween?.Destroy();

@@ -40,7 +40,9 @@ public sealed partial class CameraController
     private void Focus()
     {
         float now = Whole(Node.Position.Z);
-        if (currentCameraState != CameraState.Gameplay)
+        if (currentCameraState == CameraState.ARMode)
+            Show(HalfHeightInGlasses);
+        else if (currentCameraState != CameraState.Gameplay)
             Zoom(now, LensTime);
         else if (isRoaming)
             Zoom(-Node.Position.Z > depthBefore ? halfHeightBefore + now - Whole(depthBefore) : MathF.Min(halfHeightBefore, now), FastLensTime);

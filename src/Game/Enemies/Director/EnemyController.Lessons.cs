@@ -1,34 +1,8 @@
 namespace Velbrand;
 
-// The lessons of the first two chapters ask for single guards by their numbers, and point at them.
+// Who takes part in the lessons of the first two chapters, and the arrow that points at him. Which guards these are, Lessons knows.
 public sealed partial class EnemyController
 {
-    public void CheckAndUpdateSelectedWeapon()
-    {
-        foreach (EnemyPatrol guard in enemiesList)
-            if (guard is { isEnemyDied: false, playerDetected: true } && !guard.IsEnemyDisabled())
-                guard.CheckAndEnablePlayerSelectedWeapon();
-    }
-
-    public void CheckAndEnableStabButtonAfterWeaponChange()
-    {
-        foreach (EnemyPatrol guard in enemiesList)
-            if (guard is { isEnemyDied: false, IsEnemyFallDown: true })
-                guard.CheckAndEnableStabButtonWhenEnemyFalldownOnGround();
-        if (GameManager.Instance.currentChapterIndex != 1 || LevelManager.Instance?.playerController is not { } hero || hero.weaponType == WeaponType.Gun
-            || enemiesList.Find(static guard => guard is { id: 2, isEnemyDied: false }) is not { TutorialArrow: { Active: true } arrow } taught)
-            return;
-        taught.showStabStep = true;
-        arrow.Active = false;
-    }
-
-    public void DisableStealthKillStabButton()
-    {
-        foreach (EnemyPatrol guard in enemiesList)
-            if (guard is { isEnemyDied: false, stabIndex: 2 })
-                guard.DisableStealthKillStabButton();
-    }
-
     public void ShowTutorialArrow()
     {
         foreach (EnemyPatrol guard in enemiesList)

@@ -31,6 +31,16 @@ internal static partial class Lessons
             hero.EnableTrajectoryAfterShoeKinfeSelection(false);
     }
 
+    /// <summary>Without the pistol he does not need the arrow at whom to shoot: he learns to stab him on the ground.</summary>
+    public static void HeroChangesWeapon(PlayerControl hero)
+    {
+        if (hero.weaponType == WeaponType.Gun || Director?.enemiesList.Find(static guard =>
+            IsLastOpponent(guard) && guard is { isEnemyDied: false, TutorialArrow.Active: true }) is not { } pupil)
+            return;
+        pupil.showStabStep = true;
+        pupil.TutorialArrow!.Active = false;
+    }
+
     /// <summary>On to how the weapon is used that he has now.</summary>
     /// <param name="isExplained">Otherwise he knows.</param>
     public static void HeroHasWeapon(bool isExplained)

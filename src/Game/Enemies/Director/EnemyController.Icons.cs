@@ -1,0 +1,28 @@
+namespace Velbrand;
+
+// What all guards offer the hero changes together: with his weapon, or when he leaps away.
+public sealed partial class EnemyController
+{
+    public void CheckAndUpdateSelectedWeapon()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard is { isEnemyDied: false, playerDetected: true } && !guard.IsEnemyDisabled())
+                guard.CheckAndEnablePlayerSelectedWeapon();
+    }
+
+    public void CheckAndEnableStabButtonAfterWeaponChange()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard is { isEnemyDied: false, IsEnemyFallDown: true })
+                guard.CheckAndEnableStabButtonWhenEnemyFalldownOnGround();
+        if (LevelManager.Instance?.playerController is { } hero)
+            Lessons.HeroChangesWeapon(hero);
+    }
+
+    public void DisableStealthKillStabButton()
+    {
+        foreach (EnemyPatrol guard in enemiesList)
+            if (guard is { isEnemyDied: false, stabIndex: 2 })
+                guard.DisableStealthKillStabButton();
+    }
+}

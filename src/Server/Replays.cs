@@ -20,7 +20,8 @@ public sealed class Replays(string folder, Players players)
             return Keep(player, battleId, replay) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         });
         api.MapGet("/battle/downloadReplayFile.json", (string username, string battleId) =>
-            players.Find(username) is not null && Players.IsId(battleId) && Path.GetFullPath(Path.Combine(folder, battleId, Archive)) is var file && File.Exists(file)
+            players.Find(username) is not null && Players.IsId(battleId)
+                && Path.GetFullPath(Path.Combine(folder, battleId, Archive)) is var file && File.Exists(file)
                 ? Results.File(file, MediaTypeNames.Application.Zip) : Results.NotFound());
     }
 

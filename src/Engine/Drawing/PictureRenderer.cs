@@ -96,7 +96,8 @@ public sealed class PictureRenderer : Renderer
             {
                 // The part of this tile that lies inside the frame.
                 Vector2 corner = new(x, y);
-                Vector2 min = Vector2.Clamp(offset - corner, Vector2.Zero, Vector2.One), max = Vector2.Clamp(offset + repeat - corner, Vector2.Zero, Vector2.One);
+                Vector2 min = Vector2.Clamp(offset - corner, Vector2.Zero, Vector2.One),
+                    max = Vector2.Clamp(offset + repeat - corner, Vector2.Zero, Vector2.One);
                 sheet.DrawPiece(quads, min * whole, max * whole, (corner + min - offset) * tile, (corner + max - offset) * tile);
             }
     }

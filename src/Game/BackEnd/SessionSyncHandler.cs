@@ -81,7 +81,8 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Makes a player known under one more id.</summary>
     public IEnumerator<Wait> UpdateUserIdWithThirdPartyUDID(string currentId, string updatedId, Action<bool, string, string> callback)
     {
-        var request = OWApiHandler.Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", updatedId), ("platform", "Android"));
+        var request = OWApiHandler.Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", updatedId),
+            ("platform", "Android"));
         yield return Wait.For(request);
         if (Read(request)?.Part("userDet") is { } details && details.Text("owUDID").Length > 0)
             callback(true, details.Text("name"), details.Text("owUDID"));

@@ -18,7 +18,8 @@ public sealed class ARTutorialTrigger : Component, IRecorded
         if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
             return;
         // He gets out of the lift first.
-        if (mission is { playerController.playerInsiderElevator: true, singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })
+        if (mission is { playerController.playerInsiderElevator: true,
+            singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })
             lift.PerformClickAction();
         lesson.StartTutorial();
         mission.NoteChange(this);

@@ -58,7 +58,8 @@ public sealed partial class QVPlayerControl
     }
 
     public void CheckForGround() =>
-        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: fallingFromAir, isClimbing: inAirVentJump, ground, out groundElevation);
+        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: fallingFromAir, isClimbing: inAirVentJump,
+            ground, out groundElevation);
 
     /// <summary>Straight down until he lands.</summary>
     public void CheckAndUpdatePlayerWhenFallingFromMidAir()

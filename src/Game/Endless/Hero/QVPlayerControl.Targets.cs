@@ -50,10 +50,12 @@ public sealed partial class QVPlayerControl
             return best;
 
         foreach (SentryGun gun in Director.sentryGunsList)
-            if (gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible() && !gun.CheckForGround(Middle) && IsNearer(gun.Node, ref distance))
+            if (gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible() && !gun.CheckForGround(Middle)
+                && IsNearer(gun.Node, ref distance))
                 best = new(gun.GunBoxCollider.Node, gun.GunBoxCollider.Bounds.Centre, "SentryGun");
         foreach (WallTurret turret in Director.wallTurretsList)
-            if (turret is { Gone: false, isTurretDead: false, isTurretHacked: false } && turret.IsVisible() && !turret.CheckForGround(Middle) && IsNearer(turret.Node, ref distance))
+            if (turret is { Gone: false, isTurretDead: false, isTurretHacked: false } && turret.IsVisible()
+                && !turret.CheckForGround(Middle) && IsNearer(turret.Node, ref distance))
                 best = new(turret.Node, turret.turretBoxCollider.Bounds.Centre, "WallTurret");
         foreach (ExplosiveBarrel barrel in Director.explosiveBarrels)
             if (barrel is { Gone: false, canShoot: true } && barrel.IsVisible() && barrel.CanSeeBarrel() && IsNearer(barrel.Node.Parent!, ref distance))

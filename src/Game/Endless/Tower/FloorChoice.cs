@@ -58,7 +58,8 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
         return [.. draw];
 
         // The doors open right before the first one: that is too late to learn of a beam.
-        bool Fits(TowerSegment segment) => segment != last && segment.Long <= free && !draw.Contains(segment) && (draw.Count > 0 || segment["lasers"].Length == 0);
+        bool Fits(TowerSegment segment) =>
+            segment != last && segment.Long <= free && !draw.Contains(segment) && (draw.Count > 0 || segment["lasers"].Length == 0);
     }
 
     /// <summary>Of the heights below, without what was only there to learn.</summary>

@@ -179,7 +179,8 @@ public sealed partial class Tower : Component
             if (!thing.StartsWith(sign, StringComparison.Ordinal))
                 continue;
             string[] words = thing.Split(' ');
-            var text = new Node("number", floor) { LocalPosition = new(Instance!.Level.Rooms[0].X0 + Neutral.Float(words[1]), Neutral.Float(words[2]) - low, 0) }.Add<WorldText>();
+            float x = Instance!.Level.Rooms[0].X0 + Neutral.Float(words[1]), y = Neutral.Float(words[2]) - low;
+            var text = new Node("number", floor) { LocalPosition = new(x, y, 0) }.Add<WorldText>();
             (text.Text, text.Size, text.Order) = (Neutral.Text(number), size, -59);
             if (Colour.TryParse("paper", out Colour paper))
                 text.Colour = paper;

@@ -13,8 +13,10 @@ public sealed partial class EnemyController
         Vector2 middle = hero.bounds.Centre;
         hero.IsPlayerInCombatMode =
             qvEnemiesList.Exists(static gunman => gunman is { Gone: false, isEnemyDied: false } && gunman.IsVisible() && gunman.PlayerVisibleToEnemy())
-            || sentryGunsList.Exists(gun => gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible() && !gun.CheckForGround(middle))
-            || wallTurretsList.Exists(gun => gun is { Gone: false, isTurretDead: false, isTurretHacked: false } && gun.IsVisible() && !gun.CheckForGround(middle));
+            || sentryGunsList.Exists(gun => gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible()
+                && !gun.CheckForGround(middle))
+            || wallTurretsList.Exists(gun => gun is { Gone: false, isTurretDead: false, isTurretHacked: false } && gun.IsVisible()
+                && !gun.CheckForGround(middle));
     }
 
     /// <summary>A floor is gone with all who stood on it.</summary>

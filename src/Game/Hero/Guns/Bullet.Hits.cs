@@ -46,7 +46,8 @@ public sealed partial class Bullet
         else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<WallTurret>() is { isTurretHacked: false } turret)
             damage = turret.GetTurretDamageValue() / 4;
         // What it fired before he was in the duct does not follow him there.
-        else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null && hero is { isDead: false, IsInAirVent: false, inAirVentJump: false })
+        else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null
+            && hero is { isDead: false, IsInAirVent: false, inAirVentJump: false })
         {
             hero.CheckAndTriggerTurnAction();
             hero.CheckAndDie(new(2500) { Effect = EffectType.kTurretDeath, IsVolley = true });

@@ -60,7 +60,8 @@ public sealed partial class PlayerControl
             animator.Set("ShootStart", above < 0 ? -1 : raised > 120 ? 4 : 1);
             RaiseArm(raised);
         }
-        else if (isEnemy && inCombatMode && !IsInLadder && TargtedEnemy?.Get<EnemyPatrol>() is { canSeePlayerFromGlass: false, canSeeFromWodenBox: false } enemy)
+        else if (isEnemy && inCombatMode && !IsInLadder
+            && TargtedEnemy?.Get<EnemyPatrol>() is { canSeePlayerFromGlass: false, canSeeFromWodenBox: false } enemy)
             ShootLow(endPos, enemy);
         else
         {

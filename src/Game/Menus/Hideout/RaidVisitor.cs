@@ -15,7 +15,8 @@ internal static class RaidVisitor
     /// <summary>The log of raids on him has come. He may have left the house meanwhile.</summary>
     public static void Tell(Dictionary<string, object?>? lastRaid)
     {
-        if (lastRaid is null || World.Current.FindFirst<MainMenuHandler>() is null || Value("challengeId") is not { Length: > 0 } id || id == Preferences.Player.Text(Told))
+        if (lastRaid is null || World.Current.FindFirst<MainMenuHandler>() is null || Value("challengeId") is not { Length: > 0 } id
+            || id == Preferences.Player.Text(Told))
             return;
         Preferences.Player.Set(Told, id);
         visitor = lastRaid;

@@ -27,7 +27,8 @@ public sealed partial class LevelDocument
     private float[] HolesAbove(LevelRoom room)
     {
         var above = level.Floors.Where(floor => floor.Y == room.Top && floor.X1 > room.X0 && floor.X0 < room.X1).OrderBy(static floor => floor.X0).ToArray();
-        return [.. above.Zip(above.Skip(1)).Where(static pair => pair.Second.X0 > pair.First.X1).SelectMany(static pair => new[] { pair.First.X1, pair.Second.X0 })];
+        return [.. above.Zip(above.Skip(1)).Where(static pair => pair.Second.X0 > pair.First.X1)
+            .SelectMany(static pair => new[] { pair.First.X1, pair.Second.X0 })];
     }
 
     private static string CoverId(LevelRoom room) => room.Id + " cover";

@@ -20,11 +20,13 @@ public sealed partial class LevelDocument
             .Holds(Picture("door_frame", x, y, order: Behind))
             .Holds(Parts("door_sign" + lamps, x, y + DoorHeight + 0.1f, Before).With("DoorSign", new { door = row.Name }))
             .Holds(new Thing(row.Name, x, y).From("Prefabs/Ingame_Prefabs/" + looks.Find("door templates", leaf)).Id(row.Name)
-                .With("TwoPanelDoor", new { doorCollider = "../DoorCollider", darkRoomInstance = Given(row, "darkRoom"), effectedObject = cover.Length > 0 ? "../cover" : null }, row.Set)
+                .With("TwoPanelDoor", new { doorCollider = "../DoorCollider", darkRoomInstance = Given(row, "darkRoom"),
+                    effectedObject = cover.Length > 0 ? "../cover" : null }, row.Set)
                 .Change("leaf", Parts(leaf, x, y)));
         // Snow or a seal that the first who opens it breaks.
         if (cover.Length > 0)
-            opening.Holds(new Thing("cover", x, y).With("ComponentUnhider", new { targetUnhideObject = "./" + cover }).Holds(Picture(cover, x, y, order: Before)));
+            opening.Holds(new Thing("cover", x, y).With("ComponentUnhider", new { targetUnhideObject = "./" + cover })
+                .Holds(Picture(cover, x, y, order: Before)));
         if (row.Look.Contains("eye scanner", StringComparison.Ordinal))
             opening.Holds(Parts("reader_eye", x - 3.4f, y + 5.5f).With("DoorSign", new { door = row.Name }));
         return new Thing("doorway", x, y).Holds(opening)

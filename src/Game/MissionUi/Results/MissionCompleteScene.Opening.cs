@@ -3,7 +3,8 @@ namespace Velbrand;
 // How the screen comes: the light goes out, the report falls on the table, the stars are stamped on, then there are buttons.
 public sealed partial class MissionCompleteScene
 {
-    private const float FadeTime = 0.1f, FadeLength = 1.5f, FallTime = 0.2f, FallHeight = 900, PopTime = 0.1f, StarPause = 1, StampTime = 0.08f, StampSize = 1.4f;
+    private const float FadeTime = 0.1f, FadeLength = 1.5f, FallTime = 0.2f, FallHeight = 900, PopTime = 0.1f, StarPause = 1,
+        StampTime = 0.08f, StampSize = 1.4f;
 
     public Image? background;
     public Node successButtons = null!, failureButtons = null!;

@@ -69,7 +69,8 @@ public sealed partial class LadderStop
             return;
         icon.Node.Parent?.Active = true;
         icon.Node.Active = true;
-        icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(IsTop ? "Sprites/sp_icons/SP_ladder_down" : "Sprites/sp_icons/SP_ladder_up");
+        string picture = IsTop ? "Sprites/sp_icons/SP_ladder_down" : "Sprites/sp_icons/SP_ladder_up";
+        icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(picture);
         // It may still be closing.
         icon.Node.Get<Animator>()?.Fire("startAnim");
         Button?.CurrentClickableObject = icon;

@@ -33,7 +33,8 @@ public sealed class MovingPlatform : Component
         // A fight may have taken him off.
         if (contact.Hero() is { } hero)
             Carry(hero);
-        else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy && rider.GetAbove<EnemyPatrol>() is { inMovingPlatform: false } guard
+        else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
+            && rider.GetAbove<EnemyPatrol>() is { inMovingPlatform: false } guard
             && (guard.isEnemyDied || guard.canFallFromBalcony))
             CarryBody(guard);
     }

@@ -54,7 +54,8 @@ public sealed partial class OWPvPHandler
     }
 
     public void UpdateRevengeStatus(string username, string battleId, OnOwPvpOperationsCompletion? callback) =>
-        Ask(UpdateRevengeStatusWithOW(username, battleId, callback), PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED, PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED);
+        Ask(UpdateRevengeStatusWithOW(username, battleId, callback), PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED,
+            PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED);
 
     public IEnumerator<Wait> UpdateRevengeStatusWithOW(string username, string battleId, OnOwPvpOperationsCompletion? callback)
     {

@@ -119,7 +119,8 @@ public sealed class RaidMission : Component
     private static int DamageOf(LevelManager mission)
     {
         int all = mission.GuardsInAll + mission.cameras.Length + mission.sentryGuns.Length;
-        int done = mission.enemiesKilled + mission.cameras.Count(static camera => camera.IsHacked() || camera.isCameraDead) + mission.sentryGuns.Count(static gun => gun.IsHacked());
+        int done = mission.enemiesKilled + mission.sentryGuns.Count(static gun => gun.IsHacked())
+            + mission.cameras.Count(static camera => camera.IsHacked() || camera.isCameraDead);
         return all == 0 ? 0 : Math.Min(100, 100 * done / all);
     }
 

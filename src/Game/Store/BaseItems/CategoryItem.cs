@@ -3,7 +3,8 @@ namespace Velbrand;
 /// <summary>A card on a screen of one category only, which tells the basics.</summary>
 public abstract class CategoryItem : StoreItem
 {
-    public override void SetUI() => SetBasicUiWithUnlockInfo((owModel as BaseItemModal)?.unlockInfo.ElementAtOrDefault(GameManager.Instance.gameSessionHandler.FetchLevel() - 1));
+    public override void SetUI() =>
+        SetBasicUiWithUnlockInfo((owModel as BaseItemModal)?.unlockInfo.ElementAtOrDefault(GameManager.Instance.gameSessionHandler.FetchLevel() - 1));
 }
 
 public sealed class RoomItem : CategoryItem;

@@ -110,7 +110,7 @@ public sealed class ComputerTests : IDisposable
         Assert.True(clock.Node.IsShown);
         Assert.True(Mission.timeManager.ContainsTimerForIndex(Mission.LevelFailed));
         stage.Wait(1);
-        Assert.StartsWith("69", clock.Text);
+        Assert.StartsWith($"{computer.levelEndTimer - 1:0}:", clock.Text);
 
         // Who begins anew leaves it behind: it took the controls out of the next mission.
         LevelManager left = Mission;

@@ -75,6 +75,21 @@ public sealed class LadderTests : IDisposable
         Assert.Equal((floor, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
     }
 
+    [Fact]
+    public void Whatever_else_is_offered_at_its_top_he_does_not_climb_past_it()
+    {
+        ClimbFrom(foot);
+        Clickable icon = new Node("icon").Add<Clickable>();
+        icon.clickType = ClickableType.kActionDoor;
+        stage.Mission.singleActionController!.CurrentClickableObject = icon;
+        stage.Put(new Vector2(98, 22));
+        Hero.inCombatMode = true;
+        stage.Mission.timeManager.Pause();
+        stage.PushStick(JoyStickDirection.Up, 0.2f);
+        stage.Wait(3);
+        Assert.Equal((40, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
+    }
+
     [Theory]
     [InlineData(JoyStickDirection.Left)]
     [InlineData(JoyStickDirection.Right)]

@@ -10,7 +10,8 @@ public sealed partial class LadderStop
         if (contact.Other is not BoxCollider || hero is null)
             return;
         var touched = contact.Other.Node;
-        if (contact.IsHero() && !Meet(hero))
+        // Who hangs on the rungs arrives, whatever the button offers.
+        if (contact.IsHero() && !Meet(hero) && hero.deed is not OnLadder { IsHeld: true })
             return;
         // The last level's hero wears more than his own box.
         var isHero = contact.IsHero()

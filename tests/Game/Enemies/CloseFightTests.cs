@@ -71,6 +71,17 @@ public sealed class CloseFightTests : IDisposable
         Assert.True(guard.playerDetected);
     }
 
+    [Fact]
+    public void Called_by_a_colleague_while_he_strikes_back_a_heavy_one_leaves_the_close_look_too()
+    {
+        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        guard.meleeAttackMode = true;
+        stage.Mission.inputController.IsEnabled = false;
+        guard.enemyBehaviour.OslanStealthKick();
+        guard.Shoot();
+        Assert.Equal((true, false, true), (guard.IsAiming, guard.meleeAttackMode, stage.Mission.inputController.IsEnabled));
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]

@@ -39,6 +39,11 @@ public sealed partial class EnemyPatrol
         if (player is not { isDead: false } hero || isEnemyDied || isCollapsed || enemyFallDown
             || shooting || !kickingAnimationFinished || inForceSusipiciousMode || animator.State == "ShootNew")
             return;
+        // He has struck back, and a colleague calls him before his clip says that it is over: then nobody says so any more.
+        if (!hero.isInMeleeAttack)
+            EnemyMeleeAttackFinished();
+        if (shooting)
+            return;
         PrepareShot();
         ChooseTarget(hero);
         playerDetected = true;

@@ -43,6 +43,8 @@ internal sealed class PlayerStage : IDisposable
     internal static void KeepAway()
     {
         var folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        // Tests run on the pool's threads and fill it; what the game reads beside its frames must not queue behind them.
+        ThreadPool.SetMinThreads(64, 64);
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = new("en-US");
         foreach (var setting in new[] { "SERVER", "WORD_FILTER", "SUPPORT", "SAVE_KEY" })
             Environment.SetEnvironmentVariable("VELBRAND_" + setting, null);

@@ -16,6 +16,9 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     /// <summary>The frame in which somebody last needed it.</summary>
     internal int LastDrawn { get; set; }
 
+    /// <summary>It can be drawn without a pause.</summary>
+    internal bool IsReady => Texture is not null || unpacked is not null;
+
     private readonly Lock unpacking = new();
     private UnpackedPage? unpacked;
 

@@ -45,6 +45,13 @@ internal sealed class Story
                 page.Release();
     }
 
+    /// <summary>It will not be drawn soon after all; on any thread.</summary>
+    public void Forget()
+    {
+        foreach (StoryPanel panel in Panels)
+            panel.Forget();
+    }
+
     public StoryPanel PanelAt(float time)
     {
         int i = Panels.Count - 1;

@@ -91,7 +91,6 @@ internal sealed class StoryPanel
             page.Unpack();
     }
 
-    /// <summary>It will not be drawn after all; on any thread.</summary>
     public void Forget()
     {
         foreach (PicturePage page in Pages)

@@ -16,7 +16,7 @@ public sealed class VideoPlayer : Renderer
     private Story? story;
     private StoryPainter? painter;
     private StoryPanel? ahead;
-    private Task? loadingAhead;
+    private Task loadingAhead = Task.CompletedTask;
     private float waited, clock;
     private double last;
     private bool isPlaying, isShown;
@@ -88,9 +88,8 @@ public sealed class VideoPlayer : Renderer
     {
         if (isShown)
             story?.Release();
-        if (ahead is { } unseen)
-            loadingAhead?.ContinueWith(_ => unseen.Forget(), TaskScheduler.Default);
         (isPlaying, IsPaused, isShown, Time, ahead) = (false, false, false, 0, null);
+        ForgetUnseen();
     }
 
     public override void Destroyed() => Stop();
@@ -176,13 +175,25 @@ public sealed class VideoPlayer : Renderer
         Ended?.Invoke();
     }
 
+    /// <summary>What was made ready and never drawn. Some of it may still be on its way.</summary>
+    private void ForgetUnseen()
+    {
+        if (reading is { } read)
+            Task.WhenAll(read, loadingAhead).ContinueWith(_ => read.Result?.Forget(), TaskContinuationOptions.OnlyOnRanToCompletion);
+    }
+
     /// <summary>While one panel plays, the next one is read.</summary>
     private void LoadAhead(Story from)
     {
         int next = from.PanelAt(Time).Number + 1;
         if (next >= from.Panels.Count || ReferenceEquals(ahead, from.Panels[next]))
             return;
-        ahead = from.Panels[next];
-        loadingAhead = Task.Run(ahead.Load);
+        StoryPanel panel = ahead = from.Panels[next];
+        // Whoever turns the pages quickly leaves some behind before they are read.
+        loadingAhead = loadingAhead.ContinueWith(_ =>
+        {
+            if (ReferenceEquals(ahead, panel))
+                panel.Load();
+        }, TaskScheduler.Default);
     }
 }

@@ -36,4 +36,25 @@ public sealed class CutSceneTests
                 world.Frame(0.05f);
         }
     }
+
+    [Fact]
+    public void WhoeverTurnsItsPagesQuicklyAndLeavesGetsAllItsMemoryBack()
+    {
+        using var world = new World { Scenes = { LoadsAtOnce = true } };
+        GameContent.AddTo(world, ContentFolder.Find());
+        VideoPlayer player = new Node("screen").Add<VideoPlayer>();
+        player.Address = "StreamingAssets/VBIntro.mp4";
+        player.Play();
+        for (int i = 0; i < 4; i++)
+        {
+            world.Frame(0.02f);
+            player.Turn();
+        }
+        player.Stop();
+        PicturePage[] pages = [.. world.Resources.Load<Story>("stories/VBIntro")!.Panels.SelectMany(static panel => panel.Pages)];
+        Assert.NotEmpty(pages);
+        // What is still being read comes later.
+        Thread.Sleep(500);
+        Assert.True(SpinWait.SpinUntil(() => !Array.Exists(pages, static page => page.IsReady), 20_000));
+    }
 }

@@ -47,6 +47,25 @@ public sealed class PassageTests : IDisposable
         Assert.False(Hero.inAirBlowerRoom);
     }
 
+    [Theory]
+    [InlineData(false, JoyStickDirection.Right)]
+    [InlineData(true, JoyStickDirection.Left)]
+    public void Whoever_floats_in_its_middle_gets_out_by_the_stick(bool hasLetGoOfLedge, JoyStickDirection way)
+    {
+        var zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        zone.Node.Add<AirBlowers>().maxForce = 24;
+        stage.Put(FieldStage.Site + new Vector2(0, 5));
+        if (hasLetGoOfLedge)
+        {
+            Hero.Do(new Falling(Hero) { IsOutOfHold = true });
+            stage.Mission.inputController.IsEnabled = false;
+            stage.Wait(0.1f);
+        }
+        stage.PushStick(way, 1.5f);
+        Assert.Equal(way == JoyStickDirection.Right ? 1 : -1, MathF.Sign(stage.Way.X));
+        Assert.False(Hero.inAirBlowerRoom);
+    }
+
     [Fact]
     public void A_platform_waits_for_its_computer_and_takes_him_along()
     {

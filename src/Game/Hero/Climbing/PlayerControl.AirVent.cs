@@ -3,8 +3,6 @@ namespace Velbrand;
 // What vents, crates and clips ask of a hero who climbs.
 public sealed partial class PlayerControl
 {
-    internal const string Floating = "Floating";
-
     /// <summary>Nobody sees him in a vent.</summary>
     public bool CanTargetInAirvent() => !inAirVent && !inAirVentJump;
 
@@ -32,14 +30,6 @@ public sealed partial class PlayerControl
             Do(new Falling(this));
         else
             (deed as Leaping)?.Land(mayRoll: false);
-    }
-
-    /// <summary>A current of air carries him.</summary>
-    public void SetAirBlowerAnimation()
-    {
-        if (isDead || animator.State == Floating)
-            return;
-        animator.Fire(Floating);
     }
 
     internal float Ahead => IsFacingRight ? 1 : -1;

@@ -20,7 +20,10 @@ internal sealed class Falling(PlayerControl hero) : Deed(hero)
     public override void Step()
     {
         if (Hero.IsCarriedByAir)
+        {
+            Hero.Drift();
             return;
+        }
         if (HasKicked && kicked < KickTime)
         {
             kicked += Clock.Step;

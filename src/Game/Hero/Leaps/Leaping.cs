@@ -70,6 +70,8 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
             Launch();
         else
             line.Follow();
+        if (Hero.IsCarriedByAir)
+            Hero.Drift();
         if (After is null && !Hero.inAirBlowerRoom)
             Hero.Animator.Set(PlayerControl.JumpVelocity, Hero.rigidBody.Velocity.Y);
         flown += Vector2.Distance(Hero.previousPos, Hero.Node.Place);

@@ -62,16 +62,4 @@ public sealed partial class PlayerControl
     }
 
     public bool CanTargetOnMovingPlatform() => true;
-
-    /// <summary>He is in a current of air.</summary>
-    internal bool IsCarriedByAir
-    {
-        get
-        {
-            bool isCarried = inAirBlowerRoom && !isGrounded;
-            if (isCarried)
-                animator.Set(Speed, 0);
-            return isCarried;
-        }
-    }
 }

@@ -15,7 +15,10 @@ public sealed partial class PlayerControl
     public void UpdateWalk()
     {
         if (IsCarriedByAir)
+        {
+            Drift();
             return;
+        }
         if (IsWalkBlocked)
         {
             stepsWalked = 0;

@@ -1,0 +1,29 @@
+namespace Velbrand;
+
+// A current of air carries him, and the stick takes him to its sides: who hangs in its middle would never come out of it.
+public sealed partial class PlayerControl
+{
+    internal const string Floating = "Floating";
+    private const float DriftSpeed = 10;
+
+    internal bool IsCarriedByAir => inAirBlowerRoom && !isGrounded;
+
+    public void SetAirBlowerAnimation()
+    {
+        if (isDead || animator.State == Floating)
+            return;
+        animator.Fire(Floating);
+    }
+
+    /// <summary>One physics step.</summary>
+    internal void Drift()
+    {
+        animator.Set(Speed, 0);
+        if (Mission is { inputController.IsEnabled: false })
+            GiveControls();
+        if (movementDirection.X == 0)
+            return;
+        CheckAndFlip(movementDirection.X);
+        rigidBody.Velocity = rigidBody.Velocity with { X = movementDirection.X * DriftSpeed };
+    }
+}

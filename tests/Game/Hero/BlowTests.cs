@@ -23,6 +23,20 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => !hero.isInMeleeAttack);
     }
 
+    [Fact]
+    public void Who_has_chosen_a_quiet_kill_does_not_put_his_glasses_on_meanwhile()
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        hero.IsSneakWalking = true;
+        guard.stabIndex = 2;
+        guard.stabButton!.OnClicked();
+        stage.Wait(0.04f);
+        stage.Mission.mainDriver!.OnARClicked();
+        stage.WaitFor(() => guard.isEnemyDied);
+        Assert.Equal(CameraController.CameraState.Gameplay, stage.Mission.cameraController!.currentCameraState);
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+    }
+
     [Theory]
     [InlineData("stab", 8), InlineData("stab", -8), InlineData("shoe knife", 8), InlineData("fist", 8), InlineData("fist from behind", 8)]
     [InlineData("dive", 16), InlineData("dive with the shoe", 16), InlineData("drop", 8), InlineData("drop with the shoe", 8), InlineData("swing up", 2)]

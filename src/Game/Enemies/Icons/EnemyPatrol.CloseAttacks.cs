@@ -79,13 +79,20 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
+        if (!hero.IsKillingQuietly(this))
+        {
+            // Somebody else was quicker.
+            clickedOnStabButton = kickedByPlayer = false;
+            stabIndex = 0;
+            return;
+        }
         RemoveModeIndicator();
         enemyController.DisableSearchModeTimer();
         LevelManager.Instance?.inputController.IsEnabled = false;
         meleeAttackMode = true;
         float distance = Kind.IsGiant ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;
-        hero.ApproachQuietly(this, hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);
+        hero.StepBehind(hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);
     }
 
     public void StartMeleeAttackWithDelay()

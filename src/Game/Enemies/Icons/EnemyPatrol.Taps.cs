@@ -91,6 +91,7 @@ public sealed partial class EnemyPatrol
         SoundManager.Instance.Stop("music_sneakwalk");
         hero.inStealthAttackPose = false;
         camera.stealthAttackEnemy = null;
+        hero.BeginQuietKill(this);
         cameraStartPosition = camera.GetCameraPosition();
         camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
     }

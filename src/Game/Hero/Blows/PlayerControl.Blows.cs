@@ -69,13 +69,13 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
     }
 
+    /// <summary>From the tap on he has nothing else in mind.</summary>
+    internal void BeginQuietKill(EnemyPatrol enemy) => Do(new KillingQuietly(this, enemy));
+
+    internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
+
     /// <summary>He steps behind somebody who knows nothing.</summary>
-    public void ApproachQuietly(EnemyPatrol enemy, Vector3 place, Action then)
-    {
-        var kill = new KillingQuietly(this, enemy);
-        Do(kill);
-        kill.Carry(place, 0.2f, then);
-    }
+    internal void StepBehind(Vector3 place, Action then) => deed.Carry(place, 0.2f, then);
 
     /// <param name="stabID">1 = he lies on the floor, 2 = he knows nothing.</param>
     public void StabEnemy(EnemyPatrol enemy, int stabID)

@@ -100,6 +100,21 @@ public sealed class BossTests : IDisposable
         Assert.Equal(lives == 1, boss.isEnemyDied);
     }
 
+    [Fact]
+    public void Shot_down_onto_the_hero_he_kicks_him_and_goes_on()
+    {
+        stage.PutHero(96).PlayerCollider = stage.Hero.Node.Add<CapsuleCollider>();
+        boss.VantrelMidAirDamageByPlayerAttack();
+        boss.isPlayerVisible = true;
+        boss.KickPlayer(false);
+        Assert.False(boss.kickingAnimationFinished);
+        // The kick has thrown him far away.
+        stage.PutHero(250);
+        boss.EnemyKickFinished();
+        boss.MoveEnemyToSearchState();
+        Assert.Equal(EnemyState.Search, boss.currentState);
+    }
+
     [Theory]
     [InlineData(WeaponType.Knife, true)]
     [InlineData(WeaponType.AutomaticRiffle, false)]

@@ -56,6 +56,31 @@ public sealed class KnockDownTests : IDisposable
         Assert.True(guard.Node.Position.X > 104);
     }
 
+    [Fact]
+    public void Who_slides_over_the_end_of_his_floor_falls_there()
+    {
+        stage.Floor(0, 206);
+        stage.Floor(0, 300, -30);
+        EnemyPatrol guard = stage.Guard(200);
+        guard.FallDown(0, 0);
+        stage.Wait(3);
+        Assert.Equal(EnemyState.Death, guard.currentState);
+        Assert.InRange(guard.Node.Position.X, 206, 225);
+    }
+
+    [Fact]
+    public void Struck_down_while_he_starts_he_fights_on_when_he_has_risen()
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.SetBulletImpactEffect();
+        guard.FallDown(0, 0);
+        stage.Wait(1.5f);
+        guard.OnEnemyStand();
+        guard.Shoot();
+        Assert.True(guard.IsAiming);
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -148,6 +148,8 @@ public sealed partial class EnemyPatrol
         Cry("sfx_vantrel_attack_hit");
         Cry(enemyBehaviour.GetVantrelAttackSound());
         animator.On = true;
+        // Shot down he has landed on the hero, and the clip of his fall will not end any more.
+        midAirAttack = false;
         if (propertiesComponent.playerDamage < hero.GetPlayerLifes())
         {
             animator.Set("KickState", World.Current.Random.Next(3));

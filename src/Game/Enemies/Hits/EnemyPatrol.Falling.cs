@@ -3,14 +3,15 @@ namespace Velbrand;
 // Over the edge of a floor. Nobody survives it.
 public sealed partial class EnemyPatrol
 {
-    private const float FallGravity = 5, UsualGravity = 12;
+    private const float FallGravity = 5, UsualGravity = 12, PastEdge = 2;
 
     public void StartEnemyFallingInAir()
     {
         LetGo();
-        float way = MathF.Abs(positionForFall.X - falldownPosition.X);
+        float way = WayOverEdge;
         float speedX = way > 10 ? way * 2 : way * 2.5f;
-        rigidBody.Velocity = new(positionForFall.X <= falldownPosition.X ? speedX : -speedX, way > 10 ? 12 : 11);
+        bool toRight = falldownPosition != Vector3.Zero ? positionForFall.X <= falldownPosition.X : !fallingLeftSide;
+        rigidBody.Velocity = new(toRight ? speedX : -speedX, way > 10 ? 12 : 11);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
         falldownPosition = Vector3.Zero;
@@ -24,7 +25,7 @@ public sealed partial class EnemyPatrol
             return;
         enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
         LetGo();
-        float way = MathF.Abs(positionForFall.X - falldownPosition.X), factor = 5, up = 5;
+        float way = WayOverEdge, factor = 5, up = 5;
         if ((player?.cinematicEffectIndex ?? 0) <= 2)
         {
             if (way == 0)
@@ -95,6 +96,9 @@ public sealed partial class EnemyPatrol
 
     /// <summary>His body meets the floor.</summary>
     public void PlayEnemyFallDownSound() => PlayEffect("sfx_enemy_fall");
+
+    /// <summary>Who slid past it himself needs no leap.</summary>
+    private float WayOverEdge => falldownPosition == Vector3.Zero ? PastEdge : MathF.Abs(positionForFall.X - falldownPosition.X);
 
     private void LetGo()
     {

@@ -153,7 +153,8 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         if (spawnEnemyWalking)
             CheckEnemyIsInPlayerRoom(true);
-        forceMove = validAngleSearchWalk = false;
+        // The clip in which he started will not end any more.
+        forceMove = validAngleSearchWalk = inForceSusipiciousMode = false;
         animator.On = true;
         patrolDisable = true;
         timeManager.RemoveAllTimers(Node);
@@ -191,6 +192,7 @@ public sealed partial class EnemyPatrol
     {
         Vector3 place = Node.Position, target = place with { X = place.X + way };
         falldownPosition = Vector3.Zero;
+        fallingLeftSide = way <= 0;
         if (hero.playerPunchedEnemy)
         {
             if (animator.State == "FallDown")
@@ -228,7 +230,6 @@ public sealed partial class EnemyPatrol
         if (animator.State == "WallHit")
             return;
         fallDownDirection = hero.IsFacingRight == IsFacingRight ? 0 : 1;
-        fallingLeftSide = way <= 0;
         SetDeathAnimation("WallHit", "WallHitDirection", falldownPosition, fallDownDirection, SlideTime);
     }
 

@@ -189,6 +189,27 @@ public sealed class CameraTests : IDisposable
         Assert.Equal((false, CameraController.CameraState.Gameplay), (isOn, view.GetState()));
     }
 
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(1)]
+    public void With_the_controls_the_glasses_go_too(float seconds)
+    {
+        MainDriver driver = stage.Mission.mainDriver!;
+        driver.arButton.Node.Active = true;
+        stage.ReleaseHero();
+        stage.Wait(0.3f);
+        driver.OnARClicked();
+        stage.Wait(seconds);
+        Assert.Equal(CameraController.CameraState.ARMode, view.GetState());
+        DialogueController.instance!.DisableHUD();
+        stage.Wait(0.6f);
+        Assert.Equal((CameraController.CameraState.Gameplay, false), (view.GetState(), stage.Mission.timeManager.IsPaused));
+
+        DialogueController.instance.EnableOnlyHudPanel();
+        stage.Wait(0.1f);
+        Assert.True(driver.arButton.Interactable);
+    }
+
     [Fact]
     public void A_shake_ends_where_it_began_and_the_next_one_waits_for_it()
     {

@@ -56,6 +56,15 @@ public sealed class CrossingTests : IDisposable
         Assert.Equal(stage.Manager.owDataHolder.masterValues!.playerHealth, Hero.GetPlayerLifes() - Hero.armorPoints);
     }
 
+    [Fact]
+    public void Whoever_begins_again_while_the_truck_starts_stays_in_the_first_part()
+    {
+        stage.Play("Level7_1", 7);
+        stage.Manager.RestartMission();
+        stage.Mission.LoadExtendedLevel();
+        Assert.Null(stage.Player.levelSession.crossing);
+    }
+
     private void Leave()
     {
         stage.Play("Level7_1", 7);

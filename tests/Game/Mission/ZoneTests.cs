@@ -22,6 +22,22 @@ public sealed class ZoneTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HeLeavesByTheRopeLadderWhateverHeDoesWhenItComes(bool dashes)
+    {
+        using var level = new FieldStage("Level9", 9);
+        MissionAchieved exit = level.World.FindAll<MissionAchieved>(hidden: true).First(static zone => zone.animator is not null);
+        exit.Node.Active = true;
+        level.Put(exit.Node.Get<BoxCollider>()!.Bounds.Centre);
+        level.WaitFor(() => exit.animator!.Active);
+        level.Wait(0.8f);
+        if (dashes)
+            level.Hero.Do(new Dashing(level.Hero, level.Hero.Node.Place + new Vector2(5, 0)));
+        level.WaitFor(() => level.Mission.missionCompleted, 6);
+    }
+
+    [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]

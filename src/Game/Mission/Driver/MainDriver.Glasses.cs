@@ -92,6 +92,7 @@ public sealed partial class MainDriver
 
     public void DisableARMode()
     {
+        inTransitionToArMode = false;
         Mission?.cameraController?.DisableARMode();
         exitButton.Interactable = true;
         Mission?.DisableComputerHackEffect();
@@ -112,7 +113,11 @@ public sealed partial class MainDriver
         Later(0.15f, DisableArOnDelay);
     }
 
-    public void DisableArOnDelay() => OnARClicked();
+    public void DisableArOnDelay()
+    {
+        if (IsInGlassesView)
+            OnARClicked();
+    }
 
     private void UpdateGlassesButton(LevelManager mission, PlayerControl hero)
     {

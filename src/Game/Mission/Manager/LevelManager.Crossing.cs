@@ -13,9 +13,10 @@ public sealed partial class LevelManager
     /// <summary>From the first into the second.</summary>
     public void LoadExtendedLevel()
     {
-        if (componentLoader.extendedLevel is not { } next)
-            return;
         var manager = GameManager.Instance;
+        // He has begun the first part again, or left, while the truck was starting.
+        if (manager.IsLoading || componentLoader.extendedLevel is not { } next)
+            return;
         manager.ReloadGameplayFromSavePoint = false;
         var record = Player.levelSession;
         record.interactables.Clear();

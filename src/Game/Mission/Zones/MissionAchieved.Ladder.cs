@@ -31,10 +31,12 @@ public sealed partial class MissionAchieved
 
     public void goToLadder()
     {
-        if (LevelManager.Instance is not { missionCompleted: false, playerController: { } hero } mission || animator is not { } ladder)
+        if (LevelManager.Instance is not { missionCompleted: false, playerController: { isDead: false } hero } mission || animator is not { } ladder)
             return;
         DialogueController.instance?.DisableHUD();
         mission.inputController.IsEnabled = false;
+        // From now on nothing else takes him, not even a landing.
+        hero.Do(new OnLadder(hero, null));
         hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>
         {
             hero.IsInLadder = true;

@@ -22,6 +22,9 @@ public sealed partial class DialogueController
             return;
         if (Mission?.playerController is { } hero && (hero.IsGrounded || hero.IsInLadder || hero.playerMovingInLadder))
             hero.SetVelocityZero();
+        // Their button goes too, and nobody could take them off.
+        if (GlassesView.IsOn && Mission is { arTutorialEnabled: false, mainDriver: { } driver })
+            driver.DisableARMode();
         ShowHUD(false);
         if (Mission?.inputController is not { } input)
             return;

@@ -30,8 +30,10 @@ public sealed partial class ClumsyPlayer
     {
         if (game.World.FindFirst<AlertView>() is { } alert)
             TapButton(button => IsIn(button.Node, alert.Node));
-        else if (WantsToBeginAgain)
-            TapButton(static button => button.Node.Name == "restart");
+        else if (WantsToBeginAgain && TapButton(static button => button.Node.Name == "restart"))
+        {
+            // A raid cannot be begun again.
+        }
         else if (Chance(0.5))
             TapButton(button => IsIn(button.Node, pause.Node));
         else if (Chance(0.3))

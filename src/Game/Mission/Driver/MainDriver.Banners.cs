@@ -25,11 +25,18 @@ public sealed partial class MainDriver
         EnableRedAlertForCanvas();
         CombatPanel?.Active = true;
         checkpointNote?.Destroy();
-        Vector2 place = detectedAt ??= playerDetectedText.Area!.AnchoredPosition;
-        playerDetectedText.Area!.AnchoredPosition = Dialogues is { displaying: true } ? place - new Vector2(0, SpeechHeight) : place;
+        HangDetectedText();
         // The fight needs the room.
         detection = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);
         Unfold(playerDetectedText).Then(detection);
+    }
+
+    /// <summary>Also when somebody begins to speak under it.</summary>
+    public void HangDetectedText()
+    {
+        Area banner = playerDetectedText.Area!;
+        Vector2 place = detectedAt ??= banner.AnchoredPosition;
+        banner.AnchoredPosition = Dialogues is { displaying: true } ? place - new Vector2(0, SpeechHeight) : place;
     }
 
     public void DisablePlayerDetectedText()

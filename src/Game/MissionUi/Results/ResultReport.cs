@@ -3,12 +3,15 @@ namespace Velbrand;
 /// <summary>The sheet with what was achieved and the grades for it.</summary>
 public sealed class ResultReport : Component
 {
+    private const float RowShift = 35;
+
     public Label enmiesKilledtxt = null!, enmiesKilledRating = null!, computersHackedTxt = null!, computersHackedRating = null!,
         killCount = null!, killRating = null!;
     public Image gameRating = null!;
 
-    /// <summary>Hidden where there is nothing to hack.</summary>
-    public Node[] hackRow = [];
+    /// <summary>Hidden where there is nothing to hack; then the other two share its room, with one line between them.</summary>
+    public Node[] hackRow = [], upperRow = [], lowerRow = [];
+    public Node onlyLine = null!;
 
     /// <summary>Of the deaths when there were too many.</summary>
     public Colour tooMany;
@@ -19,8 +22,8 @@ public sealed class ResultReport : Component
         enmiesKilledRating.Text = MissionScore.Grade(score.Kills);
         computersHackedTxt.Text = $"{Math.Max(mission.computersHacked, 0)}/{computers}";
         computersHackedRating.Text = MissionScore.Grade(score.Hacks);
-        foreach (Node part in hackRow)
-            part.Active = hasComputers;
+        if (!hasComputers)
+            LeaveOutHacks();
 
         int deaths = Math.Min(mission.playerDeathCount, 4);
         killCount.Number = deaths;
@@ -28,5 +31,15 @@ public sealed class ResultReport : Component
         if (deaths == 4)
             killCount.Colour = killRating.Colour = tooMany;
         gameRating.Sprite = World.Resources.Load<Sprite>(ChapterBehaviour.StampOf(MissionScore.Grade(score.Overall)));
+    }
+    private void LeaveOutHacks()
+    {
+        foreach (Node part in hackRow)
+            part.Active = false;
+        onlyLine.Active = true;
+        foreach (Node part in upperRow)
+            part.Area!.AnchoredPosition -= new Vector2(0, RowShift);
+        foreach (Node part in lowerRow)
+            part.Area!.AnchoredPosition += new Vector2(0, RowShift);
     }
 }

@@ -163,6 +163,7 @@ public sealed partial class DialogueController : Component
             yield return StartRoutine(Leave());
         (currentDialogueBox, prevSpeaker) = (box, line.Who);
         Mission?.mainDriver?.PostponeObjectives();
+        Mission?.mainDriver?.HangDetectedText();
         bool isNew = !box.Node.Active;
         box.Show(line.Who);
         box.text.WriteTextInstant("");

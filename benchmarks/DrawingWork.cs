@@ -93,7 +93,7 @@ internal static partial class DrawingWork
         const int trimThreshold = -1, mapThreshold = -3, blockSize = 30 << 20, blockCount = 40;
         SetOption(trimThreshold, int.MaxValue);
         SetOption(mapThreshold, 32 << 20);
-        var blocks = new nint[blockCount];
+        nint[] blocks = new nint[blockCount];
         for (int i = 0; i < blockCount; i++)
         {
             blocks[i] = (nint)NativeMemory.Alloc(blockSize);

@@ -45,7 +45,7 @@ internal static class ObjectWork
     public static Contest Turning()
     {
         const int parentCount = 500, childCount = 10;
-        var angles = new float[parentCount];
+        float[] angles = new float[parentCount];
         Vector2[] local = [.. Enumerable.Range(0, childCount).Select(static i => new Vector2(i, 0))];
         Vector2 floorSum = default, sum = default;
 

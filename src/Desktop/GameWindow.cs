@@ -44,7 +44,7 @@ internal sealed class GameWindow : Game
     public static void Run(Options options)
     {
         // The content is read while the system opens the window.
-        var content = Task.Run(static () => new GameContent(ContentFolder.Find()));
+        Task<GameContent> content = Task.Run(static () => new GameContent(ContentFolder.Find()));
         GameWindow? window = null;
         try
         {

@@ -95,7 +95,7 @@ public sealed class Battles
     private IEnumerable<object> Search(Player attacker, int limit, int honour)
     {
         DateTime now = DateTime.UtcNow;
-        foreach (var (ticket, _) in tickets.Where(given => given.Value.Until < now))
+        foreach ((string ticket, (string Attacker, string Defender, DateTime Until) _) in tickets.Where(given => given.Value.Until < now))
             tickets.TryRemove(ticket, out _);
         long seconds = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Player[] found = [.. players.All.Where(player => player.HasSession && player.Id != attacker.Id && player.ShieldEnd < seconds)

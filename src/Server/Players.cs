@@ -29,7 +29,7 @@ public sealed class Players
     public Players(string folder)
     {
         this.folder = folder;
-        var ids = Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Where(IsId) : [];
+        IEnumerable<string> ids = Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Where(IsId) : [];
         known = new(ids.Select(Read).OfType<Player>().ToDictionary(static player => player.PublicId));
     }
 

@@ -16,7 +16,7 @@ public sealed class WordFilter(string file)
 
     private static Regex Read(string file)
     {
-        var patterns = File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0 && line[0] != '#').Select(Pattern);
+        IEnumerable<string> patterns = File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0 && line[0] != '#').Select(Pattern);
         return new(string.Join('|', patterns), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
     }
 

@@ -24,7 +24,7 @@ public sealed class PictureBuildTests : IDisposable
 
     private void Write(string path, string text)
     {
-        var file = Path.Combine(root, path);
+        string file = Path.Combine(root, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
     }
@@ -44,12 +44,12 @@ public sealed class PictureBuildTests : IDisposable
     /// <summary>The colour at a point of the drawing: "#FF0000", or "" for nothing.</summary>
     private static string ColourAt(Sprite sprite, float x, float y)
     {
-        var pixel = (new Vector2(x, y) - sprite.Corner) * sprite.Scale;
+        Vector2 pixel = (new Vector2(x, y) - sprite.Corner) * sprite.Scale;
         if (sprite.Page is null || pixel.X < 0 || pixel.Y < 0 || pixel.X >= sprite.Width || pixel.Y >= sprite.Height)
             return "";
-        var pixels = new byte[sprite.Page.ByteCount];
+        byte[] pixels = new byte[sprite.Page.ByteCount];
         sprite.Page.Read(pixels);
-        var at = ((sprite.Y + (int)pixel.Y) * sprite.Page.Width + sprite.X + (int)pixel.X) * 4;
+        int at = ((sprite.Y + (int)pixel.Y) * sprite.Page.Width + sprite.X + (int)pixel.X) * 4;
         return pixels[at + 3] == 0 ? "" : $"#{pixels[at]:X2}{pixels[at + 1]:X2}{pixels[at + 2]:X2}";
     }
 
@@ -57,7 +57,7 @@ public sealed class PictureBuildTests : IDisposable
     public void APictureKeepsItsPlaceWhenItsEmptyEdgesGo()
     {
         Draw("Art/icons/lock", Box(Red, 2, -6, 8), more: """data-slice="12" data-marks="hole:4 -2" """);
-        var lockSign = Build()["Art/icons/lock"];
+        Sprite lockSign = Build()["Art/icons/lock"];
         Assert.Equal((new Vector2(40, 40), new Vector2(20, 20), 12f), (lockSign.Size, lockSign.Origin, lockSign.Border));
         Assert.Equal(new Vector2(4, -2), lockSign.Marks["hole"]);
         Assert.Equal(new Vector2(2, -6), lockSign.Corner);
@@ -73,7 +73,7 @@ public sealed class PictureBuildTests : IDisposable
             <g id="head" transform="translate(5 0)">{Box(Blue, 0, 0, 4)}</g>
             <g id="wreck" display="none">{Box(Red, 10, 10, 4)}</g>
             """, more: """data-marks="head:5 1" """);
-        var camera = Build()["Art/devices/camera"];
+        Sprite camera = Build()["Art/devices/camera"];
         Assert.Equal([("still", false), ("head", false), ("wreck", true)], camera.Parts.Select(p => (p.Name, p.IsHidden)));
         Assert.Equal(new Vector2(5, 1), camera.Parts[1].Pivot);
         Assert.Equal((Red, Blue, ""), (ColourAt(camera, -9, -9), ColourAt(camera, 6, 1), ColourAt(camera, 11, 11)));
@@ -87,8 +87,8 @@ public sealed class PictureBuildTests : IDisposable
         Draw("Art/dressing/bench", Box(Wall, 0, 0, 4) + Box("#152E3C", 4, 0, 4));
         Draw("Art/props/door_stone", Box("#152E3C", 0, 0, 4));
         Draw("Art/props/crate", Box(Red, 0, 0, 4));
-        var pictures = Build();
-        var bench = pictures.Find("Art/dressing/bench", "cells")!;
+        PictureIndex pictures = Build();
+        Sprite bench = pictures.Find("Art/dressing/bench", "cells")!;
         // one set's first colour is the other's second: neither may be replaced twice
         Assert.Equal(("#152E3C", "#00FF00"), (ColourAt(bench, 1, 1), ColourAt(bench, 5, 1)));
         Assert.Equal("#00FF00", ColourAt(pictures.Find("Art/props/door_stone", "cells")!, 1, 1));
@@ -105,7 +105,7 @@ public sealed class PictureBuildTests : IDisposable
             <g id="mid">{Box(Red, -20, 0, 4)}<g id="wagon" data-pivot="3 4"><g transform="translate(0 5)">{Box(Blue, 0, 0, 4)}
             <g id="lamp">{Box(Red, 6, 0, 2)}</g></g></g><g id="unmoved">{Box(Red, -10, 0, 4)}</g></g>
             """);
-        var train = Build().Find("Art/stories/L1/train", "L1")!;
+        Sprite train = Build().Find("Art/stories/L1/train", "L1")!;
         Assert.Equal([("mid", ""), ("", "mid"), ("wagon", "mid"), ("", "wagon"), ("lamp", "wagon"), ("", "mid")], train.Parts.Select(p => (p.Name, p.Parent)));
         Assert.Equal(new Vector2(3, 4), train.Parts[2].Pivot);
         Assert.Null(train.Parts[2].Sprite.Page);
@@ -120,11 +120,11 @@ public sealed class PictureBuildTests : IDisposable
         Draw("Art/props/crate", Box(Red, 0, 0, 8));
         Draw("Art/props/barrel", Box(Red, 0, 0, 8));
         Build();
-        var icons = Path.Combine(root, "out/pictures/interface.pictures");
-        var before = File.GetLastWriteTimeUtc(icons);
+        string icons = Path.Combine(root, "out/pictures/interface.pictures");
+        DateTime before = File.GetLastWriteTimeUtc(icons);
         Draw("Art/props/crate", Box(Blue, 0, 0, 8));
         File.Delete(Path.Combine(root, "pictures/Art/props/barrel.svg"));
-        var pictures = Build();
+        PictureIndex pictures = Build();
         Assert.Equal(before, File.GetLastWriteTimeUtc(icons));
         Assert.Equal(Blue, ColourAt(pictures["Art/props/crate"], 1, 1));
         Assert.Null(pictures.Find("Art/props/barrel"));
@@ -137,7 +137,7 @@ public sealed class PictureBuildTests : IDisposable
     public void AFaultNamesItsPicture(string inside, string named)
     {
         Draw("Art/icons/broken", inside);
-        var wrong = Assert.Throws<AggregateException>(() => Build()).InnerException!;
+        Exception wrong = Assert.Throws<AggregateException>(() => Build()).InnerException!;
         Assert.Contains("Art/icons/broken.svg", wrong.Message);
         Assert.Contains(named, wrong.Message);
     }
@@ -149,7 +149,7 @@ public sealed class PictureBuildTests : IDisposable
     public void AFaultNamesItsDocument(string document, string text, string told)
     {
         Write(document, text);
-        var wrong = Assert.Throws<InvalidDataException>(Build);
+        InvalidDataException wrong = Assert.Throws<InvalidDataException>(Build);
         Assert.StartsWith(document + ": ", wrong.Message);
         Assert.Contains(told, wrong.Message);
     }
@@ -160,15 +160,15 @@ public sealed class PictureBuildTests : IDisposable
         var dice = new Random(7);
         var packer = new Packer(512, 8);
         var placed = new List<(int X, int Y, int Width, int Height)>();
-        for (var i = 0; i < 400; i++)
+        for (int i = 0; i < 400; i++)
         {
-            var (width, height) = (dice.Next(1, 90), dice.Next(1, 90));
+            (int width, int height) = (dice.Next(1, 90), dice.Next(1, 90));
             if (packer.Place(width, height) is var (x, y))
                 placed.Add((x, y, width, height));
         }
         Assert.True(placed.Sum(p => p.Width * p.Height) > 512 * 512 / 2, "half of the page is empty");
         Assert.All(placed, p => Assert.True(p.X >= 8 && p.Y >= 8 && p.X + p.Width + 8 <= packer.Width && p.Y + p.Height + 8 <= packer.Height));
-        foreach (var (i, a) in placed.Index())
+        foreach ((int i, (int X, int Y, int Width, int Height) a) in placed.Index())
             Assert.DoesNotContain(placed.Skip(i + 1), b => a.X < b.X + b.Width + 8 && b.X < a.X + a.Width + 8 && a.Y < b.Y + b.Height + 8 && b.Y < a.Y + a.Height + 8);
     }
 }

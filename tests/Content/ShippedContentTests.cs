@@ -15,8 +15,8 @@ public partial class ShippedContentTests
     [Fact]
     public void EveryTemplateThatTheGameAsksForIsThere()
     {
-        var templates = Path.Combine(Root, "content", "templates");
-        var asked = Directory.EnumerateFiles(Path.Combine(Root, "src", "Game"), "*.cs", SearchOption.AllDirectories)
+        string templates = Path.Combine(Root, "content", "templates");
+        string[] asked = Directory.EnumerateFiles(Path.Combine(Root, "src", "Game"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(static file => TemplatePath().Matches(File.ReadAllText(file))).Select(static match => match.Groups[1].Value).Distinct().ToArray();
         Assert.True(asked.Length > 30);
         Assert.Empty(asked.Where(path => !File.Exists(Path.Combine(templates, path + ".json"))).Except(later));

@@ -11,13 +11,13 @@ public sealed class ContentFolderTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(root, "built/Texts"));
         File.WriteAllText(Path.Combine(root, "built/Texts/en.json"), "{}");
-        var secret = Path.Combine(root, "secret.json");
+        string secret = Path.Combine(root, "secret.json");
         File.WriteAllText(secret, "secret");
         var content = new ContentFolder(Path.Combine(root, "built"));
 
         Assert.Equal("{}", content.ReadText("texts/EN.json"));
         Assert.Equal(["Texts/en.json"], content.List("texts", ".json"));
-        foreach (var path in (string[])["../secret.json", "texts/../../secret.json", secret, "texts", ""])
+        foreach (string path in (string[])["../secret.json", "texts/../../secret.json", secret, "texts", ""])
         {
             Assert.False(content.Has(path));
             Assert.Contains($"\"{path}\"", Assert.Throws<FileNotFoundException>(() => content.Open(path)).Message);

@@ -48,7 +48,7 @@ internal sealed class FieldStage : IDisposable
 
     public static BoxCollider Box(Vector2 centre, Vector2 size, Layer layer)
     {
-        var box = new Node("built") { Layer = layer, Place = centre }.Add<BoxCollider>();
+        BoxCollider box = new Node("built") { Layer = layer, Place = centre }.Add<BoxCollider>();
         box.Size = size;
         return box;
     }

@@ -42,11 +42,11 @@ internal sealed class PlayerStage : IDisposable
     [ModuleInitializer]
     internal static void KeepAway()
     {
-        var folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
         // Tests run on the pool's threads and fill it; what the game reads beside its frames must not queue behind them.
         ThreadPool.SetMinThreads(64, 64);
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = new("en-US");
-        foreach (var setting in new[] { "SERVER", "WORD_FILTER", "SUPPORT", "SAVE_KEY" })
+        foreach (string setting in new[] { "SERVER", "WORD_FILTER", "SUPPORT", "SAVE_KEY" })
             Environment.SetEnvironmentVariable("VELBRAND_" + setting, null);
         Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);

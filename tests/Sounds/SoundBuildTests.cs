@@ -28,7 +28,7 @@ public sealed class SoundBuildTests : IDisposable
 
     private void Edit(string book, string from, string to)
     {
-        var file = Path.Combine(root, "recipes", book + ".json");
+        string file = Path.Combine(root, "recipes", book + ".json");
         File.WriteAllText(file, File.ReadAllText(file).Replace(from, to));
     }
 
@@ -40,7 +40,7 @@ public sealed class SoundBuildTests : IDisposable
     {
         Build();
         var clips = new ClipLibrary(new ContentFolder(Output));
-        var slam = clips.Find("audio/mission/slam");
+        Clip? slam = clips.Find("audio/mission/slam");
         Assert.NotNull(slam);
         Assert.Equal(("Slam", 0.2f, false), (slam.Name, slam.Length, slam.IsLoaded));
         Assert.Same(slam, clips.Find("Slam"));
@@ -73,7 +73,7 @@ public sealed class SoundBuildTests : IDisposable
     public void AMistakeNamesFileAndClipAndHarmsNoOther()
     {
         Edit("doors", "\"sine\"", "\"sinus\"");
-        var mistake = Assert.Throws<RecipeException>(() => Build());
+        RecipeException mistake = Assert.Throws<RecipeException>(() => Build());
         Assert.Contains("doors, bell", mistake.Message);
         Assert.Contains("sinus", mistake.Message);
         Edit("doors", "\"sinus\"", "\"sine\"");

@@ -12,7 +12,7 @@ internal sealed class ContentBuild(string repository)
     public int Run()
     {
         Directory.CreateDirectory(output);
-        using var turn = WaitForTurn(output + ".lock");
+        using FileStream turn = WaitForTurn(output + ".lock");
         Documents.Copy(content, output, except: "sounds");
         BuildFonts();
         BuildPictures();
@@ -22,8 +22,8 @@ internal sealed class ContentBuild(string repository)
 
     private void BuildFonts()
     {
-        var inter = typeof(ContentBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
-        var packages = Path.Combine(repository, "tools/Content/Fonts");
+        string inter = typeof(ContentBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
+        string packages = Path.Combine(repository, "tools/Content/Fonts");
         FontBuild.Run(content, output, inter, new(packages, StoreOf("fonts")), StampOf("tools/Content/Fonts", "tools/Content/Fonts/package-lock.json"));
     }
 
@@ -31,15 +31,15 @@ internal sealed class ContentBuild(string repository)
     {
         var drawings = new Drawings(content);
         var plan = new PicturePlan(content, drawings);
-        foreach (var fault in plan.Faults)
+        foreach (string fault in plan.Faults)
             Console.WriteLine($"content warning: {fault}");
-        var tool = StampOf("tools/Content/Pictures", "src/Engine/Content/PictureFile.cs");
+        string tool = StampOf("tools/Content/Pictures", "src/Engine/Content/PictureFile.cs");
         new PictureBuild(drawings, Path.Combine(output, "pictures"), StoreOf("pictures"), tool).Run(plan.Groups);
     }
 
     private void BuildSounds()
     {
-        var tool = StampOf("tools/Sounds", "src/Engine/Sound/SoundFile.cs");
+        string tool = StampOf("tools/Sounds", "src/Engine/Sound/SoundFile.cs");
         var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), StoreOf("sounds"), tool);
         if (sounds.Run(new Progress("Making the sounds").Show) is var made and > 0)
             Console.WriteLine($"  {made} sounds");
@@ -48,7 +48,7 @@ internal sealed class ContentBuild(string repository)
     /// <summary>Two builds of one repository at the same time must not write the same files.</summary>
     private static FileStream WaitForTurn(string file)
     {
-        for (var patience = 3000; ; patience--)
+        for (int patience = 3000; ; patience--)
         {
             try
             {
@@ -64,7 +64,7 @@ internal sealed class ContentBuild(string repository)
     /// <summary>What takes long to make or to fetch is kept for all work trees of this machine.</summary>
     private string StoreOf(string kind)
     {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         return Path.Combine(home == "" ? Path.Combine(repository, "artifacts") : home, "velbrand-build", kind);
     }
 
@@ -72,9 +72,9 @@ internal sealed class ContentBuild(string repository)
     private string StampOf(string folder, string format)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        var objects = $"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}";
-        var code = Directory.EnumerateFiles(Path.Combine(repository, folder), "*.cs", SearchOption.AllDirectories).Where(f => !f.Contains(objects));
-        foreach (var file in code.Order(StringComparer.Ordinal).Append(Path.Combine(repository, format)))
+        string objects = $"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}";
+        IEnumerable<string> code = Directory.EnumerateFiles(Path.Combine(repository, folder), "*.cs", SearchOption.AllDirectories).Where(f => !f.Contains(objects));
+        foreach (string file in code.Order(StringComparer.Ordinal).Append(Path.Combine(repository, format)))
             hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexString(hash.GetHashAndReset());
     }

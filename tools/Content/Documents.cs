@@ -8,9 +8,9 @@ internal static class Documents
     public static void Copy(string content, string output, string except)
     {
         var wanted = new HashSet<string>(StringComparer.Ordinal);
-        foreach (var file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
         {
-            var path = Path.GetRelativePath(content, file);
+            string path = Path.GetRelativePath(content, file);
             if (path.StartsWith(except + Path.DirectorySeparatorChar))
                 continue;
             wanted.Add(path);
@@ -21,7 +21,7 @@ internal static class Documents
             copy.Directory!.Create();
             source.CopyTo(copy.FullName, overwrite: true);
         }
-        foreach (var copy in Directory.EnumerateFiles(output, "*.json", SearchOption.AllDirectories))
+        foreach (string copy in Directory.EnumerateFiles(output, "*.json", SearchOption.AllDirectories))
             if (!wanted.Contains(Path.GetRelativePath(output, copy)))
                 File.Delete(copy);
     }

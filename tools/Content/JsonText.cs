@@ -37,12 +37,12 @@ internal static class JsonText
     private static string NameOf(string file) => $"{Path.GetFileName(Path.GetDirectoryName(file))}/{Path.GetFileName(file)}";
 
     public static JsonElement Need(this JsonElement element, string name) =>
-        element.TryGetProperty(name, out var value) ? value : throw new InvalidOperationException($"\"{name}\" is missing");
+        element.TryGetProperty(name, out JsonElement value) ? value : throw new InvalidOperationException($"\"{name}\" is missing");
 
     /// <summary>A text of an object, or what it is when nobody has written it.</summary>
     public static string Text(this JsonElement element, string name, string usual) =>
-        element.TryGetProperty(name, out var value) ? value.GetString()! : usual;
+        element.TryGetProperty(name, out JsonElement value) ? value.GetString()! : usual;
 
     public static IEnumerable<string> Texts(this JsonElement element, string name) =>
-        element.TryGetProperty(name, out var list) ? list.EnumerateArray().Select(t => t.GetString()!) : [];
+        element.TryGetProperty(name, out JsonElement list) ? list.EnumerateArray().Select(t => t.GetString()!) : [];
 }

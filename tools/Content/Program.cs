@@ -5,8 +5,8 @@ using Velbrand.Sounds;
 // Content check [REPOSITORY]   names what is wrong in pictures, rooms and cut-scenes
 try
 {
-    var isCheck = args.FirstOrDefault() == "check";
-    var repository = Path.GetFullPath(args.ElementAtOrDefault(isCheck ? 1 : 0) ?? ".");
+    bool isCheck = args.FirstOrDefault() == "check";
+    string repository = Path.GetFullPath(args.ElementAtOrDefault(isCheck ? 1 : 0) ?? ".");
     return isCheck ? ContentCheck.Run(repository) : new ContentBuild(repository).Run();
 }
 catch (Exception wrong) when (wrong is InvalidDataException or IOException or RecipeException or AggregateException { InnerException: InvalidDataException })

@@ -14,7 +14,7 @@ internal sealed class Progress(string what)
     /// <summary>Any thread may tell.</summary>
     public void Show(int done, int all)
     {
-        var percent = done * 100 / all;
+        int percent = done * 100 / all;
         lock (turn)
         {
             if (percent <= shown)
@@ -28,7 +28,7 @@ internal sealed class Progress(string what)
     {
         try
         {
-            var device = OperatingSystem.IsWindows() ? @"\\.\CONOUT$" : "/dev/tty";
+            string device = OperatingSystem.IsWindows() ? @"\\.\CONOUT$" : "/dev/tty";
             return new StreamWriter(new FileStream(device, FileMode.Open, FileAccess.Write)) { AutoFlush = true };
         }
         catch (Exception nobodyWaits) when (nobodyWaits is IOException or UnauthorizedAccessException or NotSupportedException)

@@ -5,7 +5,7 @@ using Velbrand;
 const string folder = "content/data";
 try
 {
-    var holder = new OWDataRefiner().Refine(
+    OWDataHolder holder = new OWDataRefiner().Refine(
         File.ReadAllText(Path.Combine(folder, "GameInfo.json")), File.ReadAllText(Path.Combine(folder, "AllEpisods.json")));
     var data = (Dictionary<string, object?>)JsonTree.Read(JsonFields.Write(holder))!;
     File.WriteAllText(Path.Combine(folder, "RefinedGameInfo.json"), $"{{\n{string.Join(",\n", data.Select(Field))}\n}}\n");

@@ -28,7 +28,7 @@ public sealed partial class Walkthrough
     /// <summary>At which height each step begins.</summary>
     private float[] Heights(JsonElement[] steps)
     {
-        var found = new float[steps.Length];
+        float[] found = new float[steps.Length];
         float y = level.Start!.Y;
         for (int i = 0; i < steps.Length; i++)
         {

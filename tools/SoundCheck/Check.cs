@@ -13,16 +13,16 @@ internal sealed class Check(Studio studio)
     public bool Run(string[] names)
     {
         bool Asked(string name) => names.Length == 0 || names.Any(name.Contains);
-        var all = studio.Files.AsParallel().AsOrdered()
+        Heard[] all = studio.Files.AsParallel().AsOrdered()
             .Select(f => new Heard(f.Name, f.File, Measure.Of(studio.Render(f.Name, f.Take), studio.Clip(f.Name).Loop))).ToArray();
         Console.WriteLine("file                                   s   peak   loud  centre  low boxy harsh  air   rise  nearest other");
-        foreach (var sound in all.Where(s => Asked(s.Name)))
+        foreach (Heard sound in all.Where(s => Asked(s.Name)))
             Judge(sound, all);
-        foreach (var name in studio.Names.Where(Asked))
-            foreach (var player in studio.PlayersOf(name))
+        foreach (string name in studio.Names.Where(Asked))
+            foreach (string player in studio.PlayersOf(name))
                 CheckTuning(name, player);
 
-        foreach (var fault in faults)
+        foreach (string fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine($"{all.Count(s => Asked(s.Name))} sounds, {faults.Count} faults");
         return faults.Count == 0;
@@ -30,11 +30,11 @@ internal sealed class Check(Studio studio)
 
     private void Judge(Heard sound, Heard[] all)
     {
-        var (clip, family, m) = (studio.Clip(sound.Name), studio.FamilyOf(sound.Name), sound.Measure);
+        (ClipRecipe clip, Family family, Measure m) = (studio.Clip(sound.Name), studio.FamilyOf(sound.Name), sound.Measure);
         var others = all.Where(o => o.File != sound.File && CouldBeTakenFor(sound, o))
             .Select(o => (Sound: o, Apart: Measure.Apart(m, o.Measure))).OrderBy(o => o.Apart).ToArray();
         var nearest = others.First(o => o.Sound.Name != sound.Name);
-        var ownTake = others.FirstOrDefault(o => o.Sound.Name == sound.Name).Apart;
+        double ownTake = others.FirstOrDefault(o => o.Sound.Name == sound.Name).Apart;
         Console.WriteLine($"{sound.File,-34}{m.Seconds,6:0.00}{m.Peak,7:0.0}{m.Loudness,7:0.0}{m.Centre,8:0}{m.Low,5:0}{m.Boxy,5:0}"
             + $"{m.Harsh,6:0}{m.Air,5:0}{m.Rise,7:0}  {nearest.Apart:0.0} {nearest.Sound.File}");
 
@@ -43,7 +43,7 @@ internal sealed class Check(Studio studio)
             if (wrong)
                 faults.Add($"{sound.File}: {what}");
         }
-        var loudness = family.Loudness + clip.Level;
+        double loudness = family.Loudness + clip.Level;
         Fault(m.Peak > family.Peak, $"peak {m.Peak:0.0} dB");
         Fault(Math.Abs(m.Loudness - loudness) > 0.5, $"loudness {m.Loudness:0.0}, wanted {loudness}");
         Fault(m.Offset > 0.001, $"offset {m.Offset:0.0000}");
@@ -62,21 +62,21 @@ internal sealed class Check(Studio studio)
     private bool CouldBeTakenFor(Heard one, Heard other)
     {
         bool Quotes(Heard a, Heard b) => studio.Clip(a.Name).Layers.Any(l => l.Play == b.Name);
-        var ratio = one.Measure.Seconds / other.Measure.Seconds;
+        double ratio = one.Measure.Seconds / other.Measure.Seconds;
         return ratio is > 0.25 and < 4 && !Quotes(one, other) && !Quotes(other, one);
     }
 
     /// <summary>Listens to one player alone: does he play the notes that are written?</summary>
     private void CheckTuning(string name, string player)
     {
-        var (samples, strokes, tempo) = studio.Solo(name, player);
-        var beat = 60 / tempo;
-        var worst = 0.0;
-        foreach (var note in strokes.Where(n => n.Pitches.Length == 1 && n.Length * beat > 0.22).Take(60))
+        (float[] samples, List<Stroke> strokes, double tempo) = studio.Solo(name, player);
+        double beat = 60 / tempo;
+        double worst = 0.0;
+        foreach (Stroke note in strokes.Where(n => n.Pitches.Length == 1 && n.Length * beat > 0.22).Take(60))
         {
-            var written = Chord.Freq(note.Pitches[0]);
-            var from = Sound.Samples((note.Beat + note.Length * 0.35) * beat);
-            var heard = Measure.Pitch(samples, from, Sound.Samples(Math.Min(note.Length * beat * 0.5, 0.4)), written);
+            double written = Chord.Freq(note.Pitches[0]);
+            int from = Sound.Samples((note.Beat + note.Length * 0.35) * beat);
+            double heard = Measure.Pitch(samples, from, Sound.Samples(Math.Min(note.Length * beat * 0.5, 0.4)), written);
             worst = Math.Max(worst, Math.Abs(1200 * Math.Log2(heard / written)));
         }
         if (worst > WorstNote)

@@ -43,8 +43,8 @@ internal sealed class Measure
 
     public static Measure Of(Sound sound, bool loop)
     {
-        var mono = Mono(sound);
-        var peak = Sound.Peak(mono);
+        float[] mono = Mono(sound);
+        float peak = Sound.Peak(mono);
         var measure = new Measure
         {
             Seconds = sound.Seconds,
@@ -71,13 +71,13 @@ internal sealed class Measure
     /// <summary>The pitch of a stretch of samples, looked for around an expected one.</summary>
     public static double Pitch(float[] samples, int at, int length, double expected)
     {
-        var part = samples.AsSpan(at, Math.Min(length, samples.Length - at)).ToArray();
-        var (best, found) = (-1.0, 0.0);
-        for (var cents = -150; cents <= 150; cents += 2)
+        float[] part = samples.AsSpan(at, Math.Min(length, samples.Length - at)).ToArray();
+        (double best, double found) = (-1.0, 0.0);
+        for (int cents = -150; cents <= 150; cents += 2)
         {
-            var freq = expected * Math.Pow(2, cents / 1200.0);
+            double freq = expected * Math.Pow(2, cents / 1200.0);
             // Three turns of the wave at once: small errors show three times as large.
-            var match = Match(part, 3 * Sound.Rate / freq) + Match(part, Sound.Rate / freq);
+            double match = Match(part, 3 * Sound.Rate / freq) + Match(part, Sound.Rate / freq);
             if (match > best)
                 (best, found) = (match, freq);
         }
@@ -88,11 +88,11 @@ internal sealed class Measure
     private static double Match(float[] part, double later)
     {
         double sum = 0, one = 1e-12, two = 1e-12;
-        var whole = (int)later;
-        var rest = later - whole;
-        for (var i = 0; i + whole + 1 < part.Length; i++)
+        int whole = (int)later;
+        double rest = later - whole;
+        for (int i = 0; i + whole + 1 < part.Length; i++)
         {
-            var other = part[i + whole] * (1 - rest) + part[i + whole + 1] * rest;
+            double other = part[i + whole] * (1 - rest) + part[i + whole + 1] * rest;
             sum += part[i] * other;
             one += part[i] * part[i];
             two += other * other;
@@ -102,18 +102,18 @@ internal sealed class Measure
 
     private static float[] Mono(Sound sound)
     {
-        var mono = new float[sound.Length];
-        foreach (var side in sound.Sides)
+        float[] mono = new float[sound.Length];
+        foreach (float[] side in sound.Sides)
             Sound.Add(mono, side, 0, sound.Mono ? 1 : 0.5);
         return mono;
     }
 
     private static double TruePeak(float[] samples)
     {
-        var peak = (double)Sound.Peak(samples);
-        for (var i = 0; i + 1 < samples.Length; i++)
+        double peak = (double)Sound.Peak(samples);
+        for (int i = 0; i + 1 < samples.Length; i++)
             if (Math.Max(Math.Abs(samples[i]), Math.Abs(samples[i + 1])) > peak * 0.7)
-                for (var part = 0.25; part < 1; part += 0.25)
+                for (double part = 0.25; part < 1; part += 0.25)
                     peak = Math.Max(peak, Master.Between(samples, i, part));
         return peak;
     }
@@ -122,15 +122,15 @@ internal sealed class Measure
     {
         int n = samples.Length, near = Math.Min(n / 2 - 2, Sound.Rate / 10);
         double Bend(int i) => Math.Abs(samples[(i - 1 + n) % n] - 2 * samples[(i + n) % n] + samples[(i + 1 + n) % n]);
-        var usual = Enumerable.Range(-near, 2 * near).Where(i => i is < -3 or > 3).Select(Bend).Order().ToArray();
+        double[] usual = Enumerable.Range(-near, 2 * near).Where(i => i is < -3 or > 3).Select(Bend).Order().ToArray();
         return Math.Max(Bend(-1), Bend(0)) / (usual[(int)(usual.Length * 0.98)] + 1e-4);
     }
 
     private static double RiseOf(float[] samples)
     {
         const int stepsASecond = 500;
-        var levels = samples.Chunk(Sound.Rate / stepsASecond).Select(c => Math.Sqrt(c.Average(s => (double)s * s))).ToArray();
-        var top = levels.Max();
+        double[] levels = samples.Chunk(Sound.Rate / stepsASecond).Select(c => Math.Sqrt(c.Average(s => (double)s * s))).ToArray();
+        double top = levels.Max();
         return 1000.0 / stepsASecond
             * (Array.FindIndex(levels, l => l > top / 2) - Array.FindIndex(levels, l => l > top / 10) + 1);
     }
@@ -138,12 +138,12 @@ internal sealed class Measure
     private void Colour(double[] spectrum)
     {
         double all = 0, heard = 0, low = 0, sum = 0;
-        for (var i = 1; i < spectrum.Length; i++)
+        for (int i = 1; i < spectrum.Length; i++)
         {
-            var freq = (double)i * Sound.Rate / 2 / spectrum.Length;
+            double freq = (double)i * Sound.Rate / 2 / spectrum.Length;
             all += spectrum[i];
             low += freq < 200 ? spectrum[i] : 0;
-            var power = spectrum[i] * Ear(freq);
+            double power = spectrum[i] * Ear(freq);
             heard += power;
             sum += power * Math.Log(freq);
             Boxy += freq is > 250 and < 700 ? power : 0;
@@ -157,8 +157,8 @@ internal sealed class Measure
     /// <summary>How well soft sounds of a frequency are heard (the A curve).</summary>
     private static double Ear(double freq)
     {
-        var f = freq * freq;
-        var below = (f + 20.6 * 20.6) * Math.Sqrt((f + 107.7 * 107.7) * (f + 737.9 * 737.9));
+        double f = freq * freq;
+        double below = (f + 20.6 * 20.6) * Math.Sqrt((f + 107.7 * 107.7) * (f + 737.9 * 737.9));
         return Math.Pow(1.259 * 12194.0 * 12194 * f * f / (below * (f + 12194.0 * 12194)), 2);
     }
 
@@ -166,18 +166,18 @@ internal sealed class Measure
     private static double[] PrintOf(float[] samples)
     {
         const int size = 2048, frames = 20;
-        var cells = new double[frames * Regions];
-        for (var f = 0; f < frames; f++)
+        double[] cells = new double[frames * Regions];
+        for (int f = 0; f < frames; f++)
         {
-            var frame = Spectrum.Frame(samples, f * Sound.Rate / frames - size / 2, size);
-            for (var i = 2; i < frame.Length; i++)
+            double[] frame = Spectrum.Frame(samples, f * Sound.Rate / frames - size / 2, size);
+            for (int i = 2; i < frame.Length; i++)
             {
-                var region = (int)(Math.Log2((double)i * Sound.Rate / size / 60) * 2.2);
+                int region = (int)(Math.Log2((double)i * Sound.Rate / size / 60) * 2.2);
                 if (region is >= 0 and < Regions)
                     cells[f * Regions + region] += frame[i];
             }
         }
-        var top = cells.Max();
+        double top = cells.Max();
         return [.. cells.Select(c => Math.Max(Silence, 10 * Math.Log10(c / top + 1e-9)))];
     }
 }

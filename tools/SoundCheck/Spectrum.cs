@@ -8,11 +8,11 @@ internal static class Spectrum
     /// <summary>The average over a whole sound.</summary>
     public static double[] Of(float[] samples, int size = 8192)
     {
-        var result = new double[size / 2];
-        for (var at = -size / 2; at < samples.Length; at += size / 2)
+        double[] result = new double[size / 2];
+        for (int at = -size / 2; at < samples.Length; at += size / 2)
         {
-            var frame = Frame(samples, at, size);
-            for (var i = 0; i < result.Length; i++)
+            double[] frame = Frame(samples, at, size);
+            for (int i = 0; i < result.Length; i++)
                 result[i] += frame[i];
         }
         return result;
@@ -22,7 +22,7 @@ internal static class Spectrum
     public static double[] Frame(float[] samples, int at, int size)
     {
         var data = new Complex[size];
-        for (var i = 0; i < size; i++)
+        for (int i = 0; i < size; i++)
             if (at + i >= 0 && at + i < samples.Length)
                 data[i] = samples[at + i] * (0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size));
         Transform(data);
@@ -31,28 +31,28 @@ internal static class Spectrum
 
     private static void Transform(Complex[] data)
     {
-        var n = data.Length;
+        int n = data.Length;
         for (int i = 1, j = 0; i < n; i++)
         {
-            var bit = n >> 1;
+            int bit = n >> 1;
             for (; (j & bit) != 0; bit >>= 1)
                 j ^= bit;
             j ^= bit;
             if (i < j)
                 (data[i], data[j]) = (data[j], data[i]);
         }
-        for (var size = 2; size <= n; size <<= 1)
+        for (int size = 2; size <= n; size <<= 1)
         {
             var turn = Complex.FromPolarCoordinates(1, -2 * Math.PI / size);
-            var half = size / 2;
+            int half = size / 2;
             var turns = new Complex[half];
             turns[0] = 1;
-            for (var i = 1; i < half; i++)
+            for (int i = 1; i < half; i++)
                 turns[i] = turns[i - 1] * turn;
-            for (var start = 0; start < n; start += size)
-                for (var i = 0; i < half; i++)
+            for (int start = 0; start < n; start += size)
+                for (int i = 0; i < half; i++)
                 {
-                    var (even, odd) = (data[start + i], data[start + i + half] * turns[i]);
+                    (Complex even, Complex odd) = (data[start + i], data[start + i + half] * turns[i]);
                     (data[start + i], data[start + i + half]) = (even + odd, even - odd);
                 }
         }

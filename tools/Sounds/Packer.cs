@@ -14,22 +14,22 @@ public static class Packer
 
     public static Recording Pack(Recording plain, bool loop)
     {
-        var channels = plain.Channels;
-        var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        int channels = plain.Channels;
+        IOpusEncoder encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.Bitrate = BitsASecond * channels;
         encoder.UseVBR = true;
         encoder.Complexity = 5;
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
         encoder.ForceMode = OpusMode.MODE_CELT_ONLY;
 
-        var count = (plain.Frames + Recording.PacketFrames - 1) / Recording.PacketFrames;
-        var packets = new byte[Recording.Lead + count][];
-        var (frames, packet) = (new short[Recording.PacketFrames * channels], new byte[4000]);
-        for (var i = -Settling; i < packets.Length; i++)
+        int count = (plain.Frames + Recording.PacketFrames - 1) / Recording.PacketFrames;
+        byte[][] packets = new byte[Recording.Lead + count][];
+        (short[] frames, byte[] packet) = (new short[Recording.PacketFrames * channels], new byte[4000]);
+        for (int i = -Settling; i < packets.Length; i++)
         {
             // What goes in comes out a little later, so it goes in a little earlier.
             Copy(plain, (i - Recording.Lead) * Recording.PacketFrames + encoder.Lookahead, loop, frames);
-            var length = encoder.Encode(frames, Recording.PacketFrames, packet, packet.Length);
+            int length = encoder.Encode(frames, Recording.PacketFrames, packet, packet.Length);
             if (i >= 0)
                 packets[i] = packet[..length];
         }
@@ -38,9 +38,9 @@ public static class Packer
 
     private static void Copy(Recording from, int start, bool loop, short[] to)
     {
-        for (var i = 0; i < to.Length; i++)
+        for (int i = 0; i < to.Length; i++)
         {
-            var frame = start + i / from.Channels;
+            int frame = start + i / from.Channels;
             if (loop)
                 frame = (frame % from.Frames + from.Frames) % from.Frames;
             to[i] = frame < 0 || frame >= from.Frames ? (short)0 : from.Samples![frame * from.Channels + i % from.Channels];

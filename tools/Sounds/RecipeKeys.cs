@@ -19,13 +19,13 @@ internal sealed class RecipeKeys
     public RecipeKeys(string folder, string stamp)
     {
         shared = new(stamp);
-        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             using var book = JsonDocument.Parse(File.ReadAllBytes(file), options);
-            var family = book.RootElement.TryGetProperty("family", out var head) ? head.GetRawText() : "";
-            foreach (var part in book.RootElement.EnumerateObject())
+            string family = book.RootElement.TryGetProperty("family", out JsonElement head) ? head.GetRawText() : "";
+            foreach (JsonProperty part in book.RootElement.EnumerateObject())
                 if (part.Name == "clips")
-                    foreach (var clip in part.Value.EnumerateObject())
+                    foreach (JsonProperty clip in part.Value.EnumerateObject())
                         recipes[clip.Name] = family + clip.Value.GetRawText();
                 else if (part.Name is not ("about" or "family"))
                     shared.Append(part.Value.GetRawText());
@@ -42,7 +42,7 @@ internal sealed class RecipeKeys
     private void Collect(Studio studio, string name, StringBuilder all)
     {
         all.Append(name).Append(recipes[name]);
-        foreach (var layer in studio.Clip(name).Layers)
+        foreach (Layer layer in studio.Clip(name).Layers)
             if (recipes.ContainsKey(layer.Play))
                 Collect(studio, layer.Play, all);
     }

@@ -15,19 +15,19 @@ public static class Resampler
     {
         if (loop && samples.Length % Down != 0)
             throw new RecipeException($"a loop must last a whole number of 1/{Sound.Rate / Down} s");
-        var padded = new float[samples.Length + 2 * Reach + Down];
+        float[] padded = new float[samples.Length + 2 * Reach + Down];
         samples.CopyTo(padded, Reach);
         if (loop)
-            for (var i = 0; i < Reach; i++)
+            for (int i = 0; i < Reach; i++)
             {
                 padded[i] = samples[^(Reach - i)];
                 padded[Reach + samples.Length + i] = samples[i];
             }
 
-        var result = new float[(int)((long)samples.Length * Up / Down)];
-        for (var i = 0; i < result.Length; i++)
+        float[] result = new float[(int)((long)samples.Length * Up / Down)];
+        for (int i = 0; i < result.Length; i++)
         {
-            var (at, phase) = Math.DivRem((long)i * Down, Up);
+            (long at, long phase) = Math.DivRem((long)i * Down, Up);
             result[i] = Dot(padded.AsSpan((int)at + 1, 2 * Reach), weights[phase]);
         }
         return result;
@@ -35,8 +35,8 @@ public static class Resampler
 
     private static float Dot(ReadOnlySpan<float> samples, float[] weights)
     {
-        var sum = Vector<float>.Zero;
-        for (var i = 0; i < weights.Length; i += Vector<float>.Count)
+        Vector<float> sum = Vector<float>.Zero;
+        for (int i = 0; i < weights.Length; i += Vector<float>.Count)
             sum += new Vector<float>(samples[i..]) * new Vector<float>(weights, i);
         return Vector.Sum(sum);
     }
@@ -44,14 +44,14 @@ public static class Resampler
     /// <summary>A wave through the old samples at a place between two of them, fading out on both sides.</summary>
     private static float[] Weights(double part)
     {
-        var result = new double[2 * Reach];
-        for (var i = 0; i < result.Length; i++)
+        double[] result = new double[2 * Reach];
+        for (int i = 0; i < result.Length; i++)
         {
-            var distance = i + 1 - Reach - part;
-            var wave = distance == 0 ? 1 : Math.Sin(Math.PI * distance) / (Math.PI * distance);
+            double distance = i + 1 - Reach - part;
+            double wave = distance == 0 ? 1 : Math.Sin(Math.PI * distance) / (Math.PI * distance);
             result[i] = wave * Math.Pow(Math.Cos(Math.PI / 2 * distance / (Reach + 0.5)), 2);
         }
-        var sum = result.Sum();
+        double sum = result.Sum();
         return [.. result.Select(w => (float)(w / sum))];
     }
 }

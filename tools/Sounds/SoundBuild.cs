@@ -21,12 +21,12 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
     public int Run(Action<int, int>? progress = null)
     {
         var studio = new Studio(recipes);
-        var keys = new RecipeKeys(recipes, stamp).Of(studio);
+        Dictionary<string, string> keys = new RecipeKeys(recipes, stamp).Of(studio);
         string Stored(string name) => Path.Combine(store, keys[name] + SoundFile.Ending);
         Directory.CreateDirectory(store);
         // The longest first, so that no core waits for them at the end.
-        var due = studio.Names.Where(name => !File.Exists(Stored(name))).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
-        var made = 0;
+        string[] due = studio.Names.Where(name => !File.Exists(Stored(name))).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
+        int made = 0;
         try
         {
             Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), name =>
@@ -41,7 +41,7 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
         }
 
         var wanted = new HashSet<string>();
-        foreach (var name in studio.Names)
+        foreach (string name in studio.Names)
         {
             var file = new FileInfo(Path.Combine(output, studio.FolderOf(name), name + SoundFile.Ending));
             wanted.Add(file.FullName);
@@ -62,33 +62,33 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
 
     private static void Make(Studio studio, string name, string file)
     {
-        var recipe = studio.Clip(name);
-        var takes = Enumerable.Range(1, recipe.Takes).Select(take => Record(studio.Render(name, take), recipe.Loop)).ToArray();
-        var unfinished = $"{file}.{Environment.ProcessId}";
-        using (var stream = File.Create(unfinished))
+        ClipRecipe recipe = studio.Clip(name);
+        Recording[] takes = Enumerable.Range(1, recipe.Takes).Select(take => Record(studio.Render(name, take), recipe.Loop)).ToArray();
+        string unfinished = $"{file}.{Environment.ProcessId}";
+        using (FileStream stream = File.Create(unfinished))
             SoundFile.Write(stream, takes, studio.FamilyOf(name).Preload);
         File.Move(unfinished, file, overwrite: true);
     }
 
     private static Recording Record(Sound sound, bool loop)
     {
-        var sides = sound.Sides.Select(side => Resampler.Run(side, loop)).ToArray();
-        var samples = new short[sides[0].Length * sides.Length];
+        float[][] sides = sound.Sides.Select(side => Resampler.Run(side, loop)).ToArray();
+        short[] samples = new short[sides[0].Length * sides.Length];
         var dice = new Dice("dither");
-        for (var i = 0; i < samples.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
             samples[i] = Sound.Round(sides[i % sides.Length][i / sides.Length], dice);
         var plain = Recording.Plain(samples, sides.Length);
-        var packs = sound.Seconds > LongestPlain && (!loop || plain.Frames % Recording.PacketFrames == 0);
+        bool packs = sound.Seconds > LongestPlain && (!loop || plain.Frames % Recording.PacketFrames == 0);
         return packs ? Packer.Pack(plain, loop) : plain;
     }
 
     /// <summary>Sounds whose recipe has gone must not ship, and what nobody has used for long is not kept.</summary>
     private void DeleteOthers(HashSet<string> wanted)
     {
-        foreach (var file in new DirectoryInfo(output).EnumerateFiles("*" + SoundFile.Ending, SearchOption.AllDirectories))
+        foreach (FileInfo file in new DirectoryInfo(output).EnumerateFiles("*" + SoundFile.Ending, SearchOption.AllDirectories))
             if (!wanted.Contains(file.FullName))
                 file.Delete();
-        foreach (var file in new DirectoryInfo(store).EnumerateFiles())
+        foreach (FileInfo file in new DirectoryInfo(store).EnumerateFiles())
             if (DateTime.UtcNow - file.LastAccessTimeUtc > kept)
                 file.Delete();
     }

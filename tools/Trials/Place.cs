@@ -28,7 +28,7 @@ internal sealed class Place : IDisposable
         try
         {
             using var file = new FileStream(Path.Combine(root, "filler"), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
-            var page = new byte[4096];
+            byte[] page = new byte[4096];
             while (true)
                 file.Write(page);
         }

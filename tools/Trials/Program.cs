@@ -25,7 +25,7 @@ if (args.Any(name => !trials.Any(trial => trial.Name == name)))
 }
 
 int lost = 0;
-foreach (var (name, run) in trials.Where(trial => args.Length == 0 || args.Contains(trial.Name)))
+foreach ((string name, Action<Action<string>> run) in trials.Where(trial => args.Length == 0 || args.Contains(trial.Name)))
 {
     var watch = Stopwatch.StartNew();
     Console.WriteLine(name);

@@ -83,7 +83,7 @@ internal sealed class Request
     private static float[] Numbers(string option, string text, char between)
     {
         string[] parts = text.Split(between);
-        var numbers = new float[parts.Length];
+        float[] numbers = new float[parts.Length];
         for (int i = 0; i < parts.Length; i++)
             if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
                 throw new FormatException($"{option} {text}: \"{parts[i]}\" is no number");

@@ -62,7 +62,7 @@ internal static class AnimationCalls
 
     private static Action<Component> Bind<T>(MethodInfo method) where T : Component
     {
-        var call = method.CreateDelegate<Action<T>>();
+        Action<T> call = method.CreateDelegate<Action<T>>();
         return component => call((T)component);
     }
 }

@@ -26,7 +26,7 @@ public sealed class FigurePoint : Component
     {
         (Vector2 at, float angle) = arm is null ? stance.Point(At) : arm.Point(At);
         Node sheet = arm?.Node ?? figure;
-        var place = new Vector2(at.X, -at.Y) / PictureRenderer.UnitsPerWorld;
+        Vector2 place = new Vector2(at.X, -at.Y) / PictureRenderer.UnitsPerWorld;
         if (ReferenceEquals(Node.Parent, sheet))
         {
             Node.LocalPosition = new(place, Node.LocalPosition.Z);

@@ -14,7 +14,7 @@ public sealed class ContentFolder
         Root = Path.GetFullPath(root);
         if (!Directory.Exists(Root))
             throw new DirectoryNotFoundException($"There is no content folder \"{Root}\".");
-        foreach (var file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories))
             files[Path.GetRelativePath(Root, file).Replace('\\', '/')] = file;
     }
 
@@ -23,11 +23,11 @@ public sealed class ContentFolder
     /// <summary>The content that belongs to this program: beside it once published, else where the build has left it.</summary>
     public static ContentFolder Find()
     {
-        var program = AppContext.BaseDirectory;
-        var published = Path.Combine(program, Name);
+        string program = AppContext.BaseDirectory;
+        string published = Path.Combine(program, Name);
         if (Directory.Exists(published))
             return new(published);
-        var pointer = Path.Combine(program, Pointer);
+        string pointer = Path.Combine(program, Pointer);
         if (!File.Exists(pointer))
             throw new DirectoryNotFoundException($"Neither \"{published}\" nor \"{pointer}\" exists: the content has not been built.");
         return new(Path.Combine(program, File.ReadAllText(pointer).Trim()));

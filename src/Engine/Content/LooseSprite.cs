@@ -26,10 +26,10 @@ public static class LooseSprite
             Log.Write($"The picture {name} cannot be read: {fault.Message}");
             return null;
         }
-        var packed = Pack(image.Data);
-        var scale = pixelsPerUnit / UnitsOfDrawing;
-        var size = new Vector2(image.Width, image.Height) / scale;
-        var origin = size * new Vector2(pivot.X, 1 - pivot.Y);
+        byte[] packed = Pack(image.Data);
+        float scale = pixelsPerUnit / UnitsOfDrawing;
+        Vector2 size = new Vector2(image.Width, image.Height) / scale;
+        Vector2 origin = size * new Vector2(pivot.X, 1 - pivot.Y);
         return new Sprite
         {
             Name = name,
@@ -46,9 +46,9 @@ public static class LooseSprite
     /// <summary>Pages hold colours that are multiplied by alpha already.</summary>
     private static byte[] Pack(byte[] pixels)
     {
-        for (var i = 0; i < pixels.Length; i += 4)
+        for (int i = 0; i < pixels.Length; i += 4)
         {
-            for (var channel = i; channel < i + 3; channel++)
+            for (int channel = i; channel < i + 3; channel++)
                 pixels[channel] = (byte)((pixels[channel] * pixels[i + 3] + 127) / 255);
         }
         using var packed = new MemoryStream();

@@ -14,7 +14,7 @@ public static class PictureFile
         using var to = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
         to.Write(Version);
         to.Write(pages.Count);
-        foreach (var page in pages)
+        foreach (PicturePage page in pages)
         {
             to.Write(page.File);
             to.Write(page.Width);
@@ -22,7 +22,7 @@ public static class PictureFile
         }
         var numbers = pages.Index().ToDictionary(p => p.Item, p => p.Index);
         to.Write(sprites.Count);
-        foreach (var sprite in sprites)
+        foreach (Sprite sprite in sprites)
             Write(to, sprite, numbers);
     }
 
@@ -31,15 +31,15 @@ public static class PictureFile
         using var from = new BinaryReader(input, Encoding.UTF8, leaveOpen: true);
         if (from.ReadInt32() != Version)
             throw new InvalidDataException("The pictures were built for another version of the game: build again.");
-        var first = pages.Count;
-        for (var left = from.ReadInt32(); left > 0; left--)
+        int first = pages.Count;
+        for (int left = from.ReadInt32(); left > 0; left--)
         {
-            var file = from.ReadString();
+            string file = from.ReadString();
             pages.Add(new(() => content.Open(file), file, from.ReadInt32(), from.ReadInt32()));
         }
-        for (var left = from.ReadInt32(); left > 0; left--)
+        for (int left = from.ReadInt32(); left > 0; left--)
         {
-            var sprite = ReadSprite(from, pages, first);
+            Sprite sprite = ReadSprite(from, pages, first);
             sprites[sprite.Name] = sprite;
         }
     }
@@ -59,13 +59,13 @@ public static class PictureFile
         to.Write(sprite.Border);
         to.Write(sprite.Reach);
         to.Write((byte)sprite.Marks.Count);
-        foreach (var (name, point) in sprite.Marks)
+        foreach ((string name, Vector2 point) in sprite.Marks)
         {
             to.Write(name);
             Write(to, point);
         }
         to.Write((byte)sprite.Parts.Count);
-        foreach (var part in sprite.Parts)
+        foreach (SpritePart part in sprite.Parts)
         {
             to.Write(part.Name);
             Write(to, part.Pivot);
@@ -80,8 +80,8 @@ public static class PictureFile
     private static Sprite ReadSprite(BinaryReader from, List<PicturePage> pages, int firstPage)
     {
         // initialisers run in the order in which they are written
-        var name = from.ReadString();
-        var page = from.ReadInt16();
+        string name = from.ReadString();
+        short page = from.ReadInt16();
         return new()
         {
             Name = name,
@@ -104,7 +104,7 @@ public static class PictureFile
     private static Dictionary<string, Vector2> ReadMarks(BinaryReader from)
     {
         var marks = new Dictionary<string, Vector2>();
-        for (var left = from.ReadByte(); left > 0; left--)
+        for (byte left = from.ReadByte(); left > 0; left--)
             marks.Add(from.ReadString(), ReadPoint(from));
         return marks;
     }
@@ -112,7 +112,7 @@ public static class PictureFile
     private static SpritePart[] ReadParts(BinaryReader from, List<PicturePage> pages, int firstPage)
     {
         var parts = new SpritePart[from.ReadByte()];
-        for (var i = 0; i < parts.Length; i++)
+        for (int i = 0; i < parts.Length; i++)
             parts[i] = new()
             {
                 Name = from.ReadString(),

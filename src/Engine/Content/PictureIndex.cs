@@ -8,9 +8,9 @@ public sealed class PictureIndex
     public PictureIndex(ContentFolder content)
     {
         List<PicturePage> pages = [];
-        foreach (var file in content.List("pictures", PictureFile.Ending))
+        foreach (string file in content.List("pictures", PictureFile.Ending))
         {
-            using var input = content.Open(file);
+            using Stream input = content.Open(file);
             PictureFile.Read(input, content, pages, sprites);
         }
     }

@@ -19,10 +19,10 @@ public static class Archive
         using var buffer = new MemoryStream();
         using (var zip = new ZipArchive(buffer, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var path in paths.Where(files.Exists))
+            foreach (string path in paths.Where(files.Exists))
             {
-                using var entry = zip.CreateEntry(Path.GetFileName(path)).Open();
-                var bytes = files.ReadBytes(path);
+                using Stream entry = zip.CreateEntry(Path.GetFileName(path)).Open();
+                byte[] bytes = files.ReadBytes(path);
                 entry.Write(change is null ? bytes : change(bytes));
             }
         }
@@ -41,10 +41,10 @@ public static class Archive
         {
             using var zip = new ZipArchive(new MemoryStream(files.ReadBytes(archive)));
             // All of it is read before the first file is replaced.
-            var content = Read(zip, new GameFiles(files.Resolve(folder)));
+            Dictionary<string, byte[]> content = Read(zip, new GameFiles(files.Resolve(folder)));
             if (needed is not null && !content.ContainsKey(needed))
                 throw new InvalidDataException($"{needed} is not in it");
-            foreach (var (name, bytes) in content)
+            foreach ((string name, byte[] bytes) in content)
             {
                 if (only?.Contains(name) != false)
                     files.WriteBytes(Path.Combine(files.Resolve(folder), name), bytes);
@@ -63,16 +63,16 @@ public static class Archive
         if (zip.Entries.Count > MostEntries)
             throw new InvalidDataException("too many entries");
         Dictionary<string, byte[]> content = [];
-        var left = MostBytes;
-        foreach (var entry in zip.Entries)
+        long left = MostBytes;
+        foreach (ZipArchiveEntry entry in zip.Entries)
         {
-            var name = entry.FullName.Replace('\\', '/');
+            string name = entry.FullName.Replace('\\', '/');
             if (name.StartsWith('/') || name.Contains(':') || ((entry.ExternalAttributes >> 16) & KindOfFile) == LinkMode)
                 throw new InvalidDataException($"entry \"{entry.FullName}\" is a link or an absolute path");
-            var place = inside.Resolve(name);
+            string place = inside.Resolve(name);
             if (name.EndsWith('/'))
                 continue;
-            var bytes = Read(entry, left);
+            byte[] bytes = Read(entry, left);
             left -= bytes.Length;
             content[Path.GetRelativePath(inside.Root, place)] = bytes;
         }
@@ -83,16 +83,16 @@ public static class Archive
     // does not compare the check sum.
     private static byte[] Read(ZipArchiveEntry entry, long most)
     {
-        using var source = entry.Open();
+        using Stream source = entry.Open();
         using var content = new MemoryStream();
-        var buffer = new byte[81920];
-        var sum = uint.MaxValue;
+        byte[] buffer = new byte[81920];
+        uint sum = uint.MaxValue;
         for (int count; (count = source.Read(buffer)) > 0;)
         {
             if (content.Length + count > most)
                 throw new InvalidDataException("more content than a game file can have");
             content.Write(buffer, 0, count);
-            foreach (var part in buffer.AsSpan(0, count))
+            foreach (byte part in buffer.AsSpan(0, count))
                 sum = CheckTable[(byte)(sum ^ part)] ^ (sum >> 8);
         }
         return ~sum == entry.Crc32 ? content.ToArray() : throw new InvalidDataException("the check sum differs");
@@ -100,11 +100,11 @@ public static class Archive
 
     private static uint[] MakeCheckTable()
     {
-        var table = new uint[256];
+        uint[] table = new uint[256];
         for (uint i = 0; i < table.Length; i++)
         {
-            var value = i;
-            for (var bit = 0; bit < 8; bit++)
+            uint value = i;
+            for (int bit = 0; bit < 8; bit++)
                 value = (value & 1) != 0 ? 0xEDB88320 ^ (value >> 1) : value >> 1;
             table[i] = value;
         }

@@ -45,7 +45,7 @@ public static class Device
     /// <summary>Opens a web page in the player's browser. Answers whether it is one, and there is a browser.</summary>
     public static bool OpenPage(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps)
+        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && page.Scheme == Uri.UriSchemeHttps)
             return Open(page.AbsoluteUri);
         Log.Write($"\"{address}\" is no web page");
         return false;
@@ -79,7 +79,7 @@ public static class Device
     {
         if (files.ReadSaved(IdentifierFile, text => Guid.TryParse(text, out _)) is { } known)
             return known;
-        var made = Guid.NewGuid().ToString("N");
+        string made = Guid.NewGuid().ToString("N");
         files.WriteText(IdentifierFile, made);
         return made;
     }
@@ -87,7 +87,7 @@ public static class Device
     internal static string LocaleOf(CultureInfo culture)
     {
         // The last part names the country; parts between name the script.
-        var parts = culture.Name.Split('-');
+        string[] parts = culture.Name.Split('-');
         return Neutral.Lower(parts.Length > 1 ? $"{parts[0]}_{parts[^1]}" : parts[0]);
     }
 }

@@ -58,14 +58,14 @@ public sealed class GameFiles
     /// <summary>The absolute path; refuses one that leaves the folder.</summary>
     public string Resolve(string path)
     {
-        var full = Path.GetFullPath(Path.Combine(Root, path));
+        string full = Path.GetFullPath(Path.Combine(Root, path));
         if (full != Root && !full.StartsWith(prefix, StringComparison.Ordinal))
             throw new UnauthorizedAccessException($"\"{path}\" lies outside {Root}");
         return full;
     }
 
     public bool Exists(string path) =>
-        Resolve(path) is var file && (unsaved.TryGetValue(file, out var kept) ? kept is not null : SavedFile.Exists(file));
+        Resolve(path) is var file && (unsaved.TryGetValue(file, out byte[]? kept) ? kept is not null : SavedFile.Exists(file));
 
     public bool FolderExists(string path) => Directory.Exists(Resolve(path));
 
@@ -84,17 +84,17 @@ public sealed class GameFiles
     /// </summary>
     public string? ReadSaved(string path, Func<string, bool> isSound)
     {
-        var file = Resolve(path);
+        string file = Resolve(path);
         if (!Exists(path))
             return null;
-        if (unsaved.TryGetValue(file, out var kept))
+        if (unsaved.TryGetValue(file, out byte[]? kept))
             return Text(kept!);
         if (TryRead(file) is { } text && isSound(text))
             return text;
 
-        var last = TryRead(SavedFile.LastOf(file)) is { } copy && isSound(copy) ? copy : null;
+        string? last = TryRead(SavedFile.LastOf(file)) is { } copy && isSound(copy) ? copy : null;
         Log.Write($"{path} is damaged and set aside; {(last is null ? "there is no good copy of it" : "its last good copy takes its place")}");
-        var good = last is null ? null : Utf8.GetBytes(last);
+        byte[]? good = last is null ? null : Utf8.GetBytes(last);
         if (!Try(() => SavedFile.Mend(file, good)))
             unsaved[file] = good;
         return last;
@@ -104,7 +104,7 @@ public sealed class GameFiles
 
     public void WriteBytes(string path, ReadOnlySpan<byte> bytes)
     {
-        var file = ToWrite(path);
+        string file = ToWrite(path);
         unsaved[file] = bytes.ToArray();
         Save();
     }
@@ -112,7 +112,7 @@ public sealed class GameFiles
     /// <summary>Removes a file with its copies; a missing one is no error.</summary>
     public void Delete(string path)
     {
-        var file = ToWrite(path);
+        string file = ToWrite(path);
         unsaved[file] = null;
         Save();
     }
@@ -120,15 +120,15 @@ public sealed class GameFiles
     /// <summary>Removes a folder with all it holds; a missing one is no error.</summary>
     public void DeleteFolder(string path)
     {
-        var folder = ToWrite(path);
-        foreach (var file in unsaved.Keys.Where(file => IsBelow(file, folder)).ToList())
+        string folder = ToWrite(path);
+        foreach (string file in unsaved.Keys.Where(file => IsBelow(file, folder)).ToList())
             unsaved.Remove(file);
         if (Directory.Exists(folder) && !Try(() => Directory.Delete(folder, recursive: true)))
             Try(() => Forget(Directory.GetFiles(folder, "*", SearchOption.AllDirectories)));
 
         void Forget(string[] files)
         {
-            foreach (var file in files)
+            foreach (string file in files)
                 unsaved[file] = null;
         }
     }
@@ -136,7 +136,7 @@ public sealed class GameFiles
     /// <summary>Makes the folder and its parents where they are missing.</summary>
     public void CreateFolder(string path)
     {
-        var folder = ToWrite(path);
+        string folder = ToWrite(path);
         // Where it cannot be made, the first write into it will tell.
         Try(() => Directory.CreateDirectory(folder));
     }
@@ -144,7 +144,7 @@ public sealed class GameFiles
     /// <summary>Writes all that is not on the disk yet.</summary>
     private void Save()
     {
-        foreach (var (file, bytes) in unsaved.ToList())
+        foreach ((string? file, byte[]? bytes) in unsaved.ToList())
         {
             if (Try(() => SavedFile.Write(file, bytes)))
                 unsaved.Remove(file);

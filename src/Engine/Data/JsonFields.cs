@@ -55,7 +55,7 @@ public static class JsonFields
     // Computed properties hold nothing of their own: written, they would only repeat or overwrite the fields behind them.
     private static void KeepStoredMembers(JsonTypeInfo type)
     {
-        for (var i = type.Properties.Count - 1; i >= 0; i--)
+        for (int i = type.Properties.Count - 1; i >= 0; i--)
         {
             if (type.Properties[i].AttributeProvider is PropertyInfo property && !IsStored(property))
                 type.Properties.RemoveAt(i);
@@ -69,7 +69,7 @@ public static class JsonFields
     {
         public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
-            var (x, y, _) = ReadParts(ref reader);
+            (float x, float y, float _) = ReadParts(ref reader);
             return new Vector2(x, y);
         }
 
@@ -81,7 +81,7 @@ public static class JsonFields
     {
         public override Vector3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
-            var (x, y, z) = ReadParts(ref reader);
+            (float x, float y, float z) = ReadParts(ref reader);
             return new Vector3(x, y, z);
         }
 
@@ -92,7 +92,7 @@ public static class JsonFields
     private static void WriteParts(Utf8JsonWriter writer, params ReadOnlySpan<(string Name, float Value)> parts)
     {
         writer.WriteStartObject();
-        foreach (var (name, value) in parts)
+        foreach ((string name, float value) in parts)
             writer.WriteNumber(name, float.IsFinite(value) ? value : 0);
         writer.WriteEndObject();
     }
@@ -104,7 +104,7 @@ public static class JsonFields
         float x = 0, y = 0, z = 0;
         while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
         {
-            var name = reader.GetString();
+            string? name = reader.GetString();
             reader.Read();
             switch (name)
             {

@@ -15,12 +15,12 @@ public sealed class JsonRecord
     public JsonRecord(Dictionary<string, object?> tree) => Fields = tree;
 
     /// <summary>The object a text holds; an empty one when the text is damaged or something else.</summary>
-    public static JsonRecord Parse(string? text) => TryParse(text, out var record) ? record : new JsonRecord();
+    public static JsonRecord Parse(string? text) => TryParse(text, out JsonRecord? record) ? record : new JsonRecord();
 
     /// <summary>False, and an empty record, when the text is no JSON object.</summary>
     public static bool TryParse(string? text, out JsonRecord record)
     {
-        var isObject = JsonTree.TryRead(text, out var tree, out _) && tree is Dictionary<string, object?>;
+        bool isObject = JsonTree.TryRead(text, out object? tree, out _) && tree is Dictionary<string, object?>;
         record = isObject ? new JsonRecord((Dictionary<string, object?>)tree!) : new JsonRecord();
         return isObject;
     }

@@ -39,7 +39,7 @@ public static class JsonTree
     /// <summary>The document as a tree; none when it is damaged, which is logged.</summary>
     public static object? Read(string? text)
     {
-        if (!TryRead(text, out var tree, out var error))
+        if (!TryRead(text, out object? tree, out string? error))
             Log.Write($"JSON cannot be read: {error}");
         return tree;
     }
@@ -71,7 +71,7 @@ public static class JsonTree
                 var fields = new Dictionary<string, object?>();
                 while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
                 {
-                    var key = reader.GetString()!;
+                    string key = reader.GetString()!;
                     reader.Read();
                     fields[key] = Value(ref reader);
                 }
@@ -84,7 +84,7 @@ public static class JsonTree
             case JsonTokenType.String:
                 return reader.GetString();
             case JsonTokenType.Number:
-                return reader.TryGetInt64(out var whole) ? whole : reader.GetDouble();
+                return reader.TryGetInt64(out long whole) ? whole : reader.GetDouble();
             case JsonTokenType.True:
                 return true;
             case JsonTokenType.False:
@@ -100,7 +100,7 @@ public static class JsonTree
         {
             case Dictionary<string, object?> fields:
                 writer.WriteStartObject();
-                foreach (var (key, field) in fields)
+                foreach ((string? key, object? field) in fields)
                 {
                     writer.WritePropertyName(key);
                     Write(writer, field);
@@ -109,7 +109,7 @@ public static class JsonTree
                 break;
             case List<object?> items:
                 writer.WriteStartArray();
-                foreach (var item in items)
+                foreach (object? item in items)
                     Write(writer, item);
                 writer.WriteEndArray();
                 break;

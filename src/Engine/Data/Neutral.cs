@@ -26,21 +26,21 @@ public static class Neutral
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
 
     /// <summary>The number a text holds; 0 when it holds none.</summary>
-    public static float Float(string? text) => TryFloat(text, out var value) ? value : 0;
+    public static float Float(string? text) => TryFloat(text, out float value) ? value : 0;
 
     public static int Int(string? text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
 
-    public static long Long(string? text) => TryLong(text, out var value) ? value : 0;
+    public static long Long(string? text) => TryLong(text, out long value) ? value : 0;
 
     /// <summary>Reads "x,y" or "x,y,z"; further parts are ignored.</summary>
     public static bool TryVector(string text, out Vector3 value)
     {
         value = default;
-        var parts = text.Split(',');
-        if (parts.Length < 2 || !TryFloat(parts[0], out var x) || !TryFloat(parts[1], out var y))
+        string[] parts = text.Split(',');
+        if (parts.Length < 2 || !TryFloat(parts[0], out float x) || !TryFloat(parts[1], out float y))
             return false;
-        var z = 0f;
+        float z = 0f;
         if (parts.Length > 2 && !TryFloat(parts[2], out z))
             return false;
         value = new Vector3(x, y, z);

@@ -51,8 +51,8 @@ public sealed class WebRequest : IDone
     public static string Address(string path, params ReadOnlySpan<(string Key, string Value)> query)
     {
         var address = new StringBuilder(path);
-        var joint = path.Contains('?') ? '&' : '?';
-        foreach (var (key, value) in query)
+        char joint = path.Contains('?') ? '&' : '?';
+        foreach ((string key, string value) in query)
         {
             address.Append(joint).Append(Uri.EscapeDataString(key)).Append('=').Append(Uri.EscapeDataString(value));
             joint = '&';
@@ -67,12 +67,12 @@ public sealed class WebRequest : IDone
         {
             using var timeout = new CancellationTokenSource(milliseconds);
             using var request = new HttpRequestMessage(HttpMethod.Get, Allowed(address));
-            using var reply = Client.Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+            using HttpResponseMessage reply = Client.Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
             if (!reply.IsSuccessStatusCode)
                 return "";
-            var body = new byte[characters];
+            byte[] body = new byte[characters];
             // The token ends the read too: a peer that stalls must not hold the game.
-            var count = reply.Content.ReadAsStream(timeout.Token).ReadAsync(body, timeout.Token).AsTask().GetAwaiter().GetResult();
+            int count = reply.Content.ReadAsStream(timeout.Token).ReadAsync(body, timeout.Token).AsTask().GetAwaiter().GetResult();
             return Encoding.UTF8.GetString(body, 0, count);
         }
         catch (Exception fault) when (IsExpected(fault))
@@ -103,7 +103,7 @@ public sealed class WebRequest : IDone
     {
         try
         {
-            var uri = Allowed(address);
+            Uri uri = Allowed(address);
             if (uri.IsFile)
             {
                 Bytes = await File.ReadAllBytesAsync(uri.LocalPath, cancelled.Token);
@@ -111,8 +111,8 @@ public sealed class WebRequest : IDone
             }
             using var message = new HttpRequestMessage(method, uri) { Content = content };
             // Read as a whole, a reply has the client's own limit of time; only a limit of length needs it piece by piece.
-            var isLimited = mostBytes < int.MaxValue;
-            using var reply = await Client.SendAsync(message,
+            bool isLimited = mostBytes < int.MaxValue;
+            using HttpResponseMessage reply = await Client.SendAsync(message,
                 isLimited ? HttpCompletionOption.ResponseHeadersRead : HttpCompletionOption.ResponseContentRead, cancelled.Token);
             if (isLimited)
                 await reply.Content.LoadIntoBufferAsync(mostBytes, cancelled.Token);
@@ -138,7 +138,7 @@ public sealed class WebRequest : IDone
         if (!address.Contains("://", StringComparison.Ordinal))
             throw new UriFormatException($"\"{address}\" names no server");
         var uri = new Uri(address);
-        var isAllowed = uri.Scheme == Uri.UriSchemeHttps || uri.IsFile
+        bool isAllowed = uri.Scheme == Uri.UriSchemeHttps || uri.IsFile
             || (uri.Scheme == Uri.UriSchemeHttp && (uri.IsLoopback || uri.AbsolutePath.EndsWith(ProbeName, StringComparison.Ordinal)));
         return isAllowed ? uri : throw new HttpRequestException($"{uri.Scheme} is not allowed for {uri.Host}");
     }

@@ -92,7 +92,7 @@ internal static class ValueReader
 
         float[]? Numbers(int count)
         {
-            var numbers = new float[count];
+            float[] numbers = new float[count];
             if (json.ValueKind == JsonValueKind.Array && json.GetArrayLength() is var given && given <= count && given >= 2)
             {
                 int i = 0;

@@ -143,7 +143,7 @@ internal static class GlslEffect
         // No texture, and value buffer 0.
         to.Write([0, 1, 0]);
         to.Write((byte)attributes.Length);
-        foreach (var (attribute, usage, index) in attributes)
+        foreach ((string attribute, VertexElementUsage usage, byte index) in attributes)
         {
             to.Write(attribute);
             to.Write((byte)usage);

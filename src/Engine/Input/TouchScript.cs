@@ -102,7 +102,7 @@ public sealed class TouchScript
     private static float[] Numbers(string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var numbers = new float[words.Length];
+        float[] numbers = new float[words.Length];
         for (int i = 0; i < words.Length; i++)
             if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
                 return [];

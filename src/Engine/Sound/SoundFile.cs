@@ -79,7 +79,7 @@ public static class SoundFile
 
     private static Recording ReadPlain(BinaryReader file, Head head)
     {
-        var samples = new short[head.Frames * head.Channels];
+        short[] samples = new short[head.Frames * head.Channels];
         Fill(file, MemoryMarshal.AsBytes(samples.AsSpan()));
         return Recording.Plain(samples, head.Channels);
     }
@@ -91,7 +91,7 @@ public static class SoundFile
         if (count != heard + Recording.Lead)
             throw new InvalidDataException($"{count} packets do not fit a sound of {head.Frames} frames");
         byte[] lengths = Exactly(file, count * sizeof(ushort));
-        var packets = new byte[count][];
+        byte[][] packets = new byte[count][];
         for (int i = 0; i < count; i++)
             packets[i] = Exactly(file, BitConverter.ToUInt16(lengths, i * sizeof(ushort)));
         return Recording.Packed(packets, head.Frames, head.Channels);
@@ -99,7 +99,7 @@ public static class SoundFile
 
     private static byte[] Exactly(BinaryReader file, int count)
     {
-        var bytes = new byte[count];
+        byte[] bytes = new byte[count];
         Fill(file, bytes);
         return bytes;
     }

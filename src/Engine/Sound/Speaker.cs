@@ -50,7 +50,7 @@ public sealed unsafe class Speaker : IDisposable
 
     private void Run()
     {
-        var block = new float[2 * BlockFrames];
+        float[] block = new float[2 * BlockFrames];
         Sdl.PauseSoundDevice(device, 0);
         while (!closing)
         {

@@ -100,7 +100,7 @@ internal sealed class StoryPanel
     /// <summary>From a sheet to the panel, as the camera stands.</summary>
     public Matrix3x2 ViewAt(float time, StorySheet sheet)
     {
-        var middle = new Vector2(Width, Height) / 2;
+        Vector2 middle = new Vector2(Width, Height) / 2;
         Vector2 way = (new Vector2(x.At(time), y.At(time)) - middle) * sheet.Shift;
         return Matrix3x2.CreateTranslation(-middle - way) * Matrix3x2.CreateScale(1 + (zoom.At(time) - 1) * sheet.Zoom)
             * Matrix3x2.CreateTranslation(middle);

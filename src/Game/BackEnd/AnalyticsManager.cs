@@ -38,12 +38,12 @@ public static class AnalyticsManager
         if (!isIntialized || !OWAnalytics.IsAllowed)
             return;
         var details = new Dictionary<string, string>();
-        foreach (var (key, value) in new[] { ("Category", Category), ("SubCategory", SubCategory), ("SubSubCategory", SubSubCategory) })
+        foreach ((string? key, string? value) in new[] { ("Category", Category), ("SubCategory", SubCategory), ("SubSubCategory", SubSubCategory) })
         {
             if (!string.IsNullOrEmpty(value))
                 details[key] = value;
         }
-        foreach (var (key, value) in param ?? [])
+        foreach ((string? key, object? value) in param ?? [])
         {
             if (value is not null)
                 details[key] = JsonTree.Text(value);
@@ -58,7 +58,7 @@ public static class AnalyticsManager
     /// <summary>One line for each event.</summary>
     private static void Write(string name, Dictionary<string, object?>? param)
     {
-        var before = GameFiles.Persistent.Exists(LogFile) ? GameFiles.Persistent.ReadText(LogFile) : "";
+        string before = GameFiles.Persistent.Exists(LogFile) ? GameFiles.Persistent.ReadText(LogFile) : "";
         GameFiles.Persistent.WriteText(LogFile, $"{before}\n{name}{(param is null ? "" : new JsonRecord(param))}");
     }
 }

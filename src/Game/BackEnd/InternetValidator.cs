@@ -103,7 +103,7 @@ public sealed class InternetValidator : Component
         while (checker == Thread.CurrentThread)
         {
             var watch = Stopwatch.StartNew();
-            var isOnline = Utility.IsOnlineAnswer(Utility.GetHtmlFromUri(Utility.GetUrlForInternetValidation(), ProbeTimeout));
+            bool isOnline = Utility.IsOnlineAnswer(Utility.GetHtmlFromUri(Utility.GetUrlForInternetValidation(), ProbeTimeout));
             isSilent = !isOnline && watch.ElapsedMilliseconds > LongestWait;
             if (isOnline != isInternetAvailable)
             {

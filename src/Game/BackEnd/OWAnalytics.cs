@@ -90,7 +90,7 @@ public sealed class OWAnalytics
             ("deviceType", Device.Kind), ("udid", User), ("userName", User), ("ts", Now),
             ("sessionStartTs", ""), ("lat", ""), ("longi", ""), ("countryName", ""),
         ];
-        foreach (var (key, value) in eventInfo ?? new Dictionary<string, string>())
+        foreach ((string key, string value) in eventInfo ?? new Dictionary<string, string>())
             values.Add((key, value));
         Add("events/add", [.. values]);
         if (getNumberOfEntriesAvailableInFile() >= maxSavedEventsList)
@@ -111,7 +111,7 @@ public sealed class OWAnalytics
 
     public IEnumerator<Wait> uploadAnalyticsData(string url, byte[] data)
     {
-        var request = WebRequest.Post(url, data).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+        WebRequest request = WebRequest.Post(url, data).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
         yield return Wait.For(request);
         if (request.Error.Length > 0 || !OWApiHandler.IsAPISuccess(request.Text))
             totalEventsData = tempEventsData + totalEventsData;

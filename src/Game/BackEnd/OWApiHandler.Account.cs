@@ -16,8 +16,8 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> SendingSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
-        var manager = GameManager.Instance;
-        var request = Get("/support/send.json", ("username", Username), ("udid", Device.Identifier),
+        GameManager manager = GameManager.Instance;
+        WebRequest request = Get("/support/send.json", ("username", Username), ("udid", Device.Identifier),
             ("name", manager.gameSessionHandler.gameSession?.GuestProfileName ?? ""), ("email", email), ("subject", subject),
             ("description", description), ("appVersion", manager.currentGameVersion),
             ("level", Neutral.Text(manager.gameSessionHandler.level)), ("deviceType", Device.Kind));
@@ -38,10 +38,10 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> CheckCurseWord(string word, Action<bool> callback)
     {
-        var address = WebRequest.Address(GameConstants.WORD_FILTER_URL + "/service/json", ("text", word));
-        var request = WebRequest.Get(address).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+        string address = WebRequest.Address(GameConstants.WORD_FILTER_URL + "/service/json", ("text", word));
+        WebRequest request = WebRequest.Get(address).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
         yield return Wait.For(request);
-        var isClean = request.Error.Length == 0 && ServerReply.Read(request.Text) is { } reply && reply.Has("result")
+        bool isClean = request.Error.Length == 0 && ServerReply.Read(request.Text) is { } reply && reply.Has("result")
             && !reply.Text("result").Contains(FilterMark, StringComparison.Ordinal);
         callback(!isClean);
     }
@@ -51,7 +51,7 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> DeletingUser()
     {
-        var request = Get("/users/delete.json", ("username", Username));
+        WebRequest request = Get("/users/delete.json", ("username", Username));
         yield return Wait.For(request);
         if (request.Error.Length > 0 || !IsSuccess(request.Text))
             yield break;
@@ -65,7 +65,7 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> UpdateOfflineStatusToOW()
     {
-        var request = Get("/users/logoutUser.json", ("username", Username));
+        WebRequest request = Get("/users/logoutUser.json", ("username", Username));
         yield return Wait.For(request);
         Report(request.Error.Length == 0 && IsSuccess(request.Text), null, APIStatus.USER_OFFLINE_SUCCESS, APIStatus.USER_OFFLINE_FAILED);
     }
@@ -78,7 +78,7 @@ public sealed partial class OWApiHandler
             callback(false);
             yield break;
         }
-        var request = Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", newId), ("platform", "Android"));
+        WebRequest request = Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", newId), ("platform", "Android"));
         yield return Wait.For(request);
         callback(request.Error.Length == 0 && IsAPISuccess(request.Text));
     }
@@ -86,7 +86,7 @@ public sealed partial class OWApiHandler
     /// <summary>Whether the server has newer master data or a newer session than this device.</summary>
     public IEnumerator<Wait> CheckForUpdatesFromOwOnGameActive(Action<bool> callback)
     {
-        var request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""));
+        WebRequest request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""));
         yield return Wait.For(request);
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)
         {

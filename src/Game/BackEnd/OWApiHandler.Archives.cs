@@ -17,9 +17,9 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> DownloadingLeaderBoardSession(string playerId, Action<bool>? callback)
     {
-        var request = Get("/users/get-static-session.json", ("username", playerId));
+        WebRequest request = Get("/users/get-static-session.json", ("username", playerId));
         yield return Wait.For(request);
-        var isThere = request.Error.Length == 0;
+        bool isThere = request.Error.Length == 0;
         if (isThere)
         {
             // Nothing of an earlier one may stay beside it.
@@ -46,10 +46,10 @@ public sealed partial class OWApiHandler
             yield break;
         }
         Archive.Pack(GameFiles.Persistent, ReplayArchive, ["Replay/BaseSession1.json", "Replay/ReplayFile.json"]);
-        var address = WebRequest.Address(GameConstants.URL_PREFIX + "/battle/uploadReplayFile.json", ("username", Username), ("battleId", battleId));
+        string address = WebRequest.Address(GameConstants.URL_PREFIX + "/battle/uploadReplayFile.json", ("username", Username), ("battleId", battleId));
         var request = WebRequest.PostFile(address, "replayFile", "Replay.zip", GameFiles.Persistent.ReadBytes(ReplayArchive));
         yield return Wait.For(request);
-        var isThere = request.Error.Length == 0 && IsSuccess(request.Text);
+        bool isThere = request.Error.Length == 0 && IsSuccess(request.Text);
         callback?.Invoke(isThere);
         if (!isThere)
             retryFailedRequestForVideoUpload();
@@ -74,17 +74,17 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> DownloadingReplayForBattleId(string battleId, Action<bool>? callback)
     {
-        var request = Get("/battle/downloadReplayFile.json", ("username", Username), ("battleId", battleId));
+        WebRequest request = Get("/battle/downloadReplayFile.json", ("username", Username), ("battleId", battleId));
         yield return Wait.For(request);
-        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, ReplayArchive, "Replay", "ReplayFile.json", null);
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, ReplayArchive, "Replay", "ReplayFile.json", null);
         Report(isThere, callback, APIStatus.DOWNLOAD_REPLAY_SUCESS, APIStatus.DOWNLOAD_REPLAY_FAILED);
     }
 
     public IEnumerator<Wait> DownloadImageWithObjectCode(string objectCode)
     {
-        var request = Get("/sprites/get.json", ("username", Username), ("code", objectCode), ("quality", "hd"));
+        WebRequest request = Get("/sprites/get.json", ("username", Username), ("code", objectCode), ("quality", "hd"));
         yield return Wait.For(request);
-        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Images.zip", "OW_Images", null, null);
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Images.zip", "OW_Images", null, null);
         Report(isThere, null, APIStatus.DOWNLOAD_GAME_ASSET_SUCCESS, APIStatus.DOWNLOAD_GAME_ASSET_FAILED);
     }
 

@@ -36,12 +36,12 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> DownloadingGameInfo()
     {
-        var request = Get("/game-info/download.json", ("username", Username), ("language", LocalizationManager.Instance.GetCurrentLanguage()));
+        WebRequest request = Get("/game-info/download.json", ("username", Username), ("language", LocalizationManager.Instance.GetCurrentLanguage()));
         yield return Wait.For(request);
         // An archive without announcements means that there are none any more.
         if (request.Error.Length == 0)
             GameFiles.Persistent.Delete(OffersController.Document);
-        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
         OWStatusCallback(isThere ? APIStatus.DOWNLOAD_GAMEINFO_SUCCESS : APIStatus.DOWNLOAD_GAMEINFO_FAILED);
     }
 

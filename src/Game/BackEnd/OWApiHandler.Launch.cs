@@ -30,7 +30,7 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> InitUserDetailsAPI()
     {
-        var request = AskForUserDetails();
+        WebRequest request = AskForUserDetails();
         yield return Wait.For(request);
         if (ReadUserDetails(request) is not { } reply)
         {
@@ -59,7 +59,7 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> AddingUser()
     {
-        var request = Get("/users/login.json", ("username", Username), ("deviceId", Device.Identifier), ("facebookId", ""),
+        WebRequest request = Get("/users/login.json", ("username", Username), ("deviceId", Device.Identifier), ("facebookId", ""),
             ("installAppVersion", GameManager.Instance.currentGameVersion), ("useridfa", ""), ("deviceType", Device.Model), ("platform", "Android"));
         yield return Wait.For(request);
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text)?.Part("userDet") is not { } details)
@@ -79,10 +79,10 @@ public sealed partial class OWApiHandler
     /// <summary>True when this version may not be played any more; the player is told.</summary>
     public bool CheckIfGameNotAllowedOnLaunch()
     {
-        var version = GameManager.Instance.currentGameVersion;
+        string version = GameManager.Instance.currentGameVersion;
         if (version.Length == 0)
             return true;
-        var isAllowed = GameManager.Instance.owDataHolder.masterValues is { } values && values.forceUpdateCheckAndroid != 1
+        bool isAllowed = GameManager.Instance.owDataHolder.masterValues is { } values && values.forceUpdateCheckAndroid != 1
             && values.supportedAppVersions.Split(',').Contains(version);
         if (!isAllowed)
             ShowAlert("TL257", "TL256", "TL42", "TL42", AlertType.NormalOkAlert, RedirectToStore);

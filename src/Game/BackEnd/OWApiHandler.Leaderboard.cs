@@ -40,7 +40,7 @@ public sealed partial class OWApiHandler
         if (leaderBoardInfo is not { Count: > 0 } reply || GameManager.Instance.gameSessionHandler.gameSession is not { } session)
             return;
         LeaderBoardRows.AddPlayer(reply);
-        var place = GameManager.Instance.GetLeaderboardSortedArray(LeaderBoardRows.Of(reply)).FindIndex(LeaderBoardRows.IsPlayers);
+        int place = GameManager.Instance.GetLeaderboardSortedArray(LeaderBoardRows.Of(reply)).FindIndex(LeaderBoardRows.IsPlayers);
         if (place >= 0)
             (session.lbOldId, session.lbId) = (session.lbId, place);
     }
@@ -58,12 +58,12 @@ public sealed partial class OWApiHandler
 
     private IEnumerator<Wait> GetLeaderBoardInfoFromServer(Action<bool>? callback)
     {
-        var request = Get("/users/premiumLB.json", ("username", Username), ("page", "1"), ("limit", "100"));
+        WebRequest request = Get("/users/premiumLB.json", ("username", Username), ("page", "1"), ("limit", "100"));
         yield return Wait.For(request);
         if (Tree(request) is not { } reply || !reply.ContainsKey("usersRank"))
             yield break;
         leaderBoardInfo = reply;
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (manager.gameSessionHandler.gameSession is { } session)
         {
             session.userRank = Neutral.Int(JsonTree.Text(reply["usersRank"]));
@@ -81,13 +81,13 @@ public sealed partial class OWApiHandler
 
     private IEnumerator<Wait> RefreshuserDetails()
     {
-        var request = AskForUserDetails();
+        WebRequest request = AskForUserDetails();
         yield return Wait.For(request);
         leaderboardRequestRunning = false;
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)
             yield break;
         TakeLeague(reply);
-        var handler = GameManager.Instance.gameSessionHandler;
+        GameSessionHandler handler = GameManager.Instance.gameSessionHandler;
         if (handler.gameSession is not { } session)
             yield break;
         (session.currentLeagueRank, session.currentLeagueEndTimeStamp, session.currentLeagueid) = (leagueRank, leagueEndTime, leagueCode);
@@ -127,5 +127,5 @@ public sealed partial class OWApiHandler
     }
 
     private static Dictionary<string, object?>? Tree(WebRequest request) =>
-        request.Error.Length == 0 && JsonTree.TryRead(request.Text, out var tree, out _) ? tree as Dictionary<string, object?> : null;
+        request.Error.Length == 0 && JsonTree.TryRead(request.Text, out object? tree, out _) ? tree as Dictionary<string, object?> : null;
 }

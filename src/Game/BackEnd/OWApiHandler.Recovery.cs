@@ -67,7 +67,7 @@ public sealed partial class OWApiHandler
     /// <summary>Repeats the step of the launch that failed last.</summary>
     public void RetryForTheFailedRequest()
     {
-        var failed = currentlyFailedRequest;
+        APIStatus failed = currentlyFailedRequest;
         currentlyFailedRequest = APIStatus.NONE;
         switch (failed)
         {

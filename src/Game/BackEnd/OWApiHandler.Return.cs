@@ -11,13 +11,13 @@ public sealed partial class OWApiHandler
 
     private IEnumerator<Wait> WaitingForServer()
     {
-        var next = World.Time.RealNow + pause;
+        double next = World.Time.RealNow + pause;
         while (GameManager.Instance.isOfflineMode)
         {
             yield return Tick;
             if (World.Time.RealNow < next || !InternetValidator.Instance.IsReachable || !GameManager.Instance.IsIdleInMenu)
                 continue;
-            var request = AskForUserDetails();
+            WebRequest request = AskForUserDetails();
             yield return Wait.For(request);
             pause = MathF.Min(2 * pause, LongestPause);
             next = World.Time.RealNow + pause;

@@ -17,7 +17,7 @@ public sealed partial class OWApiHandler
 
     public void UploadSessionForFirstTime()
     {
-        var player = GameManager.Instance.gameSessionHandler;
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
         if (player.gameSession is null)
             player.ResumeUserSession();
         player.SaveAndUploadSession(true, false);
@@ -35,9 +35,9 @@ public sealed partial class OWApiHandler
     /// <param name="player">Whose session; none = that of the player here.</param>
     public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null, string? player = null)
     {
-        var request = Get("/users/get-static-session.json", ("username", player ?? Username));
+        WebRequest request = Get("/users/get-static-session.json", ("username", player ?? Username));
         yield return Wait.For(request);
-        var isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Session.zip", "ServerDB", SessionFiles[0], SessionFiles);
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Session.zip", "ServerDB", SessionFiles[0], SessionFiles);
         if (isThere)
             EncipherSessionFiles();
         if (callback is not null)
@@ -71,7 +71,7 @@ public sealed partial class OWApiHandler
     {
         if (!GameConstants.FILE_ENCRYPTION_ENABLED || !AESCryptography.HasKey)
             return;
-        foreach (var path in SessionFiles.Select(name => $"ServerDB/{name}").Where(GameFiles.Persistent.Exists))
+        foreach (string path in SessionFiles.Select(name => $"ServerDB/{name}").Where(GameFiles.Persistent.Exists))
             GameFiles.Persistent.WriteText(path, AESCryptography.Encrypt(GameFiles.Persistent.ReadText(path)));
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class OWApiHandler
 
     private static void ShowAlert(string title, string message, string left, string right, AlertType type, Action<bool, bool> answer)
     {
-        var alerts = GameManager.Instance.uiManager.AlertControllerInstance;
+        AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
         alerts.ShowCommonAlert(Text(title), Text(message), Text(left), Text(right), type);
         alerts.AlertDismissAction += answer;
         alerts.LetBackKeyAnswer();

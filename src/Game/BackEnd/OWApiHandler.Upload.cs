@@ -32,7 +32,7 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> UploadUserSessionWithCoroutine()
     {
-        var request = StartUpload();
+        WebRequest request = StartUpload();
         yield return Wait.For(request);
         ReportUpload(request);
     }
@@ -57,13 +57,13 @@ public sealed partial class OWApiHandler
 
     public string GetURLStringForSessionUpload()
     {
-        var manager = GameManager.Instance;
-        var handler = manager.gameSessionHandler;
-        var user = handler?.userInfo;
-        var session = handler?.gameSession;
-        var board = user is { firstLaunch: true } ? null : session;
-        var profile = handler?.ProfileName ?? "";
-        var device = Device.Name is "" or "<unknown>" ? Device.Model : Device.Name;
+        GameManager manager = GameManager.Instance;
+        GameSessionHandler handler = manager.gameSessionHandler;
+        UserInfo? user = handler?.userInfo;
+        GameSession? session = handler?.gameSession;
+        GameSession? board = user is { firstLaunch: true } ? null : session;
+        string profile = handler?.ProfileName ?? "";
+        string device = Device.Name is "" or "<unknown>" ? Device.Model : Device.Name;
         return WebRequest.Address(GameConstants.URL_PREFIX + "/users/add-static-session.json",
             ("username", Username),
             ("name", profile),

@@ -9,11 +9,11 @@ internal sealed class ServerReply
 
     /// <summary>None when the text is no JSON object.</summary>
     public static ServerReply? Read(string text) =>
-        JsonTree.TryRead(text, out var tree, out _) && tree is Dictionary<string, object?> values ? new ServerReply(values) : null;
+        JsonTree.TryRead(text, out object? tree, out _) && tree is Dictionary<string, object?> values ? new ServerReply(values) : null;
 
     public bool Has(params ReadOnlySpan<string> keys)
     {
-        foreach (var key in keys)
+        foreach (string key in keys)
         {
             if (values.GetValueOrDefault(key) is null)
                 return false;

@@ -55,7 +55,7 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Looks for a player with a session. One without a session is nobody, and is deleted.</summary>
     public IEnumerator<Wait> CheckForUserInOw(string userId, Action<bool, string, string> callback)
     {
-        var request = OWApiHandler.Get("/game-info/latest-version.json", ("username", userId), ("owUDID", ""), ("useridfa", ""), ("doNotCheckUDID", "1"));
+        WebRequest request = OWApiHandler.Get("/game-info/latest-version.json", ("username", userId), ("owUDID", ""), ("useridfa", ""), ("doNotCheckUDID", "1"));
         yield return Wait.For(request);
         if (Read(request) is not { } reply || !reply.Has("isLogin", "isUserSessionExists"))
         {
@@ -81,7 +81,7 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Makes a player known under one more id.</summary>
     public IEnumerator<Wait> UpdateUserIdWithThirdPartyUDID(string currentId, string updatedId, Action<bool, string, string> callback)
     {
-        var request = OWApiHandler.Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", updatedId),
+        WebRequest request = OWApiHandler.Get("/users/login.json", ("username", currentId), ("deviceId", User.udid), ("facebookId", updatedId),
             ("platform", "Android"));
         yield return Wait.For(request);
         if (Read(request)?.Part("userDet") is { } details && details.Text("owUDID").Length > 0)
@@ -144,7 +144,7 @@ public sealed class SessionSyncHandler : Component
 
     private void UseBackupOrBeginAnew(string gameCenterID)
     {
-        var backup = User.owUDIDBackUP;
+        string backup = User.owUDIDBackUP;
         if (backup.Length == 0)
         {
             CreateFreshSession(gameCenterID);
@@ -186,7 +186,7 @@ public sealed class SessionSyncHandler : Component
 
     private void Complete(bool newSessionDownloaded)
     {
-        var callBack = callBackOnSyncProcessCompletion;
+        OnSyncCompletion? callBack = callBackOnSyncProcessCompletion;
         callBackOnSyncProcessCompletion = null;
         callBack?.Invoke(newSessionDownloaded);
     }

@@ -63,7 +63,7 @@ public sealed class GameContent
     /// <summary>Whoever asks for one does without it, and nobody would notice.</summary>
     private static Blueprint? Template(ContentFolder content, string path)
     {
-        var template = Document(content, $"{Templates}/{path}.json");
+        Blueprint? template = Document(content, $"{Templates}/{path}.json");
         if (template is null)
             Faults.Report($"{Templates}/{path}.json", "", "there is no such template");
         return template;

@@ -45,7 +45,7 @@ public sealed class ServerTimer : Component
     {
         if (mServerStartupTime == 0)
             return;
-        var before = (long)mSecondsCounter;
+        long before = (long)mSecondsCounter;
         mSecondsCounter += World.Time.Delta;
         if ((long)mSecondsCounter != before)
             OnCurrentTime?.Invoke(TimeStamp);

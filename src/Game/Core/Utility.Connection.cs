@@ -10,14 +10,14 @@ public static partial class Utility
     public static bool internetAvialble = true;
 
     /// <summary>The server's probe page; empty where the game is played without a server.</summary>
-    public static string GetUrlForInternetValidation() => Uri.TryCreate(GameConstants.ORRINWELL_URL, UriKind.Absolute, out var server)
+    public static string GetUrlForInternetValidation() => Uri.TryCreate(GameConstants.ORRINWELL_URL, UriKind.Absolute, out Uri? server)
         ? $"http://{(server.IsDefaultPort ? server.Host : server.Authority)}/ping.json"
         : "";
 
     /// <summary>Asks the server once and waits for the answer, 9 s at most.</summary>
     public static bool CheckInternetConnectivity()
     {
-        var answer = GetHtmlFromUri(GetUrlForInternetValidation());
+        string answer = GetHtmlFromUri(GetUrlForInternetValidation());
         if (answer.Length == 0)
             return internetAvialble = false;
         if (!IsOnlineAnswer(answer))

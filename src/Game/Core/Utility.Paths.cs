@@ -9,7 +9,7 @@ public static partial class Utility
     /// </summary>
     public static string DataPathWithDirectory(string? folder = null)
     {
-        var path = string.IsNullOrEmpty(folder) ? GameFiles.Persistent.Root : GameFiles.Persistent.Root + "/" + folder;
+        string path = string.IsNullOrEmpty(folder) ? GameFiles.Persistent.Root : GameFiles.Persistent.Root + "/" + folder;
         GameFiles.Persistent.CreateFolder(path);
         return path;
     }

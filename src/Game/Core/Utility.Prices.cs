@@ -8,13 +8,13 @@ public static partial class Utility
     /// <summary>The price of ending a wait now: straight lines between the known prices, the last one for anything longer.</summary>
     public static int GetSpeedUpCostForRemainingTime(int remaining)
     {
-        var last = SpeedUpPrices.Length - 1;
-        var i = Math.Max(0, Array.FindLastIndex(SpeedUpPrices, price => price.Seconds <= remaining));
-        var (seconds, badges) = SpeedUpPrices[i];
+        int last = SpeedUpPrices.Length - 1;
+        int i = Math.Max(0, Array.FindLastIndex(SpeedUpPrices, price => price.Seconds <= remaining));
+        (int seconds, int badges) = SpeedUpPrices[i];
         if (i == last)
             return badges;
-        var (nextSeconds, nextBadges) = SpeedUpPrices[i + 1];
-        var slope = (float)(nextBadges - badges) / (nextSeconds - seconds);
+        (int nextSeconds, int nextBadges) = SpeedUpPrices[i + 1];
+        float slope = (float)(nextBadges - badges) / (nextSeconds - seconds);
         return badges + (int)((remaining - seconds) * slope);
     }
 }

@@ -12,17 +12,17 @@ public static partial class Utility
 
     public static Vector3 DeserializeVector3(string text)
     {
-        var count = text.Split(',').Length;
+        int count = text.Split(',').Length;
         if (count < 3)
             Log.Write($"component count mismatch. Expected 3 components but got {count}");
-        return count >= 3 && Neutral.TryVector(text, out var vector) ? vector : Vector3.Zero;
+        return count >= 3 && Neutral.TryVector(text, out Vector3 vector) ? vector : Vector3.Zero;
     }
 
     /// <summary>A duration in its largest unit and the next smaller one: "02D :03H", "05M :09S".</summary>
     public static string FormattedString(float duration)
     {
-        var seconds = (int)duration;
-        var (days, hours, minutes) = (seconds / Day, seconds / Hour % 24, seconds / Minute % 60);
+        int seconds = (int)duration;
+        (int days, int hours, int minutes) = (seconds / Day, seconds / Hour % 24, seconds / Minute % 60);
         return days > 0 ? $"{days:00}D :{hours:00}H"
             : hours > 0 ? $"{hours:00}H :{minutes:00}M"
             : $"{minutes:00}M :{seconds % Minute:00}S";
@@ -32,7 +32,7 @@ public static partial class Utility
     public static Colour GetColorForName(string name)
     {
         Span<int> sums = [0, 0, 0];
-        for (var i = 0; i < name.Length; i++)
+        for (int i = 0; i < name.Length; i++)
             sums[i % 3] += name[i];
         return new Colour(Channel(sums[0]), Channel(sums[1]), Channel(sums[2]));
 

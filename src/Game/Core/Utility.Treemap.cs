@@ -12,15 +12,15 @@ public static partial class Utility
         if (values.Count == 1)
             return [target];
         var result = new Box[values.Count];
-        var scale = target.Size.X * target.Size.Y / values.Sum();
-        var isColumn = target.Size.X > target.Size.Y;
-        for (var first = 0; first < values.Count;)
+        float scale = target.Size.X * target.Size.Y / values.Sum();
+        bool isColumn = target.Size.X > target.Size.Y;
+        for (int first = 0; first < values.Count;)
         {
-            var count = 1;
+            int count = 1;
             while (first + count < values.Count && !IsBestSoFar(first, count))
                 count++;
             Place(first, count).CopyTo(result, first);
-            var taken = result[first].Size;
+            Vector2 taken = result[first].Size;
             target = target with { Min = target.Min + (isColumn ? new Vector2(taken.X, 0) : new Vector2(0, taken.Y)) };
             isColumn = !isColumn;
             first += count;
@@ -32,12 +32,12 @@ public static partial class Utility
 
         Box[] Place(int first, int count)
         {
-            var (size, pieces, at) = (target.Size, new Box[count], target.Min);
-            var areas = values.Skip(first).Take(count).Select(value => value * scale).ToArray();
-            var thickness = areas.Sum() / (isColumn ? size.Y : size.X);
-            for (var i = 0; i < count; i++)
+            (Vector2 size, Box[] pieces, Vector2 at) = (target.Size, new Box[count], target.Min);
+            float[] areas = values.Skip(first).Take(count).Select(value => value * scale).ToArray();
+            float thickness = areas.Sum() / (isColumn ? size.Y : size.X);
+            for (int i = 0; i < count; i++)
             {
-                var length = areas[i] / thickness;
+                float length = areas[i] / thickness;
                 pieces[i] = new Box(at, at + (isColumn ? new Vector2(thickness, length) : new Vector2(length, thickness)));
                 at += isColumn ? new Vector2(0, length) : new Vector2(length, 0);
             }

@@ -17,7 +17,7 @@ internal sealed record DeviceNumbers(int Health, int Damage, float HackTime, str
     /// <summary>The catalogue may come from outside: what it lacks is made up for.</summary>
     public static DeviceNumbers Of(string category, string code, int upgradeLevel)
     {
-        var level = LevelOf(upgradeLevel);
+        int level = LevelOf(upgradeLevel);
         if (GameManager.Instance.owDataHolder.GetUpgradeInfoForEntity(category, code, level) is not { } row)
         {
             Log.Write($"the catalogue knows nothing about {category} {code} at level {level}");

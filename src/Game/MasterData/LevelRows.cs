@@ -15,7 +15,7 @@ internal static class LevelRows
     public static T? At<T>(IReadOnlyList<T?> rows, int level) where T : class, ILevelRow
     {
         T? below = null;
-        foreach (var row in rows)
+        foreach (T? row in rows)
         {
             if (row is null || row.Level == level)
                 return row;

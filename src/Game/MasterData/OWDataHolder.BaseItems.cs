@@ -58,7 +58,7 @@ public sealed partial class OWDataHolder
     // Asked in fights: no closures here.
     private static T? First<T>(List<T> records, string objectCode) where T : OWBaseModal
     {
-        foreach (var record in records)
+        foreach (T record in records)
         {
             if (record.objectCode == objectCode)
                 return record;

@@ -15,7 +15,7 @@ public sealed partial class OWDataHolder
 
     private static LevelModel? FirstLevel(List<EpisodeModel> episodes, string levelCode)
     {
-        foreach (var episode in episodes)
+        foreach (EpisodeModel episode in episodes)
         {
             if (First(episode.AllLevels, levelCode) is { } level)
                 return level;

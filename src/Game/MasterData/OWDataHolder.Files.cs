@@ -19,7 +19,7 @@ public sealed partial class OWDataHolder
             return new OWDataHolder();
         if (SavedText.Read(SavedFile, PlainWord) is { } text)
         {
-            if (JsonFields.TryRead<OWDataHolder>(text, out var holder, out var error))
+            if (JsonFields.TryRead<OWDataHolder>(text, out OWDataHolder? holder, out string? error))
                 return holder;
             Log.Write(error);
         }

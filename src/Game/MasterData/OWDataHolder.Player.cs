@@ -30,14 +30,14 @@ public sealed partial class OWDataHolder
 
     internal static long IntelInPack(int packType, long intel, long storage)
     {
-        var share = packType switch
+        float share = packType switch
         {
             1 => 10f,
             2 => 50f,
             3 => 100f,
             _ => 0f,
         };
-        var amount = (long)(share / 100f * storage);
+        long amount = (long)(share / 100f * storage);
         return Math.Max(0, Math.Min(amount, storage - intel));
     }
 
@@ -45,18 +45,18 @@ public sealed partial class OWDataHolder
     internal int IntelPrice(long amount)
     {
         var nothing = new StoreIntelPurchaseModal();
-        var lower = storePurchasePacks.FindLast(bracket => bracket.intelRange < amount) ?? nothing;
-        var upper = storePurchasePacks.Find(bracket => bracket.intelRange >= amount) ?? nothing;
-        var badges = upper.badgesCost - lower.badgesCost;
-        var intelForBadge = badges == 0 ? 0 : (upper.intelRange - lower.intelRange) / badges;
+        StoreIntelPurchaseModal lower = storePurchasePacks.FindLast(bracket => bracket.intelRange < amount) ?? nothing;
+        StoreIntelPurchaseModal upper = storePurchasePacks.Find(bracket => bracket.intelRange >= amount) ?? nothing;
+        int badges = upper.badgesCost - lower.badgesCost;
+        int intelForBadge = badges == 0 ? 0 : (upper.intelRange - lower.intelRange) / badges;
         return lower.badgesCost + (intelForBadge == 0 ? 0 : (int)((amount - lower.intelRange) / intelForBadge));
     }
 
     private List<T> SortByAvailable<T>(List<T> items) where T : BaseItemModal
     {
-        foreach (var item in items)
+        foreach (T item in items)
         {
-            var allowed = GetCurrentUnlockInfoForlevel(item.unlockInfo, Player.FetchLevel())?.count ?? 0;
+            int allowed = GetCurrentUnlockInfoForlevel(item.unlockInfo, Player.FetchLevel())?.count ?? 0;
             item.availableObjCount = allowed - Player.ObjectOccurence(item.objectCode, item.categoryCode, false).Count;
         }
         T[] sorted = [.. items.OrderByDescending(item => item.availableObjCount)];

@@ -15,7 +15,7 @@ public sealed partial class LevelUpValidator
     /// <summary>One level at most for each gain; the next gain looks again.</summary>
     public void CheckForLevelUp(int currentXp, int currentLevel)
     {
-        var levels = GameManager.Instance.owDataHolder.levelsInfo;
+        List<OWLevelsInfo> levels = GameManager.Instance.owDataHolder.levelsInfo;
         if (currentLevel < 0 || currentLevel >= levels.Count || currentXp < levels[currentLevel].points)
             return;
         GameManager.Instance.gameSessionHandler.UpdateScore(0, 0, 0, 1, false);

@@ -9,8 +9,8 @@ public sealed class LooseSpriteTests
     [Fact]
     public void ADownloadedPictureIsPlacedByItsPivot()
     {
-        var sprite = LooseSprite.Read(Picture, "poster", new Vector2(0.5f, 0), 100)!;
-        var pixels = new byte[8];
+        Sprite sprite = LooseSprite.Read(Picture, "poster", new Vector2(0.5f, 0), 100)!;
+        byte[] pixels = new byte[8];
         sprite.Page!.Read(pixels);
 
         Assert.Equal([128, 0, 0, 128, 0, 0, 255, 255], pixels);

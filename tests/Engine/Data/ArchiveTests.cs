@@ -43,7 +43,7 @@ public sealed class ArchiveTests : IDisposable
     {
         WriteZip("x.zip", ("a.json", 0), ("b.json", 0));
         Files.WriteText("Other/a.json", "old");
-        var bytes = Files.ReadBytes("x.zip");
+        byte[] bytes = Files.ReadBytes("x.zip");
 
         Files.WriteBytes("x.zip", bytes.AsSpan(0, bytes.Length / 2));
         AssertRefused();
@@ -70,11 +70,11 @@ public sealed class ArchiveTests : IDisposable
         using var buffer = new MemoryStream();
         using (var zip = new ZipArchive(buffer, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (name, mode) in entries)
+            foreach ((string name, int mode) in entries)
             {
-                var entry = zip.CreateEntry(name, CompressionLevel.NoCompression);
+                ZipArchiveEntry entry = zip.CreateEntry(name, CompressionLevel.NoCompression);
                 entry.ExternalAttributes = mode << 16;
-                using var stream = entry.Open();
+                using Stream stream = entry.Open();
                 stream.Write(Encoding.UTF8.GetBytes("content"));
             }
         }

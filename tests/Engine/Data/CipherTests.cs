@@ -9,7 +9,7 @@ public sealed class CipherTests
     [InlineData("{\"level\": 3, \"name\": \"Ünal\"}")]
     public void TextComesBack(string text)
     {
-        Assert.True(cipher.TryDecrypt(cipher.Encrypt(text), out var plain));
+        Assert.True(cipher.TryDecrypt(cipher.Encrypt(text), out string? plain));
         Assert.Equal(text, plain);
     }
 

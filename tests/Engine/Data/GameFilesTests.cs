@@ -12,7 +12,7 @@ public sealed class GameFilesTests : IDisposable
     public void WhatTheDiskRefusesIsKeptAndWrittenWithALaterSave()
     {
         Files.WriteText("LocalDB/a.json", "old");
-        var onDisk = Files.Resolve("LocalDB/a.json");
+        string onDisk = Files.Resolve("LocalDB/a.json");
         // Somebody holds the new file, so the write cannot be finished.
         Directory.CreateDirectory(onDisk + ".new");
 
@@ -120,7 +120,7 @@ public sealed class GameFilesTests : IDisposable
     [Fact]
     public void TheDeviceKeepsItsIdentifier()
     {
-        var made = Device.ReadIdentifier(Files);
+        string made = Device.ReadIdentifier(Files);
 
         Assert.Equal(made, Device.ReadIdentifier(Files));
         Assert.Equal(32, made.Length);

@@ -50,7 +50,7 @@ public sealed class JsonTests
     [InlineData("""{"a": "\ud800"}""", false)]
     public void DamagedTextIsAnEmptyRecordAndIsTold(string text, bool isSound)
     {
-        Assert.Equal(isSound, JsonRecord.TryParse(text, out var record));
+        Assert.Equal(isSound, JsonRecord.TryParse(text, out JsonRecord? record));
         if (!isSound)
             Assert.Equal("{}", record.ToString());
     }
@@ -58,7 +58,7 @@ public sealed class JsonTests
     [Fact]
     public void KeysKeepTheirOrderAndValuesTheirExactForm()
     {
-        var record = new JsonRecord().Put("z", 1).Put("a", 0.1f).PutNull("m").Put("t", "Ünal \"x\"").Put("bad", float.NaN);
+        JsonRecord record = new JsonRecord().Put("z", 1).Put("a", 0.1f).PutNull("m").Put("t", "Ünal \"x\"").Put("bad", float.NaN);
         record.Put("z", long.MaxValue).Put("list", new[] { new JsonRecord().Put("q", true) }).Put("texts", ["a", "b"]);
 
         Assert.Equal(
@@ -78,9 +78,9 @@ public sealed class JsonTests
     [Fact]
     public void RecordsByFieldNameKeepDefaultsAndEmptySlots()
     {
-        var slot = JsonFields.Read<Slot>(
+        Slot slot = JsonFields.Read<Slot>(
             """{"intel": 5000000000, "colour": 5, "place": {"x": 1.5, "y": -2}, "slots": [null, {"level": 4}], "unknown": {}}""");
-        var again = JsonFields.Read<Slot>(JsonFields.Write(slot));
+        Slot again = JsonFields.Read<Slot>(JsonFields.Write(slot));
 
         Assert.Equal(-1, again.level);
         Assert.Equal(5000000000, again.intel);
@@ -95,7 +95,7 @@ public sealed class JsonTests
     [Fact]
     public void AWrongFieldIsNamed()
     {
-        var fault = Assert.Throws<FormatException>(() => JsonFields.Read<Slot>("""{"slots": [{"level": "high"}]}"""));
+        FormatException fault = Assert.Throws<FormatException>(() => JsonFields.Read<Slot>("""{"slots": [{"level": "high"}]}"""));
 
         Assert.Contains("$.slots[0].level", fault.Message);
     }
@@ -103,12 +103,12 @@ public sealed class JsonTests
     [Fact]
     public void TheMachinesLanguageChangesNothing()
     {
-        var culture = CultureInfo.CurrentCulture;
+        CultureInfo culture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
         try
         {
             Assert.Equal("1.5,2", Neutral.Text(new Vector2(1.5f, 2)));
-            Assert.True(Neutral.TryVector("1.5,2", out var vector));
+            Assert.True(Neutral.TryVector("1.5,2", out Vector3 vector));
             Assert.Equal(new Vector3(1.5f, 2, 0), vector);
             Assert.Equal("INTEL", Neutral.Upper("intel"));
             Assert.Equal("2.5", JsonTree.Text(JsonTree.Read("2.5")));

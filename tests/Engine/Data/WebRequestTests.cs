@@ -23,7 +23,7 @@ public sealed class WebRequestTests : IDisposable
     {
         string? received = null;
         Answer(context => received = context.Request.QueryString["name"], 200, "PK done");
-        var request = Finish(WebRequest.Get(WebRequest.Address(address + "user", ("v", "1"), ("name", "A&B=ü +%"))));
+        WebRequest request = Finish(WebRequest.Get(WebRequest.Address(address + "user", ("v", "1"), ("name", "A&B=ü +%"))));
 
         Assert.Equal("", request.Error);
         Assert.Equal("PK done", request.Text);
@@ -33,9 +33,9 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void AFileIsSentAsAFormField()
     {
-        var received = "";
+        string received = "";
         Answer(context => received = new StreamReader(context.Request.InputStream).ReadToEnd(), 404, "no");
-        var request = Finish(WebRequest.PostFile(address, "staticFile", "GameSession.zip", "zipped"u8.ToArray()));
+        WebRequest request = Finish(WebRequest.PostFile(address, "staticFile", "GameSession.zip", "zipped"u8.ToArray()));
 
         Assert.Contains("name=staticFile; filename=GameSession.zip", received);
         Assert.Contains("zipped", received);
@@ -104,7 +104,7 @@ public sealed class WebRequestTests : IDisposable
 
     private void Answer(Action<HttpListenerContext> read, int status, string body) => _ = Task.Run(() =>
     {
-        var context = server.GetContext();
+        HttpListenerContext context = server.GetContext();
         read(context);
         context.Response.StatusCode = status;
         context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: true);

@@ -33,10 +33,10 @@ public sealed class AreaTests : IDisposable
     [Fact]
     public void ValuesAreReadableBeforeAnythingIsDrawn()
     {
-        var panel = new Node("panel", canvas.Node).Add<Area>();
+        Area panel = new Node("panel", canvas.Node).Add<Area>();
         (panel.AnchorMin, panel.AnchorMax) = (new(0.25f, 0), new(0.75f, 1));
         panel.ExtraSize = new(-60, 0);
-        var inner = new Node("inner", panel.Node).Add<Area>();
+        Area inner = new Node("inner", panel.Node).Add<Area>();
         inner.Margin = 10;
         Assert.Equal(new Vector2(900, 1080), panel.Size);
         Assert.Equal(new Vector2(880, 1060), inner.Size);

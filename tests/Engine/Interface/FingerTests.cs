@@ -155,7 +155,7 @@ public sealed class FingerTests : IDisposable
         Interface.Type('f');
         Assert.Equal((1, "acd"), (ends, field.Text));
         // Without a finger: the next field, and from the last to the first.
-        var second = new Node("second", canvas.Node).Add<InputField>();
+        InputField second = new Node("second", canvas.Node).Add<InputField>();
         foreach (char letter in "\tg\b\th\ti")
             Interface.Type(letter);
         Assert.Equal(("aci", "h"), (field.Text, second.Text));

@@ -103,7 +103,7 @@ public sealed class SoundSourceTests : IDisposable
     [Fact]
     public void IsHeardFromWhereItIsSeen()
     {
-        var camera = new Node("Camera").Add<Camera>();
+        Camera camera = new Node("Camera").Add<Camera>();
         camera.Node.Position = new(100, 0, -20);
         SoundSource source = Source(1);
         source.PlaceMix = 0.4f;

@@ -9,7 +9,7 @@ internal static class Tones
 
     public static Recording Sine(float seconds, float level = 0.5f, int channels = 1)
     {
-        var samples = new short[(int)MathF.Round(seconds * Mixer.Rate) * channels];
+        short[] samples = new short[(int)MathF.Round(seconds * Mixer.Rate) * channels];
         for (int i = 0; i < samples.Length; i++)
             samples[i] = (short)Math.Round(32767 * level * Math.Sin(2 * Math.PI * Pitch * (i / channels) / Mixer.Rate));
         return Recording.Plain(samples, channels);
@@ -18,7 +18,7 @@ internal static class Tones
     /// <summary>The next seconds of a mixer, rounded up to whole blocks.</summary>
     public static float[] Hear(this Mixer mixer, double seconds)
     {
-        var heard = new float[2 * Mixer.Block * (int)Math.Ceiling(seconds * Mixer.Rate / Mixer.Block)];
+        float[] heard = new float[2 * Mixer.Block * (int)Math.Ceiling(seconds * Mixer.Rate / Mixer.Block)];
         mixer.Mix(heard);
         return heard;
     }

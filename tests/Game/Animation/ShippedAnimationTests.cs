@@ -55,7 +55,7 @@ public sealed class ShippedAnimationTests
 
     private static void CheckEvents(AnimationController controller, ClipState state, float value, List<(string Name, string When)> wanted)
     {
-        var floats = new float[controller.Live.Length];
+        float[] floats = new float[controller.Live.Length];
         if (state.What.Clip is null)
             floats[state.What.By] = value;
         AnimationClip clip = state.What.Pick(floats).Clip!;

@@ -39,7 +39,7 @@ public sealed class LaunchChainTests : IDisposable
     {
         Launch();
         stage.Until(() => server.Players.Find(Id)!.HasSession);
-        var id = Id;
+        string id = Id;
         stage.Quit();
         var newer = new GameSession { level = 6, xp = 900, intel = 777, intelCap = 1000, badges = 3 };
         server.Players.KeepSession(id, TestServer.Zip(("GameSession.json", ((JsonRecord)newer).ToString()),
@@ -83,7 +83,7 @@ public sealed class LaunchChainTests : IDisposable
         Launch();
         stage.Until(() => server.Players.Find(Id)!.HasSession);
         Player.UpdateScore(0, 5, 0, 0, false);
-        var (id, intel) = (Id, Player.intel);
+        (string id, long intel) = (Id, Player.intel);
         stage.Quit();
         server.Players.Change(id, player => player.ManuallyModified = 1);
         server.Break("get-static-session", fault);
@@ -152,7 +152,7 @@ public sealed class LaunchChainTests : IDisposable
         stage.Hand.Press("right/button");
         stage.Until(() => stage.Manager.IsIdleInMenu);
         Player.UpdateScore(0, 60, 0, 0, true);
-        var intel = Player.intel;
+        long intel = Player.intel;
 
         server.Mend();
         server.Forget();
@@ -189,7 +189,7 @@ public sealed class LaunchChainTests : IDisposable
         Player.userInfo!.firstLaunch = false;
         Player.gameSession!.episodeData[0].AllLevels.Add(new LevelModel { objectCode = "L2", levelUnlocked = true });
         Player.UpdateScore(0, 555, 0, 1, true);
-        var (id, intel) = (Id, Player.intel);
+        (string id, long intel) = (Id, Player.intel);
         Player.SaveAndUploadSession(true, false);
         stage.Until(() => server.Players.Find(id)!.Level == 2);
         stage.Quit();
@@ -218,7 +218,7 @@ public sealed class LaunchChainTests : IDisposable
         Launch();
         Player.userInfo!.firstLaunch = false;
         Launch();
-        var first = Id;
+        string first = Id;
         server.Break("delete", Fault.ErrorPage);
         AskForEnd();
         stage.Until(() => server.Asked.Contains("delete"));

@@ -35,7 +35,7 @@ public sealed class RankingTests : IDisposable
         Client.GetLeaderBoardInfo(done => isThere = done, page: 1);
         stage.Until(() => isThere);
 
-        var rows = LeaderBoardRows.Of(Client.leaderBoardInfo).Cast<Dictionary<string, object?>>().ToArray();
+        Dictionary<string, object?>[] rows = LeaderBoardRows.Of(Client.leaderBoardInfo).Cast<Dictionary<string, object?>>().ToArray();
         Assert.Equal(["1 900", "2 700"], rows.Select(static row => $"{row["rank"]} {row["lbValue"]}"));
         Assert.Equal(("Old Fox", Id, 2), ((string)rows[0]["pn"]!, (string)rows[1]["un"]!, stage.Player.gameSession.userRank));
         Assert.NotEqual(rival, rows[0]["un"]);

@@ -44,19 +44,19 @@ public sealed class RequestTests : IDisposable
     [InlineData(101, 3, "a b c d", -1)]
     public void The_player_takes_the_row_of_his_rank(int rank, int highestLevel, string expected, int place)
     {
-        var session = stage.Player.gameSession!;
+        GameSession session = stage.Player.gameSession!;
         (session.highestLevel, session.leaderBoardScore, session.lbId) = (highestLevel, 80, -1);
         server.Pages["premiumLB"] = $$"""
             {"usersRank": "{{rank}}", "premiumUsers": [
               {"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "9"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "1"},
               {"un": "c", "rank": "3", "lbValue": "60", "highestLevel": "1"}, {"un": "d", "rank": "4", "lbValue": "50", "highestLevel": "1"}]}
             """;
-        var isThere = false;
+        bool isThere = false;
         Client.lbInfoRequested = true;
         Client.GetLeaderBoardInfo(done => isThere = done, page: 3);
         stage.Until(() => isThere);
 
-        var names = LeaderBoardRows.Of(Client.leaderBoardInfo).Select(row => LeaderBoardRows.IsPlayers(row)
+        IEnumerable<string> names = LeaderBoardRows.Of(Client.leaderBoardInfo).Select(row => LeaderBoardRows.IsPlayers(row)
             ? "player" : (string)((Dictionary<string, object?>)row!)["un"]!);
         Assert.Equal(expected, string.Join(' ', names));
         Assert.Equal((rank, place), (session.userRank, session.lbId));
@@ -68,7 +68,7 @@ public sealed class RequestTests : IDisposable
     [InlineData(1, "a1 b2 player3")]
     public void Among_equals_the_player_stands_first(int levelInList, string expected)
     {
-        var session = stage.Player.gameSession!;
+        GameSession session = stage.Player.gameSession!;
         (session.highestLevel, session.leaderBoardScore) = (2, 70);
         var rows = (List<object?>)JsonTree.Read($$"""
             [{"un": "a", "rank": "1", "lbValue": "90", "highestLevel": "2"}, {"un": "b", "rank": "2", "lbValue": "70", "highestLevel": "2"},

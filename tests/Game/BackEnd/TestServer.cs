@@ -115,7 +115,7 @@ internal sealed class TestServer : IDisposable
         using var buffer = new MemoryStream();
         using (var zip = new ZipArchive(buffer, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (name, text) in files)
+            foreach ((string name, string text) in files)
             {
                 ZipArchiveEntry entry = zip.CreateEntry(name);
                 entry.LastWriteTime = new DateTime(2026, 1, 1); // the same files make the same archive, a second later too

@@ -56,7 +56,7 @@ public sealed class TwoMachinesTests : IDisposable
 
         Begin(office);
         office.Player.UpdateScore(0, 77, 0, 0, true);
-        var (id, intel) = (office.Player.userInfo!.owUDID, office.Player.intel);
+        (string id, long intel) = (office.Player.userInfo!.owUDID, office.Player.intel);
         server.Break(page, Fault.ErrorPage);
         Link(office, page == "login" ? "Nobody" : "Zuvek", "umbrella 7");
         if (page == "get-static-session")

@@ -21,7 +21,7 @@ public sealed class AudioAttenuationTests : IDisposable
     private (SoundSource Source, AudioAttenuation Attenuation) Emitter(float x, Action<AudioAttenuation>? set = null)
     {
         var node = new Node("Emitter") { Position = new(x, 0, 0) };
-        var source = node.Add<SoundSource>();
+        SoundSource source = node.Add<SoundSource>();
         var attenuation = new AudioAttenuation();
         set?.Invoke(attenuation);
         node.Add(attenuation);
@@ -39,16 +39,16 @@ public sealed class AudioAttenuationTests : IDisposable
     [InlineData(6, 5, 10, 1, 0)]
     public void IsAsLoudAsTheHeroIsNear(float distance, float zero, float min, float max, float heard)
     {
-        var (source, _) = Emitter(distance, a => (a.zeroDistance, a.minDistance, a.maxVolume) = (zero, min, max));
+        (SoundSource source, AudioAttenuation _) = Emitter(distance, a => (a.zeroDistance, a.minDistance, a.maxVolume) = (zero, min, max));
         Assert.Equal(heard, source.Volume, 0.001f);
     }
 
     [Fact]
     public void OnlyTheRoomInViewIsHeard()
     {
-        var here = Room(0);
-        var there = Room(100);
-        var (source, attenuation) = Emitter(2);
+        BoxCollider here = Room(0);
+        BoxCollider there = Room(100);
+        (SoundSource source, AudioAttenuation attenuation) = Emitter(2);
         float Heard(BoxCollider? framed)
         {
             level.cameraController!.roomFollow = framed;
@@ -68,10 +68,10 @@ public sealed class AudioAttenuationTests : IDisposable
     [Fact]
     public void ALoudMachinePushesTheMusicBack()
     {
-        var music = AudioSources.Instance.music[0];
+        SoundSource music = AudioSources.Instance.music[0];
         (music.Clip, music.Loop) = (new("music", Recording.Plain(new short[Mixer.Rate], 1)), true);
         music.Play();
-        var (source, _) = Emitter(5, a => a.reduceMusicVolume = true);
+        (SoundSource source, AudioAttenuation _) = Emitter(5, a => a.reduceMusicVolume = true);
         Assert.Equal(0.25f * 0.65f, music.Volume, 0.001f);
 
         level.playerController!.IsPlayerInCombatMode = true;
@@ -81,7 +81,7 @@ public sealed class AudioAttenuationTests : IDisposable
 
     private static BoxCollider Room(float x)
     {
-        var room = new Node("Room") { Position = new(x, 0, 0), Layer = Layers.Room }.Add<BoxCollider>();
+        BoxCollider room = new Node("Room") { Position = new(x, 0, 0), Layer = Layers.Room }.Add<BoxCollider>();
         (room.Size, room.Trigger) = (new(40, 20), true);
         return room;
     }

@@ -8,7 +8,7 @@ public sealed class CryptographyTests
     [InlineData(new byte[0], 1, '0')]
     public void Bytes_are_packed_two_to_a_character(byte[] bytes, int length, char mark)
     {
-        var text = AESCryptography.getString(bytes);
+        string text = AESCryptography.getString(bytes);
 
         Assert.Equal((length, mark), (text.Length, text[0]));
         Assert.Equal(bytes, AESCryptography.getBytes(text));

@@ -23,8 +23,8 @@ public sealed class LocalisationTests : IDisposable
     public void Texts_on_screen_follow_the_language()
     {
         Texts.LoadLanguage("en");
-        var label = new Node().Add<Label>();
-        var localizer = label.Node.Add<TextLocalizer>();
+        Label label = new Node().Add<Label>();
+        TextLocalizer localizer = label.Node.Add<TextLocalizer>();
         localizer.TargetID = "TL10";
         Assert.Equal("PISTOL", label.Text);
 
@@ -48,7 +48,7 @@ public sealed class LocalisationTests : IDisposable
     public void Weapons_have_names_and_descriptions_in_every_language()
     {
         string[] weapons = ["o59", "o88", "o61", "o89", "o90", "o92", "o93", "o198"];
-        foreach (var language in new[] { "en", "es", "fr", "de", "pt", "ru", "ko", "ja" })
+        foreach (string language in new[] { "en", "es", "fr", "de", "pt", "ru", "ko", "ja" })
         {
             Texts.LoadLanguage(language);
             Assert.Equal(language, Texts.GetCurrentLanguage());

@@ -13,9 +13,9 @@ public class LostSavesTests
     {
         using var stage = new PlayerStage();
         var moment = new Random(seed);
-        for (var kill = 0; kill < KillsEach; kill++)
+        for (int kill = 0; kill < KillsEach; kill++)
         {
-            var saved = SaveUntilKilled(stage.Folder, moment.Next(5_000));
+            long saved = SaveUntilKilled(stage.Folder, moment.Next(5_000));
             stage.Launch();
             stage.Player.ResumeUserSession();
 
@@ -30,15 +30,15 @@ public class LostSavesTests
     private static long SaveUntilKilled(string folder, int microseconds)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(LostSavesTests).Assembly.Location, folder]) { RedirectStandardOutput = true };
-        using var game = Process.Start(start)!;
-        var saved = long.Parse(game.StandardOutput.ReadLine()!);
+        using Process game = Process.Start(start)!;
+        long saved = long.Parse(game.StandardOutput.ReadLine()!);
         var watch = Stopwatch.StartNew();
         while (watch.Elapsed.TotalMicroseconds < microseconds)
         {
         }
         game.Kill();
         while (game.StandardOutput.ReadLine() is { } line)
-            saved = long.TryParse(line, out var next) ? Math.Max(saved, next) : saved;
+            saved = long.TryParse(line, out long next) ? Math.Max(saved, next) : saved;
         return saved;
     }
 }

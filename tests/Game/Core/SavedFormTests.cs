@@ -36,10 +36,10 @@ public sealed class SavedFormTests : IDisposable
 
         var again = (GameSession)JsonRecord.Parse(((JsonRecord)session).ToString());
 
-        var level = again.episodeData[0].AllLevels[0];
+        LevelModel level = again.episodeData[0].AllLevels[0];
         Assert.Equal(("L1", Late, true, DifficultyType.Hard, 1.1f, "A", Late), (level.objectCode, level.ID, level.levelUnlocked,
             level.completedLevelType, level.checkPointPositionX, level.levelRating, level.hardLBScore));
-        var item = again.inventory[0];
+        InventoryModel item = again.inventory[0];
         Assert.Equal((Late, 3, "7", false, new Vector3(1, 2.5f, -3)),
             (item.timestamp, item.count, item.extraIDs[0], item.isDamaged, item.position));
         Assert.Equal((3, 7), (again.armoryData.GetArmoryLevel(Constants.GUN), again.armoryData.GetArmoryAmmoCount(Constants.GUN)));
@@ -68,7 +68,7 @@ public sealed class SavedFormTests : IDisposable
     private static int CountKeys(JsonRecord record, Func<JsonRecord, JsonRecord> readAndWrite)
     {
         var empty = (Dictionary<string, object?>)JsonTree.Read(readAndWrite(new JsonRecord()).ToString())!;
-        foreach (var (key, nothing) in empty.Where(pair => pair.Value is not List<object?>))
+        foreach ((string? key, object? nothing) in empty.Where(pair => pair.Value is not List<object?>))
         {
             object? value = nothing switch
             {
@@ -76,7 +76,7 @@ public sealed class SavedFormTests : IDisposable
                 string => "text",
                 _ => 2L,
             };
-            var again = readAndWrite(new JsonRecord(new Dictionary<string, object?> { [key] = value })).ToString();
+            string again = readAndWrite(new JsonRecord(new Dictionary<string, object?> { [key] = value })).ToString();
             Assert.Equal(JsonTree.Write(new Dictionary<string, object?>(empty) { [key] = value }), again);
         }
         Assert.Equal(record.Keys, empty.Keys);

@@ -10,7 +10,7 @@ internal static class SavingProgram
     {
         using var stage = new PlayerStage(arguments[0]);
         stage.Player.ResumeUserSession();
-        var levels = stage.Player.gameSession!.episodeData[0].AllLevels;
+        List<LevelModel> levels = stage.Player.gameSession!.episodeData[0].AllLevels;
         while (levels.Count < Levels)
             levels.Add(new LevelModel { objectCode = $"L{levels.Count + 1}", levelRating = "A" });
         while (true)

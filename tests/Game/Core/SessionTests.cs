@@ -26,7 +26,7 @@ public sealed class SessionTests : IDisposable
         stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         Player.ResumeUserSession();
 
-        var first = stage.Manager.owDataHolder.levelsInfo[0].income!;
+        Cost first = stage.Manager.owDataHolder.levelsInfo[0].income!;
         Assert.Equal((1, (long)first.intel, first.badges), (Player.level, Player.intel, Player.badges));
         Assert.True(Player.totalIntelStorage > 0);
     }
@@ -39,7 +39,7 @@ public sealed class SessionTests : IDisposable
         Player.gameSession!.nameEdited = true;
         Player.gameSession.GuestProfileName = "Agent 7";
         Player.userInfo!.musicOn = false;
-        var before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        long before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Player.SaveAndUploadSession(false, false);
 
         stage.Launch();
@@ -151,7 +151,7 @@ public sealed class SessionTests : IDisposable
         stage.Launch(offline: true);
         Player.ResumeUserSession();
         Player.SaveAndUploadSession(false, false);
-        var copy = GameFiles.Persistent.ReadText("Offline/GameSession.json").Replace("\"localTimeStamp\":1", "\"localTimeStamp\":0");
+        string copy = GameFiles.Persistent.ReadText("Offline/GameSession.json").Replace("\"localTimeStamp\":1", "\"localTimeStamp\":0");
 
         stage.Launch();
         Player.ResumeUserSession();
@@ -178,7 +178,7 @@ public sealed class SessionTests : IDisposable
         Player.SaveAndUploadSession(false, false);
         Player.UpdateScore(0, 20, 0, 0, false);
         Player.SaveAndUploadSession(false, false);
-        foreach (var file in new[] { "ServerDB/GameSession.json", "LocalDB/UserInfo.json" })
+        foreach (string file in new[] { "ServerDB/GameSession.json", "LocalDB/UserInfo.json" })
             File.WriteAllText(GameFiles.Persistent.Resolve(file), damage);
 
         stage.Launch();
@@ -192,7 +192,7 @@ public sealed class SessionTests : IDisposable
     public void The_first_weapons_fill_the_open_slots()
     {
         Player.ResumeUserSession();
-        foreach (var code in new[] { Constants.KNIFE, Constants.GUN, Constants.AR_GLASSES, Constants.SHOE_KNIFE, Constants.UMBRELLAGUN })
+        foreach (string code in new[] { Constants.KNIFE, Constants.GUN, Constants.AR_GLASSES, Constants.SHOE_KNIFE, Constants.UMBRELLAGUN })
             Player.gameSession!.armoryData.allArmories.Add(new ArmoryModel { objectCode = code });
         stage.Manager.owDataHolder.masterValues = new OWMasterValues { weaponSlotsUnlockSecRoomLvlNo = [1, 1, 3, 12] };
 

@@ -8,7 +8,7 @@ public sealed class SoundTests : IDisposable
 
     public SoundTests()
     {
-        foreach (var (path, seconds) in new[]
+        foreach ((string path, float seconds) in new[]
                  {
                      ("Audio/sfx_button_tap", 0.1f), ("Audio/digital_typing_loop", 1), ("Audio/Logo", 2), ("Audio/music_main_menu", 3),
                      ("Audio/Mission/sfx_kick", 0.4f), ("Audio/Mission/sfx_alarm", 1.6f),
@@ -27,15 +27,15 @@ public sealed class SoundTests : IDisposable
 
     private void Write(string path, float seconds)
     {
-        var file = Path.Combine(stage.Folder, "sounds", path + SoundFile.Ending);
+        string file = Path.Combine(stage.Folder, "sounds", path + SoundFile.Ending);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var stream = File.Create(file);
+        using FileStream stream = File.Create(file);
         SoundFile.Write(stream, [Recording.Plain(new short[(int)(seconds * Mixer.Rate)], 1)], preload: false);
     }
 
     private void Pass(float seconds)
     {
-        for (var i = 0; i < MathF.Round(seconds / Clock.Step); i++)
+        for (int i = 0; i < MathF.Round(seconds / Clock.Step); i++)
             stage.World.Frame(Clock.Step);
     }
 
@@ -43,7 +43,7 @@ public sealed class SoundTests : IDisposable
 
     private void PassUntilAtHand(params string[] clips)
     {
-        for (var patience = 5000; patience > 0 && !AtHand.SequenceEqual(clips); patience--)
+        for (int patience = 5000; patience > 0 && !AtHand.SequenceEqual(clips); patience--)
         {
             Thread.Sleep(2); // clips are read beside the frames
             Pass(Clock.Step);
@@ -71,7 +71,7 @@ public sealed class SoundTests : IDisposable
     public void ThePoolOfEffectsGrowsAndIsUsedAgain()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
             Kick();
         Assert.Equal(4, Sources.sfxAudio.Count);
         Pass(0.5f);
@@ -85,7 +85,7 @@ public sealed class SoundTests : IDisposable
     public void AUniqueLoopStartsAgainOnlyAfterAStopByName()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
-        var (first, second) = (Sources.ambienceAudio[0], Sources.ambienceAudio[1]);
+        (SoundSource first, SoundSource second) = (Sources.ambienceAudio[0], Sources.ambienceAudio[1]);
         void Alarm(SoundSource source) => Sound.PlaySound(source, "sfx_alarm", false, true, 1, 1, uniqueLoop: true);
         Alarm(first);
         Alarm(second);
@@ -125,12 +125,12 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void TheSettingsMuteSoundsAndMusicApart()
     {
-        var user = stage.Player.userInfo!;
+        UserInfo user = stage.Player.userInfo!;
         (user.soundOn, user.musicOn) = (false, false);
         Sound.UpdateAudioSettings();
         Sound.PlayMusic("music_main_menu", 0, false, 0.5f, 0);
         Sound.PlayUISound("sfx_button_tap", 0, 0.7f, 0, false);
-        var (music, tap) = (Sources.music[0], Sources.uiAudio[0]);
+        (SoundSource music, SoundSource tap) = (Sources.music[0], Sources.uiAudio[0]);
         Assert.Equal((true, 0.5f, true, 0f), (music.Mute, music.Volume, tap.Mute, tap.Volume));
         user.musicOn = true;
         Sound.UpdateAudioSettings();
@@ -159,7 +159,7 @@ public sealed class SoundTests : IDisposable
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         WeakReference scene = Close();
-        var next = new Node("lamp").Add<SoundSource>();
+        SoundSource next = new Node("lamp").Add<SoundSource>();
         Sound.PlaySound(next, "sfx_alarm", true, false, 1, 1, false);
         Pass(0.1f);
         GC.Collect();
@@ -168,7 +168,7 @@ public sealed class SoundTests : IDisposable
         [MethodImpl(MethodImplOptions.NoInlining)]
         WeakReference Close()
         {
-            var source = new Node("computer").Add<SoundSource>();
+            SoundSource source = new Node("computer").Add<SoundSource>();
             Sound.PlaySound(source, "sfx_alarm", true, false, 1, 1, false);
             Pass(0.1f);
             source.Node.Destroy();
@@ -182,7 +182,7 @@ public sealed class SoundTests : IDisposable
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         Sound.ChangeAmbientVolumeTo(0.25f);
-        var source = Sources.ambienceAudio[2];
+        SoundSource source = Sources.ambienceAudio[2];
         Sound.PlaySound(source, "sfx_kick", false, true, 1, 0.25f, false);
         Sources.StartRoutine(Sound.AmbientSoundSwitch("sfx_alarm", 2));
         Pass(0.36f);
@@ -199,7 +199,7 @@ public sealed class SoundTests : IDisposable
     public void AClipIsRepeatedAndThenReported()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
-        var reported = 0;
+        int reported = 0;
         Sources.StartRoutine(Sound.PlaySoundInLoop(Sources.sfxAudio, "sfx_kick", 2, false, () => reported++, 1));
         Pass(1.1f);
         Assert.Equal((0, true), (reported, Sources.sfxAudio[0].IsPlaying));
@@ -211,8 +211,8 @@ public sealed class SoundTests : IDisposable
     public void TheLogicPauseHoldsTheSceneryOnly()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
-        var level = new Node("LevelManager").Add<LevelManager>();
-        var machine = new Node("Machine").Add<SoundSource>();
+        LevelManager level = new Node("LevelManager").Add<LevelManager>();
+        SoundSource machine = new Node("Machine").Add<SoundSource>();
         Sound.PlaySoundAmbientLoop(machine, "sfx_alarm", false, 1, 1);
         Kick();
         Pass(0.1f);

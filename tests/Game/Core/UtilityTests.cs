@@ -45,9 +45,9 @@ public sealed class UtilityTests : IDisposable
         var target = new Box(new Vector2(10, 20), new Vector2(16, 24));
         float[] values = [6, 6, 4, 3, 2, 2, 1];
 
-        var pieces = Utility.GetTreemapRects(values, target);
+        Box[] pieces = Utility.GetTreemapRects(values, target);
 
-        for (var i = 0; i < values.Length; i++)
+        for (int i = 0; i < values.Length; i++)
         {
             Assert.Equal(values[i], pieces[i].Size.X * pieces[i].Size.Y, 3);
             Assert.DoesNotContain(pieces[(i + 1)..], other => Utility.IsInside(Shrunk(pieces[i]), other));

@@ -14,11 +14,11 @@ public sealed class ComputerTests : IDisposable
     [Fact]
     public void He_walks_up_types_and_the_level_changes()
     {
-        var computer = Open("Level2", 2, 122);
-        var camera = stage.World.FindAll<CCCameraController>().First(static camera => camera.tutorialCam);
+        SecurityRoom computer = Open("Level2", 2, 122);
+        CCCameraController camera = stage.World.FindAll<CCCameraController>().First(static camera => camera.tutorialCam);
         computer.unlockedObjects.Add(camera.Node);
         computer.OnHackCompleted += camera.hackCompleted;
-        var (begun, published) = (0, 0);
+        (int begun, int published) = (0, 0);
         computer.OnHackStart += _ => begun++;
         computer.OnTriggerPublished += _ => published++;
         Mission.HasActiveCheckPoint = true;
@@ -41,7 +41,7 @@ public sealed class ComputerTests : IDisposable
     [Fact]
     public void The_system_that_the_mission_is_about_wins_it()
     {
-        var computer = Open("Level2", 2, 122);
+        SecurityRoom computer = Open("Level2", 2, 122);
         computer.isMainSystem = true;
         Mission.objectiveController.addObjective("", 1, ObjectiveType.HackMainSystem, "", "");
         stage.Walk(new(117.3f, 40));
@@ -53,7 +53,7 @@ public sealed class ComputerTests : IDisposable
     [Fact]
     public void A_hack_that_is_interrupted_begins_anew()
     {
-        var computer = Open("Level2", 2, 122);
+        SecurityRoom computer = Open("Level2", 2, 122);
         stage.Walk(new(117.3f, 40));
         computer.OnEventTriggered(computer.Node);
         stage.Wait(computer.GetHackTime() - 0.5f);
@@ -70,7 +70,7 @@ public sealed class ComputerTests : IDisposable
     [Fact]
     public void It_takes_the_flash_drives_once()
     {
-        var computer = Open("Level3", 3, 434);
+        SecurityRoom computer = Open("Level3", 3, 434);
         stage.Wait(0.6f);
         stage.Walk(new(429.3f, 10));
         computer.OnEventTriggered(computer.Node);
@@ -92,11 +92,11 @@ public sealed class ComputerTests : IDisposable
     [Fact]
     public void A_resumed_mission_finds_the_way_out_of_a_base_that_blows_itself_up()
     {
-        var computer = Open("Level9", 9, 252);
-        var exit = stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!;
+        SecurityRoom computer = Open("Level9", 9, 252);
+        Node exit = stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!;
         Assert.False(exit.Active);
         // What it gave is only credited when the mission is won.
-        var intel = Mission.mainDriver!.collectedIntel + 50;
+        long intel = Mission.mainDriver!.collectedIntel + 50;
         computer.HackComputerForRelaunch();
         Assert.Equal((true, true, intel, false), (exit.Active, computer.isHacked, Mission.mainDriver.collectedIntel, Mission.mainDriver.isSelfDestructionMode));
     }
@@ -104,9 +104,9 @@ public sealed class ComputerTests : IDisposable
     [Fact]
     public void The_clock_that_a_computer_starts_loses_the_mission()
     {
-        var computer = Open("Level4", 4, 374);
+        SecurityRoom computer = Open("Level4", 4, 374);
         computer.OnHackAnimCompleted(computer.Node);
-        var clock = Mission.mainDriver!.levelCountdown!;
+        Label clock = Mission.mainDriver!.levelCountdown!;
         Assert.True(clock.Node.IsShown);
         Assert.True(Mission.timeManager.ContainsTimerForIndex(Mission.LevelFailed));
         stage.Wait(1);

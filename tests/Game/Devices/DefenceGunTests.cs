@@ -16,7 +16,7 @@ public sealed class DefenceGunTests : IDisposable
     [Fact]
     public void A_sentry_gun_aims_gives_a_turn_and_fires_when_it_is_over()
     {
-        var gun = Sentry();
+        SentryGun gun = Sentry();
         Stand(new(136, 10));
         Assert.Equal((true, true, true), (gun.playerDetected, gun.isPlayertargeted, Hero.IsPlayerInCombatMode));
         Assert.True(Mission.timeManager.IsPaused);
@@ -24,7 +24,7 @@ public sealed class DefenceGunTests : IDisposable
         Assert.NotNull(gun.TrajectoryLine);
         Assert.False(Hero.isSentryGunTargeting);
 
-        var before = Hero.GetPlayerLifes();
+        int before = Hero.GetPlayerLifes();
         Hero.TriggerEnemyShoot();
         Assert.Null(gun.TrajectoryLine);
         stage.Wait(1);
@@ -37,7 +37,7 @@ public sealed class DefenceGunTests : IDisposable
     [Fact]
     public void A_wall_keeps_a_gun_from_aiming_until_the_hero_comes_out()
     {
-        var gun = Sentry();
+        SentryGun gun = Sentry();
         var wall = new Node("wall") { Layer = Layers.Ground, Place = new(128, 20) };
         wall.Add<BoxCollider>().Size = new(1, 20);
         Stand(new(136, 10));
@@ -50,7 +50,7 @@ public sealed class DefenceGunTests : IDisposable
     [Fact]
     public void A_hero_who_died_in_its_sights_is_noticed_again_when_he_lives()
     {
-        var gun = Sentry();
+        SentryGun gun = Sentry();
         Stand(new(136, 10));
         Assert.True(gun.isPlayertargeted);
         Hero.isDead = true;
@@ -61,11 +61,11 @@ public sealed class DefenceGunTests : IDisposable
     [Fact]
     public void A_hacked_gun_leaves_the_hero_alone_and_a_revive_gives_the_charge_back()
     {
-        var gun = Sentry();
+        SentryGun gun = Sentry();
         Mission.HasActiveCheckPoint = true;
-        var credited = 0;
+        int credited = 0;
         gun.OnHacked += () => credited++;
-        for (var time = 1; time <= 2; time++)
+        for (int time = 1; time <= 2; time++)
         {
             Hack(gun);
             Assert.True(gun.isSentryGunHacked);
@@ -86,7 +86,7 @@ public sealed class DefenceGunTests : IDisposable
     [Fact]
     public void No_charge_no_hack()
     {
-        var gun = Sentry();
+        SentryGun gun = Sentry();
         Driver.ArModeHackCount = Driver.ArModeHackLimit;
         Hack(gun);
         Assert.False(gun.isSentryGunHacked);
@@ -95,7 +95,7 @@ public sealed class DefenceGunTests : IDisposable
     [Fact]
     public void A_destroyed_turret_is_silent_recorded_and_whole_again_after_a_revive()
     {
-        var turret = Turret();
+        WallTurret turret = Turret();
         Mission.HasActiveCheckPoint = true;
         turret.CheckAndDie(turret.GetHealth() - 1);
         Assert.False(turret.isTurretDead);
@@ -121,7 +121,7 @@ public sealed class DefenceGunTests : IDisposable
     [InlineData(200, false)]
     public void A_turret_covers_its_field(float x, bool isSeen)
     {
-        var turret = Turret();
+        WallTurret turret = Turret();
         Stand(new(x, 10));
         Assert.Equal(isSeen, turret.playerDetected);
     }

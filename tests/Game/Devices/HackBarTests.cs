@@ -33,7 +33,7 @@ public sealed class HackBarTests : IDisposable
     [Fact]
     public void A_second_tap_on_a_terminal_starts_no_second_hack()
     {
-        var terminal = new Node("terminal").Add<ComputerHack>();
+        ComputerHack terminal = new Node("terminal").Add<ComputerHack>();
         terminal.healthBar = bar.Node;
         terminal.OnHackCompleted += Count;
         terminal.OnEventTriggered(terminal.Node);

@@ -10,7 +10,7 @@ public sealed class SecurityCameraTests : IDisposable
     {
         stage.Play("Level2", 2);
         stage.SendGuardsAway();
-        foreach (var zone in stage.World.FindAll<DialogueTrigger>())
+        foreach (DialogueTrigger zone in stage.World.FindAll<DialogueTrigger>())
             zone.triggered = true;
         stage.World.FindFirst<ARTutorialTrigger>()!.triggered = true;
         lessons = stage.World.FindAll<CCCameraController>().First(static camera => camera.tutorialCam);
@@ -43,7 +43,7 @@ public sealed class SecurityCameraTests : IDisposable
     /// <summary>Whoever the camera calls does not get to fight.</summary>
     private void Watch(float seconds)
     {
-        for (var passed = 0f; passed < seconds; passed += 0.02f)
+        for (float passed = 0f; passed < seconds; passed += 0.02f)
         {
             stage.World.Frame(0.02f);
             Mission.enemyController.DeleteEnemies();
@@ -65,7 +65,7 @@ public sealed class SecurityCameraTests : IDisposable
     {
         Mission.HasActiveCheckPoint = true;
         Mission.objectiveController.addObjective("", 3, ObjectiveType.DestroyCamera, "", "");
-        var count = Mission.objectiveController.levelObjectives!.Last();
+        Objective count = Mission.objectiveController.levelObjectives!.Last();
         archive.OnClickedShootButton(archive.Node);
         archive.CheckAndDie(10_000);
         archive.CheckAndDie(10_000);
@@ -82,7 +82,7 @@ public sealed class SecurityCameraTests : IDisposable
     {
         Mission.cameraController!.EnableARMode();
         stage.Wait(0.7f);
-        var glasses = Mission.cameraController.Node.Get<HackController>()!;
+        HackController glasses = Mission.cameraController.Node.Get<HackController>()!;
         glasses.hackObject(archive.Node.Parent!);
         glasses.hackObject(lessons.Node.Parent!);
         Assert.Equal((true, false), (archive.arHacked, lessons.arHacked));
@@ -100,7 +100,7 @@ public sealed class SecurityCameraTests : IDisposable
     public void A_revive_in_the_middle_of_the_lesson_gives_everything_back()
     {
         Driver.aRTutorial = Driver.Node.Get<ARTutorial>();
-        var zone = stage.World.FindFirst<ARTutorialTrigger>()!;
+        ARTutorialTrigger zone = stage.World.FindFirst<ARTutorialTrigger>()!;
         Mission.HasActiveCheckPoint = true;
         zone.triggered = false;
         stage.Walk(new(298.5f, 40));

@@ -74,7 +74,7 @@ internal sealed class GuardStage : IDisposable
 
     public void Wait(float seconds)
     {
-        for (var passed = 0f; passed < seconds; passed += 0.02f)
+        for (float passed = 0f; passed < seconds; passed += 0.02f)
             World.Frame(0.02f);
     }
 

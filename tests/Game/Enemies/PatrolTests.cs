@@ -19,7 +19,7 @@ public sealed class PatrolTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(100, walks: true);
         float least = 100, most = 100, still = 0;
-        for (var i = 0; i < 60 * 50; i++)
+        for (int i = 0; i < 60 * 50; i++)
         {
             float before = guard.Node.Position.X;
             stage.World.Frame(0.02f);

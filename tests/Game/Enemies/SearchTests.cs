@@ -29,7 +29,7 @@ public sealed class SearchTests : IDisposable
         (float from, float to) = (guard.patrolLeftEndPosition.X, guard.patrolRightEndPosition.X);
         Assert.Equal(18, to - from, 1);
 
-        for (var i = 0; i < 50 * 9; i++)
+        for (int i = 0; i < 50 * 9; i++)
         {
             stage.World.Frame(0.02f);
             Assert.InRange(guard.Node.Position.X, from - 1, to + 1);

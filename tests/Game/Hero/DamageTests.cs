@@ -34,7 +34,7 @@ public sealed class DamageTests : IDisposable
         umbrella.armourHealth = 30;
         Hero.weaponType = WeaponType.UmbrellaGun;
         Hero.Pretend(static hero => new Shooting(hero));
-        var guard = new Node("guard") { Place = new(10, 0) }.Add<EnemyPatrol>();
+        EnemyPatrol guard = new Node("guard") { Place = new(10, 0) }.Add<EnemyPatrol>();
         guard.propertiesComponent = guard.Node.Add<EnemyProperties>();
         guard.propertiesComponent.currentEnemyType = attacker;
         Hit(damage, from: guard.Node);
@@ -72,7 +72,7 @@ public sealed class DamageTests : IDisposable
     {
         Hero.Node.Place = new(0, 10);
         stage.Manager.timeManager.Pause();
-        var guard = new Node("guard") { Place = new(0, -20) }.Add<EnemyPatrol>();
+        EnemyPatrol guard = new Node("guard") { Place = new(0, -20) }.Add<EnemyPatrol>();
         Hero.Do(new Diving(Hero, guard));
         stage.Wait(1.5f);
         Assert.False(Hero.isEnemyStabbed || Hero.fallingFromAir);

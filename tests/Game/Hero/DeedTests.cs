@@ -41,12 +41,12 @@ public sealed class DeedTests
         ["throws"] = (static stage => stage.Hero.PrepareToThrow(new(900, 500)), 0.1f, typeof(Throwing)),
         ["hacks"] = (static stage =>
         {
-            var computer = At(stage, static (SecurityRoom computer) => computer is { isDoorLocked: false, healthBar: not null });
+            SecurityRoom computer = At(stage, static (SecurityRoom computer) => computer is { isDoorLocked: false, healthBar: not null });
             computer.OnEventTriggered(computer.Node);
         }, 1, typeof(Hacking)),
         ["opens a safe"] = (static stage =>
         {
-            var safe = At(stage, static (CollectibleSafe safe) => safe is { isHacked: false, dialogueIndex: < 0 });
+            CollectibleSafe safe = At(stage, static (CollectibleSafe safe) => safe is { isHacked: false, dialogueIndex: < 0 });
             safe.HandleButtonClick(safe.Node);
         }, 1, typeof(OpeningSafe)),
         ["opens a door"] = (static stage => stage.Hero.TriggerDoorAnimation(0, FieldStage.Site.X + 3), 0.2f, typeof(OpeningDoor)),
@@ -195,7 +195,7 @@ public sealed class DeedTests
 
     private static T Build<T>(FieldStage stage, string name, float x) where T : Component
     {
-        var thing = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(FieldStage.Site + new Vector2(x, 0), 11)).Get<T>()!;
+        T thing = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(FieldStage.Site + new Vector2(x, 0), 11)).Get<T>()!;
         stage.Wait(0.1f);
         return thing;
     }

@@ -31,7 +31,7 @@ internal sealed class HeroStage : IDisposable
     public Node Floor(Vector2 middle, float width, float slope = 0)
     {
         var floor = new Node("floor") { Layer = Layers.Ground, Place = middle, Angle = slope };
-        var box = floor.Add<BoxCollider>();
+        BoxCollider box = floor.Add<BoxCollider>();
         (box.Size, box.Offset) = (new(width, 2), new(0, -1));
         return floor;
     }
@@ -50,7 +50,7 @@ internal sealed class HeroStage : IDisposable
 
     public void Wait(float seconds)
     {
-        for (var passed = 0f; passed < seconds - 0.01f; passed += 0.02f)
+        for (float passed = 0f; passed < seconds - 0.01f; passed += 0.02f)
             World.Frame(0.02f);
     }
 

@@ -151,9 +151,9 @@ public sealed class WalkTests : IDisposable
     private static EnemyPatrol Guard(float x, bool looksRight)
     {
         var node = new Node("guard") { Layer = Layers.Enemy, Place = new(x, 0), Scale = new(looksRight ? 1 : -1, 1, 1) };
-        var body = node.Add<BoxCollider>();
+        BoxCollider body = node.Add<BoxCollider>();
         (body.Trigger, body.Size, body.Offset) = (true, new(2, 6), new(0, 3));
-        var guard = node.Add<EnemyPatrol>();
+        EnemyPatrol guard = node.Add<EnemyPatrol>();
         guard.isEnemyDied = false;
         return guard;
     }

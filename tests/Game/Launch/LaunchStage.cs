@@ -45,7 +45,7 @@ internal sealed class LaunchStage : IDisposable
         Hand = new(game);
         // The intro would take longer than all the rest.
         World.Resources.Read<Story>(_ => null);
-        var delivered = World.Scenes.Source;
+        Func<string, Blueprint?> delivered = World.Scenes.Source;
         World.Scenes.Source = name =>
             (name == SceneNames.Mission || (name == SceneNames.MainMenu && !HasMenu) ? null : delivered(name)) ?? Blueprint.Parse(name, "[]");
         World.Scenes.Load(SceneNames.Launch);
@@ -76,8 +76,8 @@ internal sealed class LaunchStage : IDisposable
     /// <summary>From now on a scene is there only after some seconds of the game's time.</summary>
     public void Delay(string scene, float seconds)
     {
-        var delivered = World.Scenes.Source;
-        var ready = World.Time.RealNow + seconds;
+        Func<string, Blueprint?> delivered = World.Scenes.Source;
+        double ready = World.Time.RealNow + seconds;
         World.Scenes.LoadsAtOnce = seconds == 0;
         World.Scenes.Source = name =>
         {
@@ -89,7 +89,7 @@ internal sealed class LaunchStage : IDisposable
 
     public void Pass(float seconds)
     {
-        for (var time = 0f; time < seconds; time += 0.05f)
+        for (float time = 0f; time < seconds; time += 0.05f)
             World.Frame(0.05f);
     }
 

@@ -19,12 +19,12 @@ public sealed class LaunchTests : IDisposable
         Assert.False(stage.Manager.IsTrajectoryControlReversed);
         Assert.Equal(stage.Manager.owDataHolder.levelsInfo[0].income!.intel, stage.Player.intel);
         Assert.Equal(1, stage.Player.userInfo!.sessionNumber);
-        foreach (var file in new[] { "ServerDB/BaseSession1", "ServerDB/InactiveBase1", "Tutorial/Steps", "Tutorial/LevelMapSteps" })
+        foreach (string file in new[] { "ServerDB/BaseSession1", "ServerDB/InactiveBase1", "Tutorial/Steps", "Tutorial/LevelMapSteps" })
             Assert.True(GameFiles.Persistent.Exists(file + ".json"), file);
 
         stage.Player.userInfo.firstLaunch = false;
         stage.Player.UpdateScore(0, 5, 0, 0, true);
-        var intel = stage.Player.intel;
+        long intel = stage.Player.intel;
         // The end of the program saves.
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched);
@@ -54,8 +54,8 @@ public sealed class LaunchTests : IDisposable
         stage.MissionsAreReady = false;
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched);
-        var overlay = stage.Manager.sceneLoadingPanel!;
-        var opened = 0;
+        SceneLoadingAnim overlay = stage.Manager.sceneLoadingPanel!;
+        int opened = 0;
         overlay.LevelLoadCompleted += () => opened++;
         stage.Pass(3);
         Assert.Equal((0, true, true), (opened, overlay.animContainer.Active, stage.Manager.IsLoading));
@@ -77,7 +77,7 @@ public sealed class LaunchTests : IDisposable
     {
         stage.Launch();
         stage.Until(() => !stage.Manager.IsLoading);
-        var manager = stage.Manager;
+        GameManager manager = stage.Manager;
 
         stage.Delay(SceneNames.Launch, loadTime);
         manager.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
@@ -97,7 +97,7 @@ public sealed class LaunchTests : IDisposable
         stage.Manager.ReloadGame();
         stage.Until(() => stage.Manager.gameLaunched);
         stage.Player.UpdateScore(0, 7, 0, 0, true);
-        var intel = stage.Player.intel;
+        long intel = stage.Player.intel;
         stage.Manager.OnApplicationPause(true);
 
         Assert.Equal(intel, JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel"));
@@ -125,7 +125,7 @@ public sealed class LaunchTests : IDisposable
         Assert.False(stage.Hand.Offers("right/button"));
 
         Directory.Delete(inTheWay);
-        var intel = stage.Player.intel;
+        long intel = stage.Player.intel;
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched);
         Assert.Equal(intel, stage.Player.intel);
@@ -173,9 +173,9 @@ public sealed class LaunchTests : IDisposable
     {
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
-        var splash = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
+        SplashLoader splash = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
         stage.Manager.splashContainer = splash.Node;
-        var ends = 0;
+        int ends = 0;
         splash.InitProcess(() => ends++);
         stage.Until(() => ends == 1);
 

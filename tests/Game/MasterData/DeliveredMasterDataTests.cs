@@ -5,10 +5,10 @@ public class DeliveredMasterDataTests
     [Fact]
     public void Is_what_the_refiner_makes_of_the_game_info()
     {
-        var refined = new OWDataRefiner().Refine(ContentSource.Read("data/GameInfo.json"), ContentSource.Read("data/AllEpisods.json"));
+        OWDataHolder refined = new OWDataRefiner().Refine(ContentSource.Read("data/GameInfo.json"), ContentSource.Read("data/AllEpisods.json"));
 
-        var made = JsonTree.Read(JsonFields.Write(refined));
-        var delivered = JsonTree.Read(ContentSource.Read("data/RefinedGameInfo.json"));
+        object? made = JsonTree.Read(JsonFields.Write(refined));
+        object? delivered = JsonTree.Read(ContentSource.Read("data/RefinedGameInfo.json"));
         Assert.Equal([], Differences("", delivered, made));
     }
 

@@ -28,9 +28,9 @@ public class MasterDataTests
     [Fact]
     public void Every_kind_of_enemy_finds_his_values()
     {
-        foreach (var kind in Enum.GetValues<EnemyType>())
+        foreach (EnemyType kind in Enum.GetValues<EnemyType>())
         {
-            var guard = OWDataRefiner.getEnemyCode(kind);
+            string guard = OWDataRefiner.getEnemyCode(kind);
             Assert.True(Delivered.GetUpgradeInfoForEntity(Constants.GUARDS_CATEGORY, guard, 5)?.health > 0, $"{kind} ({guard}) has no health");
         }
         Assert.Equal(0, Delivered.GetKickDamageForEnemyWithObjectCode("o0"));
@@ -39,7 +39,7 @@ public class MasterDataTests
     [Fact]
     public void A_weapon_level_beyond_the_table_counts_as_the_nearest()
     {
-        var rows = Delivered.GetArmoryAllLevelData(Constants.GUN)!;
+        ArmoryLevelData[] rows = Delivered.GetArmoryAllLevelData(Constants.GUN)!;
 
         Assert.Same(rows[^1], Delivered.GetArmoryLevelData(Constants.GUN, 9));
         Assert.Same(rows[0], Delivered.GetArmoryLevelData(Constants.GUN, 0));

@@ -30,7 +30,7 @@ public class RefinementTests
             .With("oc5", Camera("""[{"level_id": 1, "count": 1}, {"level_id": 3, "count": 2}]""", "1,2,2,3"))
             .With("oc6").With("oc9");
 
-        var rows = info.Refine().defenceItems[0].unlockInfo;
+        UnlockInfoModal[] rows = info.Refine().defenceItems[0].unlockInfo;
 
         Assert.Equal([1, 2, 3, 4], rows.Select(row => row.level));
         Assert.Equal([1, 1, 2, 2], rows.Select(row => row.count));
@@ -42,10 +42,10 @@ public class RefinementTests
     [Fact]
     public void A_wheel_of_the_server_takes_the_place_of_the_delivered_one()
     {
-        var reward = """{"rewardValue": "7", "rewardType": "Badges"}""";
+        string reward = """{"rewardValue": "7", "rewardType": "Badges"}""";
         var info = new GameInfoFixture().With("oc28", $$"""{"rewardmultiplier": 3, "wheelrewardtable": [{{string.Join(',', Enumerable.Repeat(reward, 8))}}]}""");
 
-        var wheel = info.Refine().spinWheelRewardsInfo;
+        SpinWheelRewardInfoModal wheel = info.Refine().spinWheelRewardsInfo;
 
         Assert.Equal((3, 8, 7), (wheel.rewardMultiplier, wheel.rewardsInfo.Count, wheel.rewardsInfo[7].rewardValue));
         Assert.Equal(SpinWheelRewardItemInfoModal.SpinWheelRewardType.Badges, wheel.rewardsInfo[7].rewardType);
@@ -62,7 +62,7 @@ public class RefinementTests
     [Fact]
     public void Only_the_text_1_switches_an_entity_on()
     {
-        var camera = Camera("[]", "");
+        string camera = Camera("[]", "");
         var info = new GameInfoFixture().With("oc5", camera.Replace("\"1\"", "1"), camera.Replace("o9", "o10"), camera.Replace("\"1\"", "\"0\""));
 
         Assert.Equal("o10", Assert.Single(info.Refine().defenceItems).objectCode);
@@ -75,7 +75,7 @@ public class RefinementTests
             "enemyDamage": "o17-30,o99,o104-55", "Stats": "12,,30"
             """));
 
-        var level = info.Refine().armoryInfo[0].armoryLevelData[0];
+        ArmoryLevelData level = info.Refine().armoryInfo[0].armoryLevelData[0];
 
         Assert.Equal([("o17", 30), ("o99", 30), ("o104", 55)], level.damageData.Select(data => (data.enemyObjectCode, data.damage)));
         Assert.Equal((12, 0, 30), (level.attack, level.defence, level.stealth));
@@ -91,7 +91,7 @@ public class RefinementTests
             {"code": "p1", "label": "", "packtype": "SpecialPack", "levelLimit": "{{levels}}", "lastDate": "2027-01-31", "packdetails": null}
             """);
 
-        var pack = Assert.Single(info.Refine().specialPacks).specialPack!;
+        OWSpecialPackModal pack = Assert.Single(info.Refine().specialPacks).specialPack!;
 
         Assert.Equal((lowest, highest, lastDay), (pack.minLevel, pack.maxLevel, pack.lastAvailability));
     }
@@ -122,7 +122,7 @@ public class RefinementTests
         info.Document.Put("levels", new[] { "{}", """{"entities": [{"catCode": "oc10", "code": "o88"}]}""" }.Select(level =>
             JsonRecord.Parse(level).Put("label", "").Put("points", 5).Put("energyTime", 0).Put("energySlots", 0).Put("income", "none")));
 
-        var holder = info.Refine();
+        OWDataHolder holder = info.Refine();
 
         Assert.Equal(2, holder.GetArmory("o88")!.availableAtLevelNo);
         Assert.Equal(("o88", null), (holder.levelsInfo[1].rewardWeaponCode, holder.levelsInfo[1].income));
@@ -142,7 +142,7 @@ public class RefinementTests
     [MemberData(nameof(UnfitDocuments))]
     public void An_unfit_document_is_refused_with_the_place(string group, string entity, string expected)
     {
-        var fault = Assert.Throws<FormatException>(new GameInfoFixture().With(group, entity).Refine);
+        FormatException fault = Assert.Throws<FormatException>(new GameInfoFixture().With(group, entity).Refine);
 
         Assert.Contains(expected, fault.Message);
     }

@@ -30,7 +30,7 @@ public sealed class StoredMasterDataTests : IDisposable
     [InlineData(null)]
     public void A_document_that_cannot_be_used_leaves_the_old_master_data(string? document)
     {
-        var old = stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
+        OWDataHolder old = stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         OWDataHolder.SaveToFile(old);
         if (document is not null)
             GameFiles.Persistent.WriteText(GameInfo, document);
@@ -54,7 +54,7 @@ public sealed class StoredMasterDataTests : IDisposable
     [Fact]
     public void The_store_of_base_items_begins_with_what_may_still_be_placed()
     {
-        var holder = stage.Manager.owDataHolder;
+        OWDataHolder holder = stage.Manager.owDataHolder;
         stage.Player.gameSession = new GameSession();
         stage.Player.gameSession.inventory.Add(new InventoryModel { objectCode = "server", count = 3 });
         holder.AddResourceObject(Item("server", 5));

@@ -62,7 +62,7 @@ public sealed class KeyboardTests : IDisposable
     [Fact]
     public void KeysTurnThePagesOfANewWeapon()
     {
-        var screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
+        WeaponUnlockScreen screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
         screen.UpdateWeaponInfo(Constants.KNIFE, "name", "new");
         stage.Wait(0.1f);
         Press(Key.E);
@@ -105,7 +105,7 @@ public sealed class KeyboardTests : IDisposable
 
     private void Offer(Action use)
     {
-        var icon = new Node("icon").Add<Clickable>();
+        Clickable icon = new Node("icon").Add<Clickable>();
         icon.OnClick += _ => use();
         stage.ReleaseHero();
         stage.Wait(1);

@@ -11,8 +11,8 @@ public sealed class AwardTests : IDisposable
     {
         stage.Play("Level5", 5);
         stage.SendGuardsAway();
-        var hero = stage.Mission.playerController!;
-        var camera = stage.World.FindFirst<CCCameraController>()!;
+        PlayerControl hero = stage.Mission.playerController!;
+        CCCameraController camera = stage.World.FindFirst<CCCameraController>()!;
         (QuesTypes Award, Action Deed)[] deeds =
         [
             (QuesTypes.kHackCamera, () => { camera.PerformArHack(); stage.Wait(camera.GetHackTime() + 0.1f); }),
@@ -24,9 +24,9 @@ public sealed class AwardTests : IDisposable
             (QuesTypes.kThrowGrenades, () => Throw(hero, Constants.GRENADE)),
             (QuesTypes.kPlantMines, () => Throw(hero, Constants.CUFFLINK_MINE)),
         ];
-        foreach (var (award, deed) in deeds)
+        foreach ((QuesTypes award, Action deed) in deeds)
         {
-            var before = CountOf(award);
+            int before = CountOf(award);
             deed();
             Assert.Equal((award, before + 1), (award, CountOf(award)));
         }
@@ -40,7 +40,7 @@ public sealed class AwardTests : IDisposable
     {
         stage.Play("Level2", 2);
         stage.Wait(1);
-        var guards = stage.Mission.enemyController.enemiesList.Where(static guard => !guard.isEnemyDied).Take(2).ToArray();
+        EnemyPatrol[] guards = stage.Mission.enemyController.enemiesList.Where(static guard => !guard.isEnemyDied).Take(2).ToArray();
         stage.Mission.playerController!.usedWeapon = weapon;
         guards[0].bulletHit = isGun;
         guards[0].Die(null, stealthKill: false, 0);
@@ -52,16 +52,16 @@ public sealed class AwardTests : IDisposable
     public void What_is_done_is_told_once_and_saved()
     {
         stage.Play("Level2", 2);
-        for (var i = 0; i < 12; i++)
+        for (int i = 0; i < 12; i++)
             QuestManager.Count(QuesTypes.kBreakGlass);
-        var saved = GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kBreakGlass)!;
+        QuestModal saved = GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kBreakGlass)!;
         Assert.Equal((5, true, false), (saved.currentCount, saved.isCompleted, saved.rewardsCollected));
         QuestManager.Count(QuesTypes.kHackCamera, 3);
         List<string> told = [];
-        for (var i = 0; i < 80; i++)
+        for (int i = 0; i < 80; i++)
         {
             stage.Wait(0.1f);
-            foreach (var banner in stage.World.FindAll<QuestPopUp>().Where(banner => !told.Contains(banner.questDescription.Text)))
+            foreach (QuestPopUp banner in stage.World.FindAll<QuestPopUp>().Where(banner => !told.Contains(banner.questDescription.Text)))
                 told.Add(banner.questDescription.Text);
             Assert.InRange(stage.World.FindAll<QuestPopUp>().Count, 0, 1);
         }

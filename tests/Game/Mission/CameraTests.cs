@@ -70,9 +70,9 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void The_view_stays_in_the_level_and_the_hero_in_the_view()
     {
-        var level = view.extents!.Bounds;
-        var lens = view.Node.Get<Camera>()!;
-        foreach (var place in (Vector2[])[level.Min, level.Max, new(level.Min.X, level.Max.Y), level.Centre])
+        Box level = view.extents!.Bounds;
+        Camera lens = view.Node.Get<Camera>()!;
+        foreach (Vector2 place in (Vector2[])[level.Min, level.Max, new(level.Min.X, level.Max.Y), level.Centre])
         {
             // He is thrown across the level: the picture must not lose him even for a moment.
             stage.Hero.Place = place;
@@ -94,7 +94,7 @@ public sealed class CameraTests : IDisposable
         var foe = new Node("foe") { Place = stage.Hero.Place + new Vector2(distance, 0) };
         view.AddEnemyToCombatantList(foe);
         stage.Wait(6);
-        var lens = view.Node.Get<Camera>()!;
+        Camera lens = view.Node.Get<Camera>()!;
         Assert.InRange(view.GetCameraPosition().Z, furthest, -53);
         Assert.True(lens.View.Max.X > foe.Place.X && lens.View.Min.X < stage.Hero.Place.X, $"{lens.View}");
 
@@ -180,7 +180,7 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void Who_is_revived_while_he_puts_the_glasses_on_does_not_wear_them()
     {
-        var isOn = false;
+        bool isOn = false;
         view.OnEnterARMode += () => isOn = true;
         view.EnableARMode();
         stage.Wait(0.2f);
@@ -214,7 +214,7 @@ public sealed class CameraTests : IDisposable
     public void A_shake_ends_where_it_began_and_the_next_one_waits_for_it()
     {
         var camera = new Node("camera") { Position = new(1, 2, -50) };
-        var shake = camera.Add<CameraShake>();
+        CameraShake shake = camera.Add<CameraShake>();
         shake.CamShakeEffect(0.2f, 0.4f, 100, true);
         stage.Wait(0.06f);
         Assert.InRange(Vector3.Distance(new(1, 2, -50), camera.Position), 0.001f, 0.4f);
@@ -230,7 +230,7 @@ public sealed class CameraTests : IDisposable
     {
         var zone = new Node("zone") { Place = new(60, 500) };
         (zone.Add<BoxCollider>().Trigger, zone.Get<BoxCollider>()!.Size) = (true, new(4, 4));
-        var pan = zone.Add<CameraPanTrigger>();
+        CameraPanTrigger pan = zone.Add<CameraPanTrigger>();
         (pan.toPosition, pan.fastAnimation) = (new(200, 60, 0), true);
         stage.Walk(zone.Place);
         stage.Wait(0.6f);
@@ -245,7 +245,7 @@ public sealed class CameraTests : IDisposable
 
     private BoxCollider Room(float width, float height)
     {
-        var room = new Node("room") { Place = new(200, 100) }.Add<BoxCollider>();
+        BoxCollider room = new Node("room") { Place = new(200, 100) }.Add<BoxCollider>();
         (room.Trigger, room.Size) = (true, new(width, height));
         stage.Hero.Place = room.Node.Place;
         return room;

@@ -16,7 +16,7 @@ public sealed class CrossingTests : IDisposable
     [InlineData(true)] // the program ends in between
     public void He_takes_along_what_he_has_and_what_he_has_done(bool isClosed)
     {
-        var left = DateTimeOffset.UtcNow;
+        DateTimeOffset left = DateTimeOffset.UtcNow;
         Leave();
         if (isClosed)
             stage.Restart();
@@ -24,7 +24,7 @@ public sealed class CrossingTests : IDisposable
 
         Assert.Equal((321, 55), (Hero.GetPlayerLifes() - Hero.armorPoints, Hero.armorPoints));
         Assert.Equal(3, Rifle.ammoCount);
-        var mission = stage.Mission;
+        LevelManager mission = stage.Mission;
         Assert.Equal((4, 2, 100), (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel));
         Assert.InRange(mission.levelCompletionTime, 60, 61 + (DateTimeOffset.UtcNow - left).TotalSeconds);
         Assert.Equal(1, mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kGatherIntel).completedCount);
@@ -36,7 +36,7 @@ public sealed class CrossingTests : IDisposable
     {
         Leave();
         stage.Play("Level7_2", 7);
-        var start = stage.Hero.Place;
+        Vector2 start = stage.Hero.Place;
         stage.Walk(start + new Vector2(5, 0));
         stage.Mission.LevelFailed();
         stage.Mission.CreateNewPlayerFromCheckPoint();
@@ -68,7 +68,7 @@ public sealed class CrossingTests : IDisposable
     private void Leave()
     {
         stage.Play("Level7_1", 7);
-        var mission = stage.Mission;
+        LevelManager mission = stage.Mission;
         (Hero.lifes, Hero.armorPoints) = (321, 55);
         (Rifle.ammoCount, Rifle.usedAmmoCount) = (3, 9);
         (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel) = (4, 2, 100);

@@ -56,10 +56,10 @@ public sealed class InteractionPointTests : IDisposable
         Hero.keysCount = carried;
         stage.Walk(here);
 
-        var icon = point.triggerIcon!.Node;
+        Node icon = point.triggerIcon!.Node;
         Assert.EndsWith(picture, icon.Find("picture")!.Get<PictureRenderer>()!.Sprite!.Name);
         Assert.Equal(count, icon.Find("RedBG/count") is { IsShown: true } text ? text.Get<WorldText>()!.Text : "");
-        var isEnough = picture.StartsWith("green", StringComparison.Ordinal);
+        bool isEnough = picture.StartsWith("green", StringComparison.Ordinal);
         Assert.Equal(isEnough, Offered is not null);
         Assert.Equal(isEnough, door.Get<TwoPanelDoor>()!.keyRecieved);
     }
@@ -83,7 +83,7 @@ public sealed class InteractionPointTests : IDisposable
     [Fact]
     public void A_lift_gives_way_to_a_door_and_a_hiding_spot_does_not()
     {
-        var other = new Node("other", new Node("its owner")).Add<Clickable>();
+        Clickable other = new Node("other", new Node("its owner")).Add<Clickable>();
         other.clickType = ClickableType.kActionHider;
         stage.Mission.singleActionController!.CurrentClickableObject = other;
         stage.Walk(here);
@@ -101,7 +101,7 @@ public sealed class InteractionPointTests : IDisposable
     [InlineData(true)]
     public void The_door_before_him_comes_before_a_guard_far_away_but_in_a_fight(bool isDoorFirst)
     {
-        var shot = new Node("shot", new Node("guard")).Add<Clickable>();
+        Clickable shot = new Node("shot", new Node("guard")).Add<Clickable>();
         shot.clickType = ClickableType.kActionEnemyShoot;
         if (isDoorFirst)
             stage.Walk(here);
@@ -117,11 +117,11 @@ public sealed class InteractionPointTests : IDisposable
     [Fact]
     public void A_point_unlocks_when_all_that_it_waits_for_were_used()
     {
-        var first = Publisher("first");
-        var second = Publisher("second");
-        var relay = new Node("relay").Add<LevelControl>();
+        EventSource first = Publisher("first");
+        EventSource second = Publisher("second");
+        LevelControl relay = new Node("relay").Add<LevelControl>();
         relay.triggerPublishers = [first, second];
-        var waiting = Build("Prefabs/Ingame_Prefabs/EventSource", here, node => node.Get<EventSource>()!.triggersList = ["first", "second"]).Get<EventSource>()!;
+        EventSource waiting = Build("Prefabs/Ingame_Prefabs/EventSource", here, node => node.Get<EventSource>()!.triggersList = ["first", "second"]).Get<EventSource>()!;
         stage.Wait(0.1f);
         Assert.False(waiting.collisionsNeeded);
 
@@ -139,7 +139,7 @@ public sealed class InteractionPointTests : IDisposable
 
         EventSource Publisher(string name)
         {
-            var made = Build("Prefabs/Ingame_Prefabs/EventSource", away).Get<EventSource>()!;
+            EventSource made = Build("Prefabs/Ingame_Prefabs/EventSource", away).Get<EventSource>()!;
             made.triggerName = name;
             return made;
         }
@@ -148,13 +148,13 @@ public sealed class InteractionPointTests : IDisposable
     [Fact]
     public void A_publisher_opens_what_waits_for_him_and_locks_the_rest_while_the_camera_shows_it()
     {
-        var table = stage.Mission.unlockTriggersController;
+        TriggersController table = stage.Mission.unlockTriggersController;
         Node computer = Build("Prefabs/Ingame_Prefabs/SecurityRoom", away), second = Build("Prefabs/Ingame_Prefabs/SecurityRoom", away);
-        var locker = Build("Prefabs/Ingame_Prefabs/Door", here + new Vector2(40, 0));
+        Node locker = Build("Prefabs/Ingame_Prefabs/Door", here + new Vector2(40, 0));
         table.AddEventTrigger(computer, door, true);
         table.AddEventTrigger(computer, second, true);
         table.AddEventTrigger(computer, locker, false);
-        var hack = second.Find("SecurityRoomEventSource")!.Get<EventSource>()!;
+        EventSource hack = second.Find("SecurityRoomEventSource")!.Get<EventSource>()!;
         Assert.Equal((false, false, true), (point.collisionsNeeded, hack.collisionsNeeded, PointOf(locker).collisionsNeeded));
 
         stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
@@ -171,8 +171,8 @@ public sealed class InteractionPointTests : IDisposable
     [Fact]
     public void A_guard_at_the_hiding_spot_hides_its_icon_until_he_leaves()
     {
-        var spot = Build("Prefabs/Ingame_Prefabs/Hider", here + new Vector2(0, 40));
-        var hiding = spot.Find("EventSource")!.Get<EventSource>()!;
+        Node spot = Build("Prefabs/Ingame_Prefabs/Hider", here + new Vector2(0, 40));
+        EventSource hiding = spot.Find("EventSource")!.Get<EventSource>()!;
         hiding.hiderInstance = spot.Get<PlayerHider>();
         hiding.SetAnimTriggers(ClickableType.kActionHider);
         stage.Walk(spot.Place);
@@ -194,7 +194,7 @@ public sealed class InteractionPointTests : IDisposable
     private void Tap(EventSource point)
     {
         // Only the tap counts here, not what the hero is doing.
-        var hero = Hero;
+        PlayerControl hero = Hero;
         stage.Mission.playerController = null;
         point.triggerIcon!.OnClicked();
         stage.Mission.playerController = hero;
@@ -202,14 +202,14 @@ public sealed class InteractionPointTests : IDisposable
 
     private Node Build(string template, Vector2 place, Action<Node>? configure = null)
     {
-        var made = stage.World.Resources.Load<Blueprint>(template)!.Build(new Vector3(place, 0), configure: configure);
+        Node made = stage.World.Resources.Load<Blueprint>(template)!.Build(new Vector3(place, 0), configure: configure);
         stage.Wait(0.04f);
         return made;
     }
 
     private static EventSource PointOf(Node door)
     {
-        var point = door.Find("EventSourceLeft")!.Get<EventSource>()!;
+        EventSource point = door.Find("EventSourceLeft")!.Get<EventSource>()!;
         point.PanelInstance ??= door.Get<TwoPanelDoor>();
         return point;
     }

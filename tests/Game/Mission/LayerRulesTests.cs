@@ -29,7 +29,7 @@ public sealed class LayerRulesTests
     [Fact]
     public void AMisspelledLayerIsNamed()
     {
-        var fault = Assert.Throws<FormatException>(() => LayerRules.AddTo(new(), """{ "Hero": { "pushes": ["Grund"] } }"""));
+        FormatException fault = Assert.Throws<FormatException>(() => LayerRules.AddTo(new(), """{ "Hero": { "pushes": ["Grund"] } }"""));
         Assert.Equal("layers.json, \"Hero\": there is no layer \"Grund\"", fault.Message);
     }
 

@@ -39,7 +39,7 @@ public sealed class LevelAssemblyTests : IDisposable
              "wiring": {"itemsLockedWithKeys": [{"doorObject": "one"}, {"keyCount": 2}],
                         "TriggerPublisherList": [{"TriggerReceivers": ["one"]}]}}
             """);
-        var layout = Blueprint.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
+        Node layout = Blueprint.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
         Assert.Equal(
             ["TriggerPublisherList[0] has no publisher", "itemsLockedWithKeys[1] has no door or computer", "left and right share the place 45, 9",
                 "here and there share the place 12, 10"], LevelCheck.Run(layout));
@@ -53,13 +53,13 @@ public sealed class LevelAssemblyTests : IDisposable
         LayerRules.AddTo(world.Physics.Pairs, ContentSource.Read("layers.json"));
         Build(name);
         world.Frame(0.02f);
-        foreach (var room in world.Resources.Load<LevelTable>(name)!.Rooms.Where(static room => room.Open))
+        foreach (LevelRoom room in world.Resources.Load<LevelTable>(name)!.Rooms.Where(static room => room.Open))
         {
-            for (var y = room.Floor + 8; y < room.Top; y += 6)
+            for (float y = room.Floor + 8; y < room.Top; y += 6)
             {
-                foreach (var (inside, way) in new[] { (room.X0 + 3, -1), (room.X1 - 3, 1) })
+                foreach ((float inside, int way) in new[] { (room.X0 + 3, -1), (room.X1 - 3, 1) })
                 {
-                    var isStopped = world.Physics.Find(Probe.Line(new(inside, y), new(inside + way * 9, y)), Layers.Ground, out _);
+                    bool isStopped = world.Physics.Find(Probe.Line(new(inside, y), new(inside + way * 9, y)), Layers.Ground, out _);
                     Assert.True(isStopped || world.Physics.Find(Probe.Point(new(inside + way * 9, y)), Layers.Room, out _), $"{room.Id} is open at {inside}, {y}");
                 }
             }

@@ -22,10 +22,10 @@ public sealed class LevelCastTests : IDisposable
              "story": [{"x": 246, "y": 70, "facing": "right", "actionType": 3, "z": 9, "template": "Lirra"}]}
             """);
 
-        var characters = LevelCast.Of(level).characters;
+        GameCharacter[] characters = LevelCast.Of(level).characters;
 
         Assert.Equal([CharacterType.kHero, CharacterType.kEnemy, CharacterType.kEnemy], characters.Select(character => character.objectType));
-        var guard = characters[1];
+        GameCharacter guard = characters[1];
         Assert.Equal((EnemyType.kTamsk, "Prefabs/Lvl_Prefabs/Enemies/HadrikEnemy2"), (guard.enemyType, guard.path));
         Assert.Equal((new Vector3(206, 100, 11.5f), -1f, 2, 3), (guard.position, guard.scale.X, guard.enemyLevel, guard.enemyHardLevel));
         Assert.Equal((true, false, 4, true), (guard.patrolDisabled, guard.updateDisabled, guard.dialogueIndex, guard.triggersInProximity));
@@ -36,12 +36,12 @@ public sealed class LevelCastTests : IDisposable
     [Fact]
     public void Every_level_of_the_campaign_has_its_hero_and_guards_that_the_master_data_knows()
     {
-        var master = stage.Manager.owDataHolder;
-        foreach (var name in master.episodes[0].AllLevels.Select(level => level.prefabName).Append("Level7_2"))
+        OWDataHolder master = stage.Manager.owDataHolder;
+        foreach (string name in master.episodes[0].AllLevels.Select(level => level.prefabName).Append("Level7_2"))
         {
-            var cast = GameCharacterModal.Load(name)!.characters;
+            GameCharacter[] cast = GameCharacterModal.Load(name)!.characters;
             Assert.Single(cast, character => character.objectType == CharacterType.kHero);
-            foreach (var guard in cast.Where(character => character.objectType == CharacterType.kEnemy))
+            foreach (GameCharacter guard in cast.Where(character => character.objectType == CharacterType.kEnemy))
             {
                 Assert.NotEqual(EnemyType.kNone, guard.enemyType);
                 Assert.True(guard.ammoReward is null || master.GetArmory(guard.ammoReward.objectCode) is not null, $"{name}: {guard.ammoReward?.objectCode}");
@@ -52,9 +52,9 @@ public sealed class LevelCastTests : IDisposable
     [Fact]
     public void Guards_keep_the_numbers_of_the_table()
     {
-        foreach (var name in stage.Manager.owDataHolder.episodes[0].AllLevels.Select(level => level.prefabName == "Level7" ? "Level7_1" : level.prefabName))
+        foreach (string name in stage.Manager.owDataHolder.episodes[0].AllLevels.Select(level => level.prefabName == "Level7" ? "Level7_1" : level.prefabName))
         {
-            var level = stage.World.Resources.Load<LevelTable>(name)!;
+            LevelTable level = stage.World.Resources.Load<LevelTable>(name)!;
             Assert.Equal(Enumerable.Range(1, level["guards"].Length), level["guards"].Select(guard => guard.Id.GetInt32()));
         }
     }

@@ -25,16 +25,16 @@ public sealed class LevelComponentsLoaderTests : IDisposable
             """).BuildAll(stage.World);
         stage.World.Frame(0.02f);
 
-        var parts = stage.World.Find("parts")!;
-        var second = parts.Find("SecurityRoom1")!.Get<SecurityRoom>()!;
+        Node parts = stage.World.Find("parts")!;
+        SecurityRoom second = parts.Find("SecurityRoom1")!.Get<SecurityRoom>()!;
         Assert.Equal((new Vector2(40, 0), false), (second.Node.Place, second.isLevelFinishedTrigger));
-        var door = parts.Find("Door0")!;
+        Node door = parts.Find("Door0")!;
         Assert.Equal([second], door.Get<TwoPanelDoor>()!.directHackSources);
         Assert.Equal(["vault"], door.Find("EventSourceRight")!.Get<EventSource>()!.triggersList);
         Assert.Equal((isTextShown, isLockShown), (door.Find("DoorLockedText")!.Active, door.Find("DoorLock")!.Active));
         Assert.False(parts.Find("Door1/DoorLockedText")!.Active);
 
-        var camera = parts.Find("CCCamera0");
+        Node? camera = parts.Find("CCCamera0");
         Assert.Equal(hasMainSystem, camera is null);
         if (camera is not null)
             Assert.True(camera.GetBelow<CCCameraController>()!.isLeftFacing && camera.Scale.X < 0);

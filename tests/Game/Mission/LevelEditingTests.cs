@@ -17,7 +17,7 @@ public sealed class LevelEditingTests : IDisposable
         guards[0].propertiesComponent.hasKeyCard = true;
         guards[0].propertiesComponent.enemyLevel = 3;
         guards[0].patrolDisable = true;
-        var (place, kinds) = (guards[0].Node.Position, guards.ConvertAll(static guard => guard.propertiesComponent.currentEnemyType));
+        (Vector3 place, List<EnemyType> kinds) = (guards[0].Node.Position, guards.ConvertAll(static guard => guard.propertiesComponent.currentEnemyType));
         PlayerControl hero = stage.Mission.playerController!;
 
         LevelAssetsLoader loader = stage.Manager.AddComponent<LevelAssetsLoader>();

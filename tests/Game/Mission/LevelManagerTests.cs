@@ -47,9 +47,9 @@ public sealed class LevelManagerTests : IDisposable
     public void Ladders_get_their_foot_and_lifts_their_cabin()
     {
         stage.Play("Level2", 2);
-        foreach (var ladder in stage.World.FindAll<LadderController>())
+        foreach (LadderController ladder in stage.World.FindAll<LadderController>())
         {
-            var (foot, first) = (ladder.ladderStopsList[0].Node.Place, ladder.ladderStopsList[1].Node.Place);
+            (Vector2 foot, Vector2 first) = (ladder.ladderStopsList[0].Node.Place, ladder.ladderStopsList[1].Node.Place);
             Assert.Equal((first.X, first.Y - 29), (foot.X, foot.Y));
         }
         Assert.All(stage.World.FindAll<Elevator>(), static lift => Assert.Equal(lift.stops[0].isStaircase, lift.ElevatorBox is null));
@@ -65,7 +65,7 @@ public sealed class LevelManagerTests : IDisposable
         stage.Mission.objectiveController.levelStars = 1;
         stage.Mission.MissionAchieved();
 
-        var levels = stage.Player.gameSession!.episodeData.Single().AllLevels;
+        List<LevelModel> levels = stage.Player.gameSession!.episodeData.Single().AllLevels;
         Assert.Equal([("L1", 2, true), ("L2", 0, true)], levels.Select(level => (level.objectCode, level.stars, level.levelUnlocked)));
         Assert.Equal(1, stage.Player.gameSession.highestLevel);
     }
@@ -80,7 +80,7 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Empty(stage.Player.gameSession!.episodeData);
 
         stage.Walk(new Vector2(200, 60));
-        var retries = stage.Player.gameSession.LevelRetryCount;
+        int retries = stage.Player.gameSession.LevelRetryCount;
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.Equal((new Vector2(166, 41), retries - 1), (stage.Hero.Place, stage.Player.gameSession.LevelRetryCount));
         stage.Mission.MissionAchieved();
@@ -110,8 +110,8 @@ public sealed class LevelManagerTests : IDisposable
     public void What_was_achieved_after_the_checkpoint_has_to_be_done_again()
     {
         stage.Play("Level1", 1);
-        var objectives = stage.Mission.objectiveController;
-        var kills = objectives.levelObjectives!.Single(static objective => objective.objectiveType == ObjectiveType.StealthKill);
+        ObjectiveController objectives = stage.Mission.objectiveController;
+        Objective kills = objectives.levelObjectives!.Single(static objective => objective.objectiveType == ObjectiveType.StealthKill);
         kills.totalCount = 2;
         objectives.UpdateObjective(ObjectiveType.StealthKill);
         stage.Mission.stealthKills = 1;

@@ -15,7 +15,7 @@ internal sealed class LevelState
         restless.UnionWith(after.values.Where(now => before.values.GetValueOrDefault(now.Key) != now.Value).Select(static now => now.Key));
 
     public string[] ChangesUntil(LevelState later) =>
-        [.. values.Where(then => !restless.Contains(then.Key) && later.values.TryGetValue(then.Key, out var now) && now != then.Value)
+        [.. values.Where(then => !restless.Contains(then.Key) && later.values.TryGetValue(then.Key, out string? now) && now != then.Value)
             .Select(then => $"{then.Key}: {then.Value} -> {later.values[then.Key]}")];
 
     /// <summary>Icons and animations come and go. What hangs on something hidden does not matter.</summary>
@@ -27,11 +27,11 @@ internal sealed class LevelState
         // Which beam is dark is a matter of chance.
         if (node.Get<OnOffLaseTrap>() is not null)
             return;
-        foreach (var (i, part) in node.GetAll<Component>().Where(static part => part is not Animator).Index())
+        foreach ((int i, Component part) in node.GetAll<Component>().Where(static part => part is not Animator).Index())
         {
-            var name = $"{path} {part.GetType().Name}{i}";
+            string name = $"{path} {part.GetType().Name}{i}";
             values[name] = part.On ? "on" : "off";
-            foreach (var field in part.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            foreach (FieldInfo field in part.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
             {
                 if (field.FieldType.IsPrimitive || field.FieldType.IsEnum)
                     values[$"{name}.{field.Name}"] = field.GetValue(part) is float number ? $"{number:F1}" : $"{field.GetValue(part)}";
@@ -39,7 +39,7 @@ internal sealed class LevelState
             if (part is Collider collider)
                 values[name + ".Trigger"] = $"{collider.Trigger}";
         }
-        foreach (var (i, child) in node.Children.Index())
+        foreach ((int i, Node child) in node.Children.Index())
         {
             if (child.Name != "newTriggerIcon")
                 Note(child, $"{path}/{child.Name}{i}");

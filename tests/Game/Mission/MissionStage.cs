@@ -33,7 +33,7 @@ internal sealed class MissionStage : IDisposable
         Manager.CurrentBaseName = layout;
         Manager.ReloadGameplayFromSavePoint = isResumed;
         Assert.True(World.Scenes.Load(SceneNames.Mission));
-        for (var i = 0; i < 200 && Mission.playerController is not { Node.IsShown: true }; i++)
+        for (int i = 0; i < 200 && Mission.playerController is not { Node.IsShown: true }; i++)
             World.Frame(0.02f);
         Assert.True(Hero.IsShown);
         Hero.Get<Body>()!.Frozen = Axes.All;
@@ -69,7 +69,7 @@ internal sealed class MissionStage : IDisposable
 
     public void Wait(float seconds)
     {
-        for (var passed = 0f; passed < seconds; passed += 0.02f)
+        for (float passed = 0f; passed < seconds; passed += 0.02f)
             World.Frame(0.02f);
     }
 

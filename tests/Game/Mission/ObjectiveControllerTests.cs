@@ -36,13 +36,13 @@ public sealed class ObjectiveControllerTests : IDisposable
     [Fact]
     public void Every_step_moves_the_hint_and_a_finished_objective_is_a_star()
     {
-        var objectives = Start();
+        ObjectiveController objectives = Start();
 
         objectives.UpdateObjective(ObjectiveType.StealthKill);
         objectives.UpdateObjective(ObjectiveType.StealthKill, 5);
         Assert.Equal((2, 0, 2), (objectives.currentObjectiveIndex, objectives.levelStars, hints));
 
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
             objectives.UpdateObjective(ObjectiveType.KillEnemy);
         objectives.UpdateObjective(ObjectiveType.HackMainSystem);
         Assert.Equal((4, 1, 4), (objectives.currentObjectiveIndex, objectives.levelStars, hints));
@@ -55,8 +55,8 @@ public sealed class ObjectiveControllerTests : IDisposable
         using var mission = new MissionStage();
         mission.Play("Level4", 4);
         mission.Wait(1);
-        var objectives = mission.Mission.objectiveController;
-        var guards = mission.Mission.enemyController.enemiesList;
+        ObjectiveController objectives = mission.Mission.objectiveController;
+        List<EnemyPatrol> guards = mission.Mission.enemyController.enemiesList;
         var quiet = new Objective { objectiveType = ObjectiveType.StealthKill, totalCount = guards.Count };
         Assert.True(objectives.CanFinishObjective(quiet));
 
@@ -70,7 +70,7 @@ public sealed class ObjectiveControllerTests : IDisposable
     [Fact]
     public void A_resumed_mission_keeps_its_stars()
     {
-        var objectives = Start();
+        ObjectiveController objectives = Start();
         objectives.UpdateObjective(ObjectiveType.KillEnemy);
         objectives.UpdateObjective(ObjectiveType.KillEnemy);
         objectives.UpdateObjective(ObjectiveType.StealthKill);
@@ -78,7 +78,7 @@ public sealed class ObjectiveControllerTests : IDisposable
 
         stage.Launch();
         stage.Player.levelSession = ReloadLevelSession.LoadFromSavedFile();
-        var resumed = Start(resumed: true);
+        ObjectiveController resumed = Start(resumed: true);
         Assert.Equal((3, 1), (resumed.currentObjectiveIndex, resumed.levelStars));
         resumed.UpdateObjective(ObjectiveType.KillEnemy);
         Assert.Equal(1, resumed.levelStars);
@@ -89,7 +89,7 @@ public sealed class ObjectiveControllerTests : IDisposable
     [Fact]
     public void A_level_without_record_has_nothing_to_credit()
     {
-        var objectives = Start();
+        ObjectiveController objectives = Start();
         stage.Player.currentLevel = "L99";
         objectives.Init("Level99");
 

@@ -45,7 +45,7 @@ public sealed class ReloadLevelSessionTests : IDisposable
     [Fact]
     public void After_a_revive_only_what_the_checkpoint_knew_has_happened()
     {
-        var box = At(20, 1);
+        Node box = At(20, 1);
         record.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, box, new Vector2(25, 1));
         record.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, box, new Vector2(30, 1));
         Assert.Equal(30, Assert.Single(record.interactables).savedPosX);

@@ -24,11 +24,11 @@ public sealed class RememberedThingsTests : IDisposable
         stage.SendGuardsAway();
         stage.Mission.TakeSnapshot();
         // The next one would begin a new list.
-        foreach (var checkpoint in Layout.GetAllBelow<MissionCheckPoint>(hidden: true))
+        foreach (MissionCheckPoint checkpoint in Layout.GetAllBelow<MissionCheckPoint>(hidden: true))
             checkpoint.finished = true;
         stage.Wait(1);
         LevelState atCheckpoint = new(Layout);
-        for (var i = 0; i < 15; i++)
+        for (int i = 0; i < 15; i++)
         {
             stage.Wait(0.6f);
             atCheckpoint.Overlook(atCheckpoint, new(Layout));
@@ -49,8 +49,8 @@ public sealed class RememberedThingsTests : IDisposable
         int chapter = stage.World.Resources.Load<LevelTable>(name)!.Chapter;
         stage.Play(name, chapter);
         stage.SendGuardsAway();
-        var checkpoints = Layout.GetAllBelow<MissionCheckPoint>(hidden: true);
-        foreach (var checkpoint in checkpoints)
+        List<MissionCheckPoint> checkpoints = Layout.GetAllBelow<MissionCheckPoint>(hidden: true);
+        foreach (MissionCheckPoint checkpoint in checkpoints)
             checkpoint.finished = true;
         ChangeEverything();
         checkpoints[0].finished = false;
@@ -66,7 +66,7 @@ public sealed class RememberedThingsTests : IDisposable
         stage.SendGuardsAway();
         stage.Wait(4);
         LevelState found = new(Layout);
-        for (var i = 0; i < 15; i++)
+        for (int i = 0; i < 15; i++)
         {
             stage.Wait(0.6f);
             left.Overlook(found, new(Layout));
@@ -82,7 +82,7 @@ public sealed class RememberedThingsTests : IDisposable
 
     private void ChangeEverything()
     {
-        foreach (var thing in Layout.GetAllBelow<IRemembered>())
+        foreach (IRemembered thing in Layout.GetAllBelow<IRemembered>())
         {
             Change(thing);
             stage.Wait(0.04f);

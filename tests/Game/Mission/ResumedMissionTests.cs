@@ -13,9 +13,9 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level8", 8)]
     public void At_every_checkpoint(string layout, int chapter)
     {
-        var checkpoints = stage.World.Resources.Load<LevelTable>(layout)!["checkpoints"];
+        LevelThing[] checkpoints = stage.World.Resources.Load<LevelTable>(layout)!["checkpoints"];
         Assert.NotEmpty(checkpoints);
-        foreach (var checkpoint in checkpoints)
+        foreach (LevelThing checkpoint in checkpoints)
         {
             var place = new Vector2(checkpoint.X, checkpoint.Y);
             stage.Play(layout, chapter);
@@ -34,11 +34,11 @@ public sealed class ResumedMissionTests : IDisposable
     public void With_what_the_hero_carried_and_what_had_happened()
     {
         stage.Play("Level3", 3);
-        var mission = stage.Mission;
+        LevelManager mission = stage.Mission;
         string[] weapons = [.. stage.Player.selectedArmories.Select(weapon => weapon.objectCode)];
         (mission.playerController!.keysCount, mission.playerController.flashDrivesCount) = (2, 1);
         (mission.enemiesKilled, mission.stealthKills, mission.computersHacked, mission.numOfCCTVDetects) = (4, 3, 2, 1);
-        var checkpoint = stage.World.FindFirst<MissionCheckPoint>()!.Node.Place;
+        Vector2 checkpoint = stage.World.FindFirst<MissionCheckPoint>()!.Node.Place;
         stage.Walk(checkpoint);
         // Done after the checkpoint, and lost with it
         mission.playerController.keysCount = 9;
@@ -57,8 +57,8 @@ public sealed class ResumedMissionTests : IDisposable
     {
         stage.Play("Level4", 4);
         stage.Walk(stage.World.FindFirst<MissionCheckPoint>()!.Node.Place);
-        var record = stage.Player.levelSession;
-        var count = record.playerWeaponInfo.Count;
+        ReloadLevelSession record = stage.Player.levelSession;
+        int count = record.playerWeaponInfo.Count;
         record.playerWeaponInfo.Add(new ArmoryModel { objectCode = "o999" });
         record.playerWeaponInfo.Add(new ArmoryModel());
         (record.playerArmor, record.playerKeys) = (9999, -5);
@@ -68,7 +68,7 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Play("Level4", 4, isResumed: true);
 
         Assert.Equal(count, stage.Player.selectedArmories.Count);
-        var hero = stage.Mission.playerController!;
+        PlayerControl hero = stage.Mission.playerController!;
         Assert.Equal((LevelManager.FullArmour, 0), (hero.armorPoints, hero.keysCount));
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.Equal(LevelManager.FullArmour, hero.armorPoints);
@@ -78,7 +78,7 @@ public sealed class ResumedMissionTests : IDisposable
     public void A_crate_stands_where_it_was_left()
     {
         stage.Play("Level1", 1);
-        var room = stage.World.FindFirst<MovingBox>()!.startRoomTransform!;
+        Node room = stage.World.FindFirst<MovingBox>()!.startRoomTransform!;
         stage.Player.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, room, new Vector2(359, 40));
         stage.Walk(new Vector2(336, 41));
 
@@ -92,7 +92,7 @@ public sealed class ResumedMissionTests : IDisposable
     public void What_was_done_before_the_checkpoint_stays_done_and_nothing_else()
     {
         stage.Play("Level1", 1);
-        var record = stage.Player.levelSession;
+        ReloadLevelSession record = stage.Player.levelSession;
         record.AddInterationOfTypeAtPosition(InteractableType.kDialogueTrigger, stage.Find("z3"));
         record.AddInterationOfTypeAtPosition(InteractableType.kMedikit, stage.Find("med_coal"));
         record.AddInterationOfTypeAtPosition(InteractableType.kEnemy, stage.Find("z3"), 3);

@@ -11,7 +11,7 @@ public sealed class RoomTests : IDisposable
     {
         stage.Play("Level1", 1);
         stage.Wait(1.2f);
-        var coal = Room("coal");
+        RoomBounds coal = Room("coal");
         Assert.Equal(["corridor"], coal.leftRooms.Select(static room => room.Node.Name));
         Assert.Contains("coal", Room("corridor").rightRooms.Select(static room => room.Node.Name));
         Assert.All(coal.topRooms, room => Assert.True(room.Bounds.Min.Y >= coal.thisRoom!.Bounds.Max.Y - 1));
@@ -35,7 +35,7 @@ public sealed class RoomTests : IDisposable
         stage.Play("Level1", 1);
         var closet = new Node("closet") { Layer = Layers.Room, Place = new Vector2(0, -500) };
         closet.Add<BoxCollider>().Size = new Vector2(2, 10);
-        var room = closet.Add<RoomBounds>();
+        RoomBounds room = closet.Add<RoomBounds>();
         stage.Wait(1.2f);
         Assert.Empty(room.leftRooms);
     }
@@ -48,7 +48,7 @@ public sealed class RoomTests : IDisposable
         var walker = new Node("walker") { Layer = Layers.HeroTouch, Place = new Vector2(-5, -500) };
         walker.Add<Body>().Kind = BodyKind.Kinematic;
         walker.Add<BoxCollider>().Trigger = true;
-        var sense = walker.Add<RoomCollider>();
+        RoomCollider sense = walker.Add<RoomCollider>();
         stage.Wait(0.1f);
         Assert.Equal(left, sense.CurrentRoom);
 
@@ -65,11 +65,11 @@ public sealed class RoomTests : IDisposable
     public void The_house_dies_with_the_word_and_lives_again_with_the_hero()
     {
         stage.Play("Level10", 10);
-        var looks = stage.World.FindFirst<LevelRooms>()!.Node.Children;
+        IReadOnlyList<Node> looks = stage.World.FindFirst<LevelRooms>()!.Node.Children;
         bool[] Shown() => [.. looks.Select(static look => look.Active)];
         Assert.Equal([true, false], Shown());
 
-        var console = stage.World.FindAll<SecurityRoom>(hidden: true).Single(static computer => computer.Node.Name == "console");
+        SecurityRoom console = stage.World.FindAll<SecurityRoom>(hidden: true).Single(static computer => computer.Node.Name == "console");
         console.isHacked = true;
         stage.Wait(0.04f);
         Assert.Equal([false, true], Shown());
@@ -83,9 +83,9 @@ public sealed class RoomTests : IDisposable
     public void A_revealed_room_is_dark_again_after_a_revive_and_recorded_once()
     {
         stage.Play("Level1", 1);
-        var room = Room("shaft").Node.Get<DarkRoomBehaviour>()!;
-        var record = stage.Player.levelSession.interactables;
-        var before = record.Count;
+        DarkRoomBehaviour room = Room("shaft").Node.Get<DarkRoomBehaviour>()!;
+        List<InteractableObject> record = stage.Player.levelSession.interactables;
+        int before = record.Count;
         room.RevealRoom();
         Assert.True(room.IsDarkRoomEnabled());
         stage.Wait(1.1f);
@@ -106,7 +106,7 @@ public sealed class RoomTests : IDisposable
     private static Node MakeRoom(string name, float x)
     {
         var room = new Node(name) { Layer = Layers.Room, Place = new Vector2(x, -500) };
-        var box = room.Add<BoxCollider>();
+        BoxCollider box = room.Add<BoxCollider>();
         (box.Size, box.Trigger) = (new Vector2(10, 10), true);
         return room;
     }

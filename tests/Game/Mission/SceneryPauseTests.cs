@@ -12,7 +12,7 @@ public sealed class SceneryPauseTests : IDisposable
         stage.Play("Level1", 1);
         var scenery = new Node("scenery");
         Particles smoke = scenery.Add<Particles>(), burst = new Node("burst", scenery).Add<Particles>();
-        var sign = new Node("hidden", scenery) { Active = false }.Add<Animator>();
+        Animator sign = new Node("hidden", scenery) { Active = false }.Add<Animator>();
         scenery.Add<AnimationParticleReporter>();
         (smoke.Loop, smoke.Rate) = (true, 10);
         smoke.Play();
@@ -29,7 +29,7 @@ public sealed class SceneryPauseTests : IDisposable
     public void Pictures_come_forward_while_the_glasses_are_on()
     {
         stage.Play("Level1", 1);
-        var picture = new Node("sign").Add<PictureRenderer>();
+        PictureRenderer picture = new Node("sign").Add<PictureRenderer>();
         picture.Node.Add<LayerOrderSwitchSubscriber>();
         stage.Wait(0.1f);
         stage.Mission.cameraController!.EnableARMode();

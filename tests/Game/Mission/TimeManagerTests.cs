@@ -12,7 +12,7 @@ public sealed class TimeManagerTests : IDisposable
 
     private void Play(float seconds)
     {
-        for (var frames = MathF.Round(seconds / FrameTime); frames > 0; frames--)
+        for (float frames = MathF.Round(seconds / FrameTime); frames > 0; frames--)
             world.Frame(FrameTime);
     }
 
@@ -132,7 +132,7 @@ public sealed class TimeManagerTests : IDisposable
     public void A_countdown_shows_its_rest_and_hides_when_it_is_over()
     {
         var panel = new Node("countdown") { Active = false };
-        var label = new Node("text", panel).Add<Label>();
+        Label label = new Node("text", panel).Add<Label>();
         timers.AddTimer(8, First, displayText: label);
         Assert.True(panel.Active);
 

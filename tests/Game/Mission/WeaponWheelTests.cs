@@ -13,7 +13,7 @@ public sealed class WeaponWheelTests : IDisposable
         stage.Play("Level4", 4);
         stage.Wait(0.2f);
         hero = stage.Mission.playerController!;
-        var master = stage.Manager.owDataHolder;
+        OWDataHolder master = stage.Manager.owDataHolder;
         stage.Player.selectedArmories = [master.GetArmory(A)!, master.GetArmory(B)!];
     }
 

@@ -119,9 +119,9 @@ public sealed class ZoneTests : IDisposable
     private static T Zone<T>(Action<T> set) where T : Component, new()
     {
         var node = new Node("zone") { Place = place, Active = false };
-        var box = node.Add<BoxCollider>();
+        BoxCollider box = node.Add<BoxCollider>();
         (box.Size, box.Trigger) = (new(4, 12), true);
-        var zone = node.Add<T>();
+        T zone = node.Add<T>();
         set(zone);
         node.Active = true;
         return zone;

@@ -27,7 +27,7 @@ public sealed class RaidPlayTests : PlayedProgram
 
         SitDown("heron");
         (string Code, int Chapter) campaign = (GameManager.Instance.currentLevelCode, GameManager.Instance.currentChapterIndex);
-        var carousel = Player.userInfo!.currentLevel = 3;
+        int carousel = Player.userInfo!.currentLevel = 3;
         FindOpponent();
         new Walkthrough(game, House, "quiet", isAlone: true).Play();
         game.Until(() => server.Asked.Contains("uploadReplayFile"), 20, "sends the replay");

@@ -21,9 +21,9 @@ public sealed class BlastTests : IDisposable
     {
         stage.Play("Level3", 3);
         stage.Mission.HasActiveCheckPoint = true;
-        var drums = stage.World.FindFirst<ExplosiveBarrel>()!;
-        var acid = Neighbour(drums, new Vector2(12, 0));
-        var hidden = Neighbour(drums, new Vector2(-8, 0));
+        ExplosiveBarrel drums = stage.World.FindFirst<ExplosiveBarrel>()!;
+        ChemicalBarrel acid = Neighbour(drums, new Vector2(12, 0));
+        ChemicalBarrel hidden = Neighbour(drums, new Vector2(-8, 0));
         var wall = new Node("wall") { Layer = Layers.Ground, Place = drums.parentBounds.Centre - new Vector2(7, 0) };
         wall.Add<BoxCollider>().Size = new Vector2(0.5f, 10);
         stage.Wait(0.1f);
@@ -46,7 +46,7 @@ public sealed class BlastTests : IDisposable
     public void A_bullet_sets_drums_off_if_it_was_meant_for_them(bool isAimed)
     {
         using var duel = new Duel(175);
-        var drums = duel.Game.World.FindFirst<ExplosiveBarrel>()!;
+        ExplosiveBarrel drums = duel.Game.World.FindFirst<ExplosiveBarrel>()!;
         Vector2 place = drums.parentBounds.Centre;
         duel.Hero.UpdateSelectedWeapon(Constants.GUN);
         duel.Stand(place.X - 25, 10);
@@ -59,8 +59,8 @@ public sealed class BlastTests : IDisposable
     public void A_load_falls_to_the_floor_and_hangs_again_after_a_revive()
     {
         stage.Play("Level4", 4);
-        var load = stage.World.FindFirst<ShootableProp>()!;
-        var platform = load.Node.GetBelow<FallingPlatform>()!;
+        ShootableProp load = stage.World.FindFirst<ShootableProp>()!;
+        FallingPlatform platform = load.Node.GetBelow<FallingPlatform>()!;
         stage.Mission.HasActiveCheckPoint = true;
         stage.Wait(0.1f);
         load.OnPropShot();
@@ -79,10 +79,10 @@ public sealed class BlastTests : IDisposable
     {
         stage.Play("Level5", 5);
         stage.Mission.HasActiveCheckPoint = true;
-        var glass = stage.World.FindAll<GlassScattering>().First(static pane => pane.Node.Name == "pane1");
-        var record = stage.Player.levelSession.interactables;
-        var before = record.Count;
-        var pane = glass.Node.Find("pane")!;
+        GlassScattering glass = stage.World.FindAll<GlassScattering>().First(static pane => pane.Node.Name == "pane1");
+        List<InteractableObject> record = stage.Player.levelSession.interactables;
+        int before = record.Count;
+        Node pane = glass.Node.Find("pane")!;
         glass.TentativeCollisionCheck(-1);
         glass.TentativeCollisionCheck(1);
         Assert.Equal((false, false, true), (pane.Active, glass.glassObj!.Active, glass.brokenGlassObj!.Active));
@@ -100,7 +100,7 @@ public sealed class BlastTests : IDisposable
     public void A_mine_lies_down_and_a_grenade_goes_off_by_itself()
     {
         stage.Play("Level1", 1);
-        var (mine, grenade) = (Throw("CufflinkMine"), Throw("Granade"));
+        (CufflinkMine mine, CufflinkMine grenade) = (Throw("CufflinkMine"), Throw("Granade"));
         stage.Wait(1.5f);
         Assert.True(mine.isCufflinkMineLanded);
         Assert.True(mine.mineTrigger.On);
@@ -118,7 +118,7 @@ public sealed class BlastTests : IDisposable
 
     private CufflinkMine Throw(string template)
     {
-        var thrown = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + template)!.Build(stage.Hero.Position + new Vector3(3, 5, 0)).Get<CufflinkMine>()!;
+        CufflinkMine thrown = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + template)!.Build(stage.Hero.Position + new Vector3(3, 5, 0)).Get<CufflinkMine>()!;
         thrown.Init(Vector2.Zero);
         return thrown;
     }
@@ -126,7 +126,7 @@ public sealed class BlastTests : IDisposable
     private static ChemicalBarrel Neighbour(ExplosiveBarrel drums, Vector2 way)
     {
         var group = new Node("acid") { Layer = Layers.Explosives, Place = drums.parentBounds.Centre + way };
-        var box = group.Add<BoxCollider>();
+        BoxCollider box = group.Add<BoxCollider>();
         (box.Size, box.Trigger) = (new Vector2(4, 6), true);
         return new Node("barrels", group).Add<ChemicalBarrel>();
     }

@@ -35,7 +35,7 @@ public sealed class CrateTests : IDisposable
         Assert.InRange(crate.Node.Place.X - FieldStage.Site.X, 0.5f, 3);
 
         crate.HandleButtonClick(null);
-        var left = crate.Node.Place;
+        Vector2 left = crate.Node.Place;
         Push(JoyStickDirection.Left, 1);
         Assert.Equal((left, false), (crate.Node.Place, stage.Hero.isInBoxMovingMode));
     }
@@ -45,7 +45,7 @@ public sealed class CrateTests : IDisposable
     {
         FieldStage.Floor(FieldStage.Site + new Vector2(45, -30), 40);
         Take();
-        for (var i = 0; i < 80 && crate.playerHoldingBox; i++)
+        for (int i = 0; i < 80 && crate.playerHoldingBox; i++)
             Push(JoyStickDirection.Right, 0.1f);
         stage.Wait(1);
         Assert.Equal(FieldStage.Site.Y - 30, crate.Node.Place.Y, 0.01f);
@@ -74,7 +74,7 @@ public sealed class CrateTests : IDisposable
         stage.Wait(0.6f);
         // The next checkpoint
         stage.Mission.levelObjectsFromCheckPoint.Clear();
-        var here = crate.Node.Place;
+        Vector2 here = crate.Node.Place;
         Take();
         Push(JoyStickDirection.Right, 1);
         Assert.Contains(crate.Node, stage.Mission.levelObjectsFromCheckPoint);

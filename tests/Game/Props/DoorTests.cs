@@ -18,7 +18,7 @@ public sealed class DoorTests : IDisposable
     [InlineData(4, 90)]
     public void It_swings_away_from_whoever_comes_and_shows_the_room_behind(float from, float angle)
     {
-        var door = Find("d_coal");
+        TwoPanelDoor door = Find("d_coal");
         door.TriggerDoor(Guard(door, from));
         door.TriggerDoor(Guard(door, -from));
         Assert.False(door.isOpen);
@@ -40,7 +40,7 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void It_knows_the_rooms_on_its_sides()
     {
-        var door = Find("d_coal");
+        TwoPanelDoor door = Find("d_coal");
         Assert.Equal("corridor", door.leftRoom!.Name);
         Assert.Equal("coal", door.rightRoom!.Name);
     }
@@ -48,7 +48,7 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void A_door_used_after_the_checkpoint_is_shut_again_when_the_hero_lives_again()
     {
-        var door = Find("d_coal");
+        TwoPanelDoor door = Find("d_coal");
         stage.Mission.HasActiveCheckPoint = true;
         door.TriggerDoor(Guard(door, 4));
         stage.Wait(0.4f);
@@ -69,8 +69,8 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void A_key_card_unlocks_the_door_and_the_next_tap_opens_it()
     {
-        var door = Find("d_long");
-        var point = door.eventSources[0];
+        TwoPanelDoor door = Find("d_long");
+        EventSource point = door.eventSources[0];
         stage.Walk(point.Node.Place + new Vector2(-3, 0));
         door.TriggerDoor(point.Node);
         stage.Wait(0.4f);
@@ -93,7 +93,7 @@ public sealed class DoorTests : IDisposable
     [InlineData(-1, false)]
     public void The_hero_opens_it_by_walking_into_it(int way, bool opens)
     {
-        var door = Find("d_coal");
+        TwoPanelDoor door = Find("d_coal");
         DialogueController.instance!.DismissDialogue(false);
         stage.Walk(door.Node.Place + new Vector2(-2.5f, 0));
         stage.ReleaseHero();

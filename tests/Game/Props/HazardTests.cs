@@ -16,7 +16,7 @@ public sealed class HazardTests : IDisposable
     [InlineData(25, 0, 25, 1)]
     public void A_zone_hurts_so_often_and_so_much(int perSecond, float frequency, int expected, float interval)
     {
-        var zone = Zone<InTriggerDPS>(zone => (zone.damagePerSecond, zone.frequency) = (perSecond, frequency));
+        InTriggerDPS zone = Zone<InTriggerDPS>(zone => (zone.damagePerSecond, zone.frequency) = (perSecond, frequency));
         stage.Wait(0.05f);
         Assert.Equal((expected, interval), (zone.damagePerInterval, zone.timeInterval));
     }
@@ -25,7 +25,7 @@ public sealed class HazardTests : IDisposable
     public void Acid_hurts_the_hero_in_it_but_not_while_the_game_waits()
     {
         Zone<InTriggerDPS>(static zone => (zone.damagePerSecond, zone.frequency) = (100, 2));
-        var before = Hero.lifes;
+        int before = Hero.lifes;
         stage.Manager.timeManager.Pause();
         stage.Wait(0.6f);
         Assert.Equal(before, Hero.lifes);
@@ -40,10 +40,10 @@ public sealed class HazardTests : IDisposable
     public void Gas_hurts_every_second_and_begins_anew_for_whoever_comes_back()
     {
         stage.Wait(1);
-        var gas = Zone<GasRoomHandler>();
+        GasRoomHandler gas = Zone<GasRoomHandler>();
         stage.Wait(0.1f);
         Assert.True(Hero.inGasRoom);
-        var before = gas.count;
+        int before = gas.count;
         Assert.InRange(before, 1, 2);
         stage.Wait(1);
         Assert.Equal(before + 1, gas.count);
@@ -75,9 +75,9 @@ public sealed class HazardTests : IDisposable
     private T Zone<T>(Action<T>? set = null) where T : Component, new()
     {
         var node = new Node("danger") { Layer = Layers.Trigger, Place = stage.Hero.Place + new Vector2(0, 3) };
-        var box = node.Add<BoxCollider>();
+        BoxCollider box = node.Add<BoxCollider>();
         (box.Size, box.Trigger) = (new Vector2(6, 6), true);
-        var zone = node.Add<T>();
+        T zone = node.Add<T>();
         set?.Invoke(zone);
         return zone;
     }

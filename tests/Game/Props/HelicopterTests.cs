@@ -10,8 +10,8 @@ public sealed class HelicopterTests : IDisposable
     [Fact]
     public void It_flies_in_follows_the_hero_and_fires_where_it_sees_him()
     {
-        var entry = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is null);
-        var helicopter = entry.chopperInstance!.Get<Chopper>()!;
+        Chopper entry = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is null);
+        Chopper helicopter = entry.chopperInstance!.Get<Chopper>()!;
         stage.Put(new Vector2(440, 70));
         stage.Hero.SkipHealthDeduction(true);
         entry.Node.Active = true;
@@ -30,7 +30,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.False(helicopter.gunFire.Active);
 
         helicopter.EnterARMode();
-        var place = helicopter.Node.Place;
+        Vector2 place = helicopter.Node.Place;
         stage.Put(new Vector2(500, 70));
         Assert.Equal(place, helicopter.Node.Place);
     }

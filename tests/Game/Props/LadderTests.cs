@@ -8,7 +8,7 @@ public sealed class LadderTests : IDisposable
 
     public LadderTests()
     {
-        var ladder = stage.World.FindAll<LadderController>().Single(ladder => ladder.ladderStopsList[0].Node.Place == new Vector2(98, 11));
+        LadderController ladder = stage.World.FindAll<LadderController>().Single(ladder => ladder.ladderStopsList[0].Node.Place == new Vector2(98, 11));
         (foot, top) = (ladder.ladderStopsList[0], ladder.ladderStopsList[1]);
     }
 
@@ -106,7 +106,7 @@ public sealed class LadderTests : IDisposable
     [Fact]
     public void Something_more_important_keeps_it_away()
     {
-        var icon = new Node("icon").Add<Clickable>();
+        Clickable icon = new Node("icon").Add<Clickable>();
         icon.clickType = ClickableType.kActionDoor;
         stage.Mission.singleActionController!.CurrentClickableObject = icon;
         stage.Put(new Vector2(98, 10));
@@ -124,7 +124,7 @@ public sealed class LadderTests : IDisposable
         stage.Put(new Vector2(98, 10));
         foot.Node.Active = false;
         foot.Node.Active = true;
-        var taps = 0;
+        int taps = 0;
         foot.openIcon!.OnClick += _ => taps++;
         foot.openIcon.PerformClickAction();
         stage.Wait(0.7f);

@@ -12,8 +12,8 @@ public sealed class LiftTests : IDisposable
     [Fact]
     public void He_gets_in_rides_and_gets_out_upstairs()
     {
-        var lift = LiftAt(46);
-        var depth = Hero.Node.Position.Z;
+        Elevator lift = LiftAt(46);
+        float depth = Hero.Node.Position.Z;
         stage.Put(new Vector2(46, 10));
         lift.stops[0].HandleInteraction("open");
         stage.Wait(1.5f);
@@ -39,7 +39,7 @@ public sealed class LiftTests : IDisposable
     [InlineData(1, 246, 10)]
     public void Stairs_carry_him_to_their_other_end(int from, float x, float y)
     {
-        var stairs = LiftAt(246);
+        Elevator stairs = LiftAt(246);
         stage.Put(stairs.stops[from].Node.Place);
         stairs.stops[from].HandleInteraction("open");
         stage.Wait(4);
@@ -50,13 +50,13 @@ public sealed class LiftTests : IDisposable
     [Fact]
     public void A_guard_who_was_sent_by_lift_steps_out_and_the_door_closes_behind_him()
     {
-        var stop = LiftAt(46).stops[0];
-        var director = stage.Mission.enemyController;
+        ElevatorStop stop = LiftAt(46).stops[0];
+        EnemyController director = stage.Mission.enemyController;
         stage.Wait(0.5f);
         stage.Put(new Vector2(70, 10));
         director.StartRoutine(director.SpawnEnemiesAtLift(1, new(46, 10, 26.3f), null, null));
         stage.Wait(0.3f);
-        var guard = director.enemiesList[^1];
+        EnemyPatrol guard = director.enemiesList[^1];
         Assert.True(guard.isEnemySpawnedAtLift);
         stage.Wait(3);
         Assert.Equal(11.5f, guard.Node.Position.Z, 0.1f);
@@ -66,11 +66,11 @@ public sealed class LiftTests : IDisposable
     [Fact]
     public void A_stop_opens_when_all_its_points_were_used()
     {
-        var stop = new Node("stop").Add<ElevatorStop>();
+        ElevatorStop stop = new Node("stop").Add<ElevatorStop>();
         (stop.triggersList, stop.canOpenDoor) = (["pump", "valve"], false);
-        foreach (var (name, opens) in new[] { ("pump", false), ("pump", false), ("lamp", false), ("valve", true) })
+        foreach ((string name, bool opens) in new[] { ("pump", false), ("pump", false), ("lamp", false), ("valve", true) })
         {
-            var point = new Node(name).Add<EventSource>();
+            EventSource point = new Node(name).Add<EventSource>();
             point.triggerName = name;
             stop.OnTriggerRecieved(point.Node);
             Assert.Equal(opens, stop.canOpenDoor);

@@ -19,9 +19,9 @@ public sealed class PassageTests : IDisposable
     public void A_duct_is_entered_at_its_mouths_from_the_floor_before_them(float x, float floor, JoyStickDirection way, bool enters)
     {
         FieldStage.Floor(FieldStage.Site + new Vector2(0, floor), 100);
-        var zone = FieldStage.Box(FieldStage.Site, new Vector2(30, 8), Layers.Trigger);
+        BoxCollider zone = FieldStage.Box(FieldStage.Site, new Vector2(30, 8), Layers.Trigger);
         (zone.Trigger, zone.Offset) = (true, new Vector2(5, 4));
-        var duct = zone.Node.Add<Airvent>();
+        Airvent duct = zone.Node.Add<Airvent>();
         (duct.clingPosL, duct.endPosL) = (FieldStage.Site - new Vector2(1, 0), FieldStage.Site + new Vector2(2, 3));
         (duct.clingPosR, duct.endPosR) = (FieldStage.Site + new Vector2(21, 0), FieldStage.Site + new Vector2(18, 3));
         stage.Put(FieldStage.Site + new Vector2(x, floor));
@@ -32,12 +32,12 @@ public sealed class PassageTests : IDisposable
     [Fact]
     public void An_air_column_carries_him_to_its_top()
     {
-        var zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        BoxCollider zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
         zone.Node.Add<AirBlowers>().maxForce = 24;
         stage.Put(FieldStage.Site + new Vector2(0, 5));
         Assert.True(Hero.inAirBlowerRoom);
-        var highest = 0f;
-        for (var i = 0; i < 100; i++)
+        float highest = 0f;
+        for (int i = 0; i < 100; i++)
         {
             stage.Wait(0.02f);
             highest = MathF.Max(highest, Hero.Node.Place.Y - FieldStage.Site.Y);
@@ -52,7 +52,7 @@ public sealed class PassageTests : IDisposable
     [InlineData(true, JoyStickDirection.Left)]
     public void Whoever_floats_in_its_middle_gets_out_by_the_stick(bool hasLetGoOfLedge, JoyStickDirection way)
     {
-        var zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        BoxCollider zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
         zone.Node.Add<AirBlowers>().maxForce = 24;
         stage.Put(FieldStage.Site + new Vector2(0, 5));
         if (hasLetGoOfLedge)
@@ -71,8 +71,8 @@ public sealed class PassageTests : IDisposable
     {
         using var other = new FieldStage("Level7_2", 7);
         var relay = other.World.FindAll<MovingPlatformAnimationEventDIspatcher>().Single(relay => relay.Node.Name == "lift3");
-        var (hero, floor) = (other.Hero, relay.platform!.platform!);
-        var start = floor.Place;
+        (PlayerControl hero, Node floor) = (other.Hero, relay.platform!.platform!);
+        Vector2 start = floor.Place;
         other.Wait(2);
         Assert.Equal(start, floor.Place);
 
@@ -90,15 +90,15 @@ public sealed class PassageTests : IDisposable
     [Fact]
     public void A_pontoon_bobs_with_him_until_he_steps_off()
     {
-        var pontoon = FieldStage.Floor(FieldStage.Site, 20).Node;
+        Node pontoon = FieldStage.Floor(FieldStage.Site, 20).Node;
         pontoon.Add<Body>().Kind = BodyKind.Kinematic;
-        var bob = pontoon.Add<FloatingBase>();
+        FloatingBase bob = pontoon.Add<FloatingBase>();
         stage.Put(FieldStage.Site + new Vector2(0, 3));
         float lowest = float.MaxValue, highest = float.MinValue;
-        for (var i = 0; i < 70; i++)
+        for (int i = 0; i < 70; i++)
         {
             stage.Wait(0.1f);
-            var height = Hero.Node.Place.Y;
+            float height = Hero.Node.Place.Y;
             (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
             Assert.InRange(height - pontoon.Place.Y, 0.5f, 2.5f);
         }
@@ -112,7 +112,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_never_comes_down_on_him()
     {
         using var other = new FieldStage("Level7_2", 7);
-        var floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         other.Put(new Vector2(235, 10.1f));
@@ -121,7 +121,7 @@ public sealed class PassageTests : IDisposable
         Assert.InRange(floor.Place.Y, 20, 26);
 
         other.PushStick(JoyStickDirection.Left, 1);
-        for (var i = 0; i < 20 && floor.Place.Y > 10.1f; i++)
+        for (int i = 0; i < 20 && floor.Place.Y > 10.1f; i++)
             other.Wait(0.1f);
         Assert.Equal(10, floor.Place.Y, 0.1f);
     }

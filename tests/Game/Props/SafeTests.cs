@@ -11,11 +11,11 @@ public sealed class SafeTests : IDisposable
     [Fact]
     public void What_he_finds_is_noted_once_though_he_walks_over_it_twice()
     {
-        var zone = FieldStage.Box(FieldStage.Site, new Vector2(4), Layers.Trigger);
+        BoxCollider zone = FieldStage.Box(FieldStage.Site, new Vector2(4), Layers.Trigger);
         zone.Trigger = true;
-        var found = zone.Node.Add<CollectibleObject>();
+        CollectibleObject found = zone.Node.Add<CollectibleObject>();
         found.collectibleType = CollectibleType.C7;
-        for (var i = 0; i < 2; i++)
+        for (int i = 0; i < 2; i++)
         {
             stage.Walk(FieldStage.Site);
             stage.Walk(FieldStage.Site + new Vector2(40, 0));
@@ -28,8 +28,8 @@ public sealed class SafeTests : IDisposable
     public void A_safe_opens_once_and_shuts_again_when_the_hero_lives_again()
     {
         stage.Mission.HasActiveCheckPoint = true;
-        var safe = Find("safe3");
-        var model = safe.animatableObject!.Get<Animator>()!;
+        CollectibleSafe safe = Find("safe3");
+        Animator model = safe.animatableObject!.Get<Animator>()!;
         safe.HandleCallback();
         safe.HandleCallback();
         stage.Wait(0.1f);
@@ -46,8 +46,8 @@ public sealed class SafeTests : IDisposable
     [Fact]
     public void The_hero_walks_up_to_it_and_takes_what_it_holds()
     {
-        var safe = Find("safe3");
-        var hero = stage.Mission.playerController!;
+        CollectibleSafe safe = Find("safe3");
+        PlayerControl hero = stage.Mission.playerController!;
         stage.Walk(new Vector2(60, 40));
         safe.HandleButtonClick(safe.eventSource!.Node);
         Assert.False(hero.IsPlayerAccessible);
@@ -86,9 +86,9 @@ public sealed class SafeTests : IDisposable
     {
         const int limit = 3;
         stage.Manager.owDataHolder.GetArmory(Constants.AR_GLASSES)!.armoryLevelData = [new ArmoryLevelData { ammoUseLimit = 2 }];
-        var driver = stage.Mission.mainDriver!;
+        MainDriver driver = stage.Mission.mainDriver!;
         (driver.ArModeHackLimit, driver.ArModeHackCount) = (limit, limit - left);
-        var safe = Find("safe3");
+        CollectibleSafe safe = Find("safe3");
         safe.ammoRewards = [new CollectibleSafeAmmoReward { objectCode = Constants.AR_GLASSES, count = given }];
         safe.HandleCallback();
         Assert.Equal(expected, driver.GetARAmmoCount());
@@ -99,7 +99,7 @@ public sealed class SafeTests : IDisposable
     /// <summary>Taps the screen away; the answer is what it showed.</summary>
     private string Dismiss()
     {
-        var screen = Assert.Single(stage.World.FindAll<WeaponUnlockScreen>());
+        WeaponUnlockScreen screen = Assert.Single(stage.World.FindAll<WeaponUnlockScreen>());
         // Nothing lies over it, not even what is being said.
         Assert.Equal(MainCanvas.MainCanvasInstance!.Node.Children[^1], screen.Node);
         while (!screen.Gone)

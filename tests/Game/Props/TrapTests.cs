@@ -7,8 +7,8 @@ public sealed class TrapTests
     public void One_beam_of_a_row_is_dark_and_the_next_one_two_seconds_later()
     {
         using var stage = new FieldStage("Level7_2", 7);
-        var row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
-        for (var dark = row.offLaserBeamIndex; dark < 5; dark++)
+        OnOffLaseTrap row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
+        for (int dark = row.offLaserBeamIndex; dark < 5; dark++)
         {
             Assert.Equal(Enumerable.Range(0, 4).Select(i => i != dark % 4), row.laserBeams.Select(static beam => beam.Active));
             row.timer = 2;
@@ -29,9 +29,9 @@ public sealed class TrapTests
     public void The_hammer_comes_down_for_who_steps_on_the_plate()
     {
         using var stage = new FieldStage("Level7_1", 7);
-        var hammer = stage.World.FindAll<HammerTrap>().Single(static hammer => hammer.Node.Name == "press1");
+        HammerTrap hammer = stage.World.FindAll<HammerTrap>().Single(static hammer => hammer.Node.Name == "press1");
         stage.Wait(1);
-        var height = hammer.Node.Place.Y;
+        float height = hammer.Node.Place.Y;
         stage.Put(new Vector2(268, 10));
         Assert.False(stage.Hero.isDead);
 

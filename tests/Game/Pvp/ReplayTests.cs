@@ -28,16 +28,16 @@ public sealed class ReplayTests : IDisposable
     public void A_replay_comes_back_from_its_file()
     {
         Assert.Empty(GameSession.LoadFromReplayFile());
-        var replay = stage.Manager.replayManager = stage.Manager.AddComponent<ReplayManager>();
+        ReplayManager replay = stage.Manager.replayManager = stage.Manager.AddComponent<ReplayManager>();
         replay.weaponsList = [Constants.GUN];
         store.SaveSlot(new PlayerData { movementDirection = new Vector2(1, -0.5f), attackedEnemyIndex = 5_000_000_000, lifes = 3 }, 0.5f);
         store.SaveSlot(new SentryGunData { actionType = SentryGunData.ActionType.TurretHack, sentryGunIndex = 4 }, 2);
 
         GameSession.SaveReplayToFile(store.allTimeSlots);
         replay.weaponsList = [];
-        var slots = GameSession.LoadFromReplayFile();
+        List<TimeSlot> slots = GameSession.LoadFromReplayFile();
 
-        var player = slots[0].slotsPlayerData![0];
+        PlayerData player = slots[0].slotsPlayerData![0];
         Assert.Equal((new Vector2(1, -0.5f), 5_000_000_000, 3), (player.movementDirection, player.attackedEnemyIndex, player.lifes));
         Assert.Equal((2f, 4L, SentryGunData.ActionType.TurretHack),
             (slots[1].time, slots[1].slotSentryGunData!.sentryGunIndex, slots[1].slotSentryGunData!.actionType));

@@ -5,7 +5,7 @@ internal static class ContentCheck
 {
     public static int Run(string repository)
     {
-        var faults = Find(Path.Combine(repository, "content"));
+        List<string> faults = Find(Path.Combine(repository, "content"));
         faults.ForEach(Console.WriteLine);
         Console.WriteLine(faults.Count == 0 ? "nothing is wrong" : $"{faults.Count} faults");
         return Math.Min(faults.Count, 1);

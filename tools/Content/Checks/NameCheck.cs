@@ -12,11 +12,11 @@ internal static partial class NameCheck
     public static IEnumerable<string> Find(string content, Drawings drawings)
     {
         var drawn = drawings.Names.ToDictionary(n => n, StringComparer.OrdinalIgnoreCase);
-        foreach (var file in Directory.GetFiles(content, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            foreach (var name in Name().Matches(File.ReadAllText(file)).DistinctBy(m => m.Value))
+        foreach (string file in Directory.GetFiles(content, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            foreach (Match name in Name().Matches(File.ReadAllText(file)).DistinctBy(m => m.Value))
             {
-                var (picture, part) = (name.Groups[1].Value, name.Groups[2].Value);
-                var fault = !drawn.TryGetValue(picture, out var own) ? $"there is no picture \"{picture}\""
+                (string picture, string part) = (name.Groups[1].Value, name.Groups[2].Value);
+                string? fault = !drawn.TryGetValue(picture, out string? own) ? $"there is no picture \"{picture}\""
                     : part != "" && drawings.Read(own).Root.Descendants().All(e => e.Attribute("id")?.Value != part) ? $"{picture} has no part \"{part}\""
                     : null;
                 if (fault is not null)

@@ -15,29 +15,29 @@ internal static class PictureCheck
 
     public static IEnumerable<string> Find(Drawings drawings, string picture)
     {
-        var root = drawings.Read(picture).Root;
+        XElement root = drawings.Read(picture).Root;
         var known = drawings.Palette.Colours.Concat(drawings.Palette.Rooms.Values.SelectMany(r => r)).Append("none")
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
-        foreach (var element in root.DescendantsAndSelf())
+        foreach (XElement element in root.DescendantsAndSelf())
         {
             if (!elements.Contains(element.Name.LocalName))
                 yield return $"<{element.Name.LocalName}> is not used in this style";
-            foreach (var colour in element.Attributes("fill").Concat(element.Attributes("stroke")).Where(a => !known.Contains(a.Value)))
+            foreach (XAttribute colour in element.Attributes("fill").Concat(element.Attributes("stroke")).Where(a => !known.Contains(a.Value)))
                 yield return $"{colour.Value} is not in the palette";
         }
         if (root.Elements().Any(e => e.Attribute("data-parent") is not null))
-            foreach (var fault in FindInFigure(root))
+            foreach (string fault in FindInFigure(root))
                 yield return fault;
     }
 
     private static IEnumerable<string> FindInFigure(XElement root)
     {
         var drawn = root.Elements().Select(e => e.Attribute("id")?.Value ?? "").ToHashSet();
-        foreach (var bone in bones.Where(b => !drawn.Contains(b)))
+        foreach (string bone in bones.Where(b => !drawn.Contains(b)))
             yield return $"there is no {bone}";
-        foreach (var look in drawn.Where(d => d.Contains('-') && !drawn.Contains(d.Split('-')[0])))
+        foreach (string look in drawn.Where(d => d.Contains('-') && !drawn.Contains(d.Split('-')[0])))
             yield return $"{look} is a look of a bone that is not there";
-        foreach (var group in root.Elements().Where(e => e.Attribute("data-look") is null && e.Attribute("data-pivot") is null))
+        foreach (XElement group in root.Elements().Where(e => e.Attribute("data-look") is null && e.Attribute("data-pivot") is null))
             yield return $"{group.Attribute("id")?.Value} has no pivot";
     }
 }

@@ -26,12 +26,12 @@ internal sealed class EastAsianFonts(string packages, string store)
 
     private void Fetch()
     {
-        var folder = Path.Combine(store, "packages");
+        string folder = Path.Combine(store, "packages");
         Directory.CreateDirectory(folder);
-        foreach (var file in (string[])["package.json", "package-lock.json"])
+        foreach (string file in (string[])["package.json", "package-lock.json"])
             File.Copy(Path.Combine(packages, file), Path.Combine(folder, file), overwrite: true);
         if (Install(folder))
-            foreach (var font in Directory.GetFiles(folder, $"*_{Cut}.ttf", SearchOption.AllDirectories))
+            foreach (string font in Directory.GetFiles(folder, $"*_{Cut}.ttf", SearchOption.AllDirectories))
                 File.Move(font, Path.Combine(store, Path.GetFileName(font).Replace("_" + Cut, "")), overwrite: true);
         else
         {
@@ -50,7 +50,7 @@ internal sealed class EastAsianFonts(string packages, string store)
         };
         try
         {
-            using var process = Process.Start(npm)!;
+            using Process process = Process.Start(npm)!;
             if (process.WaitForExit(patience))
                 return process.ExitCode == 0;
             process.Kill(entireProcessTree: true);

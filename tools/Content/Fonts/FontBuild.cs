@@ -14,15 +14,15 @@ internal static class FontBuild
     {
         var letters = Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories)
             .Select(File.ReadAllText).Append(Languages).SelectMany(text => text.EnumerateRunes()).Select(r => r.Value).Distinct().Order().ToList();
-        var fonts = east.Find();
-        var stamp = $"{tool} {Path.GetFileName(Path.GetDirectoryName(inter))} {fonts.Length} {string.Concat(letters.Select(l => new Rune(l)))}";
-        var stampFile = Path.Combine(output, "fonts.stamp");
+        string[] fonts = east.Find();
+        string stamp = $"{tool} {Path.GetFileName(Path.GetDirectoryName(inter))} {fonts.Length} {string.Concat(letters.Select(l => new Rune(l)))}";
+        string stampFile = Path.Combine(output, "fonts.stamp");
         if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
             return;
-        var folder = Path.Combine(output, "fonts");
+        string folder = Path.Combine(output, "fonts");
         Directory.CreateDirectory(folder);
         InterPackage.Unpack(inter, folder, "Inter-Medium.ttf", "Inter-SemiBold.ttf", "Inter-Bold.ttf");
-        foreach (var font in fonts)
+        foreach (string font in fonts)
             File.WriteAllBytes(Path.Combine(folder, Path.GetFileName(font)), FontSubset.Make(File.ReadAllBytes(font), letters));
         if (fonts.Length > 0)
             NameMissing(letters, Directory.GetFiles(folder, "*.ttf"));
@@ -34,7 +34,7 @@ internal static class FontBuild
     private static void NameMissing(IEnumerable<int> letters, string[] fonts)
     {
         var faces = fonts.Select(f => new SKFont(SKTypeface.FromFile(f))).ToList();
-        foreach (var letter in letters.Where(l => l > ' ' && faces.All(f => f.GetGlyph(l) == 0)))
+        foreach (int letter in letters.Where(l => l > ' ' && faces.All(f => f.GetGlyph(l) == 0)))
             Console.WriteLine($"content warning: no font has the letter {new Rune(letter)} (U+{letter:X4})");
     }
 }

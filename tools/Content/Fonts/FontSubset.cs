@@ -13,7 +13,7 @@ internal sealed class FontSubset
     private FontSubset(byte[] font)
     {
         this.font = font;
-        for (var i = 0; i < Short(4); i++)
+        for (int i = 0; i < Short(4); i++)
             tables[Encoding.ASCII.GetString(font, 12 + i * 16, 4)] = (Int(12 + i * 16 + 8), Int(12 + i * 16 + 12));
     }
 
@@ -26,8 +26,8 @@ internal sealed class FontSubset
     private byte[] Make(IEnumerable<int> letters)
     {
         var glyphs = letters.Distinct().Order().Select(l => (Letter: l, Glyph: GlyphOf(l))).Where(g => g.Glyph > 0).ToList();
-        var (outlines, places) = Outlines([0, .. glyphs.Select(g => g.Glyph)]);
-        var made = kept.ToDictionary(name => name, name => font.AsSpan(tables[name].Offset, tables[name].Length).ToArray());
+        (byte[] outlines, byte[] places) = Outlines([0, .. glyphs.Select(g => g.Glyph)]);
+        Dictionary<string, byte[]> made = kept.ToDictionary(name => name, name => font.AsSpan(tables[name].Offset, tables[name].Length).ToArray());
         BinaryPrimitives.WriteInt16BigEndian(made["head"].AsSpan(50), 1); // places are written with four bytes
         made["cmap"] = LetterTable(glyphs);
         made["glyf"] = outlines;
@@ -37,13 +37,13 @@ internal sealed class FontSubset
 
     private int GlyphOf(int letter)
     {
-        var start = tables["cmap"].Offset;
-        for (var i = 0; i < Short(start + 2); i++)
+        int start = tables["cmap"].Offset;
+        for (int i = 0; i < Short(start + 2); i++)
         {
-            var table = start + Int(start + 4 + i * 8 + 4);
+            int table = start + Int(start + 4 + i * 8 + 4);
             if (Short(table) != 12)
                 continue;
-            for (var group = table + 16; group < table + 16 + Int(table + 12) * 12; group += 12)
+            for (int group = table + 16; group < table + 16 + Int(table + 12) * 12; group += 12)
                 if (letter >= Int(group) && letter <= Int(group + 4))
                     return Int(group + 8) + letter - Int(group);
             return 0;
@@ -53,25 +53,25 @@ internal sealed class FontSubset
 
     private (int From, int Length) OutlineOf(int glyph)
     {
-        var (places, isLong) = (tables["loca"].Offset, Short(tables["head"].Offset + 50) == 1);
-        var from = isLong ? Int(places + glyph * 4) : Short(places + glyph * 2) * 2;
-        var to = isLong ? Int(places + glyph * 4 + 4) : Short(places + glyph * 2 + 2) * 2;
+        (int places, bool isLong) = (tables["loca"].Offset, Short(tables["head"].Offset + 50) == 1);
+        int from = isLong ? Int(places + glyph * 4) : Short(places + glyph * 2) * 2;
+        int to = isLong ? Int(places + glyph * 4 + 4) : Short(places + glyph * 2 + 2) * 2;
         return (tables["glyf"].Offset + from, to - from);
     }
 
     private (byte[] Outlines, byte[] Places) Outlines(IEnumerable<int> glyphs)
     {
         var wanted = new HashSet<int>();
-        foreach (var glyph in glyphs)
+        foreach (int glyph in glyphs)
             AddWithPieces(glyph, wanted);
-        var count = Short(tables["maxp"].Offset + 4);
-        var places = new byte[(count + 1) * 4];
+        int count = Short(tables["maxp"].Offset + 4);
+        byte[] places = new byte[(count + 1) * 4];
         using var outlines = new MemoryStream();
-        for (var glyph = 0; glyph < count; glyph++)
+        for (int glyph = 0; glyph < count; glyph++)
         {
             if (wanted.Contains(glyph))
             {
-                var (from, length) = OutlineOf(glyph);
+                (int from, int length) = OutlineOf(glyph);
                 outlines.Write(font, from, length);
                 outlines.SetLength(outlines.Position = (outlines.Position + 3) & ~3);
             }
@@ -84,11 +84,11 @@ internal sealed class FontSubset
     private void AddWithPieces(int glyph, HashSet<int> wanted)
     {
         const int wide = 1, scaled = 8, more = 0x20, scaledTwice = 0x40, turned = 0x80;
-        var (at, length) = OutlineOf(glyph);
+        (int at, int length) = OutlineOf(glyph);
         if (!wanted.Add(glyph) || length == 0 || (short)Short(at) >= 0)
             return;
         at += 10;
-        for (var flags = more; (flags & more) != 0;)
+        for (int flags = more; (flags & more) != 0;)
         {
             flags = Short(at);
             AddWithPieces(Short(at + 2), wanted);
@@ -98,7 +98,7 @@ internal sealed class FontSubset
 
     private static byte[] LetterTable(List<(int Letter, int Glyph)> glyphs)
     {
-        var table = new byte[12 + 16 + glyphs.Count * 12];
+        byte[] table = new byte[12 + 16 + glyphs.Count * 12];
         void Write(int at, int value) => BinaryPrimitives.WriteInt32BigEndian(table.AsSpan(at), value);
         Write(0, 1); // version 0, one table
         Write(4, 3 << 16 | 10); // Unicode, all planes
@@ -106,7 +106,7 @@ internal sealed class FontSubset
         Write(12, 12 << 16);
         Write(16, table.Length - 12);
         Write(24, glyphs.Count);
-        foreach (var (i, (letter, glyph)) in glyphs.Index())
+        foreach ((int i, (int letter, int glyph)) in glyphs.Index())
         {
             Write(28 + i * 12, letter);
             Write(32 + i * 12, letter);
@@ -119,13 +119,13 @@ internal sealed class FontSubset
     {
         using var output = new MemoryStream();
         void Int(int value) => output.Write([(byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value]);
-        var steps = (int)Math.Log2(tables.Count);
+        int steps = (int)Math.Log2(tables.Count);
         Int(0x00010000);
         Int(tables.Count << 16 | 16 << steps);
         Int(steps << 16 | (tables.Count * 16 - (16 << steps)));
-        var offset = 12 + tables.Count * 16;
+        int offset = 12 + tables.Count * 16;
         var ordered = tables.OrderBy(t => t.Key, StringComparer.Ordinal).ToList();
-        foreach (var (name, data) in ordered)
+        foreach ((string name, byte[] data) in ordered)
         {
             output.Write(Encoding.ASCII.GetBytes(name));
             Int(Sum(data));
@@ -133,7 +133,7 @@ internal sealed class FontSubset
             Int(data.Length);
             offset += (data.Length + 3) & ~3;
         }
-        foreach (var (_, data) in ordered)
+        foreach ((string _, byte[] data) in ordered)
         {
             output.Write(data);
             output.SetLength(output.Position = (output.Position + 3) & ~3);
@@ -143,8 +143,8 @@ internal sealed class FontSubset
 
     private static int Sum(byte[] data)
     {
-        var sum = 0;
-        for (var i = 0; i < data.Length; i++)
+        int sum = 0;
+        for (int i = 0; i < data.Length; i++)
             sum += data[i] << (24 - i % 4 * 8);
         return sum;
     }

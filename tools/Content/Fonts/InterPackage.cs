@@ -9,20 +9,20 @@ internal static class InterPackage
     public static void Unpack(string assembly, string folder, params string[] wanted)
     {
         using var file = new PEReader(File.OpenRead(assembly));
-        var metadata = file.GetMetadataReader();
-        var resource = metadata.ManifestResources.Select(metadata.GetManifestResource)
+        MetadataReader metadata = file.GetMetadataReader();
+        ManifestResource resource = metadata.ManifestResources.Select(metadata.GetManifestResource)
             .Single(r => metadata.GetString(r.Name) == "!AvaloniaResources");
-        var resources = file.GetSectionData(file.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress);
-        var reader = resources.GetReader((int)resource.Offset, resources.Length - (int)resource.Offset);
-        var data = reader.ReadBytes(reader.ReadInt32());
+        PEMemoryBlock resources = file.GetSectionData(file.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress);
+        BlobReader reader = resources.GetReader((int)resource.Offset, resources.Length - (int)resource.Offset);
+        byte[] data = reader.ReadBytes(reader.ReadInt32());
         using var index = new BinaryReader(new MemoryStream(data));
-        var files = 4 + index.ReadInt32();
+        int files = 4 + index.ReadInt32();
         index.ReadInt32();
-        var found = 0;
-        for (var left = index.ReadInt32(); left > 0; left--)
+        int found = 0;
+        for (int left = index.ReadInt32(); left > 0; left--)
         {
-            var name = Path.GetFileName(index.ReadString());
-            var (offset, size) = (index.ReadInt32(), index.ReadInt32());
+            string name = Path.GetFileName(index.ReadString());
+            (int offset, int size) = (index.ReadInt32(), index.ReadInt32());
             if (!wanted.Contains(name))
                 continue;
             File.WriteAllBytes(Path.Combine(folder, name), data.AsSpan(files + offset, size));

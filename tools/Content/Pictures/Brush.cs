@@ -11,10 +11,10 @@ internal static class Brush
     /// <summary>Draws elements where they lie in their drawing, hidden or not; what is hidden inside them stays so.</summary>
     public static void Draw(SKCanvas canvas, IEnumerable<XElement> elements)
     {
-        foreach (var element in elements)
+        foreach (XElement element in elements)
         {
             canvas.Save();
-            foreach (var group in element.Ancestors().Reverse())
+            foreach (XElement group in element.Ancestors().Reverse())
                 Place(canvas, group);
             DrawElement(canvas, element);
             canvas.Restore();
@@ -28,18 +28,18 @@ internal static class Brush
         switch (element.Name.LocalName)
         {
             case "svg" or "g":
-                foreach (var inner in element.Elements().Where(e => e.Attribute("display")?.Value != "none"))
+                foreach (XElement inner in element.Elements().Where(e => e.Attribute("display")?.Value != "none"))
                     DrawElement(canvas, inner);
                 break;
             case "path":
-                using (var path = SKPath.ParseSvgPathData(Text(element, "d")) ?? throw Wrong(element, "\"d\" cannot be read"))
+                using (SKPath path = SKPath.ParseSvgPathData(Text(element, "d")) ?? throw Wrong(element, "\"d\" cannot be read"))
                     Fill(canvas, element, path);
                 break;
             case "circle":
                 using (var circle = new SKPathBuilder())
                 {
                     circle.AddCircle(Number(element, "cx"), Number(element, "cy"), Number(element, "r"));
-                    using var path = circle.Detach();
+                    using SKPath path = circle.Detach();
                     Fill(canvas, element, path);
                 }
                 break;
@@ -67,16 +67,16 @@ internal static class Brush
         }
     }
 
-    private static SKColor Colour(XElement element, string colour, string opacity) => SKColor.TryParse(colour, out var parsed)
+    private static SKColor Colour(XElement element, string colour, string opacity) => SKColor.TryParse(colour, out SKColor parsed)
         ? parsed.WithAlpha((byte)MathF.Round(Number(element, opacity, 1) * 255))
         : throw Wrong(element, $"\"{colour}\" is not a colour");
 
     /// <summary>"translate(12,4) rotate(-28)"</summary>
     private static void Place(SKCanvas canvas, XElement element)
     {
-        foreach (var step in (element.Attribute("transform")?.Value ?? "").Split(')', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (string step in (element.Attribute("transform")?.Value ?? "").Split(')', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            var (name, numbers) = step.Split('(') is [var n, var list] ? (n, Drawing.Numbers(list)) : throw Wrong(element, $"\"{step}\" is not a transform");
+            (string name, float[] numbers) = step.Split('(') is [var n, var list] ? (n, Drawing.Numbers(list)) : throw Wrong(element, $"\"{step}\" is not a transform");
             switch (name.Trim(), numbers)
             {
                 case ("translate", [var x]): canvas.Translate(x, 0); break;

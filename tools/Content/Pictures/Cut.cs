@@ -23,7 +23,7 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     {
         if (elements.Count == 0)
             return;
-        var (width, height) = ((int)MathF.Ceiling(drawing.Sheet.Width * scale), (int)MathF.Ceiling(drawing.Sheet.Height * scale));
+        (int width, int height) = ((int)MathF.Ceiling(drawing.Sheet.Width * scale), (int)MathF.Ceiling(drawing.Sheet.Height * scale));
         sheet = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         sheet.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(sheet);
@@ -45,13 +45,13 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     /// </param>
     public void CopyTo(Span<uint> pixels, int seam)
     {
-        var from = MemoryMarshal.Cast<byte, uint>(sheet!.GetPixelSpan());
-        var (above, below) = (kept.Top == 0 ? seam : 0, kept.Bottom == sheet.Height ? seam : 0);
-        var (left, right) = (kept.Left == 0 ? seam : 0, kept.Right == sheet.Width ? seam : 0);
-        for (var row = -above; row < Height + below; row++)
+        Span<uint> from = MemoryMarshal.Cast<byte, uint>(sheet!.GetPixelSpan());
+        (int above, int below) = (kept.Top == 0 ? seam : 0, kept.Bottom == sheet.Height ? seam : 0);
+        (int left, int right) = (kept.Left == 0 ? seam : 0, kept.Right == sheet.Width ? seam : 0);
+        for (int row = -above; row < Height + below; row++)
         {
-            var drawn = from.Slice((kept.Top + Math.Clamp(row, 0, Height - 1)) * sheet.Width + kept.Left, Width);
-            var to = pixels.Slice((Y + row) * Page!.Width + X - left, left + Width + right);
+            Span<uint> drawn = from.Slice((kept.Top + Math.Clamp(row, 0, Height - 1)) * sheet.Width + kept.Left, Width);
+            Span<uint> to = pixels.Slice((Y + row) * Page!.Width + X - left, left + Width + right);
             to[..left].Fill(drawn[0]);
             drawn.CopyTo(to[left..]);
             to[(left + Width)..].Fill(drawn[^1]);
@@ -63,12 +63,12 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     /// <summary>The smallest rectangle that holds everything that can be seen.</summary>
     private static SKRectI FindDrawn(SKBitmap bitmap)
     {
-        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        var (left, top, right, bottom) = (bitmap.Width, -1, 0, 0);
-        for (var y = 0; y < bitmap.Height; y++)
+        Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        (int left, int top, int right, int bottom) = (bitmap.Width, -1, 0, 0);
+        for (int y = 0; y < bitmap.Height; y++)
         {
-            var row = pixels.Slice(y * bitmap.Width, bitmap.Width);
-            var first = row.IndexOfAnyExcept(0u);
+            Span<uint> row = pixels.Slice(y * bitmap.Width, bitmap.Width);
+            int first = row.IndexOfAnyExcept(0u);
             if (first < 0)
                 continue;
             if (top < 0)

@@ -19,7 +19,7 @@ internal sealed class Drawing
         {
             throw new InvalidDataException($"{name}.svg: {wrong.Message}");
         }
-        var sheet = Numbers(Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException($"{name}.svg: no viewBox"));
+        float[] sheet = Numbers(Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException($"{name}.svg: no viewBox"));
         Sheet = SKRect.Create(sheet[0], sheet[1], sheet[2], sheet[3]);
         Marks = MarksOf(Root);
     }

@@ -12,7 +12,7 @@ internal sealed class Drawings
     public Drawings(string content)
     {
         Palette = JsonText.Use(Path.Combine(content, "palette.json"), written => new Palette(written));
-        var root = Path.Combine(content, "pictures");
+        string root = Path.Combine(content, "pictures");
         texts = Directory.EnumerateFiles(root, "*.svg", SearchOption.AllDirectories).AsParallel()
             .ToDictionary(f => Path.GetRelativePath(root, f)[..^4].Replace('\\', '/'), File.ReadAllText);
         Repainted = texts.Where(t => Palette.HasWallColours(t.Value)).Select(t => t.Key).ToHashSet();

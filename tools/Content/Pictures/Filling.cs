@@ -6,7 +6,7 @@ internal sealed class Filling
     public Filling(List<Cut> cuts, int size)
     {
         Packer = new(size, PictureGroup.Gap);
-        foreach (var cut in cuts)
+        foreach (Cut cut in cuts)
             if (Packer.Place(cut.Width, cut.Height) is var (x, y))
                 Placed.Add((cut, x, y));
             else

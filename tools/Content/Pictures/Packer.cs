@@ -12,13 +12,13 @@ internal sealed class Packer(int size, int gap)
     public (int X, int Y)? Place(int width, int height)
     {
         (width, height) = (width + gap, height + gap);
-        var (best, bestY) = (-1, int.MaxValue);
-        for (var i = 0; i < edge.Count; i++)
+        (int best, int bestY) = (-1, int.MaxValue);
+        for (int i = 0; i < edge.Count; i++)
             if (HeightUnder(i, width) is var y && y < bestY && y + height <= size)
                 (best, bestY) = (i, y);
         if (best < 0)
             return null;
-        var x = edge[best].X;
+        int x = edge[best].X;
         Cover(best, x, bestY + height, width);
         (Width, Height) = (Math.Max(Width, x + width), Math.Max(Height, bestY + height));
         return (x, bestY);
@@ -29,15 +29,15 @@ internal sealed class Packer(int size, int gap)
     {
         if (edge[step].X + width > size)
             return int.MaxValue;
-        var y = 0;
-        for (var left = width; left > 0; left -= edge[step++].Width)
+        int y = 0;
+        for (int left = width; left > 0; left -= edge[step++].Width)
             y = Math.Max(y, edge[step].Y);
         return y;
     }
 
     private void Cover(int step, int x, int y, int width)
     {
-        var end = x + width;
+        int end = x + width;
         while (step < edge.Count && edge[step].X + edge[step].Width <= end)
             edge.RemoveAt(step);
         if (step < edge.Count && edge[step].X < end)

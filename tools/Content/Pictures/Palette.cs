@@ -16,10 +16,10 @@ internal sealed class Palette(JsonElement written)
     /// <summary>A picture's text in the wall colours of a building; all four change at once, as sets may share a colour.</summary>
     public string Paint(string svg, string room)
     {
-        var colours = Rooms[room];
-        for (var i = 0; i < colours.Length; i++)
+        string[] colours = Rooms[room];
+        for (int i = 0; i < colours.Length; i++)
             svg = svg.Replace(Rooms[Drawn][i], $"\0{i}");
-        for (var i = 0; i < colours.Length; i++)
+        for (int i = 0; i < colours.Length; i++)
             svg = svg.Replace($"\0{i}", colours[i]);
         return svg;
     }

@@ -35,9 +35,9 @@ internal sealed class Picture
                 pieces.Add(new("", null, owner, NewCut([.. together])));
             together.Clear();
         }
-        foreach (var element in group.Elements())
+        foreach (XElement element in group.Elements())
         {
-            var holdsParts = element.Descendants().Any(order.IsPart);
+            bool holdsParts = element.Descendants().Any(order.IsPart);
             if (!holdsParts && !order.IsPart(element))
             {
                 if (element.Attribute("display")?.Value != "none")
@@ -45,7 +45,7 @@ internal sealed class Picture
                 continue;
             }
             Finish();
-            var name = order.IsPart(element) ? element.Attribute("id")!.Value : owner;
+            string name = order.IsPart(element) ? element.Attribute("id")!.Value : owner;
             if (order.IsPart(element))
                 pieces.Add(new(name, element, owner, NewCut(holdsParts ? [] : [element])));
             if (holdsParts)
@@ -59,7 +59,7 @@ internal sealed class Picture
     private SpritePart ToPart(Piece piece)
     {
         string Written(string attribute) => piece.Group?.Attribute(attribute)?.Value ?? "";
-        var marks = piece.Group is null ? [] : Drawing.MarksOf(piece.Group);
+        Dictionary<string, Vector2> marks = piece.Group is null ? [] : Drawing.MarksOf(piece.Group);
         return new()
         {
             Name = piece.Name,

@@ -17,25 +17,25 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
         DirectoryInfo DrawnOf(PictureGroup group) => new(Path.Combine(store, stamps[group]));
         int all = groups.Where(g => !IsCurrent(g, stamps[g]) && !DrawnOf(g).Exists).Sum(g => g.Orders.Count), done = 0;
         var progress = new Progress("Drawing the pictures");
-        foreach (var group in groups)
+        foreach (PictureGroup group in groups)
         {
-            var stamp = stamps[group];
+            string stamp = stamps[group];
             if (IsCurrent(group, stamp))
                 continue;
-            var drawn = DrawnOf(group);
+            DirectoryInfo drawn = DrawnOf(group);
             if (!drawn.Exists)
                 Draw(group, drawn, () => progress.Show(Interlocked.Increment(ref done), all));
             drawn.LastWriteTimeUtc = DateTime.UtcNow;
-            foreach (var old in Directory.GetFiles(output, group.Name + ".*"))
+            foreach (string old in Directory.GetFiles(output, group.Name + ".*"))
                 File.Delete(old);
-            foreach (var file in drawn.GetFiles())
+            foreach (FileInfo file in drawn.GetFiles())
                 file.CopyTo(Path.Combine(output, file.Name));
             File.WriteAllText(StampFileOf(group), stamp);
         }
         var names = groups.Select(g => g.Name).ToHashSet();
-        foreach (var old in Directory.GetFiles(output).Where(f => !names.Contains(Path.GetFileName(f).Split('.')[0])))
+        foreach (string old in Directory.GetFiles(output).Where(f => !names.Contains(Path.GetFileName(f).Split('.')[0])))
             File.Delete(old);
-        foreach (var old in Directory.CreateDirectory(store).GetDirectories().Where(d => d.LastWriteTimeUtc < DateTime.UtcNow - kept))
+        foreach (DirectoryInfo old in Directory.CreateDirectory(store).GetDirectories().Where(d => d.LastWriteTimeUtc < DateTime.UtcNow - kept))
             old.Delete(recursive: true);
     }
 
@@ -47,8 +47,8 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
     /// <summary>The folder appears when all is in it, whatever ends the build or runs beside it.</summary>
     private void Draw(PictureGroup group, DirectoryInfo drawn, Action onPicture)
     {
-        var unfinished = Directory.CreateDirectory($"{drawn.FullName}.{Environment.ProcessId}");
-        var pages = group.Build(drawings, unfinished.FullName, onPicture);
+        DirectoryInfo unfinished = Directory.CreateDirectory($"{drawn.FullName}.{Environment.ProcessId}");
+        int pages = group.Build(drawings, unfinished.FullName, onPicture);
         Console.WriteLine($"  {group.Orders.Count} pictures of {group.Name} on {pages} pages");
         try
         {
@@ -66,7 +66,7 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         void Add(string text) => hash.AppendData(Encoding.UTF8.GetBytes(text + "\0"));
         Add(tool + group.Name);
-        foreach (var order in group.Orders)
+        foreach (Order order in group.Orders)
         {
             Add($"{order.Name} {order.Scale:R} {order.Whole} {order.Together}");
             Add(string.Join(' ', (order.Named ?? new HashSet<string>()).Order(StringComparer.Ordinal)));

@@ -25,10 +25,10 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
     {
         var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, drawings, onPicture)).ToList();
         var pages = new List<(PicturePage Page, List<Cut> Cuts)>();
-        foreach (var together in pictures.GroupBy(p => p.Together))
+        foreach (IGrouping<string, Picture> together in pictures.GroupBy(p => p.Together))
             Lay([.. together.SelectMany(p => p.Cuts).Where(c => c.Width > 0)], pages);
         pages.AsParallel().ForAll(page => Save(page.Page, page.Cuts, folder));
-        using var list = File.Create(Path.Combine(folder, name + PictureFile.Ending));
+        using FileStream list = File.Create(Path.Combine(folder, name + PictureFile.Ending));
         PictureFile.Write(list, [.. pages.Select(p => p.Page)], [.. pictures.Select(p => p.ToSprite())]);
         return pages.Count;
     }
@@ -38,7 +38,7 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
         try
         {
             var picture = new Picture(order, drawings.Read(order.Picture, order.Colours));
-            foreach (var cut in picture.Cuts)
+            foreach (Cut cut in picture.Cuts)
                 cut.Draw();
             onPicture();
             return picture;
@@ -52,7 +52,7 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
     private void Lay(List<Cut> cuts, List<(PicturePage, List<Cut>)> pages)
     {
         PicturePage NewPage(int width, int height) => new(() => Stream.Null, $"pictures/{name}.{pages.Count}.pixels", width, height);
-        foreach (var cut in cuts.Where(IsLarge))
+        foreach (Cut cut in cuts.Where(IsLarge))
         {
             if (cut.Width > LargestSide || cut.Height > LargestSide)
                 throw new InvalidDataException($"A picture of {name} is {cut.Width} x {cut.Height} pixels, larger than a texture can be.");
@@ -65,8 +65,8 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
             var best = new Filling(left, PageSize);
             if (best.Left.Count == 0) // a page that is not needed whole may be smaller in another form
                 best = smallerSizes.Select(size => new Filling(left, size)).Append(best).Where(f => f.Left.Count == 0).MinBy(f => f.Area)!;
-            var page = NewPage(best.Packer.Width, best.Packer.Height);
-            foreach (var (cut, x, y) in best.Placed)
+            PicturePage page = NewPage(best.Packer.Width, best.Packer.Height);
+            foreach ((Cut cut, int x, int y) in best.Placed)
                 cut.Place(page, x, y);
             pages.Add((page, [.. best.Placed.Select(p => p.Cut)]));
             left = best.Left;
@@ -77,10 +77,10 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
 
     private static void Save(PicturePage page, List<Cut> cuts, string folder)
     {
-        var pixels = new uint[page.Width * page.Height];
-        foreach (var cut in cuts)
+        uint[] pixels = new uint[page.Width * page.Height];
+        foreach (Cut cut in cuts)
             cut.CopyTo(pixels, seam: cuts.Count == 1 ? 0 : Gap / 2);
-        using var file = File.Create(Path.Combine(folder, Path.GetFileName(page.File)));
+        using FileStream file = File.Create(Path.Combine(folder, Path.GetFileName(page.File)));
         PicturePage.Write(file, MemoryMarshal.AsBytes<uint>(pixels));
     }
 }

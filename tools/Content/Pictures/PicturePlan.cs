@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Velbrand.Content;
 
 /// <summary>Works out which pictures the game needs, in which size and colours, and which of them lie together.</summary>
@@ -67,13 +69,13 @@ internal sealed class PicturePlan
 
     private float RoomScale(string picture)
     {
-        var sheet = drawings.Read(picture).Sheet;
+        SKRect sheet = drawings.Read(picture).Sheet;
         return Math.Min(Fit(picture, 1), MathF.Sqrt(RoomPixels / (sheet.Width * sheet.Height)));
     }
 
     private float Fit(string picture, float scale)
     {
-        var sheet = drawings.Read(picture).Sheet;
+        SKRect sheet = drawings.Read(picture).Sheet;
         return Math.Min(scale, LongestSide / Math.Max(sheet.Width, sheet.Height));
     }
 }

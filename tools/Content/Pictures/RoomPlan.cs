@@ -13,9 +13,9 @@ internal sealed class RoomPlan : Dictionary<(string Picture, string Colours), So
         this.drawings = drawings;
         tables = Directory.GetFiles(Path.Combine(content, "levels"), "*.json")
             .ToDictionary(f => Path.GetFileNameWithoutExtension(f)!, JsonText.Read, StringComparer.OrdinalIgnoreCase);
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "rooms"), "*.json").Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "rooms"), "*.json").Order(StringComparer.Ordinal))
         {
-            var level = Path.GetFileNameWithoutExtension(file);
+            string level = Path.GetFileNameWithoutExtension(file);
             foreach (var use in JsonText.Use(file, look => FindUsed(level, look, what => fault($"rooms/{level}.json: {what}"))))
                 Add(level, use);
         }
@@ -30,7 +30,7 @@ internal sealed class RoomPlan : Dictionary<(string Picture, string Colours), So
         var used = new RoomUse(look, drawings, fault).Pictures;
         if (FindTable(level) is { } table)
             used.UnionWith(ThingUse.Find(table, room => ColoursOf(look, room), [.. drawings.Repainted.Where(IsThing)]));
-        foreach (var colours in used.Select(u => u.Colours).Distinct().Where(c => c != "" && !drawings.Palette.Rooms.ContainsKey(c)).ToList())
+        foreach (string colours in used.Select(u => u.Colours).Distinct().Where(c => c != "" && !drawings.Palette.Rooms.ContainsKey(c)).ToList())
         {
             fault($"there are no colours \"{colours}\"");
             used.RemoveWhere(u => u.Colours == colours);
@@ -41,15 +41,15 @@ internal sealed class RoomPlan : Dictionary<(string Picture, string Colours), So
     private void Add(string level, (string Picture, string Colours) use)
     {
         var key = drawings.Repainted.Contains(use.Picture) ? use : (use.Picture, "");
-        if (!TryGetValue(key, out var levels))
+        if (!TryGetValue(key, out SortedSet<string>? levels))
             this[key] = levels = new(StringComparer.Ordinal);
         levels.Add(level);
     }
 
     /// <summary>"level10_after" shows the rooms of "level10" later on.</summary>
     private JsonElement? FindTable(string level) =>
-        tables.TryGetValue(level, out var table) || tables.TryGetValue(level.Split('_')[0], out table) ? table : null;
+        tables.TryGetValue(level, out JsonElement table) || tables.TryGetValue(level.Split('_')[0], out table) ? table : null;
 
     private static string ColoursOf(JsonElement look, string room) =>
-        look.Need("rooms").TryGetProperty(room, out var own) ? own.Text("colours", "harbour") : "harbour";
+        look.Need("rooms").TryGetProperty(room, out JsonElement own) ? own.Text("colours", "harbour") : "harbour";
 }

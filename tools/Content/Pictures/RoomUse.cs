@@ -11,13 +11,13 @@ internal sealed class RoomUse
     public RoomUse(JsonElement look, Drawings drawings, Action<string> fault)
     {
         (this.drawings, this.fault) = (drawings, fault);
-        var sky = look.Text("sky", "harbour");
+        string sky = look.Text("sky", "harbour");
         Add(sky, "wall_sky", "wall_sky_up", "floor_earth");
         Add("", "earth", "solid", "slab", "cut_wall", "cut_window", "cut_cap", "barrier");
-        foreach (var air in look.Texts("open"))
+        foreach (string air in look.Texts("open"))
             Add(air.Split(' ').ElementAtOrDefault(4) ?? sky, "wall_sky", "wall_sky_up");
         AddThings(sky, look.Texts("around"));
-        foreach (var room in look.Need("rooms").EnumerateObject())
+        foreach (JsonProperty room in look.Need("rooms").EnumerateObject())
             AddRoom(room.Value);
     }
 
@@ -25,23 +25,23 @@ internal sealed class RoomUse
 
     private void AddRoom(JsonElement room)
     {
-        var colours = room.Text("colours", "harbour");
+        string colours = room.Text("colours", "harbour");
         string Style(string part, string usual) => room.Text(part, usual);
         Add(colours, "room_end", "wall_" + Style("wall", "plaster"), "floor_" + Style("floor", "boards"), "edge_" + Style("edge", "cut"),
             "gallery_" + Style("gallery", "iron"), "gallery_edge_" + Style("gallery", "iron"));
         AddIfDrawn(colours, $"wall_{Style("wall", "plaster")}_up");
         if (Style("ceiling", "plain") is var ceiling && ceiling != "none")
             Add(colours, "ceiling_" + ceiling);
-        foreach (var list in (string[])["far", "things", "lights", "near", "front"])
+        foreach (string list in (string[])["far", "things", "lights", "near", "front"])
             AddThings(colours, room.Texts(list));
     }
 
     /// <summary>"bunk 8 #lab": the name comes first, a colour set of its own behind a "#".</summary>
     private void AddThings(string colours, IEnumerable<string> lines)
     {
-        foreach (var words in lines.Select(l => l.Split(' ')))
+        foreach (string[] words in lines.Select(l => l.Split(' ')))
         {
-            var own = words.FirstOrDefault(w => w.StartsWith('#'))?[1..] ?? colours;
+            string own = words.FirstOrDefault(w => w.StartsWith('#'))?[1..] ?? colours;
             Add(own, words[0]);
             if (words[0].StartsWith("lamp_"))
                 AddIfDrawn(own, "light_" + words[0][5..]);
@@ -50,7 +50,7 @@ internal sealed class RoomUse
 
     private void Add(string colours, params string[] names)
     {
-        foreach (var name in names)
+        foreach (string name in names)
             if (!AddIfDrawn(colours, name))
                 fault($"there is no picture \"{name}\"");
     }

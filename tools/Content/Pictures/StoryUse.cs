@@ -11,16 +11,16 @@ internal sealed class StoryUse
     public StoryUse(string code, JsonElement story, Drawings drawings, Action<string> fault)
     {
         var lines = story.Need("lines").EnumerateArray().ToList();
-        for (var start = 0; start < lines.Count;)
+        for (int start = 0; start < lines.Count;)
         {
-            var end = lines.FindIndex(start + 1, l => l.TryGetProperty("panel", out _)) is var next && next < 0 ? lines.Count : next;
-            var panel = lines[start..end];
-            var name = panel[0].Text("panel", "");
+            int end = lines.FindIndex(start + 1, l => l.TryGetProperty("panel", out _)) is var next && next < 0 ? lines.Count : next;
+            List<JsonElement> panel = lines[start..end];
+            string name = panel[0].Text("panel", "");
             if ((drawings.FindForStory($"stories/{code}/{name}") ?? drawings.FindForStory(name)) is { } picture)
                 Add(picture, 1, [.. sheets, .. Named(panel, "")]);
             else
                 fault($"stories/{code}.json: there is no picture \"{name}\"");
-            foreach (var put in panel.Where(l => l.TryGetProperty("put", out _)))
+            foreach (JsonElement put in panel.Where(l => l.TryGetProperty("put", out _)))
                 AddPut(panel, put, drawings, what => fault($"stories/{code}.json: {what}"));
             start = end;
         }
@@ -31,17 +31,17 @@ internal sealed class StoryUse
 
     private void AddPut(List<JsonElement> panel, JsonElement put, Drawings drawings, Action<string> fault)
     {
-        var name = put.Text("put", "");
-        var own = put.Text("as", name);
+        string name = put.Text("put", "");
+        string own = put.Text("as", name);
         var acting = panel.Where(l => l.Equals(put) || l.Text("move", "") == own).ToList();
-        var size = acting.Max(l => Math.Max(Number(l, "size"), Number(l, "grow")));
-        var zoom = panel.SelectMany(l => (string[])["camera", "to"], Zoom).Max();
-        var scale = Math.Max(size == 0 ? 1 : size, 1) * zoom;
+        float size = acting.Max(l => Math.Max(Number(l, "size"), Number(l, "grow")));
+        float zoom = panel.SelectMany(l => (string[])["camera", "to"], Zoom).Max();
+        float scale = Math.Max(size == 0 ? 1 : size, 1) * zoom;
         if (drawings.FindForStory(name) is { } picture)
             Add(picture, scale, Named(panel, own + "/"));
         else
             fault($"there is no picture \"{name}\"");
-        foreach (var thing in acting.Where(l => l.TryGetProperty("hold", out var hold) && hold.ValueKind == JsonValueKind.String))
+        foreach (JsonElement thing in acting.Where(l => l.TryGetProperty("hold", out JsonElement hold) && hold.ValueKind == JsonValueKind.String))
             if (drawings.FindForStory(thing.Text("hold", "")) is { } held)
                 Add(held, scale, []);
     }
@@ -61,9 +61,9 @@ internal sealed class StoryUse
         where owner == "" ? !name.Contains('/') : name.StartsWith(owner)
         select name[owner.Length..];
 
-    private static float Number(JsonElement line, string name) => line.TryGetProperty(name, out var number) ? number.GetSingle() : 0;
+    private static float Number(JsonElement line, string name) => line.TryGetProperty(name, out JsonElement number) ? number.GetSingle() : 0;
 
     private static float Zoom(JsonElement line, string field) =>
-        (line.TryGetProperty("panel", out _) || field == "camera") && line.TryGetProperty(field, out var camera)
+        (line.TryGetProperty("panel", out _) || field == "camera") && line.TryGetProperty(field, out JsonElement camera)
         && camera.ValueKind == JsonValueKind.Array && camera.GetArrayLength() > 2 ? camera[2].GetSingle() : 1;
 }

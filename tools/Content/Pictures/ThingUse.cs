@@ -22,7 +22,7 @@ internal static class ThingUse
     /// <param name="drawn">Pictures of things that have wall colours.</param>
     public static IEnumerable<(string Picture, string Colours)> Find(JsonElement level, Func<string, string> colours, IReadOnlyCollection<string> drawn)
     {
-        if (level.TryGetProperty("segments", out var segments))
+        if (level.TryGetProperty("segments", out JsonElement segments))
             return FindAnywhere(level, segments, colours, drawn);
         var rooms = level.Need("rooms").EnumerateArray().Select(r => (
             Colours: colours(r.Text("id", "")), X0: Number(r, "x0"), X1: Number(r, "x1"), Y0: Number(r, "floor"), Y1: Number(r, "floor") + Number(r, "height"))).ToList();
@@ -54,15 +54,15 @@ internal static class ThingUse
     /// <summary>Where a thing is: at X, Y, from X0 to X1, at the heights where a ladder stops, or at the places where a lift does.</summary>
     private static IEnumerable<(float X, float Y)> Points(JsonElement thing)
     {
-        if (thing.TryGetProperty("stops", out var stops))
-            foreach (var stop in stops.EnumerateArray())
+        if (thing.TryGetProperty("stops", out JsonElement stops))
+            foreach (JsonElement stop in stops.EnumerateArray())
                 yield return stop.ValueKind == JsonValueKind.Number ? (Number(thing, "x"), stop.GetSingle()) : (Number(stop, "x"), Number(stop, "y"));
         else if (thing.TryGetProperty("x", out _))
             yield return (Number(thing, "x"), Number(thing, "y"));
         else
-            foreach (var x in (string[])["x0", "x1"])
+            foreach (string x in (string[])["x0", "x1"])
                 yield return (Number(thing, x), Number(thing, thing.TryGetProperty("low", out _) ? "low" : "y"));
     }
 
-    private static float Number(JsonElement thing, string name) => thing.TryGetProperty(name, out var number) ? number.GetSingle() : 0;
+    private static float Number(JsonElement thing, string name) => thing.TryGetProperty(name, out JsonElement number) ? number.GetSingle() : 0;
 }

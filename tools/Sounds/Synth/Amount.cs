@@ -12,8 +12,8 @@ public readonly record struct Amount(double Value, bool OfNote, double Spread) :
 {
     public static Amount Parse(string text)
     {
-        var parts = text.Split('~');
-        var ofNote = parts[0].EndsWith('x');
+        string[] parts = text.Split('~');
+        bool ofNote = parts[0].EndsWith('x');
         return new(Number(parts[0].TrimEnd('x')), ofNote, parts.Length > 1 ? Number(parts[1]) / 100 : 0);
     }
 
@@ -21,7 +21,7 @@ public readonly record struct Amount(double Value, bool OfNote, double Spread) :
         Value * (OfNote ? note.Freq : 1) * (Spread == 0 ? 1 : 1 + Spread * dice.Spread());
 
     internal static double Number(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
             ? number
             : throw new FormatException($"'{text}' is not a number");
 }

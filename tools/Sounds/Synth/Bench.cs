@@ -28,26 +28,26 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
     /// <summary>One note of an instrument.</summary>
     public float[] Play(string instrument, Note note, Dice dice)
     {
-        if (!Instruments.TryGetValue(instrument, out var layers))
+        if (!Instruments.TryGetValue(instrument, out Layer[]? layers))
             throw new RecipeException($"nothing called '{instrument}'");
-        var parts = Parts(layers, note, dice, 0).ToArray();
-        var result = new float[parts.Max(p => p.At + p.Samples.Length)];
-        foreach (var part in parts)
+        Part[] parts = Parts(layers, note, dice, 0).ToArray();
+        float[] result = new float[parts.Max(p => p.At + p.Samples.Length)];
+        foreach (Part part in parts)
             Sound.Add(result, part.Samples, part.At, part.Gain * note.Force);
         return result;
     }
 
     public IEnumerable<Part> Parts(Layer[] layers, Note note, Dice dice, int loop)
     {
-        for (var l = 0; l < layers.Length; l++)
-            for (var i = 0; i < layers[l].At.Count; i++)
+        for (int l = 0; l < layers.Length; l++)
+            for (int i = 0; i < layers[l].At.Count; i++)
             {
-                var layer = layers[l];
-                var own = dice.For(l * 997 + i);
-                var at = Math.Max(0, layer.At.Get(i, note, own) + layer.Loose * own.Spread());
-                var gain = Sound.Factor(layer.Gain + layer.Vary * own.Spread());
-                var rest = note with { Seconds = Math.Max(0.001, note.Seconds - at) };
-                foreach (var side in layer.Wide == 0 ? [0] : new[] { -1, 1 })
+                Layer layer = layers[l];
+                Dice own = dice.For(l * 997 + i);
+                double at = Math.Max(0, layer.At.Get(i, note, own) + layer.Loose * own.Spread());
+                double gain = Sound.Factor(layer.Gain + layer.Vary * own.Spread());
+                Note rest = note with { Seconds = Math.Max(0.001, note.Seconds - at) };
+                foreach (int side in layer.Wide == 0 ? [0] : new[] { -1, 1 })
                     yield return new(Make(layer, rest, own.For(side), loop), Sound.Samples(at),
                         side == 0 ? gain : gain * 0.7, layer.Pan + side * layer.Wide, layer.Wet);
             }
@@ -58,22 +58,22 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
         if (loop > 0 && Endless(layer))
         {
             // what never stops runs on beyond the end of the loop and is faded over into its start
-            var fade = Math.Min(loop / 3, Sound.Rate / 2);
+            int fade = Math.Min(loop / 3, Sound.Rate / 2);
             var job = new Job(layer, note, dice, loop + fade, loop);
-            var samples = Shape(job, Through(job, Source(job)));
+            float[] samples = Shape(job, Through(job, Source(job)));
             // equal waves meet in step; noises do not, so their powers must add up instead
-            var inStep = Wave(layer) && layer.Freq is not { Moves: true };
-            for (var i = 0; i < fade; i++)
+            bool inStep = Wave(layer) && layer.Freq is not { Moves: true };
+            for (int i = 0; i < fade; i++)
             {
-                var part = (i + 0.5) / fade;
+                double part = (i + 0.5) / fade;
                 samples[i] *= (float)(inStep ? part : Math.Sin(part * Math.PI / 2));
                 samples[loop + i] *= (float)(inStep ? 1 - part : Math.Cos(part * Math.PI / 2));
             }
             return Full(samples);
         }
 
-        var ring = layer.Body?.Ring.Value ?? 0;
-        var source = layer.Push?.Silence(note) ?? layer.Play switch
+        double ring = layer.Body?.Ring.Value ?? 0;
+        double source = layer.Push?.Silence(note) ?? layer.Play switch
         {
             "hit" => layer.Soft.Value / 1000 * 3, // the softest touch is three times as long
             "string" => layer.Ring,
@@ -85,28 +85,28 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
 
     private float[] Source(Job job)
     {
-        var (layer, note, dice) = (job.Layer, job.Note, job.Dice);
+        (Layer layer, Note note, Dice dice) = (job.Layer, job.Note, job.Dice);
         float[] Freq()
         {
-            var freq = layer.Freq == null ? Enumerable.Repeat((float)note.Freq, job.Length).ToArray() : job.Draw(layer.Freq);
+            float[] freq = layer.Freq == null ? Enumerable.Repeat((float)note.Freq, job.Length).ToArray() : job.Draw(layer.Freq);
             if (layer.Freq is not { Moves: true })
                 Array.Fill(freq, (float)job.Whole(freq[0]));
             if (layer.Vibrato is not { } vibrato)
                 return freq;
-            var rate = job.Whole(vibrato.Get(0, note, dice));
-            var (depth, delay) = (vibrato.Get(1, note, dice), vibrato.Get(2, note, dice));
-            for (var i = 0; i < freq.Length; i++)
+            double rate = job.Whole(vibrato.Get(0, note, dice));
+            (double depth, double delay) = (vibrato.Get(1, note, dice), vibrato.Get(2, note, dice));
+            for (int i = 0; i < freq.Length; i++)
             {
-                var time = (double)i / Sound.Rate;
-                var there = time < delay ? time / delay : 1;
+                double time = (double)i / Sound.Rate;
+                double there = time < delay ? time / delay : 1;
                 freq[i] *= (float)Math.Pow(2, depth / 12 * Math.Sin(2 * Math.PI * rate * time) * there);
             }
             return freq;
         }
 
         // a finger that plays softly also touches longer
-        var soft = layer.Soft.For(note, dice) / Math.Sqrt(note.Force);
-        var samples = layer.Play switch
+        double soft = layer.Soft.For(note, dice) / Math.Sqrt(note.Force);
+        float[] samples = layer.Play switch
         {
             _ when Wave(layer) => Sources.Wave(layer.Play, Freq(), layer.Ratio, layer.Bend == null ? null : job.Draw(layer.Bend)),
             "noise" or "pink" or "brown" => Sources.Noise(layer.Play, job.Length, layer.Uneven, dice),
@@ -124,12 +124,12 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
     /// <summary>An instrument or a whole clip as the source of a layer.</summary>
     private float[] Other(Job job)
     {
-        var (layer, note) = (job.Layer, job.Note);
+        (Layer layer, Note note) = (job.Layer, job.Note);
         var clip = clips(layer.Play);
         float[] Instrument() =>
             Play(layer.Play, new(layer.Freq?.First(note, job.Dice) ?? note.Freq, layer.Hold ?? note.Seconds, note.Force),
                 job.Dice);
-        var samples = clip?.Samples ?? Instrument();
+        float[] samples = clip?.Samples ?? Instrument();
         if (clip is { Loop: true })
             return Enumerable.Range(0, job.Length).Select(i => samples[i % samples.Length]).ToArray();
         return layer.Env == null
@@ -139,10 +139,10 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
 
     private float[] Through(Job job, float[] samples)
     {
-        var (layer, note, dice) = (job.Layer, job.Note, job.Dice);
+        (Layer layer, Note note, Dice dice) = (job.Layer, job.Note, job.Dice);
         if (layer.Body is { } body)
         {
-            if (!Materials.TryGetValue(body.Material, out var material))
+            if (!Materials.TryGetValue(body.Material, out Material? material))
                 throw new RecipeException($"no material '{body.Material}'");
             samples = Body.Ring(samples, material, body.Pitch.For(note, dice), body.Ring.For(note, dice), dice);
         }
@@ -153,9 +153,9 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
         {
             if (curve == null)
                 return;
-            var freq = curve.Draw(samples.Length, note, dice, job.Loop);
+            float[] freq = curve.Draw(samples.Length, note, dice, job.Loop);
             var filter = new Filter();
-            for (var i = 0; i < samples.Length; i++)
+            for (int i = 0; i < samples.Length; i++)
             {
                 if (i % 16 == 0 && (i == 0 || curve.Moves))
                     filter.Pass(side, freq[i] * factor, layer.Q);
@@ -171,17 +171,17 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
 
     private float[] Shape(Job job, float[] samples)
     {
-        var layer = job.Layer;
+        Layer layer = job.Layer;
         if (layer.Drive > 0)
         {
             Full(samples);
-            for (var i = 0; i < samples.Length; i++)
+            for (int i = 0; i < samples.Length; i++)
                 samples[i] = (float)Math.Tanh(samples[i] * (1 + layer.Drive));
         }
         if (layer.Tremolo is { } tremolo)
         {
-            var (rate, depth) = (job.Whole(tremolo.Get(0, job.Note, job.Dice)), tremolo.Get(1, job.Note, job.Dice));
-            for (var i = 0; i < samples.Length; i++)
+            (double rate, double depth) = (job.Whole(tremolo.Get(0, job.Note, job.Dice)), tremolo.Get(1, job.Note, job.Dice));
+            for (int i = 0; i < samples.Length; i++)
                 samples[i] *= (float)(1 - depth * (0.5 - 0.5 * Math.Cos(2 * Math.PI * rate * i / Sound.Rate)));
         }
         if (layer.Env != null)
@@ -191,16 +191,16 @@ internal sealed class Bench(Func<string, (float[] Samples, bool Loop)?> clips)
 
     private static void Times(float[] samples, float[] curve)
     {
-        for (var i = 0; i < samples.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
             samples[i] *= curve[i];
     }
 
     /// <summary>Brings the highest peak to 1.</summary>
     private static float[] Full(float[] samples)
     {
-        var peak = Sound.Peak(samples);
+        float peak = Sound.Peak(samples);
         if (peak > 1e-7f)
-            for (var i = 0; i < samples.Length; i++)
+            for (int i = 0; i < samples.Length; i++)
                 samples[i] /= peak;
         return samples;
     }

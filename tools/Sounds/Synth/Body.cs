@@ -9,36 +9,36 @@ internal static class Body
     public static float[] Ring(float[] push, Material material, double pitch, double ring, Dice dice)
     {
         var partials = new List<(double Back1, double Back2, double Drive, double Life)>();
-        foreach (var ratio in material.Strike(dice.For(1)))
+        foreach (double ratio in material.Strike(dice.For(1)))
         {
-            var detail = dice.Next();
+            double detail = dice.Next();
             if (pitch * ratio > Sound.Rate * 0.45)
                 continue;
             // where it is struck decides which partials are heard, so no two knocks are the same
-            var gain = Math.Pow(ratio, -material.Dull / 6.02) * (ratio == 1 ? 1 : 0.35 + 0.85 * detail);
-            var angle = 2 * Math.PI * pitch * ratio / Sound.Rate;
-            var life = Math.Max(0.001, ring * Math.Pow(ratio, -material.Damp));
-            var keep = Math.Pow(10, -3 / (Sound.Rate * life));
+            double gain = Math.Pow(ratio, -material.Dull / 6.02) * (ratio == 1 ? 1 : 0.35 + 0.85 * detail);
+            double angle = 2 * Math.PI * pitch * ratio / Sound.Rate;
+            double life = Math.Max(0.001, ring * Math.Pow(ratio, -material.Damp));
+            double keep = Math.Pow(10, -3 / (Sound.Rate * life));
             partials.Add((2 * keep * Math.Cos(angle), -keep * keep, Math.Cos(angle / 2) * gain, life));
         }
 
-        var result = new float[push.Length];
-        var lastPush = Array.FindLastIndex(push, s => s != 0);
+        float[] result = new float[push.Length];
+        int lastPush = Array.FindLastIndex(push, s => s != 0);
         while (partials.Count % 4 != 0)
             partials.Add(default);
-        for (var p = 0; p < partials.Count; p += 4)
+        for (int p = 0; p < partials.Count; p += 4)
             // four partials in one go
         {
-            var (a, b, c, d) = (partials[p], partials[p + 1], partials[p + 2], partials[p + 3]);
+            ((double Back1, double Back2, double Drive, double Life) a, (double Back1, double Back2, double Drive, double Life) b, (double Back1, double Back2, double Drive, double Life) c, (double Back1, double Back2, double Drive, double Life) d) = (partials[p], partials[p + 1], partials[p + 2], partials[p + 3]);
             var back1 = Vector256.Create(a.Back1, b.Back1, c.Back1, d.Back1);
             var back2 = Vector256.Create(a.Back2, b.Back2, c.Back2, d.Back2);
             var drive = Vector256.Create(a.Drive, b.Drive, c.Drive, d.Drive);
-            var (y1, y2, before) = (Vector256<double>.Zero, Vector256<double>.Zero, 0f);
-            var end = Math.Min(result.Length, lastPush + Sound.Samples(a.Life * 1.2));
-            for (var i = 0; i < end; i++)
+            (Vector256<double> y1, Vector256<double> y2, float before) = (Vector256<double>.Zero, Vector256<double>.Zero, 0f);
+            int end = Math.Min(result.Length, lastPush + Sound.Samples(a.Life * 1.2));
+            for (int i = 0; i < end; i++)
             {
                 // only a change of the push is heard, not the push itself
-                var y = drive * (push[i] - before) + back1 * y1 + back2 * y2;
+                Vector256<double> y = drive * (push[i] - before) + back1 * y1 + back2 * y2;
                 (y2, y1, before) = (y1, y, push[i]);
                 result[i] += (float)Vector256.Sum(y);
             }
@@ -54,36 +54,36 @@ internal static class Body
         const int moving = 5, all = 13;
         var steps = path.Split(' ').Select(step =>
         {
-            var parts = step.Split(':');
-            if (!vowels.TryGetValue(parts[^1], out var freqs))
+            string[] parts = step.Split(':');
+            if (!vowels.TryGetValue(parts[^1], out string? freqs))
                 throw new RecipeException($"no vowel '{parts[^1]}'");
-            var time = parts.Length > 1 ? Amount.Number(parts[0]) : 0;
+            double time = parts.Length > 1 ? Amount.Number(parts[0]) : 0;
             return (Time: time, Freqs: freqs.Split(' ').Select(Amount.Number).ToArray());
         }).ToArray();
         Span<double> a = stackalloc double[all], b = stackalloc double[all];
         Span<double> y1 = stackalloc double[all], y2 = stackalloc double[all];
         var teeth = new Filter(); // what hisses between them never was in the throat
         teeth.Pass(Side.Above, 3800);
-        for (var i = 0; i < samples.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
         {
             if (i % 32 == 0)
             {
-                var time = (double)i / Sound.Rate;
-                var next = Array.FindIndex(steps, s => s.Time > time);
-                var (from, to) = next < 0 ? (steps[^1], steps[^1]) : (steps[Math.Max(0, next - 1)], steps[next]);
-                var part = to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 0;
+                double time = (double)i / Sound.Rate;
+                int next = Array.FindIndex(steps, s => s.Time > time);
+                ((double Time, double[] Freqs) from, (double Time, double[] Freqs) to) = next < 0 ? (steps[^1], steps[^1]) : (steps[Math.Max(0, next - 1)], steps[next]);
+                double part = to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 0;
                 part = part * part * (3 - 2 * part);
-                for (var f = 0; f < all; f++)
+                for (int f = 0; f < all; f++)
                 {
-                    var open = f < moving ? from.Freqs[f] * Math.Pow(to.Freqs[f] / from.Freqs[f], part) : 500 + 1000 * f;
-                    var freq = mouth * open;
-                    var width = 70 + freq * freq / 60000;
-                    var keep = Math.Exp(-Math.PI * width / Sound.Rate);
+                    double open = f < moving ? from.Freqs[f] * Math.Pow(to.Freqs[f] / from.Freqs[f], part) : 500 + 1000 * f;
+                    double freq = mouth * open;
+                    double width = 70 + freq * freq / 60000;
+                    double keep = Math.Exp(-Math.PI * width / Sound.Rate);
                     (a[f], b[f]) = (2 * keep * Math.Cos(2 * Math.PI * freq / Sound.Rate), -keep * keep);
                 }
             }
             double x = samples[i];
-            for (var f = 0; f < all; f++)
+            for (int f = 0; f < all; f++)
             {
                 x = (1 - a[f] - b[f]) * x + a[f] * y1[f] + b[f] * y2[f];
                 (y2[f], y1[f]) = (y1[f], x);

@@ -5,10 +5,10 @@ internal readonly record struct Chord(int Root, int Third, int Fifth, int Sevent
 {
     public static Chord Parse(string text)
     {
-        var sharp = text.Length > 1 && text[1] is '#' or 'b' ? 1 : 0;
-        var kind = text[(1 + sharp)..];
-        var minor = kind.StartsWith('m') || kind.StartsWith("dim");
-        var ninth = kind.Contains("b9") ? 13 : 14;
+        int sharp = text.Length > 1 && text[1] is '#' or 'b' ? 1 : 0;
+        string kind = text[(1 + sharp)..];
+        bool minor = kind.StartsWith('m') || kind.StartsWith("dim");
+        int ninth = kind.Contains("b9") ? 13 : 14;
         return new(Note(text[..(1 + sharp)].ToLowerInvariant() + "0"),
             kind.Contains("sus") ? 5 : minor ? 3 : 4,
             kind.Contains("b5") || kind.Contains("dim") ? 6 : kind.Contains("#5") ? 8 : 7,
@@ -20,7 +20,7 @@ internal readonly record struct Chord(int Root, int Third, int Fifth, int Sevent
     /// <summary>"c4" is 60, as everywhere.</summary>
     public static int Note(string name)
     {
-        var key = "c d ef g a b".IndexOf(name[0]);
+        int key = "c d ef g a b".IndexOf(name[0]);
         if (key < 0 || !char.IsDigit(name[^1]))
             throw new RecipeException($"no note '{name}'");
         return key + name.Count(c => c == '#') - name.Skip(1).Count(c => c == 'b') + 12 * (name[^1] - '0' + 1);

@@ -16,11 +16,11 @@ public sealed class Curve : IFromText<Curve>
 
     public static Curve Parse(string text) => new(text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(token =>
     {
-        var at = token.IndexOf(':');
+        int at = token.IndexOf(':');
         if (at < 0)
             return new Point(0, false, Amount.Parse(token));
-        var fromEnd = token[0] == '*';
-        var time = token[(fromEnd ? 1 : 0)..at];
+        bool fromEnd = token[0] == '*';
+        string time = token[(fromEnd ? 1 : 0)..at];
         return new Point(time == "" ? 0 : Amount.Number(time), fromEnd, Amount.Parse(token[(at + 1)..]));
     }).ToArray());
 
@@ -34,33 +34,33 @@ public sealed class Curve : IFromText<Curve>
     /// <summary>The curve as samples. In a loop of that many samples it starts again after each turn.</summary>
     public float[] Draw(int length, Note note, Dice dice, int loop = 0)
     {
-        var result = new float[length];
-        var at = 0;
-        var (time, value) = (0.0, points[0].Amount.For(note, dice));
-        for (var p = 0; p < points.Length; p++)
+        float[] result = new float[length];
+        int at = 0;
+        (double time, double value) = (0.0, points[0].Amount.For(note, dice));
+        for (int p = 0; p < points.Length; p++)
         {
-            var to = Math.Max(TimeOf(points[p], note), time);
-            var next = p == 0 ? value : points[p].Amount.For(note, dice);
-            var end = Math.Min(length, (int)(to * Sound.Rate));
-            var steps = (to - time) * Sound.Rate;
+            double to = Math.Max(TimeOf(points[p], note), time);
+            double next = p == 0 ? value : points[p].Amount.For(note, dice);
+            int end = Math.Min(length, (int)(to * Sound.Rate));
+            double steps = (to - time) * Sound.Rate;
             if (value > 0 && next >= 0 && at < end)
             {
                 // by equal ratios; a fall to nothing ends 60 dB lower and is shifted to meet 0
-                var goal = next > 0 ? next : value * 0.001;
-                var shift = next > 0 ? 0 : goal;
-                var ratio = Math.Pow(goal / value, 1 / steps);
-                for (var v = value; at < end; at++, v *= ratio)
+                double goal = next > 0 ? next : value * 0.001;
+                double shift = next > 0 ? 0 : goal;
+                double ratio = Math.Pow(goal / value, 1 / steps);
+                for (double v = value; at < end; at++, v *= ratio)
                     result[at] = (float)((v - shift) * value / (value - shift));
             }
             else
-                for (var start = at; at < end; at++)
+                for (int start = at; at < end; at++)
                     result[at] = (float)(value + (next - value) * (at - start) / steps);
             (time, value) = (to, next);
         }
         for (; at < length; at++)
             result[at] = (float)value;
         if (loop > 0)
-            for (var i = loop; i < length; i++)
+            for (int i = loop; i < length; i++)
                 result[i] = result[i - loop];
         return result;
     }

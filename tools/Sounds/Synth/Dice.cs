@@ -8,7 +8,7 @@ public sealed class Dice
     public Dice(string name)
     {
         state = 14695981039346656037;
-        foreach (var c in name)
+        foreach (char c in name)
             state = (state ^ c) * 1099511628211;
         Next();
     }
@@ -21,7 +21,7 @@ public sealed class Dice
     /// <summary>0 to 1.</summary>
     public double Next()
     {
-        var z = state += 0x9E3779B97F4A7C15;
+        ulong z = state += 0x9E3779B97F4A7C15;
         z = (z ^ z >> 30) * 0xBF58476D1CE4E5B9;
         z = (z ^ z >> 27) * 0x94D049BB133111EB;
         return ((z ^ z >> 31) >> 11) * (1.0 / (1L << 53));

@@ -18,21 +18,21 @@ public struct Filter
     /// <summary>Lifts or lowers a region by some decibels.</summary>
     public void Bell(double freq, double gain, double q)
     {
-        var a = Math.Pow(10, gain / 40);
+        double a = Math.Pow(10, gain / 40);
         Tune(Angle(freq), 1 / (q * a));
         (direct, band, low) = (1, (a * a - 1) / (q * a), 0);
     }
 
     public void LowShelf(double freq, double gain, double q = 0.707)
     {
-        var a = Math.Pow(10, gain / 40);
+        double a = Math.Pow(10, gain / 40);
         Tune(Angle(freq) / Math.Sqrt(a), 1 / q);
         (direct, band, low) = (1, (a - 1) / q, a * a - 1);
     }
 
     public void HighShelf(double freq, double gain, double q = 0.707)
     {
-        var a = Math.Pow(10, gain / 40);
+        double a = Math.Pow(10, gain / 40);
         Tune(Angle(freq) * Math.Sqrt(a), 1 / q);
         (direct, band, low) = (a * a, (1 - a) * a / q, 1 - a * a);
     }
@@ -48,9 +48,9 @@ public struct Filter
 
     public double Next(double x)
     {
-        var v3 = x - state2;
-        var v1 = a1 * state1 + a2 * v3;
-        var v2 = state2 + a2 * state1 + a3 * v3;
+        double v3 = x - state2;
+        double v1 = a1 * state1 + a2 * v3;
+        double v2 = state2 + a2 * state1 + a3 * v3;
         state1 = 2 * v1 - state1;
         state2 = 2 * v2 - state2;
         return direct * x + band * v1 + low * v2;
@@ -58,7 +58,7 @@ public struct Filter
 
     public void Run(float[] samples)
     {
-        for (var i = 0; i < samples.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
             samples[i] = (float)Next(samples[i]);
     }
 }

@@ -23,7 +23,7 @@ public sealed class Material
     {
         if (Cloud == null)
             return Ratios;
-        var row = Cloud.Split(' ').Select(Amount.Number).ToArray();
+        double[] row = Cloud.Split(' ').Select(Amount.Number).ToArray();
         // the higher, the denser
         return Ratios.Concat(Enumerable.Range(0, (int)row[0])
             .Select(_ => row[1] * Math.Pow(row[2] / row[1], Math.Sqrt(dice.Next()))));
@@ -31,10 +31,10 @@ public sealed class Material
 
     private double[] PlateRatios()
     {
-        var row = Plate!.Split(' ').Select(Amount.Number).ToArray();
-        var side = row[0] * row[0];
-        var waves = Enumerable.Range(1, 40);
-        var ratios = from m in waves from n in waves select (m * m + n * n * side) / (1 + side);
+        double[] row = Plate!.Split(' ').Select(Amount.Number).ToArray();
+        double side = row[0] * row[0];
+        IEnumerable<int> waves = Enumerable.Range(1, 40);
+        IEnumerable<double> ratios = from m in waves from n in waves select (m * m + n * n * side) / (1 + side);
         return ratios.Order().Take((int)row[1]).ToArray();
     }
 }

@@ -31,15 +31,15 @@ internal sealed class Reading
     public List<Stroke> Line(string player, double centre)
     {
         var strokes = new List<Stroke>();
-        var start = 0.0;
+        double start = 0.0;
         var sections = Sections().ToArray();
-        for (var s = 0; s < sections.Length; s++)
+        for (int s = 0; s < sections.Length; s++)
         {
-            var bars = sections[s].Bars;
-            var line = Text(sections[s].Part, player);
-            for (var b = 0; line != null && b < bars.Length; b++)
+            Chord[][] bars = sections[s].Bars;
+            string[]? line = Text(sections[s].Part, player);
+            for (int b = 0; line != null && b < bars.Length; b++)
             {
-                var next = b + 1 < bars.Length ? bars[b + 1] : sections[(s + 1) % sections.Length].Bars[0];
+                Chord[] next = b + 1 < bars.Length ? bars[b + 1] : sections[(s + 1) % sections.Length].Bars[0];
                 Steps(Group(line[b % line.Length]), start + b * score.Beats, score.Beats, bars[b], next[0], centre, strokes);
             }
             start += bars.Length * score.Beats;
@@ -56,11 +56,11 @@ internal sealed class Reading
 
     private string[]? Text(string part, string player)
     {
-        if (!score.Parts.TryGetValue(part, out var lines))
+        if (!score.Parts.TryGetValue(part, out Dictionary<string, JsonElement>? lines))
             throw new RecipeException($"no part {part}");
-        if (!lines.TryGetValue(player, out var text))
-            return lines.TryGetValue("like", out var other) ? Text(other.GetString()!, player) : null;
-        var whole = text.ValueKind == JsonValueKind.Array
+        if (!lines.TryGetValue(player, out JsonElement text))
+            return lines.TryGetValue("like", out JsonElement other) ? Text(other.GetString()!, player) : null;
+        string whole = text.ValueKind == JsonValueKind.Array
             ? string.Join('|', text.EnumerateArray().Select(t => t.GetString()))
             : text.GetString()!;
         return whole.Trim() == "" ? null : whole.Split('|');
@@ -69,10 +69,10 @@ internal sealed class Reading
     private void Steps(List<string> steps, double start, double length, Chord[] bar, Chord next, double centre,
         List<Stroke> strokes)
     {
-        var step = length / steps.Count;
-        for (var i = 0; i < steps.Count; i++)
+        double step = length / steps.Count;
+        for (int i = 0; i < steps.Count; i++)
         {
-            var at = start + i * step;
+            double at = start + i * step;
             if (steps[i] == ".")
                 continue;
             if (steps[i] == "-")
@@ -86,11 +86,11 @@ internal sealed class Reading
                 Steps(Group(steps[i][1..^1]), at, step, bar, next, centre, strokes);
                 continue;
             }
-            var name = steps[i].TrimEnd('!', '?', '\'');
-            var marks = steps[i][name.Length..];
-            var place = at % score.Beats / score.Beats * bar.Length;
-            var (beat, end) = (Swing(at), Swing(at + step));
-            var held = (end - beat) * (marks.Contains('\'') ? 0.4 : 1);
+            string name = steps[i].TrimEnd('!', '?', '\'');
+            string marks = steps[i][name.Length..];
+            double place = at % score.Beats / score.Beats * bar.Length;
+            (double beat, double end) = (Swing(at), Swing(at + step));
+            double held = (end - beat) * (marks.Contains('\'') ? 0.4 : 1);
             strokes.Add(new(beat, held, Pitches(name, bar[(int)(place + 1e-6)], next, centre),
                 marks.Contains('!') ? 1 : marks.Contains('?') ? 0.45 : 0.72));
         }
@@ -100,10 +100,10 @@ internal sealed class Reading
     private static List<string> Group(string text)
     {
         var result = new List<string>();
-        var (depth, from) = (0, -1);
-        for (var i = 0; i <= text.Length; i++)
+        (int depth, int from) = (0, -1);
+        for (int i = 0; i <= text.Length; i++)
         {
-            var c = i < text.Length ? text[i] : ' ';
+            char c = i < text.Length ? text[i] : ' ';
             depth += c switch { '(' => 1, ')' => -1, _ => 0 };
             if (c == ' ' && depth == 0)
             {
@@ -120,8 +120,8 @@ internal sealed class Reading
     /// <summary>Leans the second half of each beat back; triplets stay even.</summary>
     private double Swing(double beat)
     {
-        var part = beat - Math.Floor(beat + 1e-6);
-        var quarters = part * 4;
+        double part = beat - Math.Floor(beat + 1e-6);
+        double quarters = part * 4;
         if (Math.Abs(quarters - Math.Round(quarters)) > 0.01)
             return beat;
         return beat - part + (part < 0.5 ? part * 2 * score.Swing : score.Swing + (part - 0.5) * 2 * (1 - score.Swing));
@@ -130,7 +130,7 @@ internal sealed class Reading
     private static double[] Pitches(string name, Chord chord, Chord next, double centre)
     {
         static double Near(int note, double centre) => centre - 6 + ((note - centre + 6) % 12 + 12) % 12;
-        var down = name[0] == '_' ? 12 : 0;
+        int down = name[0] == '_' ? 12 : 0;
         name = name.TrimStart('_');
         return name switch
         {

@@ -16,10 +16,10 @@ internal sealed class Room
     {
         this.recipe = recipe;
         // one click tells how loud the room answers
-        var click = new float[Sound.Samples(recipe.Decay)];
+        float[] click = new float[Sound.Samples(recipe.Decay)];
         click[0] = 1;
         level = 1;
-        var answer = Answer(click, 1);
+        Sound answer = Answer(click, 1);
         level = 1 / Math.Sqrt(answer.Sides.Sum(side => side.Sum(s => (double)s * s)) / 2);
     }
 
@@ -29,38 +29,38 @@ internal sealed class Room
     public Sound Answer(float[] sound, double gain)
     {
         var result = new Sound(sound.Length);
-        var metre = Sound.Rate / 343.0;
-        var lines = Paths.Select(p => new double[(int)(p * recipe.Size * metre)]).ToArray();
-        var keep = lines.Select(l => Math.Pow(10, -3 * l.Length / (Sound.Rate * recipe.Decay))).ToArray();
-        var scatter = Scatter.Select(p => new double[(int)(p * recipe.Size * metre) + 7]).ToArray();
-        var (place, spot) = (new int[8], new int[Scatter.Length]);
-        var dull = new double[8];
+        double metre = Sound.Rate / 343.0;
+        double[][] lines = Paths.Select(p => new double[(int)(p * recipe.Size * metre)]).ToArray();
+        double[] keep = lines.Select(l => Math.Pow(10, -3 * l.Length / (Sound.Rate * recipe.Decay))).ToArray();
+        double[][] scatter = Scatter.Select(p => new double[(int)(p * recipe.Size * metre) + 7]).ToArray();
+        (int[] place, int[] spot) = (new int[8], new int[Scatter.Length]);
+        double[] dull = new double[8];
         Span<double> read = stackalloc double[8];
-        var g = gain * level;
-        for (var i = 0; i < sound.Length; i++)
+        double g = gain * level;
+        for (int i = 0; i < sound.Length; i++)
         {
             double x = sound[i];
-            for (var s = 0; s < scatter.Length; s++)
+            for (int s = 0; s < scatter.Length; s++)
             {
-                var (line, at) = (scatter[s], spot[s]);
-                var late = line[at];
+                (double[] line, int at) = (scatter[s], spot[s]);
+                double late = line[at];
                 line[at] = x + 0.6 * late;
                 x = late - 0.6 * line[at];
                 spot[s] = at + 1 == line.Length ? 0 : at + 1;
             }
-            var sum = 0.0;
-            for (var p = 0; p < 8; p++)
+            double sum = 0.0;
+            for (int p = 0; p < 8; p++)
             {
                 dull[p] += (lines[p][place[p]] - dull[p]) * (1 - recipe.Soft);
                 sum += read[p] = dull[p] * keep[p];
             }
             double left = 0, right = 0;
-            for (var p = 0; p < 8; p++)
+            for (int p = 0; p < 8; p++)
             {
                 lines[p][place[p]] = x + read[p] - sum / 4;
                 if (++place[p] == lines[p].Length)
                     place[p] = 0;
-                var sign = (p & 2) == 0 ? 1 : -1;
+                int sign = (p & 2) == 0 ? 1 : -1;
                 if ((p & 1) == 0)
                     left += sign * read[p];
                 else
@@ -69,9 +69,9 @@ internal sealed class Room
             result.Left[i] = (float)(left * g);
             result.Right[i] = (float)(right * g);
         }
-        foreach (var (path, left, right) in First)
+        foreach ((double path, double left, double right) in First)
         {
-            var late = (int)(path * recipe.Size * metre);
+            int late = (int)(path * recipe.Size * metre);
             Sound.Add(result.Left, sound, late, left * g);
             Sound.Add(result.Right, sound, late, right * g);
         }

@@ -17,8 +17,8 @@ public sealed class Row : IFromText<Row>
     {
         if (!token.Contains(".."))
             return [Amount.Parse(token)];
-        var parts = token.Split(["..", "/"], StringSplitOptions.None);
-        var (from, to, count) = (Amount.Number(parts[0]), Amount.Number(parts[1]), (int)Amount.Number(parts[2]));
+        string[] parts = token.Split(["..", "/"], StringSplitOptions.None);
+        (double from, double to, int count) = (Amount.Number(parts[0]), Amount.Number(parts[1]), (int)Amount.Number(parts[2]));
         return Enumerable.Range(0, count).Select(i => new Amount(from + (to - from) * i / count, false, 0));
     }).ToArray());
 }

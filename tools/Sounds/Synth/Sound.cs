@@ -18,7 +18,7 @@ public sealed class Sound(float[] left, float[] right)
 
     public Sound Each(Func<float[], float[]> work)
     {
-        var left = work(Left);
+        float[] left = work(Left);
         return new(left, Mono ? left : work(Right));
     }
 
@@ -28,8 +28,8 @@ public sealed class Sound(float[] left, float[] right)
 
     public static float Peak(float[] samples)
     {
-        var peak = 0f;
-        foreach (var s in samples)
+        float peak = 0f;
+        foreach (float s in samples)
             peak = Math.Max(peak, Math.Abs(s));
         return peak;
     }
@@ -37,7 +37,7 @@ public sealed class Sound(float[] left, float[] right)
     /// <summary>Mixes samples in at a place; what would lie beyond the end is left out.</summary>
     public static void Add(float[] target, float[] source, int at, double gain)
     {
-        var g = (float)gain;
+        float g = (float)gain;
         for (int i = Math.Max(0, -at), end = Math.Min(source.Length, target.Length - at); i < end; i++)
             target[at + i] += source[i] * g;
     }
@@ -50,8 +50,8 @@ public sealed class Sound(float[] left, float[] right)
     /// <summary>The sound as a 16-bit WAV file, to listen to and to measure.</summary>
     public byte[] ToWav()
     {
-        var channels = Mono ? 1 : 2;
-        var size = Length * channels * 2;
+        int channels = Mono ? 1 : 2;
+        int size = Length * channels * 2;
         using var memory = new MemoryStream(44 + size);
         using var file = new BinaryWriter(memory);
         file.Write("RIFF"u8);
@@ -66,9 +66,9 @@ public sealed class Sound(float[] left, float[] right)
         file.Write((short)16);
         file.Write("data"u8);
         file.Write(size);
-        var (dice, sides) = (new Dice("dither"), Sides);
-        for (var i = 0; i < Length; i++)
-            foreach (var side in sides)
+        (Dice dice, float[][] sides) = (new Dice("dither"), Sides);
+        for (int i = 0; i < Length; i++)
+            foreach (float[] side in sides)
                 file.Write(Round(side[i], dice));
         return memory.ToArray();
     }

@@ -8,11 +8,11 @@ internal static class Sources
     /// <summary>Sine, triangle, saw or square. A sine can be bent by a second one (ratio, depth) into bells and growls.</summary>
     public static float[] Wave(string shape, float[] freq, double ratio, float[]? depth)
     {
-        var result = new float[freq.Length];
-        var (phase, second) = (0.0, 0.0);
-        for (var i = 0; i < result.Length; i++)
+        float[] result = new float[freq.Length];
+        (double phase, double second) = (0.0, 0.0);
+        for (int i = 0; i < result.Length; i++)
         {
-            var step = freq[i] / Sound.Rate;
+            float step = freq[i] / Sound.Rate;
             result[i] = (float)(shape switch
             {
                 "sine" => Math.Sin(Turn * phase + (depth == null ? 0 : depth[i] * Math.Sin(Turn * second))),
@@ -31,12 +31,12 @@ internal static class Sources
     {
         if (phase < step)
         {
-            var t = phase / step;
+            double t = phase / step;
             return t + t - t * t - 1;
         }
         if (phase > 1 - step)
         {
-            var t = (phase - 1) / step;
+            double t = (phase - 1) / step;
             return t * t + t + t + 1;
         }
         return 0;
@@ -48,12 +48,12 @@ internal static class Sources
     /// </summary>
     public static float[] Noise(string colour, int length, double uneven, Dice dice)
     {
-        var result = new float[length];
-        var (deep, fine) = (new Lumps(uneven, dice.For(1)), new Lumps(uneven, dice.For(2)));
+        float[] result = new float[length];
+        (Lumps deep, Lumps fine) = (new Lumps(uneven, dice.For(1)), new Lumps(uneven, dice.For(2)));
         double a = 0, b = 0, c = 0, below = 0;
-        for (var i = 0; i < length; i++)
+        for (int i = 0; i < length; i++)
         {
-            var white = dice.Spread();
+            double white = dice.Spread();
             if (colour == "pink")
             {
                 a = 0.99765 * a + white * 0.0990460;
@@ -93,9 +93,9 @@ internal static class Sources
     /// <summary>Single clicks at a rate: even as a ratchet (0) or uneven as rain and rust (1).</summary>
     public static float[] Pulses(float[] rate, double uneven, Dice dice)
     {
-        var result = new float[rate.Length];
-        var wait = 1.0;
-        for (var i = 0; i < result.Length; i++)
+        float[] result = new float[rate.Length];
+        double wait = 1.0;
+        for (int i = 0; i < result.Length; i++)
         {
             if ((wait -= rate[i] / Sound.Rate) > 0)
                 continue;
@@ -111,11 +111,11 @@ internal static class Sources
     /// </summary>
     public static float[] Hit(int length, double milliseconds, double uneven, Dice dice)
     {
-        var result = new float[length];
-        var touch = Math.Max(2, milliseconds / 1000 * Sound.Rate);
-        for (var i = 0; i < Math.Min(length, touch); i++)
+        float[] result = new float[length];
+        double touch = Math.Max(2, milliseconds / 1000 * Sound.Rate);
+        for (int i = 0; i < Math.Min(length, touch); i++)
         {
-            var push = Math.Pow(Math.Sin(Math.PI * (i + 0.5) / touch), 2);
+            double push = Math.Pow(Math.Sin(Math.PI * (i + 0.5) / touch), 2);
             result[i] = (float)(push * (1 - uneven + (0.3 + 0.7 * uneven) * dice.Spread()));
         }
         return result;
@@ -127,48 +127,48 @@ internal static class Sources
     /// </summary>
     public static float[] String(int length, double freq, double ring, double shine, double pick, double milliseconds, Dice dice)
     {
-        var turn = Sound.Rate / freq;
-        var (w1, w8) = (Turn / turn, Math.Min(8 * Turn / turn, 2.6));
-        var (loss1, loss8) = (Math.Pow(10, -3 / (freq * ring)), Math.Pow(10, -3 / (freq * shine)));
+        double turn = Sound.Rate / freq;
+        (double w1, double w8) = (Turn / turn, Math.Min(8 * Turn / turn, 2.6));
+        (double loss1, double loss8) = (Math.Pow(10, -3 / (freq * ring)), Math.Pow(10, -3 / (freq * shine)));
         double Pass(double a, double w) => (1 - a) / Math.Sqrt(1 + a * a - 2 * a * Math.Cos(w));
-        var (low, high) = (0.0, 0.995);
-        for (var i = 0; i < 40; i++)
+        (double low, double high) = (0.0, 0.995);
+        for (int i = 0; i < 40; i++)
         {
-            var middle = (low + high) / 2;
+            double middle = (low + high) / 2;
             if (Pass(middle, w8) / Pass(middle, w1) > loss8 / loss1)
                 low = middle;
             else
                 high = middle;
         }
-        var soft = low;
-        var keep = Math.Min(loss1 / Pass(soft, w1), 0.99999);
-        var delay = turn - Math.Atan2(soft * Math.Sin(w1), 1 - soft * Math.Cos(w1)) / w1;
-        var size = (int)(delay - 0.4);
-        var bend = Math.Sin((1 - (delay - size)) * w1 / 2) / Math.Sin((1 + (delay - size)) * w1 / 2);
+        double soft = low;
+        double keep = Math.Min(loss1 / Pass(soft, w1), 0.99999);
+        double delay = turn - Math.Atan2(soft * Math.Sin(w1), 1 - soft * Math.Cos(w1)) / w1;
+        int size = (int)(delay - 0.4);
+        double bend = Math.Sin((1 - (delay - size)) * w1 / 2) / Math.Sin((1 + (delay - size)) * w1 / 2);
 
         // the finger lets go: a corner that runs both ways, rounded by the finger's width
-        var line = new double[size];
-        for (var i = 0; i < size; i++)
+        double[] line = new double[size];
+        for (int i = 0; i < size; i++)
             line[i] = (i < pick * size ? 1 - pick : -pick) + 0.04 * dice.Spread();
-        var round = (int)Math.Clamp(milliseconds / 1000 * Sound.Rate, 1, size / 3.0);
-        for (var pass = 0; pass < 2; pass++)
+        int round = (int)Math.Clamp(milliseconds / 1000 * Sound.Rate, 1, size / 3.0);
+        for (int pass = 0; pass < 2; pass++)
         {
-            var source = (double[])line.Clone();
-            var sum = 0.0;
-            for (var i = 0; i < round; i++)
+            double[] source = (double[])line.Clone();
+            double sum = 0.0;
+            for (int i = 0; i < round; i++)
                 sum += source[i];
-            for (var i = 0; i < size; i++)
+            for (int i = 0; i < size; i++)
             {
                 line[i] = sum / round;
                 sum += source[(i + round) % size] - source[i];
             }
         }
 
-        var result = new float[length];
+        float[] result = new float[length];
         double filtered = 0, bentIn = 0, bentOut = 0;
         for (int i = 0, at = 0; i < length; i++)
         {
-            var x = line[at];
+            double x = line[at];
             result[i] = (float)x;
             filtered = keep * (1 - soft) * x + soft * filtered;
             bentOut = bend * (filtered - bentOut) + bentIn;
@@ -184,13 +184,13 @@ internal static class Sources
     public static float[] Cords(float[] freq, float[] breath, float[] rough, Dice dice)
     {
         const double open = 0.62;
-        var result = new float[freq.Length];
+        float[] result = new float[freq.Length];
         var pressed = new Filter(); // who cries out closes them harder than who talks
         pressed.HighShelf(1400, 11);
-        var (phase, speed, force, odd, drift) = (0.0, 1.0, 1.0, false, 0.0);
-        for (var i = 0; i < result.Length; i++)
+        (double phase, double speed, double force, bool odd, double drift) = (0.0, 1.0, 1.0, false, 0.0);
+        for (int i = 0; i < result.Length; i++)
         {
-            var step = freq[i] / Sound.Rate * speed;
+            double step = freq[i] / Sound.Rate * speed;
             phase += step;
             if (phase >= 1)
             {
@@ -200,10 +200,10 @@ internal static class Sources
                 speed = Math.Clamp(1 + drift + (0.012 + 0.14 * rough[i]) * dice.Bell(), 0.5, 1.8);
                 force = (1 - 0.5 * rough[i] * dice.Next()) * (odd ? 1 - 0.45 * rough[i] : 1);
             }
-            var t = phase / open;
-            var flow = t < 1 ? 6.75 * t * t * (1 - t) : 0;
-            var pulse = (t < 1 ? 2 * t - 3 * t * t : 0) + 0.5 * Corner((phase - open + 1) % 1, step);
-            var air = dice.Spread() * (0.15 + flow) * breath[i] * 0.8;
+            double t = phase / open;
+            double flow = t < 1 ? 6.75 * t * t * (1 - t) : 0;
+            double pulse = (t < 1 ? 2 * t - 3 * t * t : 0) + 0.5 * Corner((phase - open + 1) % 1, step);
+            double air = dice.Spread() * (0.15 + flow) * breath[i] * 0.8;
             result[i] = (float)(pressed.Next(force * pulse) * (1 - 0.8 * breath[i]) + air);
         }
         return result;

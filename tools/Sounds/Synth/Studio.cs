@@ -13,23 +13,23 @@ public sealed class Studio
 
     public Studio(string folder)
     {
-        bench = new(name => clips.TryGetValue(name, out var found) ? (Mix(name, 1, false).Dry.Left, found.Clip.Loop) : null);
-        foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        bench = new(name => clips.TryGetValue(name, out (Family Family, ClipRecipe Clip) found) ? (Mix(name, 1, false).Dry.Left, found.Clip.Loop) : null);
+        foreach (string path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             var book = Book.Read(path);
-            var family = book.Family ?? new();
+            Family family = book.Family ?? new();
             family.Name = Path.GetFileNameWithoutExtension(path);
-            foreach (var (name, clip) in book.Clips)
+            foreach ((string name, ClipRecipe clip) in book.Clips)
                 clips.Add(name, (family, clip));
-            foreach (var (name, layers) in book.Instruments)
+            foreach ((string name, Layer[] layers) in book.Instruments)
                 bench.Instruments.Add(name, layers);
-            foreach (var (name, player) in book.Band)
+            foreach ((string name, Player player) in book.Band)
                 band.Add(name, player);
-            foreach (var (name, material) in book.Materials)
+            foreach ((string name, Material material) in book.Materials)
                 bench.Materials.Add(name, material);
-            foreach (var (name, vowel) in book.Vowels)
+            foreach ((string name, string vowel) in book.Vowels)
                 bench.Vowels.Add(name, vowel);
-            foreach (var (name, room) in book.Rooms)
+            foreach ((string name, RoomRecipe room) in book.Rooms)
                 rooms.Add(name, new(() => new(room)));
         }
     }
@@ -49,25 +49,25 @@ public sealed class Studio
     /// <summary>One clip, ready to be saved; "take" picks one of its versions.</summary>
     public Sound Render(string name, int take = 1)
     {
-        var (family, clip) = clips[name];
+        (Family family, ClipRecipe clip) = clips[name];
         try
         {
-            var (dry, wet) = Mix(name, take, family.Stereo);
+            (Sound dry, float[] wet) = Mix(name, take, family.Stereo);
             // a loop is worked on with its own end before it and its start after it, so that nothing shows at the seam
-            var place = clip.Room ?? family.Room;
-            var room = place == null
+            Place? place = clip.Room ?? family.Room;
+            Room? room = place == null
                 ? null
                 : rooms.GetValueOrDefault(place.Room)?.Value ?? throw new RecipeException($"no room '{place.Room}'");
-            var (before, after) = clip.Loop ? (Sound.Samples(1 + (room?.Decay ?? 0)), 256) : (0, 0);
-            var sound = dry.Each(side => Around(side, before, after));
+            (int before, int after) = clip.Loop ? (Sound.Samples(1 + (room?.Decay ?? 0)), 256) : (0, 0);
+            Sound sound = dry.Each(side => Around(side, before, after));
             if (room != null)
             {
-                var answer = room.Answer(Around(wet, before, after), Sound.Factor(place!.Level));
+                Sound answer = room.Answer(Around(wet, before, after), Sound.Factor(place!.Level));
                 Sound.Add(sound.Left, answer.Left, 0, 1);
                 if (!sound.Mono)
                     Sound.Add(sound.Right, answer.Right, 0, 1);
             }
-            foreach (var side in sound.Sides)
+            foreach (float[] side in sound.Sides)
             {
                 (clip.Tone ?? family.Tone)?.Run(side);
                 var floor = new Filter();
@@ -90,8 +90,8 @@ public sealed class Studio
     /// <summary>Nobody strikes the same spot twice or stands in the same place: each take has a colour of its own.</summary>
     private static void Turn(Sound sound, Dice dice)
     {
-        var (tilt, spot, gain, weight) = (dice.Spread(), 300 * Math.Pow(2, 3 * dice.Next()), dice.Spread(), dice.Spread());
-        foreach (var side in sound.Sides)
+        (double tilt, double spot, double gain, double weight) = (dice.Spread(), 300 * Math.Pow(2, 3 * dice.Next()), dice.Spread(), dice.Spread());
+        foreach (float[] side in sound.Sides)
         {
             Filter low = new(), middle = new(), high = new();
             low.LowShelf(220, 3 * weight);
@@ -106,9 +106,9 @@ public sealed class Studio
     /// <summary>One player of a score alone, and what he was asked to play: for checking pitches.</summary>
     public (float[] Samples, List<Stroke> Strokes, double Tempo) Solo(string name, string player)
     {
-        var score = clips[name].Clip.Score!;
+        Score score = clips[name].Clip.Score!;
         var reading = new Reading(score);
-        var samples = Line(score, reading, player, new Dice(name), Sound.Samples(reading.Seconds + 4), 0);
+        float[] samples = Line(score, reading, player, new Dice(name), Sound.Samples(reading.Seconds + 4), 0);
         return (samples, reading.Line(player, Centre(band[player])), score.Tempo);
     }
 
@@ -117,13 +117,13 @@ public sealed class Studio
     /// <summary>All layers and the score of a clip, and what of it goes into the room.</summary>
     private (Sound Dry, float[] Wet) Mix(string name, int take, bool stereo)
     {
-        var clip = clips[name].Clip;
+        ClipRecipe clip = clips[name].Clip;
         var dice = new Dice(take == 1 ? name : $"{name} {take}");
-        var reading = clip.Score == null ? null : new Reading(clip.Score);
-        var seconds = clip.Seconds > 0 ? clip.Seconds : reading?.Seconds ?? throw new RecipeException("how many seconds?");
-        var length = Sound.Samples(seconds);
-        var whole = clip.Loop ? length + Sound.Samples(6) : length;
-        var (dry, wet) = (new Sound(whole, !stereo), new float[whole]);
+        Reading? reading = clip.Score == null ? null : new Reading(clip.Score);
+        double seconds = clip.Seconds > 0 ? clip.Seconds : reading?.Seconds ?? throw new RecipeException("how many seconds?");
+        int length = Sound.Samples(seconds);
+        int whole = clip.Loop ? length + Sound.Samples(6) : length;
+        (Sound dry, float[] wet) = (new Sound(whole, !stereo), new float[whole]);
 
         void Add(float[] samples, int at, double gain, double pan, double share)
         {
@@ -134,7 +134,7 @@ public sealed class Studio
             Sound.Add(wet, samples, at, gain * share);
         }
 
-        foreach (var part in bench.Parts(clip.Layers, new(440, seconds), dice, clip.Loop ? length : 0))
+        foreach (Bench.Part part in bench.Parts(clip.Layers, new(440, seconds), dice, clip.Loop ? length : 0))
             Add(part.Samples, part.At, part.Gain, part.Pan, part.Wet);
 
         if (clip.Score is { } score)
@@ -142,16 +142,16 @@ public sealed class Studio
             var seats = reading!.Players.SelectMany((name, i) => (band.GetValueOrDefault(name)?.Wide ?? 0) == 0
                 ? new[] { (Name: name, Part: 1000 + i, Side: 0) }
                 : [(name, 1000 + i, -1), (name, 2000 + i, 1)]).ToArray();
-            var lines = new float[seats.Length][];
+            float[][] lines = new float[seats.Length][];
             Parallel.For(0, seats.Length, i =>
                 lines[i] = Line(score, reading, seats[i].Name, dice.For(seats[i].Part), whole, clip.Loop ? seconds : 0));
-            var sum = new float[whole];
-            foreach (var line in lines)
+            float[] sum = new float[whole];
+            foreach (float[] line in lines)
                 Sound.Add(sum, line, 0, 1);
-            var gain = Sound.Factor(score.Gain) / Math.Max(1e-6, Sound.Peak(sum));
-            for (var i = 0; i < seats.Length; i++)
+            double gain = Sound.Factor(score.Gain) / Math.Max(1e-6, Sound.Peak(sum));
+            for (int i = 0; i < seats.Length; i++)
             {
-                var player = band[seats[i].Name];
+                Player player = band[seats[i].Name];
                 Add(lines[i], Sound.Samples(score.At), seats[i].Side == 0 ? gain : gain * 0.7,
                     player.Pan + seats[i].Side * player.Wide, player.Wet);
             }
@@ -164,27 +164,27 @@ public sealed class Studio
     /// <summary>All that one player plays. In a loop, what comes a little before the first beat belongs to the end.</summary>
     private float[] Line(Score score, Reading reading, string name, Dice dice, int length, double loop)
     {
-        if (!band.TryGetValue(name, out var player))
+        if (!band.TryGetValue(name, out Player? player))
             throw new RecipeException($"no player '{name}' in the band");
-        var result = new float[length];
-        var beat = 60 / score.Tempo;
-        var gain = Sound.Factor(player.Gain + score.Mix.GetValueOrDefault(name));
-        var number = 0;
-        foreach (var stroke in reading.Line(name, Centre(player)))
+        float[] result = new float[length];
+        double beat = 60 / score.Tempo;
+        double gain = Sound.Factor(player.Gain + score.Mix.GetValueOrDefault(name));
+        int number = 0;
+        foreach (Stroke stroke in reading.Line(name, Centre(player)))
         {
-            var own = dice.For(number++);
-            var force = stroke.Force * (1 + 0.08 * own.Bell());
-            var time = stroke.Beat * beat + player.Late + player.Loose * own.Bell();
+            Dice own = dice.For(number++);
+            double force = stroke.Force * (1 + 0.08 * own.Bell());
+            double time = stroke.Beat * beat + player.Late + player.Loose * own.Bell();
             if (time < 0)
                 time = loop > 0 ? time + loop : 0;
             if (stroke.Pitches.Length == 0)
             {
                 // eight versions of a drum stroke are enough for all songs
-                var samples = drums.GetOrAdd((player.Play, stroke.Length * beat, stroke.Force, (int)(own.Next() * 8)),
+                float[] samples = drums.GetOrAdd((player.Play, stroke.Length * beat, stroke.Force, (int)(own.Next() * 8)),
                     key => bench.Play(key.Item1, new(440, key.Item2, key.Item3), new($"{key.Item1} {key.Item4}")));
                 Sound.Add(result, samples, Sound.Samples(time), gain * force / stroke.Force);
             }
-            for (var i = 0; i < stroke.Pitches.Length; i++)
+            for (int i = 0; i < stroke.Pitches.Length; i++)
             {
                 var note = new Note(Chord.Freq(stroke.Pitches[i]), stroke.Length * beat, force);
                 Sound.Add(result, bench.Play(player.Play, note, own.For(i)), Sound.Samples(time + i * player.Strum),
@@ -198,12 +198,12 @@ public sealed class Studio
     /// <summary>No click at the start, and the end fades away.</summary>
     private static void Trim(Sound sound)
     {
-        var (start, end) = (24, (int)Math.Min(sound.Length * 0.12, Sound.Rate * 0.5));
-        foreach (var side in sound.Sides)
+        (int start, int end) = (24, (int)Math.Min(sound.Length * 0.12, Sound.Rate * 0.5));
+        foreach (float[] side in sound.Sides)
         {
-            for (var i = 0; i < start; i++)
+            for (int i = 0; i < start; i++)
                 side[i] *= (float)i / start;
-            for (var i = 0; i < end; i++)
+            for (int i = 0; i < end; i++)
                 side[^(i + 1)] *= (float)Math.Pow(Math.Sin(Math.PI / 2 * i / end), 2);
         }
     }
@@ -211,8 +211,8 @@ public sealed class Studio
     /// <summary>What sounds beyond the end of a loop is heard at its start.</summary>
     private static float[] Fold(float[] samples, int length)
     {
-        var result = samples[..length];
-        for (var i = length; i < samples.Length; i++)
+        float[] result = samples[..length];
+        for (int i = length; i < samples.Length; i++)
             result[i % length] += samples[i];
         return result;
     }
@@ -221,7 +221,7 @@ public sealed class Studio
     {
         if (before == 0)
             return loop;
-        var result = new float[before + loop.Length + after];
+        float[] result = new float[before + loop.Length + after];
         for (int i = 0, from = loop.Length - before % loop.Length; i < result.Length; i++)
             result[i] = loop[(from + i) % loop.Length];
         return result;

@@ -15,15 +15,15 @@ public sealed class Tone : IFromText<Tone>
 
     public static Tone Parse(string text) => new(text.Split(',').Select(part =>
     {
-        var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var kind = char.IsDigit(words[0][0]) ? ' ' : words[0][0];
-        var numbers = words.Select(w => Amount.Number(w.TrimStart('<', '>', '|'))).ToArray();
+        string[] words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        char kind = char.IsDigit(words[0][0]) ? ' ' : words[0][0];
+        double[] numbers = words.Select(w => Amount.Number(w.TrimStart('<', '>', '|'))).ToArray();
         return new Band(kind, numbers[0], numbers.ElementAtOrDefault(1), numbers.Length > 2 ? numbers[2] : 0.8);
     }).ToArray());
 
     public void Run(float[] samples)
     {
-        foreach (var band in bands)
+        foreach (Band band in bands)
         {
             var filter = new Filter();
             if (band.Kind == '<')

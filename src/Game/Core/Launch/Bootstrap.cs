@@ -27,14 +27,14 @@ public sealed class Bootstrap
     /// <summary>The platform's level of services: the three characters behind the first "-" of its description.</summary>
     public static int ApiLevel(string systemDescription)
     {
-        var start = systemDescription.IndexOf('-') + 1;
+        int start = systemDescription.IndexOf('-') + 1;
         return start > 0 && start + 3 <= systemDescription.Length ? Neutral.Int(systemDescription.Substring(start, 3)) : 0;
     }
 
     /// <summary>Whether the screen is that of a tablet, which gets the taller intro.</summary>
     public static bool IsTablet(GameManager manager)
     {
-        var screen = manager.World.Screen.Size;
+        Vector2 screen = manager.World.Screen.Size;
         return MathF.Abs(screen.X / screen.Y - TabletShape) <= TabletShapeTolerance && manager.DeviceDiagonalSizeInInches() > TabletInches;
     }
 
@@ -65,7 +65,7 @@ public sealed class Bootstrap
             WriteDefaultSession();
             GameSession.RestoreOfflineCopy();
         }
-        foreach (var name in TutorialFiles)
+        foreach (string name in TutorialFiles)
         {
             if (!GameFiles.Persistent.Exists($"Tutorial/{name}.json"))
                 Write($"Tutorial/{name}.json", $"DataFiles/Tutorial/{name}");
@@ -78,7 +78,7 @@ public sealed class Bootstrap
         List(IsTablet(GameManager.Instance) ? "VBIntroHd.mp4" : "VBIntro.mp4");
         if (ApiLevel(Device.SystemDescription) > LastLevelWithNativePlayer)
             return;
-        foreach (var name in CutScenes)
+        foreach (string name in CutScenes)
             List(name + ".mp4");
     }
 
@@ -91,7 +91,7 @@ public sealed class Bootstrap
     /// <summary>Copies the listed films one by one beside the frames. Only a whole film becomes a file.</summary>
     public IEnumerator<Wait> StreamAllFiles()
     {
-        foreach (var name in docPathFileNamesToCopy)
+        foreach (string name in docPathFileNamesToCopy)
         {
             if (GameFiles.Persistent.Exists(StreamingFiles + name))
                 continue;

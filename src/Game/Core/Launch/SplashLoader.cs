@@ -94,7 +94,7 @@ public sealed partial class SplashLoader : Component
 
     public void RemoveSplashImage()
     {
-        foreach (var part in Picture())
+        foreach (Node? part in Picture())
             part?.Destroy();
     }
 
@@ -126,7 +126,7 @@ public sealed partial class SplashLoader : Component
 
     private void ShowPicture(bool isShown)
     {
-        foreach (var part in Picture())
+        foreach (Node? part in Picture())
             part?.Active = isShown;
     }
 

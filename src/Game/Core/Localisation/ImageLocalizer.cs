@@ -16,7 +16,7 @@ public sealed class ImageLocalizer : Localizer<Image>
             Log.Write($"{this}: the numbers of targets and keys should be the same");
             return;
         }
-        for (var i = 0; i < Targets.Length; i++)
+        for (int i = 0; i < Targets.Length; i++)
             Targets[i].Sprite = World.Resources.Load<Sprite>(LocalizationManager.Instance.GetText(TargetKeys[i]).Replace("\r", ""));
     }
 }

@@ -16,7 +16,7 @@ public sealed class LanguageData
     /// <summary>Packs that people write have each text beside its key; others two lists.</summary>
     public static explicit operator LanguageData(JsonRecord json)
     {
-        var texts = json.Record("Texts");
+        JsonRecord texts = json.Record("Texts");
         return new()
         {
             Language = json.Text("Language"),

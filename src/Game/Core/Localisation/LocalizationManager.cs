@@ -34,7 +34,7 @@ public sealed class LocalizationManager
 
     public string GetText(string key)
     {
-        if (m_LanguagePack.TryGetValue(key, out var text))
+        if (m_LanguagePack.TryGetValue(key, out string? text))
             return text;
         Log.Write(NotFound);
         Log.Write($"Key :{key}");
@@ -46,14 +46,14 @@ public sealed class LocalizationManager
     /// A text that is written in English, above all names and descriptions of the master data, in the player's language if the pack
     /// knows it.
     /// </summary>
-    public string Translate(string text) => sentences.TryGetValue(text, out var known) ? known : Neutral.Upper(text);
+    public string Translate(string text) => sentences.TryGetValue(text, out string? known) ? known : Neutral.Upper(text);
 
     /// <summary>Loads a language and refreshes all texts on screen. Without a pack for it the old one stays.</summary>
     public void LoadLanguage(string newLanguage)
     {
         if (newLanguage == m_eCurrentLanguage)
             return;
-        var path = $"{GameConstants.LOCALIZATION_REFINED_FILES_PATH}/{newLanguage}";
+        string path = $"{GameConstants.LOCALIZATION_REFINED_FILES_PATH}/{newLanguage}";
         if (world.Resources.Load<string>(path) is not { } document)
         {
             Log.Write($"There is no language pack \"{path}\"");
@@ -67,21 +67,21 @@ public sealed class LocalizationManager
         var pack = JsonRecord.Parse(newLanguageAsset);
         m_LanguagePack.Clear();
         // Of a key that stands there twice the first text counts.
-        foreach (var (key, text) in ((LanguageData)pack).Pairs)
+        foreach ((string key, string text) in ((LanguageData)pack).Pairs)
             m_LanguagePack.TryAdd(key, Neutral.Upper(text));
         sentences.Clear();
-        var translated = pack.Record("Sentences");
-        foreach (var text in translated.Keys)
+        JsonRecord translated = pack.Record("Sentences");
+        foreach (string text in translated.Keys)
             sentences.Add(text, Neutral.Upper(translated.Text(text)));
         m_eCurrentLanguage = newLanguageVal;
-        foreach (var listener in m_pszListeners.ToArray())
+        foreach (ILocalizable listener in m_pszListeners.ToArray())
             listener.Refresh();
     }
 
     /// <summary>Loads the language of the machine, English where the game does not speak it.</summary>
     public void LoadUsingSystemLanguage()
     {
-        var language = GameConstants.LANGUAGE_SWITCH ? UserInfo.LoadFromFile().currentLanguage : Device.Locale;
+        string language = GameConstants.LANGUAGE_SWITCH ? UserInfo.LoadFromFile().currentLanguage : Device.Locale;
         LoadLanguage(PackFor(language));
     }
 

@@ -27,16 +27,16 @@ public abstract class TextLocalizer<T> : Localizer<T> where T : Component
     {
         if (Targets.Length != TargetKeys.Length)
             return;
-        var language = LocalizationManager.Instance.GetCurrentLanguage();
+        string language = LocalizationManager.Instance.GetCurrentLanguage();
         if (Array.Find(Fonts, font => font.Language == language) is { } special)
         {
-            foreach (var target in Targets)
+            foreach (T target in Targets)
                 SetFont(target, special);
         }
         // A text without a key keeps what the game writes into it.
         if (TargetKeys is not [{ Length: > 0 }, ..])
             return;
-        for (var i = 0; i < Targets.Length; i++)
+        for (int i = 0; i < Targets.Length; i++)
             SetText(Targets[i], Neutral.Upper(LocalizationManager.Instance.GetText(TargetKeys[i])));
     }
 

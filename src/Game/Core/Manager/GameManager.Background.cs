@@ -36,7 +36,7 @@ public sealed partial class GameManager
     /// <summary>Whether a return came so quickly that it counts as none.</summary>
     public bool IgnoreApplicationPause(bool isPaused)
     {
-        var now = (float)World.Time.RealNow;
+        float now = (float)World.Time.RealNow;
         if (now < FirstSeconds)
             return false;
         if (isPaused)

@@ -81,7 +81,7 @@ public sealed partial class GameManager
 
     private void checkCurrentDayTimeStamp(GameSession session)
     {
-        var today = ConvertFromUnixTimestamp(ServerTimer.Instance.ServerTimeStamp).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        string today = ConvertFromUnixTimestamp(ServerTimer.Instance.ServerTimeStamp).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         if (session.currentDateString.Length == 0)
             session.currentDateString = today;
         if (session.currentDayActiveTime == 0 || session.currentDateString != today)

@@ -55,9 +55,9 @@ public sealed partial class GameManager
     /// <summary>Asks until the server has agreed. Nothing here is touched before.</summary>
     private IEnumerator<Wait> DeletingUser()
     {
-        for (var pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
+        for (float pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
         {
-            var request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
+            WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
                 .GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
             yield return Wait.For(request);
             if (request.Error.Length == 0 && OWApiHandler.IsAPISuccess(request.Text))
@@ -78,9 +78,9 @@ public sealed partial class GameManager
 
     public void RemoveAllData()
     {
-        foreach (var file in SessionFiles.Concat(PlayerFiles))
+        foreach (string file in SessionFiles.Concat(PlayerFiles))
             GameFiles.Persistent.Delete(file);
-        foreach (var folder in PlayerFolders)
+        foreach (string folder in PlayerFolders)
             GameFiles.Persistent.DeleteFolder(folder);
         Preferences.Player.DeleteAll();
     }
@@ -89,7 +89,7 @@ public sealed partial class GameManager
     {
         // Until somebody begins there is nothing to save.
         gameLaunched = false;
-        foreach (var service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
+        foreach (Component? service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
             service?.Remove();
         owApiHandler = null;
         // The menu stands until the doors have closed, and goes on showing a player.
@@ -103,7 +103,7 @@ public sealed partial class GameManager
     /// <summary>Puts the delivered session in the place of the player's, for another one that comes from the server.</summary>
     public void RefreshUserSession()
     {
-        foreach (var file in SessionFiles)
+        foreach (string file in SessionFiles)
             GameFiles.Persistent.Delete(file);
         GameFiles.Persistent.DeleteFolder("ServerDB");
         GameSession.ForgetOfflineCopy();

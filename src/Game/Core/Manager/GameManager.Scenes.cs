@@ -59,7 +59,7 @@ public sealed partial class GameManager
     {
         if (owDataHolder.GetLevel(gameSessionHandler?.currentLevel ?? "") is not { } level)
             return;
-        foreach (var objective in level.AllObjectives)
+        foreach (Objective objective in level.AllObjectives)
             objective.completedCount = 0;
     }
 }

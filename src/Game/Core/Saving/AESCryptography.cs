@@ -18,7 +18,7 @@ public static class AESCryptography
     public static string Encrypt(string text) => Cipher.Encrypt(text);
 
     /// <summary>The plain text; the input itself when it was not enciphered with this key.</summary>
-    public static string Decrypt(string text) => Cipher.TryDecrypt(text, out var plain) ? plain : text;
+    public static string Decrypt(string text) => Cipher.TryDecrypt(text, out string? plain) ? plain : text;
 
     public static byte[] AES_Encrypt(byte[] bytes) => Cipher.Encrypt(bytes);
 
@@ -29,17 +29,17 @@ public static class AESCryptography
     /// <summary>Packs bytes two to a character behind a mark that tells whether their number is odd.</summary>
     public static string getString(byte[] bytes)
     {
-        var text = new char[bytes.Length / 2 + bytes.Length % 2 + 1];
+        char[] text = new char[bytes.Length / 2 + bytes.Length % 2 + 1];
         text[0] = bytes.Length % 2 == 0 ? '0' : '1';
-        for (var i = 0; i < bytes.Length; i++)
+        for (int i = 0; i < bytes.Length; i++)
             text[1 + i / 2] |= (char)(bytes[i] << (i % 2 * 8));
         return new string(text);
     }
 
     public static byte[] getBytes(string text)
     {
-        var bytes = new byte[2 * text.Length - (text[0] == '0' ? 2 : 3)];
-        for (var i = 0; i < bytes.Length; i++)
+        byte[] bytes = new byte[2 * text.Length - (text[0] == '0' ? 2 : 3)];
+        for (int i = 0; i < bytes.Length; i++)
             bytes[i] = (byte)(text[1 + i / 2] >> (i % 2 * 8));
         return bytes;
     }

@@ -61,14 +61,14 @@ internal sealed class SavedForm<T>
     public JsonRecord Write(T record, JsonRecord? json = null)
     {
         json ??= new JsonRecord();
-        foreach (var (write, _) in keys)
+        foreach ((Action<T, JsonRecord> write, Action<JsonRecord, T> _) in keys)
             write(record, json);
         return json;
     }
 
     public T Read(JsonRecord json, T record)
     {
-        foreach (var (_, read) in keys)
+        foreach ((Action<T, JsonRecord> _, Action<JsonRecord, T> read) in keys)
             read(json, record);
         return record;
     }

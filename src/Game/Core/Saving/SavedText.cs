@@ -12,7 +12,7 @@ internal static class SavedText
     /// </summary>
     public static string? Read(string path, string plainWord)
     {
-        var text = GameFiles.Persistent.ReadSaved(path, stored => JsonRecord.IsSound(Plain(stored, plainWord)));
+        string? text = GameFiles.Persistent.ReadSaved(path, stored => JsonRecord.IsSound(Plain(stored, plainWord)));
         return text is null ? null : Plain(text, plainWord);
     }
 

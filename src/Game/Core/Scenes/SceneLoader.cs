@@ -18,7 +18,7 @@ public sealed class SceneLoader : Component
 
     public override void FirstFrame()
     {
-        var switcher = GameManager.Instance.sceneSwitcher;
+        SceneSwitcher switcher = GameManager.Instance.sceneSwitcher;
         World.Scenes.ActiveChanged += switcher.ConfirmLevelLoaded;
         sceneToBeLoaded = switcher.CurrentLoadedLevel;
         loadingProgressValue = switcher.GetProgressTime == MissionTime ? ShownMissionTime : switcher.GetProgressTime;
@@ -63,7 +63,7 @@ public sealed class SceneLoader : Component
         if (loadingImage is null)
             return;
         time += World.Time.Delta;
-        var progress = MathF.Min(1, time / loadingProgressValue);
+        float progress = MathF.Min(1, time / loadingProgressValue);
         // The last tenth belongs to the scene itself.
         if (operation is not null && progress > loadingImage.Fill && (progress <= Ready || operation.Progress >= Ready))
             loadingImage.Fill = progress;

@@ -52,7 +52,7 @@ public sealed partial class SceneLoadingAnim
 
     private IEnumerator<Wait> updatePictorialHint()
     {
-        for (var wait = FirstHint; ; wait = NextHint)
+        for (float wait = FirstHint; ; wait = NextHint)
         {
             yield return wait;
             if (prevSelectedIndex < hintObjects.Count)

@@ -25,7 +25,7 @@ public sealed partial class SceneLoadingAnim : Component
     {
         Node.Persist();
         animContainer.Active = false;
-        var switcher = GameManager.Instance.sceneSwitcher;
+        SceneSwitcher switcher = GameManager.Instance.sceneSwitcher;
         switcher.OnLoadStarted += OnSceneLoadDidStarted;
         switcher.OnLevelLoaded += OnSceneLoadDidFinished;
     }
@@ -78,10 +78,10 @@ public sealed partial class SceneLoadingAnim : Component
         canPlayDoorOpenAnim = false;
         anim.Play("VB_Logo_Open_Anim");
         StopHints();
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         manager.sceneSwitcher.IsChanging = false;
         manager.StartRoutine(manager.SetLoadingFlag(false, LoadingFlagDelay));
-        var listeners = LevelLoadCompleted;
+        Action? listeners = LevelLoadCompleted;
         LevelLoadCompleted = null;
         listeners?.Invoke();
     }

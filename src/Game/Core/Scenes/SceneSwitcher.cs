@@ -37,7 +37,7 @@ public sealed class SceneSwitcher
     {
         if (string.IsNullOrEmpty(level))
             return;
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         IsChanging = true;
         manager.uiManager.panelSwitcher.GoToHomeScreen();
         manager.EnableSceneLoadAnim(true);
@@ -53,7 +53,7 @@ public sealed class SceneSwitcher
     /// <summary>Loads a scene at once, without overlay and notices.</summary>
     public void LoadLevelNormally(string level)
     {
-        var scenes = World.Current.Scenes;
+        Scenes scenes = World.Current.Scenes;
         previousLoadedLevel = scenes.Active.Name;
         scenes.Load(level);
     }

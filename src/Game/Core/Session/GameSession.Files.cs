@@ -18,9 +18,9 @@ public sealed partial class GameSession
     /// </summary>
     public static GameSession LoadFromFile(bool loadAll = true)
     {
-        var session = Read(PlayerFile) ?? ReadDefault();
+        GameSession session = Read(PlayerFile) ?? ReadDefault();
         session.userInfo = UserInfo.LoadFromFile();
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (!manager.isOfflineMode && session.userInfo.isOfflineModeInPreviousLaunch)
         {
             manager.isOfflineSessionSync = true;
@@ -42,7 +42,7 @@ public sealed partial class GameSession
     /// <summary>Keeps the session; offline a second copy too, which the next launch online takes over.</summary>
     public static void SaveToFile(GameSession session)
     {
-        var text = ((JsonRecord)session).ToString();
+        string text = ((JsonRecord)session).ToString();
         SavedText.Write(PlayerFile, text);
         if (GameManager.Instance is { isOfflineMode: true })
             SavedText.Write(OfflineFile, text);

@@ -7,10 +7,10 @@ public sealed partial class GameSession
 
     public static void SaveReplayToFile(List<TimeSlot> slots)
     {
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (manager.replayManager is not { playReplay: false } replay)
             return;
-        var json = new JsonRecord()
+        JsonRecord json = new JsonRecord()
             .Put("aTS", slots.Select(TimeSlot.GetBaseJson))
             .Put("trajectoryReversed", manager.IsTrajectoryControlReversed)
             .Put("weapons", replay.weaponsList);

@@ -10,7 +10,7 @@ public sealed partial class GameSessionHandler
         {
             if (gameSession is not { episodeData: [var episode, ..] })
                 return 1;
-            foreach (var known in episode.AllLevels)
+            foreach (LevelModel known in episode.AllLevels)
                 campaignLevelNumber = Math.Max(campaignLevelNumber, Neutral.Int(known.objectCode.TrimStart('L')));
             return campaignLevelNumber;
         }
@@ -24,9 +24,9 @@ public sealed partial class GameSessionHandler
         selectedArmories = [];
         if (gameSession is null)
             return;
-        var owned = gameSession.armoryData;
-        var slots = GameManager.Instance.owDataHolder.masterValues?.weaponSlotsUnlockSecRoomLvlNo ?? [];
-        foreach (var (code, unlockLevel) in owned.GetUnlockArmoriesWeaponsCodes().Zip(slots))
+        ArmoryData owned = gameSession.armoryData;
+        int[] slots = GameManager.Instance.owDataHolder.masterValues?.weaponSlotsUnlockSecRoomLvlNo ?? [];
+        foreach ((string code, int unlockLevel) in owned.GetUnlockArmoriesWeaponsCodes().Zip(slots))
         {
             if (unlockLevel > SecurityRoomLevel)
                 break;

@@ -12,7 +12,7 @@ public sealed partial class GameSessionHandler
             return false;
         if (pack.maxLevel > 0)
             return level >= pack.minLevel && level <= pack.maxLevel;
-        return !DateTimeOffset.TryParse(pack.lastAvailability, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var lastDay)
+        return !DateTimeOffset.TryParse(pack.lastAvailability, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset lastDay)
             || ServerTimer.Instance.ServerTimeStamp < lastDay.AddDays(1).ToUnixTimeSeconds();
     }
 

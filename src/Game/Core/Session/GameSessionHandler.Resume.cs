@@ -5,15 +5,15 @@ public sealed partial class GameSessionHandler
 {
     public void ResumeUserSession()
     {
-        var session = gameSession = GameSession.LoadFromFile();
-        var server = GameManager.Instance.owApiHandler;
+        GameSession session = gameSession = GameSession.LoadFromFile();
+        OWApiHandler? server = GameManager.Instance.owApiHandler;
         level = session.level;
         xp = session.xp;
         intel = session.intel;
         badges = session.badges;
         totalIntelStorage = session.intelCap;
         // Raids change them on the server; an upload that never arrived must not take them back.
-        var isOld = server is not { HasLastSave: true };
+        bool isOld = server is not { HasLastSave: true };
         honorPoints = isOld || server!.serverHonorPoints <= 0 ? session.honorPoints : server.serverHonorPoints;
         weeklyHonorPoints = isOld || GameManager.Instance.isOfflineMode ? session.weeklyHonorPoints : server!.serverWHP;
         shieldEndTime = session.shieldEndTime;
@@ -39,7 +39,7 @@ public sealed partial class GameSessionHandler
     {
         level = 1;
         xp = 0;
-        var data = GameManager.Instance.owDataHolder;
+        OWDataHolder data = GameManager.Instance.owDataHolder;
         if (data is not { levelsInfo: [var first, ..] })
         {
             intel = 10;

@@ -77,7 +77,7 @@ public sealed partial class GameSessionHandler : Component
                 userInfo.userGameLevel = level;
         }
         badges = Math.Max(0, badges + _badges);
-        var sum = intel + _intel;
+        long sum = intel + _intel;
         if (forceAdd || sum <= totalIntelStorage || (_intel < 0 && intel >= totalIntelStorage))
             intel = sum;
         else if (intel < totalIntelStorage)

@@ -25,7 +25,7 @@ public sealed class AudioAttenuation : Component
 
     public override void FirstFrame()
     {
-        foreach (var source in audioSources)
+        foreach (SoundSource source in audioSources)
             (source.PlaceMix, source.Priority) = (PlaceMix, priority);
         minDistance = Math.Min(minDistance, zeroDistance);
         if (!ignoreRoom)
@@ -34,7 +34,7 @@ public sealed class AudioAttenuation : Component
 
     public override void EachFrame()
     {
-        var volume = CanPlay() ? Math.Clamp(maxVolume * (1 - Remoteness()), 0, 1) : 0;
+        float volume = CanPlay() ? Math.Clamp(maxVolume * (1 - Remoteness()), 0, 1) : 0;
         SetVolume(volume);
         if (reduceMusicVolume)
             PushMusicBack(volume);
@@ -43,7 +43,7 @@ public sealed class AudioAttenuation : Component
     /// <summary>Whether the object may be heard now, however far away the hero is.</summary>
     public bool CanPlay()
     {
-        var camera = LevelManager.Instance?.cameraController;
+        CameraController? camera = LevelManager.Instance?.cameraController;
         if (LevelManager.Instance is { missionCompleted: true } || camera?.GetState() == CameraController.CameraState.ARMode)
             return false;
         return ignoreRoom || camera?.roomFollow == room;
@@ -51,7 +51,7 @@ public sealed class AudioAttenuation : Component
 
     /// <summary>Finds the room that the object stands in.</summary>
     public void CalculateBounds() =>
-        room = World.Physics.Find(Probe.Point(Node.Place), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+        room = World.Physics.Find(Probe.Point(Node.Place), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
 
     /// <summary>0 = as near as can be, 1 = out of hearing.</summary>
     private float Remoteness()
@@ -61,14 +61,14 @@ public sealed class AudioAttenuation : Component
             : LevelManager.Instance?.playerController;
         if (hero is not { Gone: false })
             return 1;
-        var beyond = Vector2.Distance(hero.Node.Place, Node.Place) - minDistance;
+        float beyond = Vector2.Distance(hero.Node.Place, Node.Place) - minDistance;
         return beyond <= 0 ? 0 : Math.Min(1, beyond / (zeroDistance - minDistance));
     }
 
     private void PushMusicBack(float volume)
     {
-        var hero = LevelManager.Instance?.playerController;
-        var mainTrack = AudioSources.Instance.music[0];
+        PlayerControl? hero = LevelManager.Instance?.playerController;
+        SoundSource mainTrack = AudioSources.Instance.music[0];
         if (hero is not { IsSneakWalking: true } && !GameManager.Instance.timeManager.IsPaused)
             mainTrack.Volume = (1 - volume) * MusicBehind;
         if (hero is not { IsPlayerInCombatMode: true })
@@ -79,7 +79,7 @@ public sealed class AudioAttenuation : Component
 
     private void SetVolume(float volume)
     {
-        foreach (var source in audioSources)
+        foreach (SoundSource source in audioSources)
             source.Volume = volume;
     }
 }

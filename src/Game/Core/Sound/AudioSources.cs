@@ -36,14 +36,14 @@ public sealed class AudioSources : Component
         Fill(ambienceAudio, 3);
         Fill(sfxAudio, 1);
         Fill(music, 3);
-        foreach (var source in ambienceAudio.Concat(music))
+        foreach (SoundSource source in ambienceAudio.Concat(music))
             source.Behind = true;
     }
 
     /// <summary>The first silent source of a pool; when all play, the pool gets one more.</summary>
     public SoundSource GetAudioSource(List<SoundSource> pool)
     {
-        foreach (var source in pool)
+        foreach (SoundSource source in pool)
             if (!source.IsPlaying)
                 return source;
         Fill(pool, 1);
@@ -104,7 +104,7 @@ public sealed class AudioSources : Component
 
     private void Fill(List<SoundSource> pool, int count)
     {
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
             pool.Add(Node.Add<SoundSource>());
     }
 }

@@ -7,7 +7,7 @@ internal sealed class ClipLoad : IDone
 
     public ClipLoad(ClipLibrary clips, string path) => reading = Task.Run(() =>
     {
-        var clip = clips.Find(path);
+        Clip? clip = clips.Find(path);
         clip?.Load();
         return clip;
     });

@@ -17,7 +17,7 @@ public sealed partial class SoundManager
 
     public void LoadAudioClipToList(IEnumerable<string> keys)
     {
-        foreach (var key in keys)
+        foreach (string key in keys)
             if (!string.IsNullOrEmpty(key))
                 LoadAudioClipToList(key);
     }
@@ -27,7 +27,7 @@ public sealed partial class SoundManager
         if (!string.IsNullOrEmpty(key) && Cached(key) is null)
         {
             var load = new ClipLoad(world.Clips, Path + key);
-            var before = emptied;
+            int before = emptied;
             yield return Wait.For(load);
             if (load.Clip is not { } clip)
                 Log.Write($"File {key} not found in the resources.");
@@ -49,7 +49,7 @@ public sealed partial class SoundManager
             return;
         }
         Parallel.ForEach(found, static clip => clip.Load());
-        for (var i = found.Count - 1; i >= 0; i--)
+        for (int i = found.Count - 1; i >= 0; i--)
             if (Cached(found[i].Name) is null)
                 clips.Add((found[i].Name, found[i]));
     }
@@ -61,7 +61,7 @@ public sealed partial class SoundManager
             Log.Write("Clip %s not found in list");
             return;
         }
-        var index = clips.FindIndex(c => c.Key == key);
+        int index = clips.FindIndex(c => c.Key == key);
         if (index < 0)
             return;
         Release(clips[index].Clip);
@@ -70,7 +70,7 @@ public sealed partial class SoundManager
 
     public void RemoveAudioClipFromList(IEnumerable<string?> keys)
     {
-        foreach (var key in keys)
+        foreach (string? key in keys)
             RemoveAudioClipFromList(key);
     }
 
@@ -79,7 +79,7 @@ public sealed partial class SoundManager
 
     public void RemoveEveryClipFromTheAudioList()
     {
-        foreach (var (_, clip) in clips)
+        foreach ((string _, Clip clip) in clips)
             Release(clip);
         clips.Clear();
         emptied++;
@@ -93,7 +93,7 @@ public sealed partial class SoundManager
 
     private Clip? Cached(string key)
     {
-        foreach (var (name, clip) in clips)
+        foreach ((string name, Clip clip) in clips)
             if (name == key)
                 return clip;
         return null;
@@ -104,7 +104,7 @@ public sealed partial class SoundManager
     {
         if (Cached(key) is { } cached)
             return cached;
-        var clip = GetClip(key);
+        Clip? clip = GetClip(key);
         if (clip is null)
             Log.Write($"AudioClip not found: {key}");
         else if (cacheClip)

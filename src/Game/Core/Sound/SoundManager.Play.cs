@@ -13,7 +13,7 @@ public sealed partial class SoundManager
             loops.Add(key);
         if (Resolve(key, cacheClip: false) is not { } clip)
             return;
-        var source = AudioSources.Instance.uiAudio[uiSourceIndex];
+        SoundSource source = AudioSources.Instance.uiAudio[uiSourceIndex];
         Prepare(source, clip, isLoop, volume);
         source.Play(delay);
     }
@@ -65,7 +65,7 @@ public sealed partial class SoundManager
     {
         if (clip is null)
             return;
-        var source = AudioSources.Instance.music[musicSourceIndex];
+        SoundSource source = AudioSources.Instance.music[musicSourceIndex];
         Remember(music, source);
         (source.Clip, source.Loop, source.Volume, source.Mute) = (clip, true, volume, MusicMute);
         source.Play(delay);
@@ -88,8 +88,8 @@ public sealed partial class SoundManager
     {
         if (Resolve(key, cacheClip) is not { } clip)
             yield break;
-        var source = AudioSources.Instance.GetAudioSource(pool);
-        for (var i = 0; i <= loopCount; i++)
+        SoundSource source = AudioSources.Instance.GetAudioSource(pool);
+        for (int i = 0; i <= loopCount; i++)
         {
             PlaySound(source, clip, isLoop: false, pitch: 1, volume, uniqueLoop: false);
             yield return clip.Length;
@@ -105,8 +105,8 @@ public sealed partial class SoundManager
             Log.Write($"AudioClip not found: {key}");
             yield break;
         }
-        var source = AudioSources.Instance.ambienceAudio[ambienceSourceIndex];
-        for (var time = 0f; time <= FadeTime;)
+        SoundSource source = AudioSources.Instance.ambienceAudio[ambienceSourceIndex];
+        for (float time = 0f; time <= FadeTime;)
         {
             time += world.Time.Delta;
             source.Volume = float.Lerp(ambientVolume, 0, Math.Min(1, time / FadeTime));
@@ -116,7 +116,7 @@ public sealed partial class SoundManager
         (source.Clip, source.Loop, source.Mute) = (clip, true, SoundMute);
         Remember(loopedSounds, source);
         source.Play();
-        for (var time = 0f; time <= FadeTime;)
+        for (float time = 0f; time <= FadeTime;)
         {
             time += world.Time.Delta;
             source.Volume = float.Lerp(0, ambientVolume, Math.Min(1, time / FadeTime));
@@ -128,7 +128,7 @@ public sealed partial class SoundManager
     public void ChangeAmbientVolumeTo(float volume)
     {
         ambientVolume = Math.Clamp(volume, 0, 1);
-        foreach (var source in AudioSources.Instance.ambienceAudio)
+        foreach (SoundSource source in AudioSources.Instance.ambienceAudio)
             (source.Volume, source.Mute) = (ambientVolume, SoundMute);
     }
 

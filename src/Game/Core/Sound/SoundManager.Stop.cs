@@ -24,7 +24,7 @@ public sealed partial class SoundManager
 
     public void Stop(List<SoundSource> sources)
     {
-        for (var i = sources.Count - 1; i >= 0; i--)
+        for (int i = sources.Count - 1; i >= 0; i--)
             Stop(sources[i]);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class SoundManager
     /// <summary>Silences all open scenes; every unique loop may start again.</summary>
     public void StopAllSound()
     {
-        foreach (var source in world.FindAll<SoundSource>())
+        foreach (SoundSource source in world.FindAll<SoundSource>())
             source.Stop();
         loops.Clear();
     }
@@ -54,14 +54,14 @@ public sealed partial class SoundManager
 
     public void PauseAllSound()
     {
-        foreach (var source in world.FindAll<SoundSource>())
+        foreach (SoundSource source in world.FindAll<SoundSource>())
             source.Pause();
     }
 
     /// <summary>Holds every looping interface, effect and ambience sound, or lets them go on.</summary>
     public void PauseAllLoops(bool status)
     {
-        foreach (var source in Living(loopedSounds))
+        foreach (SoundSource source in Living(loopedSounds))
         {
             if (status)
                 source.Pause();
@@ -87,7 +87,7 @@ public sealed partial class SoundManager
 
     public void ResumeAllSound()
     {
-        foreach (var source in world.FindAll<SoundSource>())
+        foreach (SoundSource source in world.FindAll<SoundSource>())
             Resume(source);
     }
 

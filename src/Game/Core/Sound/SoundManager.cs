@@ -70,7 +70,7 @@ public sealed partial class SoundManager
 
     private static void Mute(List<SoundSource> sources, bool mute)
     {
-        foreach (var source in Living(sources))
+        foreach (SoundSource source in Living(sources))
             source.Mute = mute;
     }
 

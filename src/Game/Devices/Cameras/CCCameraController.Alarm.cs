@@ -42,7 +42,7 @@ public sealed partial class CCCameraController
 
     public void activateAlarms()
     {
-        foreach (var computer in hackSources)
+        foreach (SecurityRoom? computer in hackSources)
             ShowComputer(computer);
         if (Mission?.unlockTriggersController.GetTriggerPublisherForReceiver(Node)?.Get<SecurityRoom>() is { } other)
             ShowComputer(other);
@@ -62,7 +62,7 @@ public sealed partial class CCCameraController
             driver.DisableCountDownTimer();
         canTrackPlayer = playerDetected = false;
         disableTimerForCamera();
-        foreach (var computer in hackSources)
+        foreach (SecurityRoom? computer in hackSources)
             computer?.stopHintAnimations();
     }
 
@@ -96,7 +96,7 @@ public sealed partial class CCCameraController
 
     private void CallGuards(LevelManager mission)
     {
-        var alarm = mission.mainDriver?.GetCameraTimerProgressValue() ?? 0;
+        float alarm = mission.mainDriver?.GetCameraTimerProgressValue() ?? 0;
         if (alarm >= SecondWave && !isSecondSent)
         {
             isSecondSent = true;

@@ -105,7 +105,7 @@ public sealed partial class CCCameraController
 
     private void ShowBroken(bool isBroken)
     {
-        foreach (var piece in effectedObjects)
+        foreach (Node piece in effectedObjects)
             piece.Active = isBroken;
         if (rotatingCamera?.Get<Animator>() is not { } model)
             return;

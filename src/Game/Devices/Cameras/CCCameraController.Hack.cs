@@ -103,8 +103,8 @@ public sealed partial class CCCameraController
         PaintLight(isHacked: true);
         life?.IsShown = false;
         const float beside = 2.5f, below = 4;
-        var box = cameraBoxCollider.Bounds;
-        var away = box.Size.X / 2 + beside;
+        Box box = cameraBoxCollider.Bounds;
+        float away = box.Size.X / 2 + beside;
         hackSign.Show(Holder.Parent?.Parent,
             new(box.Centre.X + (isLeftFacing ? -away : away), box.Max.Y - below + box.Size.Y / 2, Holder.Position.Z));
     }
@@ -119,7 +119,7 @@ public sealed partial class CCCameraController
     {
         cameraVision?.Get<PictureRenderer>()?.Colour = isHacked ? yours : theirs;
         cameraProjectorShadow?.Get<PictureRenderer>()?.Colour = isHacked ? yourSpot : theirSpot;
-        foreach (var (eye, isShown) in (ReadOnlySpan<(string, bool)>)[("eye", !isHacked), ("eye-hacked", isHacked)])
+        foreach ((string eye, bool isShown) in (ReadOnlySpan<(string, bool)>)[("eye", !isHacked), ("eye-hacked", isHacked)])
             rotatingCamera?.Find(eye)?.Active = isShown;
     }
 

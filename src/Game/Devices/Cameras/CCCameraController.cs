@@ -59,8 +59,8 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
         (player, view) = (mission.playerController, mission.cameraController);
         cameraBoxCollider ??= Holder.GetOrAdd<BoxCollider>();
         body = rotatingCamera?.GetBelow<PictureRenderer>(hidden: true);
-        roomSizeCollider = World.Physics.Find(Probe.Point(cameraBoxCollider.Bounds.Centre), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
-        foreach (var computer in hackSources)
+        roomSizeCollider = World.Physics.Find(Probe.Point(cameraBoxCollider.Bounds.Centre), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
+        foreach (SecurityRoom? computer in hackSources)
         {
             computer?.OnHackCompleted += hackCompleted;
             computer?.unlockedObjects.Add(Node);
@@ -81,7 +81,7 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
     {
         view?.OnEnterARMode -= EnterARMode;
         view?.OnExitARMode -= ExitARMode;
-        var time = GameManager.Instance.timeManager;
+        TimeManager time = GameManager.Instance.timeManager;
         time.OnPause -= HandlePause;
         time.OnResume -= HandleResume;
     }

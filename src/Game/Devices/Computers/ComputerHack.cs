@@ -61,7 +61,7 @@ public sealed class ComputerHack : Component
 
     private void Paint(Colour colour)
     {
-        foreach (var material in effectedMaterials)
+        foreach (Material material in effectedMaterials)
             material.Colour = colour;
     }
 }

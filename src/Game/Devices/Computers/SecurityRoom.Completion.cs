@@ -195,7 +195,7 @@ public sealed partial class SecurityRoom
 
     private void UpdateObjects()
     {
-        foreach (var one in effectedObjects)
+        foreach (Node one in effectedObjects)
         {
             if (one.Get<MissionCheckPoint>() is { } checkpoint)
             {
@@ -206,7 +206,7 @@ public sealed partial class SecurityRoom
             one.Get<Animator>()?.On = true;
             one.Get<CraneAnimationEventDispatcher>()?.EnableAnimator();
         }
-        foreach (var one in objectsToLock)
+        foreach (Node one in objectsToLock)
         {
             one.Active = false;
             one.Get<Animator>()?.On = false;

@@ -22,10 +22,10 @@ public sealed partial class SecurityRoom
         if (PadZone is not { } zone || Mission is not { playerController: { } hero })
             return;
         playerZValue = hero.Node.Position.Z;
-        var target = TypingPlace(hero, zone.Bounds.Centre.X);
+        Vector3 target = TypingPlace(hero, zone.Bounds.Centre.X);
         if (hero.currentHackingComputer != this)
             hero.Do(new Hacking(hero, this));
-        var way = MathF.Abs(target.X - hero.Node.Place.X);
+        float way = MathF.Abs(target.X - hero.Node.Place.X);
         if (way <= 1)
         {
             Begin(bar, hero, target);
@@ -77,7 +77,7 @@ public sealed partial class SecurityRoom
     {
         if (!keyRecieved)
             return false;
-        var price = eventSource?.flashLocksList is [var drives, ..] ? drives.keyCount : 0;
+        int price = eventSource?.flashLocksList is [var drives, ..] ? drives.keyCount : 0;
         DisableLock();
         eventSource?.removeFlashLockForDoor();
         Mission?.playerController?.AddFlashDrives(-price);

@@ -24,10 +24,10 @@ public sealed partial class SecurityRoom
         UpdateObjects();
         ShowModel(isHackedNow: true);
         PlayHackedAudio();
-        foreach (var linked in unlockedObjects)
+        foreach (Node linked in unlockedObjects)
             linked.GetBelow<CCCameraController>(hidden: true)?.hackCompleted(null);
         OnTriggerPublished?.Invoke(Node);
-        foreach (var waiting in mission.unlockTriggersController.GetTriggerReceiversForPublisher(Node) ?? [])
+        foreach (Node waiting in mission.unlockTriggersController.GetTriggerReceiversForPublisher(Node) ?? [])
             waiting.Get<TwoPanelDoor>()?.DisableLockTrigger();
         // Its countdown does not run again, but the way out that it opened is open.
         if (levelDestructTrigger)
@@ -74,7 +74,7 @@ public sealed partial class SecurityRoom
     {
         if (levelDestructTrigger)
             WayOut?.Active = false;
-        foreach (var one in effectedObjects)
+        foreach (Node one in effectedObjects)
         {
             if (one.Get<CraneAnimationEventDispatcher>() is { } crane)
             {
@@ -84,7 +84,7 @@ public sealed partial class SecurityRoom
             one.Active = false;
             one.Get<Animator>()?.On = false;
         }
-        foreach (var one in objectsToLock)
+        foreach (Node one in objectsToLock)
         {
             one.Active = true;
             one.Get<Animator>()?.On = true;

@@ -39,8 +39,8 @@ public sealed partial class SecurityRoom
     /// <summary>How full its store is, in thirds.</summary>
     public void UpdateIntelIndicators(long currentIntel, long maxIntel)
     {
-        var full = maxIntel > 0 ? (float)currentIntel / maxIntel : 0;
-        var level = full switch
+        float full = maxIntel > 0 ? (float)currentIntel / maxIntel : 0;
+        string? level = full switch
         {
             <= 0 => null,
             <= 0.3f => "Level0",

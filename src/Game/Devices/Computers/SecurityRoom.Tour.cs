@@ -27,7 +27,7 @@ public sealed partial class SecurityRoom
             return;
         while (camToMoveIndex < unlockedObjects.Count)
         {
-            var shown = unlockedObjects[camToMoveIndex++];
+            Node shown = unlockedObjects[camToMoveIndex++];
             if (shown.Gone)
                 continue;
             view.GoToPosition(shown.Position, () => Unlock(shown), MoveCamToUnlockedObjPosition, false, false);
@@ -43,7 +43,7 @@ public sealed partial class SecurityRoom
         if (shown.Get<TwoPanelDoor>() is { } door)
         {
             door.DisableLockTrigger();
-            foreach (var point in door.eventSources)
+            foreach (EventSource point in door.eventSources)
                 point.Later(LightDelay, point.showLockIndicatorChangeEffect);
         }
         if (OnHackCompleted is null)

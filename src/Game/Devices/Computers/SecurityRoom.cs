@@ -140,7 +140,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
     /// <summary>The computer that stands here, by the beginning of its name.</summary>
     private Node? FindModel(string kind, bool withZone = false)
     {
-        foreach (var child in Node.Parent?.Children ?? [])
+        foreach (Node child in Node.Parent?.Children ?? [])
         {
             if (child.Active && child.Name.Contains(kind, StringComparison.Ordinal) && (!withZone || child.Get<BoxCollider>() is not null))
                 return child;
@@ -151,7 +151,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
     /// <summary>How much intel it holds, where it shows that.</summary>
     private void ShowCharge(string level)
     {
-        foreach (var shown in LevelcomputerMeshReference?.Find("SM_IntelCharger")?.Children ?? [])
+        foreach (Node shown in LevelcomputerMeshReference?.Find("SM_IntelCharger")?.Children ?? [])
             shown.Active = shown.Name == level;
     }
 
@@ -165,7 +165,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
 
     private void Paint(Colour colour)
     {
-        foreach (var material in effectedMaterials)
+        foreach (Material material in effectedMaterials)
             material.Colour = colour;
     }
 }

@@ -41,7 +41,7 @@ public sealed class ARDraggableController : Component
     {
         if (World.Touches.Count == 0 || LevelManager.Instance?.mainDriver?.mainCamera is not { } camera)
             return;
-        var finger = World.Touches[0];
+        Finger finger = World.Touches[0];
         touchPos = camera.ToWorld(finger.Position);
         if (finger.Phase == TouchPhase.Began)
             selectARCamera();
@@ -81,13 +81,13 @@ public sealed class ARDraggableController : Component
     {
         if (currentSelectedObject is not { } camera)
             return;
-        var moved = Vector2.Distance(touchPos, previousTouchPos);
+        float moved = Vector2.Distance(touchPos, previousTouchPos);
         if (moved > Jitter)
             arLine?.Set(camera.Place, touchPos);
         if (moved <= Step)
             return;
         previousTouchPos = touchPos;
-        var isOver = IsOverHero();
+        bool isOver = IsOverHero();
         PaintHero(isOver || heilightCameraObject is not null, isOver ? found : Colour.White);
     }
 
@@ -124,7 +124,7 @@ public sealed class ARDraggableController : Component
     public IEnumerator<Wait> ARTutoral()
     {
         yield return 1;
-        foreach (var mount in World.FindAll<CCCameraHolder>())
+        foreach (CCCameraHolder mount in World.FindAll<CCCameraHolder>())
         {
             if (mount.Node.GetBelow<PictureRenderer>() is not { IsInView: true } || Build("ARCameraTutorail", mount.Node) is not { } highlight)
                 continue;

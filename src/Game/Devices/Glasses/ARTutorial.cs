@@ -74,7 +74,7 @@ public sealed class ARTutorial : Component
     /// <summary>In the second chapter the hero has no armour before he finds it.</summary>
     private void ShowHud(bool isShown)
     {
-        foreach (var part in HUD)
+        foreach (Node part in HUD)
             part.Active = isShown && !(part == Driver?.playerArmor && GameManager.Instance.currentChapterIndex == 2 && !Driver!.armorUnlocked);
     }
 }

@@ -57,9 +57,9 @@ public sealed class ARmodePropOutline : Component
         var pictures = Node.GetAllBelow<PictureParts>(hidden: true).Where(static drawing => drawing.Node.GetAbove<SecurityRoom>() is null)
             .SelectMany(static drawing => drawing.Pictures).ToList();
         rim = new SelectionOutline(pictures);
-        foreach (var picture in pictures)
+        foreach (PictureRenderer picture in pictures)
             layerSwitchGO.Add((picture.Node, picture.Node.Layer));
-        foreach (var mount in Node.GetAllBelow<CCCameraHolder>(hidden: true))
+        foreach (CCCameraHolder mount in Node.GetAllBelow<CCCameraHolder>(hidden: true))
             layerSwitchGO.Add((mount.Node, mount.Node.Layer));
     }
 
@@ -70,7 +70,7 @@ public sealed class ARmodePropOutline : Component
             (guard.Amount, guard.Colour) = (GuardWidth, theirs);
             return;
         }
-        foreach (var (part, _) in layerSwitchGO)
+        foreach ((Node part, Layer _) in layerSwitchGO)
             part.Layer = Layers.AREffected;
         rim?.MoveTo(Layers.AREffected);
         if (hackableObj is not { } device)
@@ -88,7 +88,7 @@ public sealed class ARmodePropOutline : Component
             hackableObj?.ARExitSilhouetteCheck();
         else
             rim?.Show(false);
-        foreach (var (part, usual) in layerSwitchGO)
+        foreach ((Node part, Layer usual) in layerSwitchGO)
         {
             if (!part.Gone)
                 part.Layer = usual;

@@ -16,11 +16,11 @@ internal static class RoomsInReach
             return true;
         if (!isInView || view?.roomFollow is not { Bounds: var here })
             return false;
-        var at = hero.bounds.Centre;
+        Vector2 at = hero.bounds.Centre;
         return IsNext(room, new(here.Min.X - 1, at.Y), -Vector2.UnitX) || IsNext(room, new(here.Max.X + 1, at.Y), Vector2.UnitX)
             || IsNext(room, new(at.X, here.Max.Y + 1), Vector2.UnitY) || IsNext(room, new(at.X, here.Min.Y - 1), -Vector2.UnitY);
     }
 
     private static bool IsNext(BoxCollider room, Vector2 from, Vector2 way) =>
-        room.World.Physics.Find(Probe.Ray(from, way), Layers.Room, out var first) && first.Collider == room;
+        room.World.Physics.Find(Probe.Ray(from, way), Layers.Room, out Hit first) && first.Collider == room;
 }

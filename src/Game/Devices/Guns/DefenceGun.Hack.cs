@@ -207,7 +207,7 @@ public abstract partial class DefenceGun
 
     private void LookForGuard(Vector2 from, Vector2 way)
     {
-        if (World.Physics.Find(Probe.Ray(from, way, HuntingReach), Layers.Enemy, out var hit)
+        if (World.Physics.Find(Probe.Ray(from, way, HuntingReach), Layers.Enemy, out Hit hit)
             && hit.Node.GetAbove<EnemyPatrol>() is { } guard && guard.roomSizeCollider == Room)
             HuntGuard(guard);
     }

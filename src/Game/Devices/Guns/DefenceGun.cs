@@ -108,7 +108,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
             TargetPlayer(hero);
         shoot?.Show(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && !CheckForGround(hero.bounds.Centre));
-        if (!isHacked && GlassesView.IsTapped(World, out var place) && IsVisible() && IsHit(place))
+        if (!isHacked && GlassesView.IsTapped(World, out Vector2 place) && IsVisible() && IsHit(place))
             TryHack();
     }
 
@@ -159,7 +159,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     protected int Damage => Numbers.Damage;
 
     protected BoxCollider? RoomAtBody() =>
-        World.Physics.Find(Probe.Point(Body.Bounds.Centre), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+        World.Physics.Find(Probe.Point(Body.Bounds.Centre), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
 
     private void AlertRoom()
     {

@@ -64,7 +64,7 @@ public sealed partial class SentryGun : DefenceGun
 
     public override void TouchEnded(in Contact contact)
     {
-        var other = contact.Other;
+        Collider other = contact.Other;
         if (playerDetected && other.Node.Layer.Meets(Layers.Hero | Layers.HeroTouch) && circle?.Touches(other) is not true)
             LoseHero();
     }
@@ -108,7 +108,7 @@ public sealed partial class SentryGun : DefenceGun
 
     protected override void ShowRange(bool isShown, bool isHacked)
     {
-        foreach (var range in rangeSprites)
+        foreach (PictureRenderer? range in rangeSprites)
         {
             range?.On = isShown;
             range?.Sprite = isHacked ? sentryGunHacked : gunRangeSprite;
@@ -127,9 +127,9 @@ public sealed partial class SentryGun : DefenceGun
     protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim)
     {
         const float beforeGlass = 4;
-        var (box, middle) = (GunBoxCollider.Bounds, hero.bounds.Centre);
-        var muzzle = box.Centre + new Vector2(0, box.Size.Y / 4);
-        if (!World.Physics.Find(Probe.Ray(muzzle, middle - muzzle), Layers.Ground, out var hit))
+        (Box box, Vector2 middle) = (GunBoxCollider.Bounds, hero.bounds.Centre);
+        Vector2 muzzle = box.Centre + new Vector2(0, box.Size.Y / 4);
+        if (!World.Physics.Find(Probe.Ray(muzzle, middle - muzzle), Layers.Ground, out Hit hit))
             return aim;
         if (hit.Node.GetAbove<GlassScattering>() is null)
             return hit.Point;
@@ -142,9 +142,9 @@ public sealed partial class SentryGun : DefenceGun
     {
         if (sentryGunBase is not { } mount || gun is not { } barrel)
             return null;
-        var way = target - mount.Place;
-        var elevation = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
-        var aim = barrel.TurnLocalTo(new(0, 0, -elevation), AimTime);
+        Vector2 way = target - mount.Place;
+        float elevation = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
+        Tween aim = barrel.TurnLocalTo(new(0, 0, -elevation), AimTime);
         mount.TurnTo(new(0, way.X > 0 ? 180 : 0, 0), AimTime).Then(aim);
         return aim;
     }
@@ -171,8 +171,8 @@ public sealed partial class SentryGun : DefenceGun
             Notice(hero);
             return;
         }
-        var count = World.Physics.Find(Probe.Line(new(Node.Place.X, GunBoxCollider.Bounds.Centre.Y), hero.bounds.Centre), Layers.Ground, between);
-        for (var i = 0; i < count; i++)
+        int count = World.Physics.Find(Probe.Line(new(Node.Place.X, GunBoxCollider.Bounds.Centre.Y), hero.bounds.Centre), Layers.Ground, between);
+        for (int i = 0; i < count; i++)
         {
             if (between[i].Node.GetAbove<GlassScattering>() is null)
                 continue;

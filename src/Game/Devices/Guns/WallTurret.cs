@@ -134,7 +134,7 @@ public sealed class WallTurret : DefenceGun
     protected override void TellLesson(LevelManager mission) => Teacher?.ARTutorialOnHacked();
 
     protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim) =>
-        World.Physics.Find(Probe.Line(turretBoxCollider.Bounds.Centre, hero.bounds.Centre), Layers.Ground, out var hit) ? hit.Point : aim;
+        World.Physics.Find(Probe.Line(turretBoxCollider.Bounds.Centre, hero.bounds.Centre), Layers.Ground, out Hit hit) ? hit.Point : aim;
 
     protected override bool Covers(Vector2 place) => turretComponent?.Covers(place) is true;
 
@@ -142,7 +142,7 @@ public sealed class WallTurret : DefenceGun
     {
         if (turretBase is not { } mount)
             return null;
-        var way = target - mount.Place;
+        Vector2 way = target - mount.Place;
         return mount.TurnLocalTo(new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, IsFacingLeft ? -way.X : way.X))), AimTime);
     }
 }

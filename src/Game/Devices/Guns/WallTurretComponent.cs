@@ -32,7 +32,7 @@ public sealed class WallTurretComponent : Component
 
     public void CalculateBounds()
     {
-        if (currentWallTurret is { } turret && World.Physics.Find(Probe.Point(turret.turretBoxCollider.Bounds.Centre), Layers.Room, out var hit))
+        if (currentWallTurret is { } turret && World.Physics.Find(Probe.Point(turret.turretBoxCollider.Bounds.Centre), Layers.Room, out Hit hit))
             roomSizeCollider = hit.Collider as BoxCollider;
     }
 }

@@ -27,7 +27,7 @@ public sealed class HackController : Component
     public override void EachFrame()
     {
         Hit hit = default;
-        if (GlassesView.IsTapped(World, out var place) && World.Physics.Tap(place, Layers.AREffected, new Span<Hit>(ref hit)) > 0)
+        if (GlassesView.IsTapped(World, out Vector2 place) && World.Physics.Tap(place, Layers.AREffected, new Span<Hit>(ref hit)) > 0)
             hackObject(hit.Node);
     }
 

@@ -90,7 +90,7 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
     /// </summary>
     private bool HasGapInTheWay(PlacedSegment[] floor)
     {
-        foreach (var (x0, x1, isDeep) in floor.SelectMany(Gaps))
+        foreach ((float x0, float x1, bool isDeep) in floor.SelectMany(Gaps))
             if ((isDeep && before.SelectMany(Gaps).Any(gap => gap.IsDeep && gap.X0 < x1 && gap.X1 > x0))
                 || (isDeep && before.SelectMany(Beams).Any(x => x > x0 - Beside && x < x1 + RunUp))
                 || before.SelectMany(Walls).Any(x => x > x0 - Beside && x < x1 + Beside))

@@ -35,7 +35,7 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
 
     private void Add(JsonObject table, string kind, JsonElement source, PlacedSegment placed, int floor, TowerHeight height, List<(float, float)> gaps)
     {
-        var row = JsonObject.Create(source)!;
+        JsonObject row = JsonObject.Create(source)!;
         if (row["from"] is { } from && (int)from > floor)
             return;
         foreach (string field in (string[])["x", "x0", "x1"])
@@ -69,7 +69,7 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
         LevelThing whole = tower.Floors[0];
         JsonArray floors = [];
         float from = whole.X0;
-        foreach (var (x0, x1) in gaps.Order())
+        foreach ((float x0, float x1) in gaps.Order())
         {
             floors.Add(Piece(from, x0, 0));
             from = x1;

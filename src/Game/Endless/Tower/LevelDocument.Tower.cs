@@ -65,10 +65,10 @@ public sealed partial class LevelDocument
     {
         const float thin = 0.3f, half = 1.5f;
         float x = row.Numbers("xs")[0], high = row.Number("high"), box = row.Number("box");
-        var look = Parts(looks.Find("lasers", row.Look), x, 0, name: "look").Holds(new Thing("on", x, 0)).Holds(new Thing("off", x, 0).Hidden());
-        var beam = new Thing("beam", x, row.Y).On("Trigger").Zone(x - thin, x + thin, row.Y, row.Y + high)
+        Thing look = Parts(looks.Find("lasers", row.Look), x, 0, name: "look").Holds(new Thing("on", x, 0)).Holds(new Thing("off", x, 0).Hidden());
+        Thing beam = new Thing("beam", x, row.Y).On("Trigger").Zone(x - thin, x + thin, row.Y, row.Y + high)
             .With("LaserTrap", new { currentLaserType = row.Y == 0 ? nameof(LaserType.GROUND) : nameof(LaserType.ONOFFVERTICAL) });
-        var gate = new Thing(row.Name, x, 0).Holds(beam);
+        Thing gate = new Thing(row.Name, x, 0).Holds(beam);
         if (box == 0)
             return gate.Holds(look);
         return gate.On("Explosives").Zone(x - half, x + half, box - half, box + half)

@@ -180,7 +180,7 @@ public sealed partial class Tower : Component
                 continue;
             string[] words = thing.Split(' ');
             float x = Instance!.Level.Rooms[0].X0 + Neutral.Float(words[1]), y = Neutral.Float(words[2]) - low;
-            var text = new Node("number", floor) { LocalPosition = new(x, y, 0) }.Add<WorldText>();
+            WorldText text = new Node("number", floor) { LocalPosition = new(x, y, 0) }.Add<WorldText>();
             (text.Text, text.Size, text.Order) = (Neutral.Text(number), size, -59);
             if (Colour.TryParse("paper", out Colour paper))
                 text.Colour = paper;

@@ -31,7 +31,7 @@ public sealed class TowerPlan
 
     public static TowerPlan Read(LevelTable level)
     {
-        var plan = JsonSerializer.SerializeToElement(level.Others).Deserialize<TowerPlan>(LevelTable.Options)!;
+        TowerPlan plan = JsonSerializer.SerializeToElement(level.Others).Deserialize<TowerPlan>(LevelTable.Options)!;
         plan.Start = level.Start ?? new();
         return plan;
     }
@@ -125,5 +125,5 @@ public sealed class TowerSegment
     [JsonExtensionData]
     public Dictionary<string, JsonElement> Lists { get; set; } = [];
 
-    public LevelThing[] this[string kind] => Lists.TryGetValue(kind, out var rows) ? rows.Deserialize<LevelThing[]>(LevelTable.Options)! : [];
+    public LevelThing[] this[string kind] => Lists.TryGetValue(kind, out JsonElement rows) ? rows.Deserialize<LevelThing[]>(LevelTable.Options)! : [];
 }

@@ -19,7 +19,7 @@ public sealed partial class Trajectory
 
     private LineRenderer DrawnLine()
     {
-        var drawn = Node.Add<LineRenderer>();
+        LineRenderer drawn = Node.Add<LineRenderer>();
         drawn.SortingLayer = SortingLayer.UI;
         drawn.Order = 18;
         (drawn.StartWidth, drawn.EndWidth) = (0.75f, 0.25f);

@@ -42,7 +42,7 @@ public sealed class EffectsManager : Component
     public IEnumerator<Wait> DisableEffects(float time)
     {
         yield return time;
-        for (var type = EffectType.kTwoSplit; type <= EffectType.kSawBlade; type++)
+        for (EffectType type = EffectType.kTwoSplit; type <= EffectType.kSawBlade; type++)
             if (type != EffectType.kBloodPool)
                 Find(type)?.Active = false;
     }

@@ -76,7 +76,7 @@ public sealed partial class Gun : Component
     private void LaunchFromAbove(Bullet bullet, in Aim aim, Node barrel, Node owner)
     {
         const float speed = 150, strewn = 1;
-        var (up, flat) = (-float.DegreesToRadians(barrel.Rotation.X), float.DegreesToRadians(barrel.Rotation.Y));
+        (float up, float flat) = (-float.DegreesToRadians(barrel.Rotation.X), float.DegreesToRadians(barrel.Rotation.Y));
         Vector3 way = -speed * new Vector3(MathF.Cos(up) * MathF.Sin(flat), MathF.Sin(up), MathF.Cos(up) * MathF.Cos(flat));
         way.X += World.Random.Next(2) == 0 ? strewn : -strewn;
         bullet.Launch(aim.Muzzle, MathF.Atan2(way.Y, way.X) * (180 / MathF.PI), aim.Layer, Flat(way), owner, target_c, 0);

@@ -28,7 +28,7 @@ public sealed partial class InputController
         isValidGesture = false;
         touchEnded = true;
         pressedIcon = null;
-        var broken = GestureState;
+        GestureState broken = GestureState;
         GestureState = GestureState.None;
         Cancel(broken);
     }
@@ -53,11 +53,11 @@ public sealed partial class InputController
     private void FollowFinger()
     {
         idleDuration = 0;
-        foreach (var finger in World.Touches.All)
+        foreach (Finger finger in World.Touches.All)
         {
             if (finger.IsKey && World.Interface.Owns(finger.Id))
                 continue;
-            var isTracked = finger.Id == trackedFinger;
+            bool isTracked = finger.Id == trackedFinger;
             switch (finger.Phase)
             {
                 case TouchPhase.Began when isTracked || trackedFinger == NoFinger:
@@ -123,7 +123,7 @@ public sealed partial class InputController
     {
         if (!isValidGesture)
             return;
-        var delta = position - previousTouchPosition;
+        Vector2 delta = position - previousTouchPosition;
         previousTouchPosition = position;
         switch (GestureState)
         {
@@ -132,7 +132,7 @@ public sealed partial class InputController
                 OnDragging?.Invoke(position, dragDirection, TouchState.Touching);
                 break;
             case GestureState.Moving when MovementEnabled:
-                var way = position - touchStartPosition;
+                Vector2 way = position - touchStartPosition;
                 moveDirection = way.Length() > deadZone ? Vector2.Normalize(way) : Vector2.Zero;
                 OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
                 break;
@@ -184,7 +184,7 @@ public sealed partial class InputController
         if (!isValidGesture)
             return;
         isValidGesture = false;
-        var ended = GestureState;
+        GestureState ended = GestureState;
         GestureState = GestureState.None;
         switch (ended)
         {
@@ -207,8 +207,8 @@ public sealed partial class InputController
     {
         if (isTouchedOnPlayer || isTouchedOnEnemy || isSwiped)
             return;
-        var way = position - touchStartPosition;
-        var isSideways = MathF.Abs(way.X) >= MathF.Abs(way.Y);
+        Vector2 way = position - touchStartPosition;
+        bool isSideways = MathF.Abs(way.X) >= MathF.Abs(way.Y);
         if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) <= World.Screen.Size.X * 0.025f)
             return;
         isSwiped = true;

@@ -19,7 +19,7 @@ public sealed partial class InputController
 
     private void Tap(Vector2 position)
     {
-        var isSoon = Now - lastTapTime < TapTime;
+        bool isSoon = Now - lastTapTime < TapTime;
         lastTapTime = Now;
         tapCount++;
         if (isTouchedOnEnemy)

@@ -59,7 +59,7 @@ public sealed class Joystick : Component
     {
         IsVisible = false;
         PlaceKnob(Vector2.Zero);
-        var isInMission = !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
+        bool isInMission = !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
         canvasGroup?.Alpha = isInMission && canvasGroup.Alpha > 0 ? Waiting : 0;
     }
 

@@ -19,7 +19,7 @@ public sealed class GameInfoNode
 
     public static GameInfoNode Parse(string text, string name)
     {
-        if (!JsonTree.TryRead(text, out var tree, out var error))
+        if (!JsonTree.TryRead(text, out object? tree, out string? error))
             throw new FormatException($"{name}: {error}");
         return new GameInfoNode(tree as Dictionary<string, object?> ?? throw new FormatException($"{name}: should be an object"), name);
     }
@@ -50,10 +50,10 @@ public sealed class GameInfoNode
     /// <summary>An enumeration by the name of its member, the default where the document leaves the value empty.</summary>
     public T Member<T>(string key, T whenEmpty = default) where T : struct, Enum
     {
-        var name = Text(key);
+        string name = Text(key);
         if (name.Length == 0)
             return whenEmpty;
-        return char.IsLetter(name[0]) && Enum.TryParse<T>(name, out var member) && Enum.IsDefined(member)
+        return char.IsLetter(name[0]) && Enum.TryParse<T>(name, out T member) && Enum.IsDefined(member)
             ? member
             : throw Unfit(key, $"the name of a {typeof(T).Name}", name);
     }
@@ -84,9 +84,9 @@ public sealed class GameInfoNode
     /// <summary>Pairs of a code and a number, such as "o17-30" joined by "," .</summary>
     public IEnumerable<(string Code, int Number)> Pairs(string key, char separator)
     {
-        foreach (var pair in Text(key).Split(separator))
+        foreach (string pair in Text(key).Split(separator))
         {
-            var parts = pair.Split('-');
+            string[] parts = pair.Split('-');
             yield return parts.Length == 2
                 ? (parts[0], ToInt(parts[1], key))
                 : throw Unfit(key, "codes with their numbers, such as \"o17-30\"", pair);
@@ -97,13 +97,13 @@ public sealed class GameInfoNode
         new($"{place}: \"{key}\" should be {expected}, not \"{found}\"");
 
     private object? Value(string key) =>
-        values.TryGetValue(key, out var value) ? value : throw new FormatException($"{place}: \"{key}\" is missing");
+        values.TryGetValue(key, out object? value) ? value : throw new FormatException($"{place}: \"{key}\" is missing");
 
     private int ToInt(string text, string key) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number)
             ? number
             : throw Unfit(key, "a whole number", text);
 
     private float ToFloat(string text, string key) =>
-        Neutral.TryFloat(text, out var number) ? number : throw Unfit(key, "a number", text);
+        Neutral.TryFloat(text, out float number) ? number : throw Unfit(key, "a number", text);
 }

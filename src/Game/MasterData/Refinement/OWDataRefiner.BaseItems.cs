@@ -6,9 +6,9 @@ public sealed partial class OWDataRefiner
 
     public void CreateSecurityRoomsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.SECURITY_ROOM_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.SECURITY_ROOM_CATEGORY))
         {
-            var room = NewItem<OWSecurityRoomModal>(entity, Constants.SECURITY_ROOM_CATEGORY, "label");
+            OWSecurityRoomModal room = NewItem<OWSecurityRoomModal>(entity, Constants.SECURITY_ROOM_CATEGORY, "label");
             AddUpgrades(room, entity, (row, values) =>
             {
                 AddStorage(row, values);
@@ -37,9 +37,9 @@ public sealed partial class OWDataRefiner
     private static void CreateSimpleItems<T>(GameInfoNode info, string categoryCode, string nameKey, string pointsKey, int? levels,
         Action<T> add) where T : BaseItemModal, new()
     {
-        foreach (var entity in Entities(info, categoryCode))
+        foreach (GameInfoNode entity in Entities(info, categoryCode))
         {
-            var item = NewItem<T>(entity, categoryCode, nameKey);
+            T item = NewItem<T>(entity, categoryCode, nameKey);
             item.purchaseCost!.intel = entity.Int("itemCost");
             item.incomeReward!.points = entity.Int(pointsKey);
             item.upgradeCost = new UpgradeInfoModal?[EmptyUpgradeRows];
@@ -50,9 +50,9 @@ public sealed partial class OWDataRefiner
 
     public void CreateDefenceItemsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.DEFENCE_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.DEFENCE_CATEGORY))
         {
-            var item = NewItem<OWDefenseObjModal>(entity, Constants.DEFENCE_CATEGORY, "label");
+            OWDefenseObjModal item = NewItem<OWDefenseObjModal>(entity, Constants.DEFENCE_CATEGORY, "label");
             item.storeLayout = entity.Text("storelayout");
             AddUpgrades(item, entity, (row, values) =>
             {
@@ -68,16 +68,16 @@ public sealed partial class OWDataRefiner
 
     public void CreateResourceObjectsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.RESOURCE_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.RESOURCE_CATEGORY))
         {
-            var item = NewItem<OWResourceObjModal>(entity, Constants.RESOURCE_CATEGORY, "label");
+            OWResourceObjModal item = NewItem<OWResourceObjModal>(entity, Constants.RESOURCE_CATEGORY, "label");
             item.storeLayout = entity.Text("storelayout");
             item.isPremiumResource = entity.Int("premium") == 1;
             AddUpgrades(item, entity, AddStorage);
             item.unlockInfo = Unlocks(entity, maxSecurityRoomLevel);
             if (!AddUpgradeLimits(item.unlockInfo, entity, needsEveryLevel: true))
             {
-                foreach (var row in item.unlockInfo)
+                foreach (UnlockInfoModal row in item.unlockInfo)
                     row.nextObjectUnlockLevel = 0;
             }
             holder.AddResourceObject(item);
@@ -86,9 +86,9 @@ public sealed partial class OWDataRefiner
 
     public void CreateGuardsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.GUARDS_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.GUARDS_CATEGORY))
         {
-            var guard = NewItem<OWGuardsModel>(entity, Constants.GUARDS_CATEGORY, "label");
+            OWGuardsModel guard = NewItem<OWGuardsModel>(entity, Constants.GUARDS_CATEGORY, "label");
             guard.storeLayout = entity.Text("storelayout");
             guard.enemyDeathbonus = entity.Int("deathreward");
             guard.searchTime = entity.Float("searchtime");
@@ -119,9 +119,9 @@ public sealed partial class OWDataRefiner
 
     private static void AddUpgrades(BaseItemModal item, GameInfoNode entity, Action<UpgradeInfoModal, GameInfoNode> addOwnValues)
     {
-        var levels = entity.List("upgradeInfo");
+        List<GameInfoNode> levels = entity.List("upgradeInfo");
         item.upgradeCost = new UpgradeInfoModal?[levels.Count];
-        for (var i = 0; i < levels.Count; i++)
+        for (int i = 0; i < levels.Count; i++)
         {
             var row = new UpgradeInfoModal
             {

@@ -7,7 +7,7 @@ public sealed partial class OWDataRefiner
     /// <summary>The levels that every build brings along: the player's own base and a raid.</summary>
     public void CreateEpisodeFromGameInfo(GameInfoNode builtIn, OWDataHolder holder)
     {
-        foreach (var entity in builtIn.List("AllEpisods"))
+        foreach (GameInfoNode entity in builtIn.List("AllEpisods"))
         {
             var episode = new EpisodeModel
             {
@@ -16,7 +16,7 @@ public sealed partial class OWDataRefiner
                 objectDescription = entity.Text("objectDescription"),
                 objectName = entity.Text("objectName"),
             };
-            foreach (var level in entity.List("AllLevels").Where(level => level.Text("objectCode") is "BaseBuilder" or "PVP"))
+            foreach (GameInfoNode level in entity.List("AllLevels").Where(level => level.Text("objectCode") is "BaseBuilder" or "PVP"))
             {
                 episode.AllLevels.Add(new LevelModel
                 {
@@ -89,7 +89,7 @@ public sealed partial class OWDataRefiner
 
     public void CreateQuestsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.QUESTS_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.QUESTS_CATEGORY))
         {
             holder.AddQuestInfo(new QuestModal
             {
@@ -112,8 +112,8 @@ public sealed partial class OWDataRefiner
     /// <summary>The player's account levels, with the weapons they unlock.</summary>
     public void CreateLevelsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        var number = 0;
-        foreach (var entity in info.List("levels"))
+        int number = 0;
+        foreach (GameInfoNode entity in info.List("levels"))
         {
             number++;
             var level = new OWLevelsInfo
@@ -127,7 +127,7 @@ public sealed partial class OWDataRefiner
                 level.income = new Cost { intel = income.Int("intel"), badges = income.Int("badges") };
             if (entity.Has("entities"))
             {
-                foreach (var reward in entity.List("entities"))
+                foreach (GameInfoNode reward in entity.List("entities"))
                 {
                     if (!reward.Has("catCode") || reward.Quoted("code").Length == 0)
                         continue;
@@ -143,8 +143,8 @@ public sealed partial class OWDataRefiner
     {
         if (AllEntities(info, Constants.COLLECTIBLES_CATEGORY) is not [var entity, ..])
             throw new FormatException($"GameInfo: the group \"{Constants.COLLECTIBLES_CATEGORY}\" needs an entity");
-        var number = 0;
-        foreach (var collection in entity.List("collectablesdetails"))
+        int number = 0;
+        foreach (GameInfoNode collection in entity.List("collectablesdetails"))
         {
             number++;
             holder.AddCollectionInfo(new CollectibleCategoryModal

@@ -8,7 +8,7 @@ public sealed partial class OWDataRefiner
 
     public void CreateMasterValuesFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        var values = info.Object("masterValues");
+        GameInfoNode values = info.Object("masterValues");
         var master = new OWMasterValues
         {
             assetVersion = values.Int("resetSpritesTs"),

@@ -5,7 +5,7 @@ public sealed partial class OWDataRefiner
     public void CreatePvpLootValuesFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
         var loot = new OWPvpModal();
-        foreach (var entity in Entities(info, Constants.PVP_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.PVP_CATEGORY))
         {
             switch (entity.Text("code"))
             {
@@ -28,7 +28,7 @@ public sealed partial class OWDataRefiner
 
     public void CreatePvpSearchValuesFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var row in LastTable(info, Constants.SEARCH_COST_CODE))
+        foreach (GameInfoNode row in LastTable(info, Constants.SEARCH_COST_CODE))
         {
             holder.AddSearchCostInfo(new OWPVPSearchCostModal
             {
@@ -40,7 +40,7 @@ public sealed partial class OWDataRefiner
 
     public void CreatePvpDeathBonusValuesFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var row in LastTable(info, Constants.DEATH_BONUS_CODE))
+        foreach (GameInfoNode row in LastTable(info, Constants.DEATH_BONUS_CODE))
         {
             holder.AddDeathLootInfo(new OWPVPDeathModal
             {

@@ -7,7 +7,7 @@ public sealed partial class OWDataRefiner
 
     public void CreateStoreFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.StoreCategory))
+        foreach (GameInfoNode entity in Entities(info, Constants.StoreCategory))
         {
             holder.AddStore(new StoreModel
             {
@@ -27,7 +27,7 @@ public sealed partial class OWDataRefiner
 
     public void CreateSpecialPacksFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in AllEntities(info, Constants.SPECIAL_PACKS_CATEGORY))
+        foreach (GameInfoNode entity in AllEntities(info, Constants.SPECIAL_PACKS_CATEGORY))
         {
             var pack = new OWSpecialPackModal
             {
@@ -36,7 +36,7 @@ public sealed partial class OWDataRefiner
                 packType = entity.Member("packtype", PackType.None),
             };
             if (entity.Quoted("levelLimit").Split('-') is [var lowest, var highest]
-                && Neutral.TryLong(lowest, out var from) && Neutral.TryLong(highest, out var to))
+                && Neutral.TryLong(lowest, out long from) && Neutral.TryLong(highest, out long to))
                 (pack.minLevel, pack.maxLevel) = ((int)from, (int)to);
             else
                 pack.lastAvailability = entity.Text("lastDate");
@@ -54,7 +54,7 @@ public sealed partial class OWDataRefiner
 
     public void CreateStoreIntelPacksFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var bracket in Entities(info, Constants.IntelPricesCategory).SelectMany(entity => entity.List("categoryInfo")))
+        foreach (GameInfoNode bracket in Entities(info, Constants.IntelPricesCategory).SelectMany(entity => entity.List("categoryInfo")))
         {
             holder.AddStoreIntelPack(new StoreIntelPurchaseModal
             {
@@ -66,7 +66,7 @@ public sealed partial class OWDataRefiner
 
     public void CreateColorCostsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var colour in Entities(info, Constants.ColorCostsCategory).SelectMany(entity => entity.List("colourInfo")))
+        foreach (GameInfoNode colour in Entities(info, Constants.ColorCostsCategory).SelectMany(entity => entity.List("colourInfo")))
             holder.AddColorCostInfo(new OWColorCostModal { cost = colour.Int("Cost") });
     }
 
@@ -74,7 +74,7 @@ public sealed partial class OWDataRefiner
     {
         if (!info.Has(AssetListKey))
             return;
-        foreach (var package in info.List(AssetListKey).Where(package => package.Quoted("assetType") == "platform"))
+        foreach (GameInfoNode package in info.List(AssetListKey).Where(package => package.Quoted("assetType") == "platform"))
         {
             holder.assetBundles.Add(new BundleModel
             {
@@ -90,9 +90,9 @@ public sealed partial class OWDataRefiner
     /// <summary>A wheel without rewards leaves the delivered one.</summary>
     public void CreateSpinWheelRewardsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in AllEntities(info, Constants.SPINWHEEL_REWARDS_CATEGORY))
+        foreach (GameInfoNode entity in AllEntities(info, Constants.SPINWHEEL_REWARDS_CATEGORY))
         {
-            var factor = entity.Float("rewardmultiplier");
+            float factor = entity.Float("rewardmultiplier");
             List<SpinWheelRewardItemInfoModal> rewards = [.. entity.List("wheelrewardtable").Select(static reward => new SpinWheelRewardItemInfoModal
             {
                 rewardValue = reward.Int("rewardValue"),

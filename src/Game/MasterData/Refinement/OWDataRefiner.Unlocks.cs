@@ -10,9 +10,9 @@ public sealed partial class OWDataRefiner
 
     private static UnlockInfoModal[] Unlocks(GameInfoNode entity, int levels)
     {
-        var counts = AllowedCounts(entity);
+        AllowedCount[] counts = AllowedCounts(entity);
         var rows = new UnlockInfoModal[levels];
-        for (var i = 0; i < levels; i++)
+        for (int i = 0; i < levels; i++)
         {
             rows[i] = new UnlockInfoModal { level = i + 1 };
             if (LevelRows.At(counts, i + 1) is { } allowed)
@@ -27,7 +27,7 @@ public sealed partial class OWDataRefiner
     /// <summary>Of the security room there is one; its elements tell how far it may be upgraded.</summary>
     private static UnlockInfoModal[] SecurityRoomUnlocks(GameInfoNode entity)
     {
-        var limits = AllowedCounts(entity);
+        AllowedCount[] limits = AllowedCounts(entity);
         return [.. limits.Select(limit => new UnlockInfoModal
         {
             level = limit.Level,
@@ -42,10 +42,10 @@ public sealed partial class OWDataRefiner
     {
         if (!entity.Has("maxupgrade") || entity.Text("maxupgrade").Length == 0)
             return false;
-        var limits = entity.Ints("maxupgrade", ',');
+        int[] limits = entity.Ints("maxupgrade", ',');
         if (needsEveryLevel && limits.Length < rows.Length)
             throw entity.Unfit("maxupgrade", $"{rows.Length} numbers, one for each level", entity.Text("maxupgrade"));
-        for (var i = 0; i < Math.Min(rows.Length, limits.Length); i++)
+        for (int i = 0; i < Math.Min(rows.Length, limits.Length); i++)
         {
             rows[i].maxUpgradeLimit = limits[i];
             rows[i].nextUpgradeUnlockLevel = GetNextUpgradeUnlockLevel(limits, limits[i]);

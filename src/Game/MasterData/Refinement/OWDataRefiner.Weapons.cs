@@ -4,7 +4,7 @@ public sealed partial class OWDataRefiner
 {
     public void CreateArmoryFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
-        foreach (var entity in Entities(info, Constants.WEAPONS_CATEGORY))
+        foreach (GameInfoNode entity in Entities(info, Constants.WEAPONS_CATEGORY))
         {
             var weapon = new ArmoryModel
             {
@@ -41,7 +41,7 @@ public sealed partial class OWDataRefiner
             behaviour = values.Text("behaviour"),
             energy = values.Quoted("Energy").Length > 0 ? values.Int("Energy") : 0,
         };
-        var ratings = values.Quoted("Stats").Split(',');
+        string[] ratings = values.Quoted("Stats").Split(',');
         level.attack = Rating(0);
         level.defence = Rating(1);
         level.stealth = Rating(2);
@@ -56,9 +56,9 @@ public sealed partial class OWDataRefiner
         if (values.Quoted("enemyDamage") is not { Length: > 0 } text)
             return [];
         var damages = new List<DamageData>();
-        foreach (var part in text.Split(','))
+        foreach (string part in text.Split(','))
         {
-            var pieces = part.Split('-');
+            string[] pieces = part.Split('-');
             if (pieces.Length == 1 && damages.Count == 0)
                 throw values.Unfit("enemyDamage", "a guard with his damage at the start", text);
             damages.Add(new DamageData
@@ -72,10 +72,10 @@ public sealed partial class OWDataRefiner
 
     private static void AddChances(ArmoryLevelData[] levels, GameInfoNode entity)
     {
-        var chances = entity.List("Properties");
+        List<GameInfoNode> chances = entity.List("Properties");
         if (chances.Count > levels.Length)
             throw entity.Unfit("Properties", $"at most {levels.Length} entries, one for each weapon level", $"{chances.Count}");
-        for (var i = 0; i < chances.Count; i++)
+        for (int i = 0; i < chances.Count; i++)
         {
             levels[i].criticalChance = chances[i].Int("criticalChance");
             levels[i].criticalDamage = chances[i].Int("criticalDamage");

@@ -19,7 +19,7 @@ public sealed partial class OWDataRefiner : Component
     {
         try
         {
-            var holder = Refine(GameFiles.Persistent.ReadText(GameInfoFile), World.Resources.Load<string>(BuiltInEpisodes) ?? "{}");
+            OWDataHolder holder = Refine(GameFiles.Persistent.ReadText(GameInfoFile), World.Resources.Load<string>(BuiltInEpisodes) ?? "{}");
             OWDataHolder.SaveToFile(holder);
             Preferences.Player.Set("battleTime", holder.masterValues!.battleTime);
             GameManager.Instance.owDataHolder = holder;

@@ -9,14 +9,14 @@ public static class LevelCheck
 
     private static IEnumerable<string> OfWiring(ComponentsLoader wiring)
     {
-        foreach (var (i, record) in wiring.TriggerPublisherList.Index())
+        foreach ((int i, ECTrigger record) in wiring.TriggerPublisherList.Index())
         {
             if (record.TriggerPublisher is null)
                 yield return $"TriggerPublisherList[{i}] has no publisher";
             if (record.TriggerReceivers.Concat(record.TriggerLockers).Any(static locked => locked is null))
                 yield return $"TriggerPublisherList[{i}] locks something that is not there";
         }
-        foreach (var (list, objects) in new (string, IEnumerable<Component?>)[]
+        foreach ((string list, IEnumerable<Component?> objects) in new (string, IEnumerable<Component?>)[]
         {
             ("itemsLockedWithKeys", wiring.itemsLockedWithKeys.Select(static record => record.doorObject)),
             ("itemsLockedWithRetinaKeys", wiring.itemsLockedWithRetinaKeys.Select(static record => record.doorObject)),
@@ -24,7 +24,7 @@ public static class LevelCheck
             ("itemsLockedWithFlashDrives", wiring.itemsLockedWithFlashDrives.Select(static record => record.roomObject)),
         })
         {
-            foreach (var (i, locked) in objects.Index())
+            foreach ((int i, Component? locked) in objects.Index())
             {
                 if (locked is null)
                     yield return $"{list}[{i}] has no door or computer";
@@ -34,14 +34,14 @@ public static class LevelCheck
 
     private static IEnumerable<string> OfDoorsAndComputers(Node layout)
     {
-        foreach (var door in layout.GetAllBelow<TwoPanelDoor>(hidden: true))
+        foreach (TwoPanelDoor door in layout.GetAllBelow<TwoPanelDoor>(hidden: true))
         {
             if (door.doorPanels.Length == 0 || Array.Exists(door.doorPanels, static panel => panel is null))
                 yield return $"the door {door.Node.Path} lacks a panel";
             if (door.Node.Find("EventSourceLeft") is not null && door.doorCollider is null)
                 yield return $"the door {door.Node.Path} has no collider";
         }
-        foreach (var computer in layout.GetAllBelow<SecurityRoom>(hidden: true))
+        foreach (SecurityRoom computer in layout.GetAllBelow<SecurityRoom>(hidden: true))
         {
             if (computer.Node.Find("SecurityRoomEventSource")?.Get<EventSource>() is null)
                 yield return $"the computer {computer.Node.Path} has no point to hack it";

@@ -8,16 +8,16 @@ public sealed partial class LevelDocument
     /// <summary>The volume by which everything knows in which room it is.</summary>
     private Thing Room(LevelRoom room)
     {
-        var middle = (room.X0 + room.X1) / 2;
-        var volume = new Thing(room.Id, middle, room.Floor - 1).Id(room.Id).On("Room")
+        float middle = (room.X0 + room.X1) / 2;
+        Thing volume = new Thing(room.Id, middle, room.Floor - 1).Id(room.Id).On("Room")
             .Zone(room.X0, room.X1, room.Floor - 1, room.Floor - 1 + room.Height)
             .With("RoomBounds", room.Boss ? new { L5VantrelSpawnRoom = true } : null);
         if (!room.Untagged)
             volume.Tagged("RoomBounds");
         if (!room.Dark)
             return volume;
-        var cover = RoomLayout.CoverOf(room);
-        var next = level.Rooms.Where(other => other.Dark && other.X0 == room.X1 && other.Floor < room.Top && other.Top > room.Floor).Select(CoverId);
+        Patch cover = RoomLayout.CoverOf(room);
+        IEnumerable<string> next = level.Rooms.Where(other => other.Dark && other.X0 == room.X1 && other.Floor < room.Top && other.Top > room.Floor).Select(CoverId);
         return volume.With("DarkRoomBehaviour", new { darkCubeRend = "./cover" })
             .Holds(new Thing("cover", middle, cover.Y0).Id(CoverId(room))
                 .With("CoverRenderer", new { order = CoverOrder, size = new[] { cover.X1 - cover.X0, cover.Y1 - cover.Y0 }, next, holes = HolesAbove(room) }));
@@ -26,7 +26,7 @@ public sealed partial class LevelDocument
     /// <summary>Between the pieces of floor over a room, in pairs.</summary>
     private float[] HolesAbove(LevelRoom room)
     {
-        var above = level.Floors.Where(floor => floor.Y == room.Top && floor.X1 > room.X0 && floor.X0 < room.X1).OrderBy(static floor => floor.X0).ToArray();
+        LevelThing[] above = level.Floors.Where(floor => floor.Y == room.Top && floor.X1 > room.X0 && floor.X0 < room.X1).OrderBy(static floor => floor.X0).ToArray();
         return [.. above.Zip(above.Skip(1)).Where(static pair => pair.Second.X0 > pair.First.X1)
             .SelectMany(static pair => new[] { pair.First.X1, pair.Second.X0 })];
     }
@@ -36,8 +36,8 @@ public sealed partial class LevelDocument
     /// <summary>A hatch belongs to the ladder that comes up through it.</summary>
     private static Thing Floor(LevelThing row)
     {
-        var isHatch = row.Flag("hatch");
-        var floor = new Thing(isHatch ? "hatch" : "floor", row.X0, row.Y).On("Ground").Solid(row.X0, row.X1, row.Y - Thick, row.Y);
+        bool isHatch = row.Flag("hatch");
+        Thing floor = new Thing(isHatch ? "hatch" : "floor", row.X0, row.Y).On("Ground").Solid(row.X0, row.X1, row.Y - Thick, row.Y);
         return isHatch ? floor.Id(HatchId(row)) : floor;
     }
 
@@ -48,7 +48,7 @@ public sealed partial class LevelDocument
 
     private Thing Block(LevelThing row)
     {
-        var block = new Thing(NameOf(row), row.X0, row.Y0).Id(row.Name).On("Ground").Solid(row.X0, row.X1, row.Y0, row.Y1);
+        Thing block = new Thing(NameOf(row), row.X0, row.Y0).Id(row.Name).On("Ground").Solid(row.X0, row.X1, row.Y0, row.Y1);
         return looks.Find("blocks", row.Look) switch
         {
             // Masonry is shown with the rooms.
@@ -72,11 +72,11 @@ public sealed partial class LevelDocument
     /// <summary>Outdoors there are low walls and hedges only: where no room follows, nobody gets further.</summary>
     private IEnumerable<Thing> Ends()
     {
-        foreach (var room in level.Rooms.Where(static room => room.Open))
+        foreach (LevelRoom room in level.Rooms.Where(static room => room.Open))
         {
-            for (var y = room.Floor; y < room.Top; y += Storey)
+            for (float y = room.Floor; y < room.Top; y += Storey)
             {
-                var top = Math.Min(y + Storey, room.Top);
+                float top = Math.Min(y + Storey, room.Top);
                 if (!Follows(room.X0, -1, y, top))
                     yield return End(room.X0 - Thick, y, top == room.Top ? level.Extents.Y1 + Storey : top);
                 if (!Follows(room.X1, 1, y, top))

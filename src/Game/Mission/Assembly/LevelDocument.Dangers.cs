@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Velbrand;
 
 // What hurts.
@@ -7,13 +9,13 @@ public sealed partial class LevelDocument
     private Thing Lasers(LevelThing row)
     {
         const float height = 28;
-        var xs = row.Numbers("xs");
-        var lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
+        float[] xs = row.Numbers("xs");
+        Thing lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
             .With("OnOffLaseTrap", new { laserBeams = xs.Select((_, i) => $"./beam{i}/on").ToArray(), laserSound = new[] { "./hum" } }, row.Set)
             .Holds(new Thing("hum", xs[0], row.Y)
                 .With("SoundSource", new { clip = "sfx_laser_loop", loop = true, playAtStart = true, volume = 0 })
                 .With("AudioAttenuation", new { zeroDistance = 40, maxVolume = 0.4f }));
-        foreach (var (i, x) in xs.Index())
+        foreach ((int i, float x) in xs.Index())
         {
             lasers.Holds(new Thing($"beam{i}", x, row.Y).On("Trigger").Zone(x - 0.5f, x + 0.5f, row.Y, row.Y + height)
                 .With("LaserTrap", new { currentLaserType = nameof(LaserType.ONOFFVERTICAL) })
@@ -26,7 +28,7 @@ public sealed partial class LevelDocument
     /// <summary>A hammer over its base; stepping on the plate lets it fall.</summary>
     private Thing Press(LevelThing row)
     {
-        var (x, y, plate) = (row.Middle, row.Y, row.Numbers("plate"));
+        (float x, float y, float[] plate) = (row.Middle, row.Y, row.Numbers("plate"));
         return new Thing($"{row.Name} press", x, y)
             .Holds(new Thing("ceiling", x, y + 26).Holds(new Thing(NameOf(row), x, y + 26).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, y + 22, y + 26)
                 .With("HammerTrap", new { HammerBase = "../../base", smokeObject = "../../smoke" }, row.Set)
@@ -50,17 +52,17 @@ public sealed partial class LevelDocument
 
     private Thing Saw(LevelThing row)
     {
-        var picture = looks.Find("saws", row.Look);
+        string picture = looks.Find("saws", row.Look);
         return Danger(row, "SawBlade").Holds(Parts(picture, row.Middle, row.Y0).With("Animator", new { controller = picture == "saw_drums" ? "animation/sawDrums" : "animation/sawBelt" }).Restful());
     }
 
     /// <summary>Plates of 6 units, stretched a little to fill the whole length.</summary>
     private Thing Spikes(LevelThing row)
     {
-        var spikes = Danger(row, "SpikeWall", new { isSpikeWall = false });
-        var count = Math.Max(1, (int)MathF.Round((row.X1 - row.X0) / 6));
-        var step = (row.X1 - row.X0) / count;
-        for (var i = 0; i < count; i++)
+        Thing spikes = Danger(row, "SpikeWall", new { isSpikeWall = false });
+        int count = Math.Max(1, (int)MathF.Round((row.X1 - row.X0) / 6));
+        float step = (row.X1 - row.X0) / count;
+        for (int i = 0; i < count; i++)
         {
             spikes.Holds(Parts("spike_plate", row.X0 + (i + 0.5f) * step, row.Y0).Stretched(step / 6)
                 .With("Animator", new { controller = "animation/spikePlate" }).Restful());
@@ -87,11 +89,11 @@ public sealed partial class LevelDocument
     /// <summary>Fuel drums, four apart to the right; they blow up one after the other.</summary>
     private Thing Barrels(LevelThing row)
     {
-        var drums = Enumerable.Range(0, (int)row.Number("n", 1)).Select(i => row.X + i * 4).ToArray();
-        var group = new Thing($"{row.Name} group", row.X, row.Y).On("Explosives").Zone(row.X - 2, drums[^1] + 2, row.Y, row.Y + 6)
+        float[] drums = Enumerable.Range(0, (int)row.Number("n", 1)).Select(i => row.X + i * 4).ToArray();
+        Thing group = new Thing($"{row.Name} group", row.X, row.Y).On("Explosives").Zone(row.X - 2, drums[^1] + 2, row.Y, row.Y + 6)
             .Holds(new Thing(NameOf(row), row.X, row.Y).Id(row.Name)
                 .With("ExplosiveBarrel", new { barrels = drums.Select((_, i) => $"../drum{i}").ToArray() }, row.Set));
-        foreach (var (i, x) in drums.Index())
+        foreach ((int i, float x) in drums.Index())
         {
             group.Holds(Parts("barrel_explosive", x, row.Y, name: $"drum{i}").With("Barrels", new { actualObj = "./whole", effectedObj = "./wreck" })
                 .Holds(new Thing("whole", x, row.Y)).Holds(new Thing("wreck", x, row.Y)));
@@ -103,11 +105,11 @@ public sealed partial class LevelDocument
     private Thing Load(LevelThing row)
     {
         const float weight = 8, iconHeight = 5;
-        var (x, y, wide, picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
+        (float x, float y, float wide, string picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
         // A gangway is let down for whoever wants to walk on it.
-        var isBridge = row.Flag("bridge");
-        var pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
-        var load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
+        bool isBridge = row.Flag("bridge");
+        string[] pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
+        Thing load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
             .With("FallingPlatform", new
             {
                 platform2D = isBridge ? null : "./below", rope = "../rope", whole = "./whole", dustParticles = "./dust", materialType = "Metal",
@@ -131,10 +133,10 @@ public sealed partial class LevelDocument
     /// <summary>One brings it in, one fights; neither is there at the start.</summary>
     private IEnumerable<Thing> Helicopter()
     {
-        if (!level.Others.TryGetValue("helicopter", out var row))
+        if (!level.Others.TryGetValue("helicopter", out JsonElement row))
             yield break;
-        var (x, y, z) = (row.GetProperty("x").GetSingle(), row.GetProperty("y").GetSingle(), row.GetProperty("z").GetSingle());
-        var (fighting, entry) = (row.GetProperty("name").GetString()!, row.GetProperty("entry").GetString()!);
+        (float x, float y, float z) = (row.GetProperty("x").GetSingle(), row.GetProperty("y").GetSingle(), row.GetProperty("z").GetSingle());
+        (string fighting, string entry) = (row.GetProperty("name").GetString()!, row.GetProperty("entry").GetString()!);
         yield return Body(entry).With("Chopper", new { chopperInstance = fighting })
             .With("Animator", new { controller = "animation/helicopterEntry" }).With("AnimationEventDispatcher");
         yield return Body(fighting)

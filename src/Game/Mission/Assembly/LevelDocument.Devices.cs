@@ -7,8 +7,8 @@ public sealed partial class LevelDocument
 {
     private Thing Computer(LevelThing row)
     {
-        var isServer = row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("isServer", out _);
-        var picture = row.Name.StartsWith("jam", StringComparison.Ordinal) ? "jammer" : isServer ? "server_master" : "computer";
+        bool isServer = row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("isServer", out _);
+        string picture = row.Name.StartsWith("jam", StringComparison.Ordinal) ? "jammer" : isServer ? "server_master" : "computer";
         return new Thing($"{row.Name} place", row.X, row.Y, 24).With("ARmodePropOutline")
             .Holds(new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
                 .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8)
@@ -22,8 +22,8 @@ public sealed partial class LevelDocument
     /// <summary>It sees from its lens down to a stretch of the floor.</summary>
     private Thing SecurityCamera(LevelThing row)
     {
-        var isLeft = row.Facing == "left";
-        var (cone, floor) = (row.Numbers("cone"), FloorBelow(row.X, row.Y));
+        bool isLeft = row.Facing == "left";
+        (float[] cone, float floor) = (row.Numbers("cone"), FloorBelow(row.X, row.Y));
         return new Thing(row.Name + " place", row.X, row.Y, 18).From("Prefabs/CCCamera").Mirrored(isLeft)
             .Holds(Column("camera_rod", row.X, row.Y, CeilingAbove(row.X, row.Y), 2, Behind))
             .Change("frame/holder/camera", new Thing("", row.X, row.Y).Id(row.Name)

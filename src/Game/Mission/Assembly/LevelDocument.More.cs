@@ -26,15 +26,15 @@ public sealed partial class LevelDocument
     /// <summary>The settings of a computer, with what names it in its own row: "after", "until" and "crane".</summary>
     private JsonElement SettingsOf(LevelThing computer)
     {
-        var set = JsonNode.Parse(computer.Set.GetRawText())!.AsObject();
-        var told = level["floods"].Concat(level["beams"]).ToArray();
+        JsonObject set = JsonNode.Parse(computer.Set.GetRawText())!.AsObject();
+        LevelThing[] told = level["floods"].Concat(level["beams"]).ToArray();
         Add("effectedObjects", [.. told.Where(row => row.After == computer.Name).Select(static row => row.Name), .. CranesOf(computer.Name)]);
         Add("objectsToLock", told.Where(row => row.Until == computer.Name).Select(static row => row.Name));
         return JsonSerializer.SerializeToElement(set);
 
         void Add(string list, IEnumerable<string> names)
         {
-            foreach (var name in names)
+            foreach (string name in names)
             {
                 if (set[list] is not JsonArray all)
                     set[list] = all = [];
@@ -58,7 +58,7 @@ public sealed partial class LevelDocument
     /// <summary>Stands inside a room, below a wall of its own. Its places are places of the world.</summary>
     private Thing LaserDoor(LevelThing row)
     {
-        var (x, y) = (row.X, row.Y);
+        (float x, float y) = (row.X, row.Y);
         return new Thing("laser doorway", x, y)
             .Holds(new Thing("wall", x, y + DoorHeight).On("Ground").Solid(x - 1, x + 1, y + DoorHeight, y + Storey - Thick))
             .Holds(Picture("door_frame", x, y, order: Behind))
@@ -71,11 +71,11 @@ public sealed partial class LevelDocument
     /// <summary>As drums of fuel, but shot as a prop.</summary>
     private Thing Chemicals(LevelThing row)
     {
-        var drums = Enumerable.Range(0, (int)row.Number("n", 1)).Select(i => row.X + i * 4).ToArray();
-        var group = new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Explosives").Zone(row.X - 2, drums[^1] + 2, row.Y, row.Y + 6)
+        float[] drums = Enumerable.Range(0, (int)row.Number("n", 1)).Select(i => row.X + i * 4).ToArray();
+        Thing group = new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Explosives").Zone(row.X - 2, drums[^1] + 2, row.Y, row.Y + 6)
             .With("ShootableProp", new { visibilityCheckMesh = "./drum0/whole", shootIconLocalPos = new[] { (drums.Length - 1) * 2, 9, 0 } })
             .Holds(new Thing("acid", row.X, row.Y).With("ChemicalBarrel", new { barrels = drums.Select((_, i) => $"../drum{i}").ToArray() }, row.Set));
-        foreach (var (i, x) in drums.Index())
+        foreach ((int i, float x) in drums.Index())
         {
             group.Holds(Parts("barrel_chemical", x, row.Y, name: $"drum{i}").With("Barrels", new { actualObj = "./whole", effectedObj = "./wreck" })
                 .Holds(new Thing("whole", x, row.Y).With("PictureRenderer")).Holds(new Thing("wreck", x, row.Y)));
@@ -98,8 +98,8 @@ public sealed partial class LevelDocument
     {
         // Where his feet come to rest when he has climbed to a stop at that height
         const float high = 23.6f, stop = 29;
-        var (x, foot) = (row.X, row.Number("foot"));
-        var y = foot + high;
+        (float x, float foot) = (row.X, row.Number("foot"));
+        float y = foot + high;
         return new Thing($"{row.Name} ladder", x, foot)
             .Holds(new Thing("LadderStop", x, foot + stop).From("Prefabs/Ingame_Prefabs/LadderStop").Id(row.Name)
                 .Zone(x - 2, x + 2, foot + stop - 2, foot + stop + 4).With("LadderStop", null, row.Set))
@@ -115,7 +115,7 @@ public sealed partial class LevelDocument
     private Thing Swing(LevelThing row)
     {
         const float half = 1.4f;
-        var (x, y) = (row.X, row.Y);
+        (float x, float y) = (row.X, row.Y);
         return new Thing(NameOf(row), x, y + half).Id(row.Name).On("Swingable").Zone(x - 1, x + 1, y, y + 2 * half)
             .With("Body", new { kind = "Dynamic", gravityScale = 0 })
             .With("Swingable", new { beforeHit = "./look/whole", afterHit = "./look/broken" })
@@ -135,16 +135,16 @@ public sealed partial class LevelDocument
     private static Thing Hop(LevelThing row)
     {
         const float near = 0.8f, wide = 1.5f;
-        var x = row.Side == "right" ? row.X - near : row.X + near - wide;
+        float x = row.Side == "right" ? row.X - near : row.X + near - wide;
         return new Thing(NameOf(row), x, row.Y).Id(row.Name).On("Trigger").Zone(x, x + wide, row.Y, row.Y + row.Number("up")).With("MovingJumpComponent");
     }
 
     /// <summary>A raised floor; "left" and "right" are the lengths of the stairs to it.</summary>
     private Thing Stage(LevelThing row)
     {
-        var (y, up, left, right) = (row.Y, row.Number("up"), row.Number("left"), row.Number("right"));
-        var (from, to) = (row.X0 + left, row.X1 - right);
-        var stage = new Thing(NameOf(row), row.X0, y).Id(row.Name)
+        (float y, float up, float left, float right) = (row.Y, row.Number("up"), row.Number("left"), row.Number("right"));
+        (float from, float to) = (row.X0 + left, row.X1 - right);
+        Thing stage = new Thing(NameOf(row), row.X0, y).Id(row.Name)
             .Holds(new Thing("floor", from, y).On("Ground").Solid(from, to, y, y + up)).Holds(Tiles("stage", from, to, y));
         if (left > 0)
             stage.Holds(Stairs(row.X0, from));
@@ -165,8 +165,8 @@ public sealed partial class LevelDocument
             return new Thing(NameOf(row), row.Middle, row.Y).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, row.Y, row.Y + 2)
                 .With("SpikeWall", new { isSpikeWall = true, sideWall = false }).Holds(Picture("spike_gate", row.Middle, row.Y));
         }
-        var isLeft = row.Side == "left";
-        var x0 = isLeft ? row.X - length : row.X;
+        bool isLeft = row.Side == "left";
+        float x0 = isLeft ? row.X - length : row.X;
         return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Mirrored(isLeft).Zone(x0, x0 + length, row.Y, row.Y + 22)
             .With("SpikeWall", new { isSpikeWall = true }).Holds(Picture("spike_wall", row.X, row.Y));
     }
@@ -188,7 +188,7 @@ public sealed partial class LevelDocument
     /// <summary>Glass in a hole of the roof. It carries nobody.</summary>
     private Thing Skylight(LevelThing row)
     {
-        var (x, y) = (row.Middle, row.Y);
+        (float x, float y) = (row.Middle, row.Y);
         return new Thing($"{row.Name} pane", x, y)
             .Holds(Pane("still"))
             .Holds(new Thing("whole", x, y).Id($"{row.Name} whole").Holds(Pane("whole")))

@@ -20,7 +20,7 @@ public sealed partial class LevelDocument
     private Thing Safe(LevelThing row)
     {
         const float beside = 3.4f, depth = 14;
-        var (x, picture) = (row.X - beside, looks.Find("safes", row.Look));
+        (float x, string picture) = (row.X - beside, looks.Find("safes", row.Look));
         return new Thing($"{row.Name} art", x, row.Y, depth)
             .Holds(new Thing(NameOf(row), x, row.Y, depth).From("Prefabs/Ingame_Prefabs/" + looks.Find("safe templates", picture)).Id(row.Name)
                 .With("CollectibleSafe", null, row.Set)
@@ -38,10 +38,10 @@ public sealed partial class LevelDocument
 
     private Thing Prop(LevelThing row)
     {
-        var prop = new Thing(NameOf(row), row.X, row.Y).Id(row.Name).Hidden(row.Look.Contains("hidden at start", StringComparison.Ordinal));
+        Thing prop = new Thing(NameOf(row), row.X, row.Y).Id(row.Name).Hidden(row.Look.Contains("hidden at start", StringComparison.Ordinal));
         if (Given(row, "tag") is { } tag)
             prop.Tagged(tag);
-        foreach (var zone in level["zones"].Where(zone => zone.Text("parent") == NameOf(row)))
+        foreach (LevelThing zone in level["zones"].Where(zone => zone.Text("parent") == NameOf(row)))
             prop.Holds(TriggerZone(zone));
         if (looks.Find("prop templates", row.Look) is { Length: > 0 } template)
             return prop.From("Prefabs/Ingame_Prefabs/" + template);

@@ -11,11 +11,11 @@ public sealed partial class LevelDocument
     /// <summary>The opening in the wall, the door in it with its point on either side, and the wall above.</summary>
     private Thing Door(LevelThing row)
     {
-        var (x, y) = (row.X, row.Y);
-        var lamps = row.Look.Contains("three", StringComparison.Ordinal) ? "_three" : row.Look.Contains("two lamps", StringComparison.Ordinal) ? "_two" : "";
-        var leaf = looks.Find("doors", row.Look);
-        var cover = looks.Find("door covers", row.Look);
-        var opening = new Thing($"{row.Name} wall", x, y).On("WallwithDoor").Zone(x - 1.5f, x + 1.5f, y, y + 6)
+        (float x, float y) = (row.X, row.Y);
+        string lamps = row.Look.Contains("three", StringComparison.Ordinal) ? "_three" : row.Look.Contains("two lamps", StringComparison.Ordinal) ? "_two" : "";
+        string leaf = looks.Find("doors", row.Look);
+        string cover = looks.Find("door covers", row.Look);
+        Thing opening = new Thing($"{row.Name} wall", x, y).On("WallwithDoor").Zone(x - 1.5f, x + 1.5f, y, y + 6)
             .Holds(new Thing("DoorCollider", x, y).On("Ground").Solid(x - 1, x + 1, y, y + DoorHeight).With("DoorCollider"))
             .Holds(Picture("door_frame", x, y, order: Behind))
             .Holds(Parts("door_sign" + lamps, x, y + DoorHeight + 0.1f, Before).With("DoorSign", new { door = row.Name }))
@@ -38,9 +38,9 @@ public sealed partial class LevelDocument
     /// <summary>The pane stands beside its zone, which is switched off once it is broken.</summary>
     private Thing Glass(LevelThing row)
     {
-        var isBarrier = row.Flag("barrier");
-        var wide = isBarrier ? 4 : 1.5f;
-        var group = new Thing($"{row.Name} pane", row.X, row.Y0)
+        bool isBarrier = row.Flag("barrier");
+        float wide = isBarrier ? 4 : 1.5f;
+        Thing group = new Thing($"{row.Name} pane", row.X, row.Y0)
             .Holds(Pane("still"))
             .Holds(new Thing("whole", row.X, row.Y0).Id($"{row.Name} whole").Holds(Pane("whole")))
             .Holds(new Thing("broken", row.X, row.Y0).Id($"{row.Name} broken").Hidden().Holds(Pane("broken")))
@@ -59,7 +59,7 @@ public sealed partial class LevelDocument
         // One drawing a storey: its frame stays, the glass in it is whole or broken.
         IEnumerable<Thing> Pane(string part)
         {
-            for (var y = row.Y0; y < row.Y1; y += Storey)
+            for (float y = row.Y0; y < row.Y1; y += Storey)
                 yield return new Thing(part, row.X, y).With("PictureRenderer", new { sprite = $"{rooms.PathOf(looks.Find("glass", row.Look), row.X, y)}#{part}", order = Things });
         }
     }
@@ -68,11 +68,11 @@ public sealed partial class LevelDocument
     private Thing Ladder(LevelThing row)
     {
         var ladder = new Thing($"{row.Name} ladder", row.X, row.Number("foot"));
-        var below = row.Number("foot");
-        foreach (var y in row.Numbers("stops"))
+        float below = row.Number("foot");
+        foreach (float y in row.Numbers("stops"))
         {
-            var hatch = level.Floors.FirstOrDefault(floor => floor.Flag("hatch") && floor.Y == y && floor.X0 <= row.X && floor.X1 >= row.X);
-            var stop = new Thing(StopId(row, y), row.X, y).From("Prefabs/Ingame_Prefabs/LadderStop").Id(StopId(row, y))
+            LevelThing? hatch = level.Floors.FirstOrDefault(floor => floor.Flag("hatch") && floor.Y == y && floor.X0 <= row.X && floor.X1 >= row.X);
+            Thing stop = new Thing(StopId(row, y), row.X, y).From("Prefabs/Ingame_Prefabs/LadderStop").Id(StopId(row, y))
                 .Zone(row.X - 2, row.X + 2, y - 2, y + 4)
                 .With("LadderStop", new
                 {
@@ -82,7 +82,7 @@ public sealed partial class LevelDocument
                     .Holds(Column("ladder", row.X, below, y, 10, Behind)));
             if (hatch is not null)
             {
-                var lid = rooms.GalleryAt(row.X, y) == "iron" ? "ladder_hatch_iron" : "ladder_hatch";
+                string lid = rooms.GalleryAt(row.X, y) == "iron" ? "ladder_hatch_iron" : "ladder_hatch";
                 stop.Holds(new Thing("hatch", row.X, y).With("Animator", new { on = false, controller = "animation/ladderHatch" })
                     .With("PictureParts", new { sprite = rooms.PathOf(lid, row.X, y), order = Behind }));
             }
@@ -97,14 +97,14 @@ public sealed partial class LevelDocument
 
     private Thing Lift(LevelThing row)
     {
-        var stops = Inner(row, "stops").ToArray();
-        var isStairs = row.Flag("stairs");
+        LevelThing[] stops = Inner(row, "stops").ToArray();
+        bool isStairs = row.Flag("stairs");
         var lift = new Thing($"{row.Name} lift", stops[0].X, stops[0].Y);
-        foreach (var (i, stop) in stops.Index())
+        foreach ((int i, LevelThing stop) in stops.Index())
         {
-            var (x, y) = (stop.X, stop.Y);
-            var isTruck = stop.Flag("truckPortal");
-            var entrance = new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
+            (float x, float y) = (stop.X, stop.Y);
+            bool isTruck = stop.Flag("truckPortal");
+            Thing entrance = new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
                 .Change("FloorStop", new Thing("", x, y).Id($"{row.Name} {i}").Zone(x - 3, x + 3, y, y + 6)
                     .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] }
                         : Given(stop, "by") is { } computer ? Lock($"{row.Name} {i}", computer) : null));
@@ -116,7 +116,7 @@ public sealed partial class LevelDocument
                 lift.Holds(Picture(i == 0 ? "stairs_portal_up" : "stairs_portal_down", x, y, order: Behind));
             else
             {
-                var kind = row.Name.Contains("gold", StringComparison.Ordinal) ? "_gold" : "";
+                string kind = row.Name.Contains("gold", StringComparison.Ordinal) ? "_gold" : "";
                 entrance.Change("Door", new Thing("", x, y).With("PictureParts", new { sprite = rooms.PathOf("lift_stop" + kind, x, y), order = Behind }));
                 lift.Holds(Picture("lift_cabin", x, y, z: CabinDepth, order: Behind))
                     .Holds(Picture("lift_front" + kind, x, y + 9.2f, z: FrontDepth, order: Behind))
@@ -130,8 +130,8 @@ public sealed partial class LevelDocument
     /// <summary>An edge to pull oneself up at. "Side" tells where the floor lies.</summary>
     private Thing Ledge(LevelThing row)
     {
-        var isRight = row.Side == "right";
-        var group = new Thing($"{row.Name} edge", row.X, row.Y).Turned(isRight && !row.Flag("cling"));
+        bool isRight = row.Side == "right";
+        Thing group = new Thing($"{row.Name} edge", row.X, row.Y).Turned(isRight && !row.Flag("cling"));
         if (row.Flag("cling"))
         {
             return group.Holds(new Thing(row.Name, row.X, row.Y).Id(row.Name).On("Trigger").Mirrored(isRight)
@@ -148,8 +148,8 @@ public sealed partial class LevelDocument
     /// <summary>A duct; "base" is the height of its mouths.</summary>
     private Thing Vent(LevelThing row)
     {
-        var foot = row.Number("base", row.Y);
-        var vent = new Thing(NameOf(row), row.X0, foot).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, foot, row.Y + 7)
+        float foot = row.Number("base", row.Y);
+        Thing vent = new Thing(NameOf(row), row.X0, foot).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, foot, row.Y + 7)
             .With("Airvent", new
             {
                 clingPosL = new[] { row.X0 - 1.5f, foot }, endPosL = new[] { row.X0 + 2, row.Y },
@@ -170,7 +170,7 @@ public sealed partial class LevelDocument
     /// <summary>The relay is what a hack sets going; on it travel the floor and the zone that takes riders along.</summary>
     private Thing Platform(LevelThing row)
     {
-        var (low, high) = (row.Number("low"), row.Number("high"));
+        (float low, float high) = (row.Number("low"), row.Number("high"));
         return new Thing($"{row.Name} rail", row.Middle, low).Holds(Column("platform_rail", row.Middle, low, high, 10, Behind))
             .Holds(new Thing(row.Name, row.Middle, low).Id(row.Name)
                 .With("Animator", new { controller = "animation/platform" })

@@ -14,11 +14,11 @@ public sealed partial class LevelDocument
 
     private Thing TriggerZone(LevelThing row)
     {
-        var zone = new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+        Thing zone = new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
             .Zone(row.X0, row.X1, row.Y0, row.Y1)
             .With(row.Kind, CranesOf(row.Name) is { Length: > 0 } cranes ? new { animatorsToEnable = cranes } : null, row.Set);
         // The way out by air
-        return row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("animator", out var rope)
+        return row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("animator", out JsonElement rope)
             ? zone.Holds(new Thing("rope ladder", row.Middle, row.Y0 + 6).Id(rope.GetString()!).Hidden()
                 .With("Animator", new { controller = "animation/ropeLadder" })
                 .Holds(new Thing("rungs", row.Middle, row.Y0 + 51).Holds(Column("rope_ladder", row.Middle, row.Y0 + 1, row.Y0 + 51, 10, Before))))
@@ -30,9 +30,9 @@ public sealed partial class LevelDocument
     {
         var lists = new Dictionary<string, object>();
         var loader = new Thing("ComponentsLoader", 0, 0);
-        if (!level.Others.TryGetValue("wiring", out var wiring))
+        if (!level.Others.TryGetValue("wiring", out JsonElement wiring))
             return loader.With("ComponentsLoader");
-        foreach (var list in wiring.EnumerateObject())
+        foreach (JsonProperty list in wiring.EnumerateObject())
         {
             if (list.Name is not ("LaddersList" or "ElivatorsList" or "extendedLevel"))
                 lists[list.Name] = list.Value;
@@ -50,7 +50,7 @@ public sealed partial class LevelDocument
             isStairCase = lift.Flag("stairs"), stairCaseDarkEffect = lift.Flag("dark"),
             elevatorStops = Inner(lift, "stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
         }).ToArray();
-        if (wiring.TryGetProperty("extendedLevel", out var next))
+        if (wiring.TryGetProperty("extendedLevel", out JsonElement next))
         {
             lists["extendedLevel"] = "./" + next.GetString();
             loader.Holds(new Thing(next.GetString()!, 0, 0));
@@ -64,11 +64,11 @@ public sealed partial class LevelDocument
     {
         if (rooms.LengthOf(name, x0, y) is not { } length)
             yield break;
-        var count = Math.Max(1, (int)MathF.Round((x1 - x0) / length));
-        var step = (x1 - x0) / count;
-        for (var i = 0; i < count; i++)
+        int count = Math.Max(1, (int)MathF.Round((x1 - x0) / length));
+        float step = (x1 - x0) / count;
+        for (int i = 0; i < count; i++)
         {
-            var x = x0 + i * step;
+            float x = x0 + i * step;
             yield return (controller is null ? Picture(name, x, y) : Parts(name, x, y).With("Animator", new { controller }).Restful()).Stretched(step / length);
         }
     }

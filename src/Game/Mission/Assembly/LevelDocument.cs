@@ -19,10 +19,10 @@ public sealed partial class LevelDocument
     public static string Write(Resources resources, LevelTable level)
     {
         var rooms = new RoomLayout(resources, level, resources.Load<LevelLook>(level.Name) ?? new LevelLook());
-        var things = resources.Load<ThingLooks>("things") ?? new ThingLooks();
+        ThingLooks things = resources.Load<ThingLooks>("things") ?? new ThingLooks();
         var document = new LevelDocument(level, rooms, things);
-        var text = (level.Others.ContainsKey("segments") ? document.Frame() : document.Layout()).Json.ToJsonString();
-        foreach (var missing in rooms.Missing)
+        string text = (level.Others.ContainsKey("segments") ? document.Frame() : document.Layout()).Json.ToJsonString();
+        foreach (string missing in rooms.Missing)
             Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
         return text;
     }
@@ -102,13 +102,13 @@ public sealed partial class LevelDocument
     /// <summary>Copies of a picture, one every few units.</summary>
     private IEnumerable<Thing> Row(string name, float from, float to, float step, float y, int order = Things)
     {
-        for (var x = from; x < to; x += step)
+        for (float x = from; x < to; x += step)
             yield return Picture(name, x, y, order: order);
     }
 
     private IEnumerable<Thing> Column(string name, float x, float from, float to, float step, int order = Things)
     {
-        for (var y = from; y < to; y += step)
+        for (float y = from; y < to; y += step)
             yield return Picture(name, x, y, order: order);
     }
 
@@ -117,5 +117,5 @@ public sealed partial class LevelDocument
         level.Floors.Where(floor => floor.X0 <= x && floor.X1 >= x && floor.Y <= y).Select(static floor => floor.Y).DefaultIfEmpty(y).Max();
 
     private static IEnumerable<LevelThing> Inner(LevelThing row, string field) =>
-        row.More.TryGetValue(field, out var list) ? list.Deserialize<LevelThing[]>(LevelTable.Options)! : [];
+        row.More.TryGetValue(field, out JsonElement list) ? list.Deserialize<LevelThing[]>(LevelTable.Options)! : [];
 }

@@ -66,12 +66,12 @@ internal sealed class Thing
     /// <summary>A component with its fields, and with what the row sets by name.</summary>
     public Thing With(string component, object? fields = null, JsonElement set = default)
     {
-        var all = fields is null ? [] : JsonSerializer.SerializeToNode(fields, plain)!.AsObject();
-        foreach (var empty in all.Where(static field => field.Value is null).Select(static field => field.Key).ToArray())
+        JsonObject all = fields is null ? [] : JsonSerializer.SerializeToNode(fields, plain)!.AsObject();
+        foreach (string empty in all.Where(static field => field.Value is null).Select(static field => field.Key).ToArray())
             all.Remove(empty);
         if (set.ValueKind == JsonValueKind.Object)
         {
-            foreach (var field in set.EnumerateObject())
+            foreach (JsonProperty field in set.EnumerateObject())
                 all[field.Name] = JsonNode.Parse(field.Value.GetRawText());
         }
         json[component] = all;
@@ -89,7 +89,7 @@ internal sealed class Thing
 
     public Thing Holds(Thing part)
     {
-        var offset = part.place - place;
+        Vector3 offset = part.place - place;
         part.json["position"] = List(offset with { X = isTurned ? -offset.X : offset.X });
         if (json["children"] is not JsonArray children)
             json["children"] = children = [];
@@ -99,7 +99,7 @@ internal sealed class Thing
 
     public Thing Holds(IEnumerable<Thing> parts)
     {
-        foreach (var part in parts)
+        foreach (Thing part in parts)
             Holds(part);
         return this;
     }

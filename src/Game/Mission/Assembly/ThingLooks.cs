@@ -11,7 +11,7 @@ public sealed class ThingLooks
     {
         using var document = JsonDocument.Parse(json);
         var looks = new ThingLooks();
-        foreach (var kind in document.RootElement.EnumerateObject())
+        foreach (JsonProperty kind in document.RootElement.EnumerateObject())
         {
             if (kind.Value.ValueKind == JsonValueKind.Object)
                 looks.kinds[kind.Name] = [.. kind.Value.EnumerateObject().Select(static word => KeyValuePair.Create(word.Name, word.Value.GetString()!))];
@@ -24,7 +24,7 @@ public sealed class ThingLooks
     /// <summary>The name of the picture; empty = the thing has none of its own.</summary>
     public string Find(string kind, string look)
     {
-        foreach (var (word, picture) in kinds.GetValueOrDefault(kind, []))
+        foreach ((string word, string picture) in kinds.GetValueOrDefault(kind, []))
         {
             if (look.Contains(word, StringComparison.Ordinal))
                 return picture;

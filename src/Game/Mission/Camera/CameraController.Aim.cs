@@ -46,7 +46,7 @@ public sealed partial class CameraController
 
     private void LookIntoRoomAt(Vector2 target)
     {
-        if (!World.Physics.Find(Probe.Point(target), Layers.Room, out var hit) || hit.Collider is not BoxCollider room || room == roomFollow)
+        if (!World.Physics.Find(Probe.Point(target), Layers.Room, out Hit hit) || hit.Collider is not BoxCollider room || room == roomFollow)
             return;
         if (room != trajectoryRoom)
         {
@@ -62,15 +62,15 @@ public sealed partial class CameraController
     {
         var way = Vector2.Abs(target - HeroPlace);
         float longer = MathF.Max(way.X, way.Y), shorter = MathF.Min(way.X, way.Y);
-        var span = longer > shorter ? longer / lens.Aspect : shorter;
-        var fitting = -span / 2 / Slope - longer / 2;
-        var step = (target.Y - follow.Y) / 3;
+        float span = longer > shorter ? longer / lens.Aspect : shorter;
+        float fitting = -span / 2 / Slope - longer / 2;
+        float step = (target.Y - follow.Y) / 3;
 
         if (roomFollow is { Bounds: var room } && fitting >= roomDepth && MathF.Abs(step) < 6 && target.X > room.Min.X && target.X < room.Max.X)
             return follow;
 
-        var depth = 1.2f * MathF.Min(MathF.Max(fitting, FurthestAimDepth), minRoomZoom);
-        var height = Node.Position.Y;
+        float depth = 1.2f * MathF.Min(MathF.Max(fitting, FurthestAimDepth), minRoomZoom);
+        float height = Node.Position.Y;
         if (step > 3)
             height = target.Y - step;
         else if (step < -3)

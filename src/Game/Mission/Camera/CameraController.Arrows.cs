@@ -17,7 +17,7 @@ public sealed partial class CameraController
     {
         if (Mission?.mainDriver is not { canvas: { } canvas, HudPanel: { } controls } || hero is null)
             return;
-        foreach (var enemy in roomEnemies)
+        foreach (EnemyPatrol enemy in roomEnemies)
         {
             if (enemy is not { Gone: false, indicatorArrow: { Parent: { } holder } arrow })
                 continue;
@@ -30,7 +30,7 @@ public sealed partial class CameraController
 
     private void PointAt(Vector2 feet, Node arrow, Node holder, Node controls, float scale)
     {
-        var way = feet - HeroPlace;
+        Vector2 way = feet - HeroPlace;
         arrow.LocalRotation = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
         if (!ReferenceEquals(holder.Parent, controls))
         {
@@ -40,15 +40,15 @@ public sealed partial class CameraController
             holder.Scale = Vector3.One;
         }
         holder.Active = true;
-        var screen = World.Screen.Size;
-        var rim = arrowMargin * scale;
+        Vector2 screen = World.Screen.Size;
+        Vector2 rim = arrowMargin * scale;
         var point = Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim);
         holder.LocalPosition = new((point - screen / 2) / scale, 0);
     }
 
     private static void HideArrows(List<EnemyPatrol> enemies)
     {
-        foreach (var enemy in enemies)
+        foreach (EnemyPatrol enemy in enemies)
         {
             if (enemy is { Gone: false, indicatorArrow.Parent: { Active: true } holder })
                 GiveBack(holder, enemy);

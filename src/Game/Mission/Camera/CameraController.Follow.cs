@@ -43,11 +43,11 @@ public sealed partial class CameraController
     private void FollowHero()
     {
         camPosition = FollowPoint(hero!);
-        var way = HeroPlace - heroBefore;
+        Vector2 way = HeroPlace - heroBefore;
         climb = hero is not { IsInLadder: true } ? 1 : way.Y != 0 ? MathF.Sign(way.Y) : climb;
         // A fast hero is followed faster.
         way = Vector2.Abs(way);
-        var longer = MathF.Max(way.X, way.Y);
+        float longer = MathF.Max(way.X, way.Y);
         followTime = longer > 2 ? Math.Clamp(1 / longer, 0.1f, UsualFollowTime) : UsualFollowTime;
         heroBefore = HeroPlace;
         ShowInvisibleEnemiesIndicator(currentRoomEnemies);
@@ -56,7 +56,7 @@ public sealed partial class CameraController
     private Vector3 FollowPoint(PlayerControl hero)
     {
         const float overStab = 12;
-        var at = HeroPlace;
+        Vector2 at = HeroPlace;
         if (!hero.Node.IsShown)
             return new(at, minRoomZoom);
         if (hero.pauseCamPosition is not null || hero.IsPlayerInCombatMode)
@@ -66,16 +66,16 @@ public sealed partial class CameraController
         if (roomFollowEnemies is { Count: > 0 } foes)
             return Frame(Spread.Of(foes, this));
 
-        var ahead = hero.GetPlayerVelocity().X > 0 ? LookAhead * (hero.IsFacingRight ? 1 : -1) : 0;
+        float ahead = hero.GetPlayerVelocity().X > 0 ? LookAhead * (hero.IsFacingRight ? 1 : -1) : 0;
         return new(at.X + ahead, at.Y + FollowHeight, DepthHere);
     }
 
     /// <summary>The hero and his foes in one picture, he rather in its lower part.</summary>
     private Vector3 Frame(Spread all)
     {
-        var centre = (all.Min + all.Max) / 2;
+        Vector2 centre = (all.Min + all.Max) / 2;
         float feet = HeroPlace.Y, usual = feet + FollowHeight;
-        var height = centre.Y >= feet ? MathF.Max(centre.Y + 3, usual) : usual + 1.4f * (centre.Y - feet);
+        float height = centre.Y >= feet ? MathF.Max(centre.Y + 3, usual) : usual + 1.4f * (centre.Y - feet);
         return new(centre.X, height, DepthFor(all.Furthest));
     }
 
@@ -83,7 +83,7 @@ public sealed partial class CameraController
     {
         if (distance <= 0)
             return DepthHere;
-        var part = (distance - NearFoes) / (FarFoes - NearFoes);
+        float part = (distance - NearFoes) / (FarFoes - NearFoes);
         return MathF.Min(Maths.Mix(maxRoomZoom, minRoomZoom - RoomForFoes, part) - CloserToFoes, DepthHere);
     }
 
@@ -92,8 +92,8 @@ public sealed partial class CameraController
     {
         public static Spread Of(List<Node> foes, CameraController view)
         {
-            var all = Of(view.HeroPlace, view);
-            foreach (var foe in foes)
+            Spread all = Of(view.HeroPlace, view);
+            foreach (Node foe in foes)
             {
                 if (!foe.Gone)
                     all = all.With(Of(foe.Place, view));
@@ -103,8 +103,8 @@ public sealed partial class CameraController
 
         public static Spread Of(List<EnemyPatrol> foes, CameraController view)
         {
-            var all = Of(view.HeroPlace, view);
-            foreach (var foe in foes)
+            Spread all = Of(view.HeroPlace, view);
+            foreach (EnemyPatrol foe in foes)
             {
                 if (foe is { Gone: false, isEnemyDied: false } && Vector2.Distance(foe.Node.Place, view.HeroPlace) < Horizon)
                     all = all.With(Of(foe.Node.Place, view));

@@ -91,7 +91,7 @@ public sealed partial class CameraController
 
     private void ShowThroughGlasses(bool isOn)
     {
-        var people = Layers.Enemy | Layers.Hero;
+        Layer people = Layers.Enemy | Layers.Hero;
         lens.Layers = isOn ? new(lens.Layers.Bits & ~people.Bits) : lens.Layers | people;
         lens.Grey = isOn ? 1 : 0;
         lens.Film = isOn ? Grain : 0;

@@ -7,9 +7,9 @@ public sealed partial class CameraController
     private void LookInto(Vector2 place, float seconds)
     {
         const float aside = 4, above = 3;
-        foreach (var side in (ReadOnlySpan<float>)[-aside, aside])
+        foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
         {
-            if (World.Physics.Find(Probe.Point(place + new Vector2(side, above)), Layers.Room, out var hit))
+            if (World.Physics.Find(Probe.Point(place + new Vector2(side, above)), Layers.Room, out Hit hit))
                 hit.Node.Get<DarkRoomBehaviour>()?.Glimpse(seconds);
         }
     }

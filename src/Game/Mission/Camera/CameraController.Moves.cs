@@ -24,8 +24,8 @@ public sealed partial class CameraController
     {
         DialogueController.instance?.DisableHUD();
         HideArrows(currentRoomEnemies);
-        var pace = fasterAnimation ? 0.5f : 1;
-        var target = zoom ? position : position with { Z = Node.Position.Z };
+        float pace = fasterAnimation ? 0.5f : 1;
+        Vector3 target = zoom ? position : position with { Z = Node.Position.Z };
         isRoaming = true;
         LookInto(new(position.X, position.Y), (1 + Seen) * pace);
         Travel(target, pace, () =>

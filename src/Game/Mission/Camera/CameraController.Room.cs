@@ -21,7 +21,7 @@ public sealed partial class CameraController
         currentRoomEnemies.Clear();
         AddEnemiesOf(goRoom, currentRoomEnemies);
 
-        var size = goRoom.Bounds.Size;
+        Vector2 size = goRoom.Bounds.Size;
         roomDepth = DepthOf(goRoom);
         if (hero is not null)
             camPosition = new(HeroPlace, roomDepth);
@@ -72,7 +72,7 @@ public sealed partial class CameraController
 
     private float DepthOf(BoxCollider room)
     {
-        var depth = MathF.Max(room.Bounds.Size.X, room.Bounds.Size.Y) switch
+        float depth = MathF.Max(room.Bounds.Size.X, room.Bounds.Size.Y) switch
         {
             >= LargeRoom => minRoomZoom,
             >= MiddlingRoom => (minRoomZoom + maxRoomZoom) / 2,
@@ -84,13 +84,13 @@ public sealed partial class CameraController
 
     private void AddEnemiesOf(List<BoxCollider> neighbours)
     {
-        foreach (var neighbour in neighbours)
+        foreach (BoxCollider neighbour in neighbours)
             AddEnemiesOf(neighbour, currentRoomEnemies);
     }
 
     private static void AddEnemiesOf(BoxCollider room, List<EnemyPatrol> list)
     {
-        foreach (var enemy in Mission?.enemyController.enemiesList ?? [])
+        foreach (EnemyPatrol enemy in Mission?.enemyController.enemiesList ?? [])
         {
             if (ReferenceEquals(enemy.roomSizeCollider, room) && !list.Contains(enemy))
                 list.Add(enemy);

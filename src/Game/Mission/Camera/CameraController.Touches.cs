@@ -15,7 +15,7 @@ public sealed partial class CameraController
 
     private void LookAround()
     {
-        var touches = World.Touches;
+        Touches touches = World.Touches;
         if (snap is { IsDone: false })
             return;
         if (touches.Count == 1)
@@ -41,8 +41,8 @@ public sealed partial class CameraController
 
     private void Pinch(Finger one, Finger other)
     {
-        var before = Vector2.Distance(one.Position - one.Movement, other.Position - other.Movement);
-        var depth = Node.Position.Z + ZoomStep * MathF.Sign(Vector2.Distance(one.Position, other.Position) - before);
+        float before = Vector2.Distance(one.Position - one.Movement, other.Position - other.Movement);
+        float depth = Node.Position.Z + ZoomStep * MathF.Sign(Vector2.Distance(one.Position, other.Position) - before);
         Node.Position = Node.Position with { Z = MathF.Min(MathF.Max(depth, minZoomDistance), maxZoomDistance) };
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class CameraController
     /// <summary>Keeps the view inside the level; where it is larger than the level, at the left and lower edge.</summary>
     private void StayInside(bool withHero)
     {
-        var place = Node.Place;
+        Vector2 place = Node.Place;
         var half = new Vector2(lens.HalfWidth, lens.HalfHeight);
         if (withHero && hero is { Gone: false })
         {

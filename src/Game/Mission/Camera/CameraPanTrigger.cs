@@ -66,9 +66,9 @@ public sealed class CameraPanTrigger : Component, IRecorded
 
     private void SwitchObjects(bool isOn)
     {
-        foreach (var one in objectsToEnable)
+        foreach (Node one in objectsToEnable)
             one.Active = isOn;
-        foreach (var animator in animatorsToEnable)
+        foreach (Animator animator in animatorsToEnable)
         {
             if (animator.Node.Get<CraneAnimationEventDispatcher>() is not { } crane)
                 animator.On = isOn;

@@ -47,7 +47,7 @@ public sealed class CameraShake : Component
 
     private Vector3 Stray()
     {
-        var to = home + amount * PointInBall();
+        Vector3 to = home + amount * PointInBall();
         return isDeep ? to : to with { Z = Node.Position.Z };
     }
 
@@ -55,8 +55,8 @@ public sealed class CameraShake : Component
     {
         while (true)
         {
-            var random = World.Random;
-            var point = 2 * new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - Vector3.One;
+            Random random = World.Random;
+            Vector3 point = 2 * new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - Vector3.One;
             if (point.LengthSquared() <= 1)
                 return point;
         }

@@ -19,7 +19,7 @@ public sealed class LayerOrderSwitcher(int normalLayer, int arLayer)
 
     private void SetOrder(int order)
     {
-        foreach (var renderer in renderers)
+        foreach (Renderer renderer in renderers)
         {
             if (!renderer.Gone)
                 renderer.Order = order;

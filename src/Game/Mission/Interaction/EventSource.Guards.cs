@@ -21,7 +21,7 @@ public sealed partial class EventSource
 
     private void GuardWent(Node who)
     {
-        var guard = who.GetAbove<EnemyPatrol>();
+        EnemyPatrol? guard = who.GetAbove<EnemyPatrol>();
         if (guard is not null && Node.Name == (guard.Node.WorldScale.X >= 0 ? "EventSourceRight" : "EventSourceLeft"))
         {
             if (guard.isEnemySpawned)

@@ -14,7 +14,7 @@ public sealed partial class EventSource
     {
         if (IsEndless)
             return;
-        var other = contact.Other;
+        Collider other = contact.Other;
         if (other.Node.Layer == Layers.Enemy)
             GuardCame(other.Node);
         if (other.Node.Layer != Layers.Hero)
@@ -40,7 +40,7 @@ public sealed partial class EventSource
         if (IsEndless)
             return;
         hackPadArrow?.Active = false;
-        var other = contact.Other;
+        Collider other = contact.Other;
         if (other.Node.Layer == Layers.Enemy)
             GuardWent(other.Node);
         else if (other.IsHero())
@@ -111,7 +111,7 @@ public sealed partial class EventSource
             StayAtCrate();
             return;
         }
-        var isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !IsBehindCrate();
+        bool isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !IsBehindCrate();
         if (isAllowed && IsHeroFree)
         {
             ShowIcon();
@@ -126,7 +126,7 @@ public sealed partial class EventSource
     /// <summary>A crate can only be taken hold of from the floor beside it.</summary>
     private void StayAtCrate()
     {
-        var isInReach = hero is { IsInAirVent: false, standingOnBox: false } && movingBoxInstance?.CanShowTriggerIcon() is true;
+        bool isInReach = hero is { IsInAirVent: false, standingOnBox: false } && movingBoxInstance?.CanShowTriggerIcon() is true;
         if (isInReach == triggerIcon!.Node.IsShown)
             return;
         playerOnCol = isInReach;

@@ -44,13 +44,13 @@ public sealed partial class EventSource
 
     private void BuildIcon(Blueprint template, ClickableType type, Sprite? picture)
     {
-        var place = (roomInstance is null ? null : Node.Parent?.Find("Icon")) ?? triggerIcon?.Node ?? Node;
-        var made = template.Build(place.Position, parent: Node.Parent, configure: static node => node.Active = false);
+        Node place = (roomInstance is null ? null : Node.Parent?.Find("Icon")) ?? triggerIcon?.Node ?? Node;
+        Node made = template.Build(place.Position, parent: Node.Parent, configure: static node => node.Active = false);
         made.Name = "newTriggerIcon";
         made.Scale = new(2, 2, 4);
         Node.Parent?.Active = true;
 
-        var icon = made.Find("AnimObject")!.Get<Clickable>()!;
+        Clickable icon = made.Find("AnimObject")!.Get<Clickable>()!;
         icon.clickType = type;
         icon.CanClickableInTrigger = triggerIcon?.CanClickableInTrigger ?? true;
         icon.OnClick += Use;
@@ -150,6 +150,6 @@ public sealed partial class EventSource
         return IsCrateOn(-CrateReach) || IsCrateOn(CrateReach);
 
         bool IsCrateOn(float way) =>
-            World.Physics.Find(Probe.Line(middle, middle + new Vector2(way, 0)), Layers.Ground, out var hit) && hit.Node.Tag == Tags.MovingCrate;
+            World.Physics.Find(Probe.Line(middle, middle + new Vector2(way, 0)), Layers.Ground, out Hit hit) && hit.Node.Tag == Tags.MovingCrate;
     }
 }

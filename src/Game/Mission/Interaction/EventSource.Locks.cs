@@ -133,9 +133,9 @@ public sealed partial class EventSource
 
     private bool Ask(string item, ItemLock itemLock, int carried)
     {
-        var needed = itemLock.keyCount;
-        var isEnough = needed > 0 && carried >= needed;
-        var picture = World.Resources.Load<Sprite>($"{LockPictures}{(isEnough ? "green" : "red")}_{item}");
+        int needed = itemLock.keyCount;
+        bool isEnough = needed > 0 && carried >= needed;
+        Sprite? picture = World.Resources.Load<Sprite>($"{LockPictures}{(isEnough ? "green" : "red")}_{item}");
         PopUp();
         Paint(picture, Colour.White, isEnough, isEnough ? 0 : needed);
         doorLockedText?.Active = false;

@@ -20,7 +20,7 @@ public sealed class LevelControl : Component
     {
         Leave();
         heard = [.. triggerPublishers];
-        foreach (var publisher in heard)
+        foreach (EventSource publisher in heard)
             publisher.OnEventTriggered += Used;
     }
 
@@ -28,7 +28,7 @@ public sealed class LevelControl : Component
 
     private void Leave()
     {
-        foreach (var publisher in heard)
+        foreach (EventSource publisher in heard)
             publisher.OnEventTriggered -= Used;
     }
 

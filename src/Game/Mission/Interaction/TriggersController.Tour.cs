@@ -20,7 +20,7 @@ public sealed partial class TriggersController
         if (View is { } view)
             (home, next, shown) = (view.GetCameraPosition(), 0, objects);
         ShowNext();
-        foreach (var one in objects)
+        foreach (Node one in objects)
             one.GetBelow<CCCameraController>(hidden: true)?.disableTimerForCamera();
     }
 
@@ -30,10 +30,10 @@ public sealed partial class TriggersController
             return;
         while (next < shown.Count)
         {
-            var one = shown[next++];
+            Node one = shown[next++];
             if (one.Gone || one.Get<LadderStop>() is not null || one.Get<OnOffLaseTrap>() is not null)
                 continue;
-            var isFast = GameManager.Instance.currentLevelCode != "L1";
+            bool isFast = GameManager.Instance.currentLevelCode != "L1";
             view.GoToPosition(PlaceOf(one), () => Unlock(one), ShowNext, isFast, false);
             return;
         }
@@ -48,8 +48,8 @@ public sealed partial class TriggersController
     /// <summary>The camera has arrived.</summary>
     private void Unlock(Node one)
     {
-        var time = LevelManager.Instance!.timeManager;
-        foreach (var point in PointsOf(one))
+        TimeManager time = LevelManager.Instance!.timeManager;
+        foreach (EventSource point in PointsOf(one))
             time.AddTimer(TimeToUnlock, point.DisableTrigger, Node);
         if (OnHackCompleted is null)
             Sound.Play("sfx_tap_computer", volume: 0.5f);

@@ -56,11 +56,11 @@ public sealed partial class TriggersController : Component
     {
         if (obj.Get<TwoPanelDoor>() is { } door)
             door.forceLocked = true;
-        foreach (var point in PointsOf(obj))
+        foreach (EventSource point in PointsOf(obj))
             point.EnabledTrigger();
         if (obj.Get<LadderStop>()?.parentLadderController is { } ladder)
         {
-            foreach (var stop in ladder.ladderStopsList)
+            foreach (LadderStop stop in ladder.ladderStopsList)
                 stop.Node.Active = false;
         }
         if (obj.Get<MovingPlatformAnimationEventDIspatcher>() is { } platform)
@@ -99,7 +99,7 @@ public sealed partial class TriggersController : Component
     {
         if (obj.Get<TwoPanelDoor>() is null && obj.Get<SecurityRoom>() is null)
             yield break;
-        foreach (var name in points)
+        foreach (string name in points)
         {
             if (obj.Find(name)?.Get<EventSource>() is { } point)
                 yield return point;
@@ -110,7 +110,7 @@ public sealed partial class TriggersController : Component
     {
         if (obj.Get<TwoPanelDoor>() is null)
             return;
-        foreach (var point in PointsOf(obj))
+        foreach (EventSource point in PointsOf(obj))
             act(point);
     }
 

@@ -20,14 +20,14 @@ public static class LevelCast
 
     private static GameCharacter Hero(LevelThing start)
     {
-        var hero = Character(start, CharacterType.kHero, HeroDepth);
+        GameCharacter hero = Character(start, CharacterType.kHero, HeroDepth);
         hero.path = GameCharacterModal.GetPathForCharacterType(CharacterType.kHero, EnemyType.kNone);
         return hero;
     }
 
     private static GameCharacter Guard(LevelThing row)
     {
-        var guard = Enemy(row, GuardDepth);
+        GameCharacter guard = Enemy(row, GuardDepth);
         guard.enemyLevel = (int)row.Number("level");
         guard.enemyHardLevel = (int)row.Number("hard");
         guard.patrolDisabled = row.Flag("stand");
@@ -37,9 +37,9 @@ public static class LevelCast
             guard.dialogueIndex = (int)row.Number("says");
             guard.triggersInProximity = guard.ping = guard.disableHUD = true;
         }
-        if (row.More.TryGetValue("drops", out var drops))
+        if (row.More.TryGetValue("drops", out JsonElement drops))
         {
-            foreach (var drop in drops.EnumerateObject())
+            foreach (JsonProperty drop in drops.EnumerateObject())
                 Give(guard, drop);
         }
         return guard;
@@ -47,7 +47,7 @@ public static class LevelCast
 
     private static GameCharacter StoryCharacter(LevelThing row)
     {
-        var character = Enemy(row, row.Number("z", GuardDepth));
+        GameCharacter character = Enemy(row, row.Number("z", GuardDepth));
         character.actionType = (ActionType)(int)row.Number("actionType");
         character.patrolDisabled = true;
         return character;
@@ -75,7 +75,7 @@ public static class LevelCast
 
     private static GameCharacter Enemy(LevelThing row, float depth)
     {
-        var enemy = Character(row, CharacterType.kEnemy, depth);
+        GameCharacter enemy = Character(row, CharacterType.kEnemy, depth);
         enemy.enemyType = GameCharacterModal.GetEnemyTypeForTemplate(row.Text("template"));
         enemy.path = GameCharacterModal.GetEnemyPathForEnemyType(enemy.enemyType);
         return enemy;

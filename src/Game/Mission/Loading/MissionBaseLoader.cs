@@ -79,13 +79,13 @@ public sealed partial class MissionBaseLoader : Component
     {
         if (Manager.CurrentBaseName.Length == 0)
             Manager.CurrentBaseName = levelname;
-        var document = GameCharacterModal.DocumentOf(Manager.CurrentBaseName, Manager.currentChapterIndex);
+        string document = GameCharacterModal.DocumentOf(Manager.CurrentBaseName, Manager.currentChapterIndex);
         if (GameCharacterModal.Load(document) is not { } cast)
         {
             GiveUp($"the level \"{document}\" has no characters");
             yield break;
         }
-        foreach (var character in cast.characters)
+        foreach (GameCharacter character in cast.characters)
         {
             if (character.objectType != CharacterType.kHero)
                 continue;
@@ -100,7 +100,7 @@ public sealed partial class MissionBaseLoader : Component
     private void PlaceHero(Blueprint template, GameCharacter character)
     {
         // He comes to life when the level stands.
-        var hero = template.Build(character.position with { Z = HeroDepth }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
+        Node hero = template.Build(character.position with { Z = HeroDepth }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
         if (Manager.isInfiniteLevel)
             Mission.qvPlayerController = hero.Get<QVPlayerControl>();
         else if (hero.Get<PlayerControl>() is { } player)

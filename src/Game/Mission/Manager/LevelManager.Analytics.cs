@@ -19,7 +19,7 @@ public sealed partial class LevelManager
     /// <summary>Adds to the number that is stored as text.</summary>
     public void UpdateAnalyticsData(string key, int value)
     {
-        if (analyticsData?.TryGetValue(key, out var known) is true)
+        if (analyticsData?.TryGetValue(key, out object? known) is true)
             analyticsData[key] = Neutral.Text(Neutral.Int(known as string ?? "") + value);
     }
 

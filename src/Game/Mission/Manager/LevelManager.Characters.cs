@@ -10,7 +10,7 @@ public sealed partial class LevelManager
     {
         if (GameCharacterModal.Load($"Level{GameManager.Instance.currentChapterIndex}") is not { } cast)
             yield break;
-        foreach (var character in cast.characters)
+        foreach (GameCharacter character in cast.characters)
         {
             if (character is not { objectType: CharacterType.kEnemy, activeStatus: true } || character.partNumber != partNumber
                 || World.Resources.Load<Blueprint>(character.path) is not { } template)
@@ -30,8 +30,8 @@ public sealed partial class LevelManager
 
     private void CreateEnemy(Blueprint template, GameCharacter character)
     {
-        var number = enemyController.enemiesList.Count;
-        var created = template.Build(character.position with { Z = GuardDepth }, character.rotation, missionBaseLoader?.GetLevelTransfrom());
+        int number = enemyController.enemiesList.Count;
+        Node created = template.Build(character.position with { Z = GuardDepth }, character.rotation, missionBaseLoader?.GetLevelTransfrom());
         created.Name = Neutral.Text(number);
         created.Scale = created.Scale with { X = MathF.Abs(created.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
         if (created.Get<EnemyPatrol>() is not { } guard)

@@ -64,7 +64,7 @@ public sealed partial class LevelManager
     /// <summary>The hero lives again at the last checkpoint, and what changed since then is as it was.</summary>
     public void CreateNewPlayerFromCheckPoint()
     {
-        var record = Player.levelSession;
+        ReloadLevelSession record = Player.levelSession;
         if (mainDriver is { } driver)
             driver.inTransitionToArMode = false;
         cameraController?.DisableARModeNoTransition();
@@ -118,7 +118,7 @@ public sealed partial class LevelManager
     {
         if (playerController is not { } hero)
             return;
-        var place = CheckpointPlace();
+        Vector2 place = CheckpointPlace();
         hero.Node.Position = new Vector3(place, HeroDepth);
         Later(0.8f, RestoreDepth);
     }
@@ -128,10 +128,10 @@ public sealed partial class LevelManager
     /// </summary>
     private static Vector2 CheckpointPlace()
     {
-        var session = Player.gameSession;
-        var own = session?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)
+        GameSession? session = Player.gameSession;
+        LevelModel? own = session?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)
             ?.AllLevels.Find(static level => level.objectCode == Player.currentLevel);
-        foreach (var level in (LevelModel?[])[own, GameManager.Instance.owDataHolder.GetLevel(Player.currentLevel)])
+        foreach (LevelModel? level in (LevelModel?[])[own, GameManager.Instance.owDataHolder.GetLevel(Player.currentLevel)])
         {
             if (level is { checkPointPositionX: not 0 })
                 return new Vector2(level.checkPointPositionX, level.checkPointPositionY);
@@ -160,8 +160,8 @@ public sealed partial class LevelManager
     {
         get
         {
-            var master = GameManager.Instance.owDataHolder;
-            var armour = master.GetArmory(ArmourCode);
+            OWDataHolder master = GameManager.Instance.owDataHolder;
+            ArmoryModel? armour = master.GetArmory(ArmourCode);
             return master.GetArmoryLevelData(armour, armour?.objectLevel ?? 1)?.damage ?? 0;
         }
     }

@@ -13,12 +13,12 @@ public sealed partial class LevelManager
     /// <summary>From the first into the second.</summary>
     public void LoadExtendedLevel()
     {
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         // He has begun the first part again, or left, while the truck was starting.
         if (manager.IsLoading || componentLoader.extendedLevel is not { } next)
             return;
         manager.ReloadGameplayFromSavePoint = false;
-        var record = Player.levelSession;
+        ReloadLevelSession record = Player.levelSession;
         record.interactables.Clear();
         (guardsBefore, computersBefore) = (GuardsInAll, ComputersInAll);
         SaveCheckpoint(playerController?.Node.Place ?? default, Crossing.From(this, next.Name));

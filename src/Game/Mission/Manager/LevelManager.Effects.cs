@@ -20,9 +20,9 @@ public sealed partial class LevelManager
         const float part = GameConstants.HEALTH_SPLIT_THRESHOLD;
         if (healthBarPartitioner_prefab is not { } template)
             return;
-        for (var health = part; health < totalHP; health += part)
+        for (float health = part; health < totalHP; health += part)
         {
-            var mark = template.Copy(parent);
+            Node mark = template.Copy(parent);
             mark.LocalPosition = new Vector3(BarStart + (BarEnd - BarStart) * health / totalHP, BarHeight, 0);
             mark.Active = true;
             if (mark.Get<PictureRenderer>() is { } picture)
@@ -35,10 +35,10 @@ public sealed partial class LevelManager
 
     public Node? CreateTutorialEffect(Vector3 position, Vector2 offset, Vector2 size, string name)
     {
-        var aura = World.Resources.Load<Blueprint>("Prefabs/Effects/FX_LevelEnd")?.Build(position);
+        Node? aura = World.Resources.Load<Blueprint>("Prefabs/Effects/FX_LevelEnd")?.Build(position);
         if (aura is null)
             return null;
-        var zone = aura.Add<BoxCollider>();
+        BoxCollider zone = aura.Add<BoxCollider>();
         (zone.Trigger, zone.Offset, zone.Size) = (true, offset, size);
         aura.Name = name;
         return aura;

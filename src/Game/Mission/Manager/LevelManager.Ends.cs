@@ -33,7 +33,7 @@ public sealed partial class LevelManager
         // A closing dialogue or video may end after the hero has died.
         if (hasFailed)
             return;
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (manager.isInfiniteLevel)
             qvPlayerController?.SetVelocityZero();
         else
@@ -41,8 +41,8 @@ public sealed partial class LevelManager
             playerController?.SetVelocityZero();
             DialogueController.instance?.DisableHUD();
         }
-        var sounds = SoundManager.Instance;
-        foreach (var clip in (string[])["sfx_alarm", "CufflinkMineBeep", "sfx_chopper_loop"])
+        SoundManager sounds = SoundManager.Instance;
+        foreach (string clip in (string[])["sfx_alarm", "CufflinkMineBeep", "sfx_chopper_loop"])
             sounds.Stop(clip);
         manager.restoreFromCheckpoint = false;
         if (raid is null)
@@ -108,7 +108,7 @@ public sealed partial class LevelManager
             raid.End(this, isWon: false);
             return;
         }
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         manager.restoreFromCheckpoint = HasActiveCheckPoint;
         if (timeManager.IsPaused)
             timeManager.Resume();
@@ -136,7 +136,7 @@ public sealed partial class LevelManager
 
     private MissionCompleteScene? OpenResult()
     {
-        var screen = GameManager.Instance.uiManager?.CreateScreen(ResultScreen, isFirst: true, IsLoadFromResources: true);
+        Node? screen = GameManager.Instance.uiManager?.CreateScreen(ResultScreen, isFirst: true, IsLoadFromResources: true);
         if (screen is not null && mainDriver is { } driver)
             screen.Attach(driver.Node);
         return screen?.GetBelow<MissionCompleteScene>(hidden: true);
@@ -146,7 +146,7 @@ public sealed partial class LevelManager
     private static void AdvanceStoredProgress()
     {
         const string reached = "GameLevel", finished = "levelFinished";
-        var preferences = Preferences.Player;
+        Preferences preferences = Preferences.Player;
         if (preferences.Int(reached) <= 0 || preferences.Int(finished) >= preferences.Int(reached))
             return;
         if (preferences.Int(finished) is var step and < 3)

@@ -8,14 +8,14 @@ public sealed partial class LevelManager
     /// <summary>Every campaign level has its own weapons, whatever the player has chosen; a resumed one keeps what it had.</summary>
     public void AddLevelArmory()
     {
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (manager.ReloadGameplayFromSavePoint)
             return;
         if (manager.isInfiniteLevel)
         {
             addDefaultArmoriesInSelected(EndlessArmory);
             // No weapon bar fills them up here.
-            foreach (var weapon in Player.selectedArmories)
+            foreach (ArmoryModel weapon in Player.selectedArmories)
                 if (manager.owDataHolder.GetArmoryLevelData(weapon.objectCode) is { } values)
                     WeaponItem.Refill(weapon, values);
         }
@@ -33,7 +33,7 @@ public sealed partial class LevelManager
     public void addDefaultArmoriesInSelected(string codes)
     {
         Player.selectedArmories = [];
-        foreach (var code in codes.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string code in codes.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             if (GameManager.Instance.owDataHolder.GetArmory(code) is not { } weapon)
             {

@@ -10,17 +10,17 @@ public sealed partial class LevelManager
     {
         if (Player.gameSession is not { } session)
             return;
-        var manager = GameManager.Instance;
-        var levels = EpisodeOf(session).AllLevels;
-        var record = LevelOf(levels, Player.currentLevel, out _);
+        GameManager manager = GameManager.Instance;
+        List<LevelModel> levels = EpisodeOf(session).AllLevels;
+        LevelModel record = LevelOf(levels, Player.currentLevel, out _);
         int newStars = Math.Max(0, objectiveController.levelStars - record.stars);
         record.stars += newStars;
         record.levelUnlocked = true;
         record.completedLevelType = Completed(record.completedLevelType, manager.hardLevelSelected);
 
-        var number = Neutral.Int(Player.currentLevel.TrimStart('L'));
+        int number = Neutral.Int(Player.currentLevel.TrimStart('L'));
         manager.recentCompletedLevel = number;
-        LevelOf(levels, $"L{number + 1}", out var isNew).levelUnlocked = true;
+        LevelOf(levels, $"L{number + 1}", out bool isNew).levelUnlocked = true;
         if (isNew && Player.currentLevel != LastLevel)
             manager.showChapterUnlockAnimation = true;
 

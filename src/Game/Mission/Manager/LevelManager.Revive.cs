@@ -6,11 +6,11 @@ public sealed partial class LevelManager
     public void ReviveObjectsAfterCheckpoint()
     {
         // The last change first: a computer may lock again what was used after it had opened it. Who goes back may note itself again.
-        foreach (var changed in levelObjectsFromCheckPoint.AsEnumerable().Reverse().ToArray())
+        foreach (Node changed in levelObjectsFromCheckPoint.AsEnumerable().Reverse().ToArray())
         {
             if (changed.Gone)
                 continue;
-            foreach (var thing in changed.GetAll<IRemembered>().ToArray())
+            foreach (IRemembered thing in changed.GetAll<IRemembered>().ToArray())
                 thing.Undo();
         }
         // It hunts the hero wherever he lives again, also when it came long ago.

@@ -20,8 +20,8 @@ public sealed partial class LevelManager
     /// <summary>Where to go on, in the player's own session.</summary>
     private void SaveProgress(Vector2 place)
     {
-        var manager = GameManager.Instance;
-        var code = manager.currentLevelCode;
+        GameManager manager = GameManager.Instance;
+        string code = manager.currentLevelCode;
         if (Player.userInfo is { } user)
             user.currentLevel = Math.Max(0, Neutral.Int(code[(code.LastIndexOf('L') + 1)..]) - 1);
         if (Player.gameSession is not { } session)
@@ -40,7 +40,7 @@ public sealed partial class LevelManager
     /// <summary>All that a restart of the program needs to go on from here.</summary>
     private void SaveResumeRecord(Crossing? crossing)
     {
-        var record = Player.levelSession;
+        ReloadLevelSession record = Player.levelSession;
         if (playerController is { } hero)
         {
             record.hasJumpBoots = hero.HasJumpBoots;

@@ -183,7 +183,7 @@ public sealed partial class LevelManager : Component
     /// <summary>The lesson between the second and the third chapter, when it was asked for.</summary>
     public void LoadLevel2A()
     {
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (!manager.isLevel2ATutorial)
             return;
         manager.LoadScene(SceneNames.Mission, "Level2A", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);

@@ -19,14 +19,14 @@ public sealed class ObjectiveController(Action showHint)
     /// <summary>Takes the objectives of the current level; a resumed mission goes on with what was done.</summary>
     public void Init(string LevelName)
     {
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         ingameObjs = new GameObjectives();
         ingameObjs.LoadObjectives();
         levelStars = 0;
         currentObjectiveIndex = IsSecondPart(manager) ? 1 : 0;
 
-        var isOwnBase = LevelName == OwnBase || manager.levelStates.LevelType == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
-        var code = isOwnBase ? OwnBase : manager.gameSessionHandler.currentLevel;
+        bool isOwnBase = LevelName == OwnBase || manager.levelStates.LevelType == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
+        string code = isOwnBase ? OwnBase : manager.gameSessionHandler.currentLevel;
         levelObjectives = LevelManager.Instance?.raid?.TakeObjectives() ?? manager.owDataHolder.GetLevel(code)?.AllObjectives;
         if (manager.ReloadGameplayFromSavePoint)
         {
@@ -91,8 +91,8 @@ public sealed class ObjectiveController(Action showHint)
     /// <summary>Whether enough guards are left alive for it. Nobody counts how many safes, cameras and alarms are left.</summary>
     public bool CanFinishObjective(Objective ob)
     {
-        var guards = LevelManager.Instance?.enemyController.enemiesList ?? [];
-        var alive = guards.Count(static guard => !guard.isEnemyDied);
+        List<EnemyPatrol> guards = LevelManager.Instance?.enemyController.enemiesList ?? [];
+        int alive = guards.Count(static guard => !guard.isEnemyDied);
         return ob.objectiveType switch
         {
             ObjectiveType.KillEnemy => alive >= guards.Count - ob.completedCount,
@@ -108,7 +108,7 @@ public sealed class ObjectiveController(Action showHint)
 
     private Objective? First(ObjectiveType type)
     {
-        foreach (var objective in levelObjectives ?? [])
+        foreach (Objective objective in levelObjectives ?? [])
         {
             if (objective.objectiveType == type)
                 return objective;
@@ -129,7 +129,7 @@ public sealed class ObjectiveController(Action showHint)
     {
         if (levelObjectives is null || levelObjectives.Length != record.objectiveCounts.Count)
             return;
-        for (var i = 0; i < levelObjectives.Length; i++)
+        for (int i = 0; i < levelObjectives.Length; i++)
             levelObjectives[i].completedCount = record.objectiveCounts[i];
         levelStars = levelObjectives.Count(static objective => objective.IsDone);
     }

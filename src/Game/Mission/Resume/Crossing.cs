@@ -30,7 +30,7 @@ public sealed class Crossing
 
     public static Crossing From(LevelManager mission, string layout)
     {
-        var weapons = GameManager.Instance.gameSessionHandler.selectedArmories;
+        List<ArmoryModel> weapons = GameManager.Instance.gameSessionHandler.selectedArmories;
         return new()
         {
             layout = layout,
@@ -48,8 +48,8 @@ public sealed class Crossing
 
     public static explicit operator Crossing(JsonRecord json)
     {
-        var crossing = Form.Read(json, new Crossing());
-        foreach (var (weapon, used) in crossing.weapons.Zip(crossing.usedAmmo))
+        Crossing crossing = Form.Read(json, new Crossing());
+        foreach ((ArmoryModel weapon, int used) in crossing.weapons.Zip(crossing.usedAmmo))
             weapon.usedAmmoCount = used;
         return crossing;
     }

@@ -15,7 +15,7 @@ public sealed partial class MissionCheckPoint : Component, IRecorded
 
     public override void FirstFrame()
     {
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (LevelManager.Instance is not { playerController: { } hero } mission || manager.extenedGamePlayLevel
             || manager.owDataHolder.GetLevel(manager.gameSessionHandler.currentLevel) is null)
             return;

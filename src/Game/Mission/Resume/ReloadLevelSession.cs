@@ -60,13 +60,13 @@ public sealed class ReloadLevelSession
 
     public static implicit operator JsonRecord(ReloadLevelSession record)
     {
-        var json = Form.Write(record);
+        JsonRecord json = Form.Write(record);
         return record.crossing is { } crossing ? json.Put(OnTheWay, crossing) : json;
     }
 
     public static explicit operator ReloadLevelSession(JsonRecord json)
     {
-        var record = Form.Read(json, new ReloadLevelSession());
+        ReloadLevelSession record = Form.Read(json, new ReloadLevelSession());
         record.interactables.RemoveAll(interactable => !Enum.IsDefined(interactable.type));
         if (json.Has(OnTheWay))
             record.crossing = (Crossing)json.Record(OnTheWay);
@@ -89,7 +89,7 @@ public sealed class ReloadLevelSession
     /// <summary>The hero is back at the last checkpoint: what was done since then has not happened.</summary>
     public void ForgetSinceCheckpoint()
     {
-        var saved = LoadFromSavedFile();
+        ReloadLevelSession saved = LoadFromSavedFile();
         (interactables, objectiveCounts) = (saved.interactables, saved.objectiveCounts);
     }
 
@@ -100,7 +100,7 @@ public sealed class ReloadLevelSession
     /// <summary>Notes where a box was left. Pushed again, it keeps its start and takes the new place.</summary>
     public void AddInterationOfTypeAtPosition(InteractableType type, Node start, Vector2 savePosition)
     {
-        var box = Add(new InteractableObject { type = type, objectIndex = -1 }, start);
+        InteractableObject box = Add(new InteractableObject { type = type, objectIndex = -1 }, start);
         box.savedPosX = savePosition.X;
         box.savedPosY = savePosition.Y;
     }

@@ -23,8 +23,8 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
 
         FindThings();
         // Replaying notes the same end states again, which changes nothing in the record.
-        var reached = record.interactables.ToArray();
-        for (var i = 0; i < reached.Length; i++)
+        InteractableObject[] reached = record.interactables.ToArray();
+        for (int i = 0; i < reached.Length; i++)
         {
             if (i % RecordsInFrame == 0)
                 yield return Wait.Frame;
@@ -36,22 +36,22 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     /// <summary>Guards come later, and those who are dead do not. Whatever else the level no longer has is passed over.</summary>
     private void Apply(InteractableObject end)
     {
-        var dead = mission.enemyController.deadEnemyIndicesForResume;
+        List<int> dead = mission.enemyController.deadEnemyIndicesForResume;
         if (end.type == InteractableType.kEnemy)
         {
             if (!dead.Contains(end.objectIndex))
                 dead.Add(end.objectIndex);
         }
-        else if (things.TryGetValue((end.type, (int)end.posx, (int)end.posy), out var thing))
+        else if (things.TryGetValue((end.type, (int)end.posx, (int)end.posy), out IRecorded? thing))
             thing.Redo(end);
     }
 
     /// <summary>Hidden ones too: a replayed hack shows some. Places are compared in whole units.</summary>
     private void FindThings()
     {
-        foreach (var thing in world.FindAll<IRecorded>(hidden: true))
+        foreach (IRecorded thing in world.FindAll<IRecorded>(hidden: true))
         {
-            var place = thing.RecordedAt.Place;
+            Vector2 place = thing.RecordedAt.Place;
             things.TryAdd((thing.Kind, (int)place.X, (int)place.Y), thing);
         }
     }

@@ -27,9 +27,9 @@ public sealed class CoverRenderer : Renderer
     protected override void Draw(QuadBatch quads)
     {
         Fill(quads, Min, Max, Colour.A);
-        for (var i = 0; i + 1 < Holes.Length; i += 2)
+        for (int i = 0; i + 1 < Holes.Length; i += 2)
             Fill(quads, new(Holes[i], Max.Y), new(Holes[i + 1], Max.Y + Wall), Colour.A);
-        foreach (var next in Next)
+        foreach (CoverRenderer next in Next)
             if (next is { IsRunning: true })
                 Fill(quads, new(Max.X, MathF.Max(Min.Y, next.Min.Y)), new(next.Min.X, MathF.Min(Max.Y, next.Max.Y)), MathF.Min(Colour.A, next.Colour.A));
     }

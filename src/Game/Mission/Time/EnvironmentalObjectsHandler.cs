@@ -28,10 +28,10 @@ public sealed class EnvironmentalObjectsHandler
 
     public void HandlePause()
     {
-        foreach (var sound in ambientSounds)
+        foreach (SoundSource sound in ambientSounds)
             if (!sound.Gone)
                 sound.Pause();
-        foreach (var particles in particleSystems)
+        foreach (Particles particles in particleSystems)
             if (!particles.Gone)
                 particles.Pause();
         SetSpeed(0);
@@ -39,10 +39,10 @@ public sealed class EnvironmentalObjectsHandler
 
     public void HandleResume()
     {
-        foreach (var sound in ambientSounds)
+        foreach (SoundSource sound in ambientSounds)
             if (!sound.Gone)
                 sound.Resume();
-        foreach (var particles in particleSystems)
+        foreach (Particles particles in particleSystems)
             if (!particles.Gone)
                 particles.Resume();
         SetSpeed(1);
@@ -50,7 +50,7 @@ public sealed class EnvironmentalObjectsHandler
 
     private void SetSpeed(float speed)
     {
-        foreach (var animator in animators)
+        foreach (Animator animator in animators)
             if (!animator.Gone)
                 animator.Speed = speed;
     }

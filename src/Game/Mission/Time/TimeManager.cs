@@ -44,7 +44,7 @@ public sealed class TimeManager : Component
     /// <summary>Drops every timer with that callback.</summary>
     public void RemoveTimer(OnCompletion callback)
     {
-        for (var i = timerList.Count - 1; i >= 0; i--)
+        for (int i = timerList.Count - 1; i >= 0; i--)
         {
             if (timerList[i].callBack != callback)
                 continue;
@@ -63,7 +63,7 @@ public sealed class TimeManager : Component
     /// <summary>Drops every timer of an owner.</summary>
     public void RemoveAllTimers(object character)
     {
-        for (var i = timerList.Count - 1; i >= 0; i--)
+        for (int i = timerList.Count - 1; i >= 0; i--)
         {
             if (ReferenceEquals(timerList[i].parent, character))
                 Drop(i);
@@ -72,7 +72,7 @@ public sealed class TimeManager : Component
 
     public void PauseTimerForGameObject(object owner, bool status)
     {
-        foreach (var timer in timerList)
+        foreach (Timer timer in timerList)
         {
             if (ReferenceEquals(timer.parent, owner))
                 timer.pauseTimer = status;
@@ -104,7 +104,7 @@ public sealed class TimeManager : Component
     /// <summary>A change of scene drops all timers without a call. The pause stays as it is.</summary>
     public void SceneSwitched(string prevoiousScene, string nextScene)
     {
-        for (var i = timerList.Count - 1; i >= 0; i--)
+        for (int i = timerList.Count - 1; i >= 0; i--)
             Drop(i);
     }
 
@@ -123,7 +123,7 @@ public sealed class TimeManager : Component
         tick += World.Time.Delta;
         if (tick < TimeChunk)
             return;
-        var seconds = tick;
+        float seconds = tick;
         tick = 0;
         Pass(seconds);
     }
@@ -148,10 +148,10 @@ public sealed class TimeManager : Component
         present = timerList.Count;
         for (next = 0; next < timerList.Count;)
         {
-            var timer = timerList[next];
+            Timer timer = timerList[next];
             // A timer that a callback adds gets its time as well, but ends in a later pass: else one that renews itself would
             // never let go of the game after a long absence.
-            var isNew = next >= present;
+            bool isNew = next >= present;
             next++;
             if (timer.IsPaused)
                 continue;

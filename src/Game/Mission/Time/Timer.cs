@@ -56,13 +56,13 @@ public sealed class Timer
     internal static string Remaining(float seconds)
     {
         seconds = MathF.Max(0, seconds);
-        var whole = (int)seconds;
+        int whole = (int)seconds;
         return $"{whole:00}:{(int)((seconds - whole) * 100):00}";
     }
 
     internal void Complete()
     {
-        var call = callBack;
+        OnCompletion? call = callBack;
         callBack = null;
         call?.Invoke();
     }

@@ -7,7 +7,7 @@ public sealed partial class ComponentsLoader
 
     private void CreateLadders()
     {
-        foreach (var (i, record) in LaddersList.Index())
+        foreach ((int i, ECLadderComponent record) in LaddersList.Index())
         {
             if (Make("Prefabs/Ingame_Prefabs/LadderStopController")?.Get<LadderController>() is not { } ladder
                 || Make("Prefabs/Ingame_Prefabs/LadderStop")?.Get<LadderStop>() is not { } foot)
@@ -15,7 +15,7 @@ public sealed partial class ComponentsLoader
             ladder.Node.Name = $"LadderController{i}";
             Join(ladder, foot, 0);
             foot.SetLadderProperties();
-            foreach (var (k, balcony) in record.balconies.Index())
+            foreach ((int k, LadderStop balcony) in record.balconies.Index())
             {
                 Join(ladder, balcony, k + 1);
                 if (k == 0)
@@ -40,7 +40,7 @@ public sealed partial class ComponentsLoader
 
     private void CreateElevators()
     {
-        foreach (var (i, record) in ElivatorsList.Index())
+        foreach ((int i, ECElevatorComponent record) in ElivatorsList.Index())
             CreateElevator(record, i, i + 1);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class ComponentsLoader
         if (!record.isStairCase)
             record.elevatorBox ??= Make("Prefabs/DevPrefabs/ElevatorBox");
         lift.ElevatorBox = record.isStairCase ? null : record.elevatorBox;
-        foreach (var (k, stop) in record.elevatorStops.Index())
+        foreach ((int k, ElevatorStop stop) in record.elevatorStops.Index())
         {
             stop.Node.Parent = lift.Node;
             stop.Node.Name = $"ElevatorStop{k}";

@@ -30,7 +30,7 @@ public sealed partial class ComponentsLoader : Component
         CreateLadders();
         CreateElevators();
         Mission.CheckSecurityRooms();
-        foreach (var record in TriggerPublisherList)
+        foreach (ECTrigger record in TriggerPublisherList)
             AddTriggerData(record);
         Mission.componentLoader = this;
         AddItemLocks();
@@ -40,9 +40,9 @@ public sealed partial class ComponentsLoader : Component
     {
         if (obj.TriggerPublisher is not { } publisher)
             return;
-        foreach (var receiver in obj.TriggerReceivers)
+        foreach (Node receiver in obj.TriggerReceivers)
             Mission.unlockTriggersController.AddEventTrigger(publisher, receiver, true);
-        foreach (var locker in obj.TriggerLockers)
+        foreach (Node locker in obj.TriggerLockers)
             Mission.unlockTriggersController.AddEventTrigger(publisher, locker, false);
     }
 
@@ -51,9 +51,9 @@ public sealed partial class ComponentsLoader : Component
     {
         if (obj.TriggerPublisher is not { } publisher)
             return;
-        foreach (var receiver in obj.TriggerReceivers)
+        foreach (Node receiver in obj.TriggerReceivers)
             Mission.unlockTriggersController.LockLeveObject(receiver, publisher);
-        foreach (var locker in obj.TriggerLockers)
+        foreach (Node locker in obj.TriggerLockers)
             Mission.unlockTriggersController.AddEventTrigger(publisher, locker, false);
     }
 
@@ -70,13 +70,13 @@ public sealed partial class ComponentsLoader : Component
     // A record without its door or computer is reported when the level is read.
     private void AddItemLocks()
     {
-        foreach (var record in itemsLockedWithKeys)
+        foreach (ECEnemyWithKeysModal record in itemsLockedWithKeys)
             record.doorObject?.EnableKeyLock(record);
-        foreach (var record in itemsLockedWithRetinaKeys)
+        foreach (ECEnemyWithRetinaKeyModal record in itemsLockedWithRetinaKeys)
             record.doorObject?.EnableRetinaKeyLock(record);
-        foreach (var record in itemsLockedWithDocs)
+        foreach (ECEnemyWithDocsModal record in itemsLockedWithDocs)
             record.doorObject?.EnableDocKeyLock(record);
-        foreach (var record in itemsLockedWithFlashDrives)
+        foreach (ECEnemyWithFlashDriveModal record in itemsLockedWithFlashDrives)
             record.roomObject?.EnableFlashKeyLock(record);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class LevelComponentsLoader
             return;
         securityRooms = new SecurityRoom[SecurityHackRooms.Count];
         var points = new EventSource[SecurityHackRooms.Count];
-        foreach (var (i, record) in SecurityHackRooms.Index())
+        foreach ((int i, ECSecuritySystemObject record) in SecurityHackRooms.Index())
         {
             if (Place<SecurityRoom>(Parts + "SecurityRoom", i, record.position) is not { } computer
                 || computer.Node.Find("SecurityRoomEventSource")?.Get<EventSource>() is not { } point)
@@ -42,7 +42,7 @@ public sealed partial class LevelComponentsLoader
         }
         computer.effectedObjects = [.. record.effectedObjects];
 
-        var icon = record.progressBarPosition + new Vector3(0.95f, 1.45f, 0);
+        Vector3 icon = record.progressBarPosition + new Vector3(0.95f, 1.45f, 0);
         computer.Node.Find("Icon")?.LocalPosition = icon;
         if (computer.Node.Find("MissionArrow") is not { } arrow)
             return;
@@ -56,7 +56,7 @@ public sealed partial class LevelComponentsLoader
             return;
         lift.stops = new ElevatorStop[record.elevatorStopList.Count];
         lift.ElevatorBox = record.elevatorBox ?? lift.ElevatorBox;
-        foreach (var (j, at) in record.elevatorStopList.Index())
+        foreach ((int j, ECElevatorStop at) in record.elevatorStopList.Index())
         {
             if (Place<ElevatorStop>(Parts + "ElevatorStop", j, at.stopPosition, lift.Node) is not { } stop)
                 return;
@@ -67,7 +67,7 @@ public sealed partial class LevelComponentsLoader
 
     private static void SetUp(ElevatorStop stop, Node place, ECElevatorObject lift, ECElevatorStop at)
     {
-        var door = place.Find("Door")?.Get<TwoPanelDoor>();
+        TwoPanelDoor? door = place.Find("Door")?.Get<TwoPanelDoor>();
         if (at.effectedObj?.Get<ComponentUnhider>() is { } cover)
             door?.effectedObject = cover;
         if (lift.isStairCase)

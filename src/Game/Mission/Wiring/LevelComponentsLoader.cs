@@ -26,25 +26,25 @@ public sealed partial class LevelComponentsLoader : Component
     public override void FirstFrame()
     {
         levelController = World.FindFirst<LevelControl>();
-        foreach (var (i, record) in LaddersList.Index())
+        foreach ((int i, ECLadderObject record) in LaddersList.Index())
             PlaceLadder(record, i);
-        foreach (var (i, record) in HidersList.Index())
+        foreach ((int i, ECHiderObject record) in HidersList.Index())
         {
             if (Place<PlayerHider>(Parts + "Hider", i, record.hiderPosition)?.eventSource is { } point)
                 point.Node.Scale = record.hiderScaleVector;
         }
         PlaceComputers();
-        foreach (var (i, record) in DoorsList.Index())
+        foreach ((int i, ECDoorObject record) in DoorsList.Index())
             PlaceDoor(record, i);
         if (SystemHackRooms.Count == 0)
         {
-            foreach (var (i, record) in SecurityCamerasList.Index())
+            foreach ((int i, ECCameraObject record) in SecurityCamerasList.Index())
                 PlaceCamera(record, i);
         }
-        foreach (var (i, record) in ElivatorsList.Index())
+        foreach ((int i, ECElevatorObject record) in ElivatorsList.Index())
             PlaceLift(record, i);
 
-        var guards = LevelManager.Instance?.enemyController;
+        EnemyController? guards = LevelManager.Instance?.enemyController;
         guards?.CreateBoundsForEnemies();
         if (levelFinishesWhenAllEnemiesKilled)
             guards?.EnableLevelFinishTrigger();
@@ -54,7 +54,7 @@ public sealed partial class LevelComponentsLoader : Component
     {
         if (Place<LadderController>(Parts + "LadderStopController", number, record.ladderPosition) is not { } ladder)
             return;
-        foreach (var (j, place) in record.LadderStopList.Index())
+        foreach ((int j, Vector3 place) in record.LadderStopList.Index())
         {
             if (Place<LadderStop>(Parts + "LadderStop", j, place, ladder.Node) is not { } stop)
                 return;
@@ -75,7 +75,7 @@ public sealed partial class LevelComponentsLoader : Component
         door.directHackSources = Computers(record.hackSourceIndexes);
         door.effectedObject = record.effectedObject?.Get<ComponentUnhider>() ?? door.effectedObject;
         door.autoCloseDoor = record.LockDoorOnOpening;
-        foreach (var side in (string[])["EventSourceLeft", "EventSourceRight"])
+        foreach (string side in (string[])["EventSourceLeft", "EventSourceRight"])
         {
             if (door.Node.Find(side)?.Get<EventSource>() is { } point)
                 point.triggersList = [.. record.DoorTriggerList];

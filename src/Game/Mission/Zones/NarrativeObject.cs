@@ -58,7 +58,7 @@ public sealed class NarrativeObject : Component, IRecorded
             return;
         isNarrationCompleted = false;
         CancelLater(enableDestroyedCeiling);
-        foreach (var piece in fallingCeilingObj)
+        foreach (Node piece in fallingCeilingObj)
             piece.Active = false;
     }
 

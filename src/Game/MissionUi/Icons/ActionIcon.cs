@@ -23,14 +23,14 @@ public sealed class ActionIcon
     /// <param name="place">From its parent. It reads the right way round below mirrored ones too.</param>
     public static ActionIcon? Build(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
     {
-        var resources = parent.World.Resources;
+        Resources resources = parent.World.Resources;
         if (resources.Load<Blueprint>(Template)?.Build(parent: parent, configure: static node => node.Active = false) is not { } root)
             return null;
         root.Name = "Icon";
         root.LocalPosition = place;
         if (root.WorldScale.X < 0)
             root.Scale *= new Vector3(-1, 1, 1);
-        var target = root.Find("AnimObject")!.Get<Clickable>()!;
+        Clickable target = root.Find("AnimObject")!.Get<Clickable>()!;
         target.clickType = type;
         target.iconSprite?.Get<PictureRenderer>()?.Sprite = resources.Load<Sprite>(Pictures + picture);
         target.OnClick += tapped;

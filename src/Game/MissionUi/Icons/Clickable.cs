@@ -36,12 +36,12 @@ public sealed class Clickable : Component
     {
         if (Utility.IsUIObject(screenPoint) || View is not { } camera)
             return null;
-        var physics = World.Current.Physics;
-        var place = camera.ToWorld(screenPoint);
+        PhysicsSpace physics = World.Current.Physics;
+        Vector2 place = camera.ToWorld(screenPoint);
         Span<Hit> hits = new Hit[16];
         if (physics.Tap(place, Layers.SpriteButton, hits[..1]) > 0)
             return hits[0].Node.Get<Clickable>();
-        foreach (var hit in hits[..physics.Tap(place, Layer.Everything, hits)])
+        foreach (Hit hit in hits[..physics.Tap(place, Layer.Everything, hits)])
         {
             if (hit.Node.Tag == Tags.SpriteButton)
                 return hit.Node.Get<Clickable>();

@@ -106,7 +106,7 @@ public sealed class CircularWeaponScroll : Component, IDragged
         if (centerObject?.Get<BoxCollider>() is { } marker)
         {
             Vector2 corner = marker.Bounds.Min;
-            if (World.Physics.Find(Probe.Line(corner - Vector2.UnitX, corner + Vector2.UnitX), Layers.Weapon, out var hit)
+            if (World.Physics.Find(Probe.Line(corner - Vector2.UnitX, corner + Vector2.UnitX), Layers.Weapon, out Hit hit)
                 && hit.Collider.Node.GetBelow<WeaponItem>() is { } item)
                 Take(item);
         }

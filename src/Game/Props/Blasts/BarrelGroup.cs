@@ -46,7 +46,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
 
     public override bool IsEnemyInRange()
     {
-        foreach (var hit in World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), Layers.HitBox).ToArray())
+        foreach (Hit hit in World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), Layers.HitBox).ToArray())
         {
             if (hit.Node.Tag == Tags.Enemy && !IsBehindWall(hit.Collider) && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false })
                 return true;
@@ -56,9 +56,9 @@ public abstract class BarrelGroup : Explosive, IRemembered
 
     public void CheckIfPlayerInBarrelRegion()
     {
-        var isNear = false;
-        var count = World.Physics.Find(Probe.Circle(Centre, NearPart * explosionRadius), Layers.Hero, heroes);
-        for (var i = 0; i < count; i++)
+        bool isNear = false;
+        int count = World.Physics.Find(Probe.Circle(Centre, NearPart * explosionRadius), Layers.Hero, heroes);
+        for (int i = 0; i < count; i++)
             isNear |= heroes[i].Collider is CapsuleCollider;
         if (isNear ? !isPlayerEffected || NearestToHero is null : isPlayerEffected)
             SetPlayerNearBarrel(isNear);
@@ -88,7 +88,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
 
     protected void ShowAll(bool isWhole)
     {
-        foreach (var barrel in barrels)
+        foreach (Barrels barrel in barrels)
             barrel.Show(isWhole);
     }
 
@@ -97,7 +97,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
     {
         CheckEffectedObjects();
         StartRoutine(DamageEffectedUnits(delay));
-        foreach (var (i, barrel) in barrels.Index())
+        foreach ((int i, Barrels barrel) in barrels.Index())
             StartRoutine(ExplodeBarrel(barrel, delay + i * GameConstants.CHAIN_EXPLOSION_DELAY));
         SetOffOthers();
     }
@@ -131,8 +131,8 @@ public abstract class BarrelGroup : Explosive, IRemembered
 
     private void HurtGuards()
     {
-        var isBossHit = false;
-        foreach (var guard in effectedEnemies)
+        bool isBossHit = false;
+        foreach (EnemyPatrol guard in effectedEnemies)
         {
             if (guard.isEnemyDied)
                 continue;
@@ -142,7 +142,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
             guard.CheckAndDie(DeathOfGuards, false, DamageTo(guard.Node), Centre.X > guard.Node.Position.X ? 1 : 0);
             guard.barrelExploded = false;
         }
-        foreach (var guard in effectedEnemies)
+        foreach (EnemyPatrol guard in effectedEnemies)
             isBossHit |= guard is { isEnemyDied: false, IsBoss: true };
         if (!isBossHit)
             Mission.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();

@@ -11,7 +11,7 @@ public sealed partial class CufflinkMine
         directionY = currentPosY - previousPosY;
         if (isCufflinkMineLanded && leftRange is { Node.Active: true })
             AdjustRangeFill();
-        var camera = LevelManager.Instance?.cameraController;
+        CameraController? camera = LevelManager.Instance?.cameraController;
         // Once the hero has left its room, it is not heard any more.
         if (isPlayerNearCufflinkMine && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
         {
@@ -27,15 +27,15 @@ public sealed partial class CufflinkMine
     public void AdjustRangeFill()
     {
         var from = new Vector2(rangeAdjustOrigin.X, rangeAdjustOrigin.Y);
-        rightRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, Vector2.UnitX, Range), Layers.Ground, out var right)
+        rightRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, Vector2.UnitX, Range), Layers.Ground, out Hit right)
             ? (right.Collider.Bounds.Min.X - Node.Position.X) / Range : 1;
-        leftRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, -Vector2.UnitX, Range), Layers.Ground, out var left)
+        leftRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, -Vector2.UnitX, Range), Layers.Ground, out Hit left)
             ? (Node.Position.X - left.Collider.Bounds.Max.X) / Range : 1;
     }
 
     public override void TouchBegan(in Contact contact)
     {
-        var other = contact.Other.Node;
+        Node other = contact.Other.Node;
         if (contact.Solid)
         {
             if (!IsMine)

@@ -97,7 +97,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
 
     public void HitEffectedUnits(bool isMine)
     {
-        foreach (var guard in effectedEnemies)
+        foreach (EnemyPatrol guard in effectedEnemies)
         {
             if (!guard.isEnemyDied)
                 HitGuard(guard, isMine);

@@ -46,7 +46,7 @@ public abstract partial class Explosive : Component, IExplosive
 
     public int GetApplicableDamage(float distance)
     {
-        var part = Math.Clamp((distance - maxDamageRadius) / (explosionRadius - maxDamageRadius), 0, 1);
+        float part = Math.Clamp((distance - maxDamageRadius) / (explosionRadius - maxDamageRadius), 0, 1);
         return (int)(damage + (EdgePart * damage - damage) * part);
     }
 
@@ -59,9 +59,9 @@ public abstract partial class Explosive : Component, IExplosive
         effectedWallTurrets.Clear();
         effectedCCTVs.Clear();
         effectedGlass.Clear();
-        var found = World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), reached);
+        Hit[] found = World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), reached);
         // The next question uses the same room for its answers.
-        foreach (var collider in found.Select(static hit => hit.Collider).Reverse().ToArray())
+        foreach (Collider collider in found.Select(static hit => hit.Collider).Reverse().ToArray())
         {
             if (!IsBehindWall(collider))
                 Note(collider);
@@ -82,7 +82,7 @@ public abstract partial class Explosive : Component, IExplosive
         }
         else if (Mission.playerController is { isDead: false } hero)
         {
-            var strength = DamageTo(hero.Node);
+            int strength = DamageTo(hero.Node);
             hero.CheckAndTriggerTurnAction();
             hero.CheckAndDie(new(strength) { Effect = EffectType.kExplosionDeath, Clip = "ExplosiveBarrelEffect", Staggers = true });
         }
@@ -91,17 +91,17 @@ public abstract partial class Explosive : Component, IExplosive
     /// <summary>Devices take half, or turrets and cameras still less.</summary>
     protected void HurtDevices(int partOfOthers = 2)
     {
-        foreach (var gun in effectedSentries)
+        foreach (SentryGun gun in effectedSentries)
         {
             if (!gun.isSentryGunDied)
                 gun.CheckAndDie(DamageTo(gun.GunBoxCollider) / 2);
         }
-        foreach (var turret in effectedWallTurrets)
+        foreach (WallTurret turret in effectedWallTurrets)
         {
             if (!turret.isTurretDead)
                 turret.CheckAndDie(DamageTo(turret.turretBoxCollider) / partOfOthers);
         }
-        foreach (var camera in effectedCCTVs)
+        foreach (CCCameraController camera in effectedCCTVs)
         {
             if (!camera.isCameraDead)
                 camera.CheckAndDie(DamageTo(camera.cameraBoxCollider) / partOfOthers);
@@ -110,7 +110,7 @@ public abstract partial class Explosive : Component, IExplosive
 
     protected void BreakGlass()
     {
-        foreach (var glass in effectedGlass)
+        foreach (GlassScattering glass in effectedGlass)
             glass.TentativeCollisionCheck(glass.Node.Position.X - Centre.X);
     }
 
@@ -118,7 +118,7 @@ public abstract partial class Explosive : Component, IExplosive
     protected void SetOffOthers()
     {
         // They look around themselves; the list may change under way.
-        foreach (var other in effectedExplosives.ToArray())
+        foreach (IExplosive other in effectedExplosives.ToArray())
         {
             if (!other.IsExploded())
                 other.StartExplosion(GameConstants.CHAIN_EXPLOSION_DELAY);
@@ -129,13 +129,13 @@ public abstract partial class Explosive : Component, IExplosive
 
     /// <summary>The room in which a place lies.</summary>
     protected BoxCollider? RoomAt(Vector2 place) =>
-        World.Physics.Find(Probe.Point(place), Layers.Room, out var hit) ? hit.Collider as BoxCollider : null;
+        World.Physics.Find(Probe.Point(place), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
 
     private int DamageTo(BoxCollider device) => GetApplicableDamage(Vector2.Distance(Centre, device.Bounds.Centre));
 
     private void Note(Collider collider)
     {
-        var node = collider.Node;
+        Node node = collider.Node;
         if (node.Layer == Layers.Explosives)
             Add(effectedExplosives, node.GetBelow<IExplosive>());
         else if (node.Layer == Layers.Weapon)

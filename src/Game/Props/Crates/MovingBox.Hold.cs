@@ -64,7 +64,7 @@ public sealed partial class MovingBox
         }
         if (dir is not (JoyStickDirection.Left or JoyStickDirection.Right))
             return;
-        var toLeft = dir == JoyStickDirection.Left;
+        bool toLeft = dir == JoyStickDirection.Left;
         if (toLeft == isMovingLeft)
             return;
         isMovingLeft = toLeft;
@@ -82,7 +82,7 @@ public sealed partial class MovingBox
         UpdateOutline();
         RememberPlace();
         holdingFromRight = !IsHeroLeft;
-        var x = holdingFromRight ? boxBounds.Max.X + boxXOffset : Node.Place.X - boxXOffset;
+        float x = holdingFromRight ? boxBounds.Max.X + boxXOffset : Node.Place.X - boxXOffset;
         holder.Carry(hero.Node.Position with { X = x }, 0.2f, Taken);
     }
 

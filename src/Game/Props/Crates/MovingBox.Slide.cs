@@ -28,7 +28,7 @@ public sealed partial class MovingBox
     /// <summary>Crates do not go up or down stairs, only away from them.</summary>
     public bool CanMoveBoxNearStairs()
     {
-        var goesRight = isPushing == IsHeroLeft;
+        bool goesRight = isPushing == IsHeroLeft;
         return !IsOnStairs || goesRight == IsStairsOnLeft;
     }
 
@@ -45,7 +45,7 @@ public sealed partial class MovingBox
     /// <param name="door">It is a wall with a door.</param>
     public void CanBoxMove(bool status, float doorXpos, bool door)
     {
-        var isAhead = isMovingLeft ? doorXpos < Node.Place.X : doorXpos >= Node.Place.X;
+        bool isAhead = isMovingLeft ? doorXpos < Node.Place.X : doorXpos >= Node.Place.X;
         canMove = status || !isAhead;
         if (!canMove)
             body.Velocity = Vector2.Zero;
@@ -83,7 +83,7 @@ public sealed partial class MovingBox
 
     private void KeepToHero(PlayerControl hero)
     {
-        var x = hero.Node.Place.X + (holdingFromRight ? -(boxXOffset + boxBounds.Size.X) : boxXOffset);
+        float x = hero.Node.Place.X + (holdingFromRight ? -(boxXOffset + boxBounds.Size.X) : boxXOffset);
         Node.Position = Node.Position with { X = x };
     }
 
@@ -111,7 +111,7 @@ public sealed partial class MovingBox
     private void Fall()
     {
         var foot = new Vector2(boxCollider.Bounds.Centre.X, Node.Place.Y);
-        if (!FindGround(Probe.Line(foot, foot - new Vector2(0, Reach)), out var hit))
+        if (!FindGround(Probe.Line(foot, foot - new Vector2(0, Reach)), out Hit hit))
         {
             body.Velocity = new Vector2(0, -FallSpeed);
             fallingKillTrigger?.Active = true;
@@ -143,7 +143,7 @@ public sealed partial class MovingBox
     /// <summary>Floor under the half of the crate that goes first.</summary>
     private bool CheckForGround()
     {
-        var y = Node.Place.Y - 0.5f;
+        float y = Node.Place.Y - 0.5f;
         var start = new Vector2(boxBounds.Centre.X + (isMovingLeft ? 1 : -1), y);
         return FindGround(Probe.Line(start, new Vector2(isMovingLeft ? boxBounds.Min.X : boxBounds.Max.X, y)), out _);
     }

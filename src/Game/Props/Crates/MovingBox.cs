@@ -109,7 +109,7 @@ public sealed partial class MovingBox : Component, IRecorded
     private void FindRoom()
     {
         boxBounds = boxCollider.Bounds;
-        if (World.Physics.Find(Probe.Point(boxBounds.Centre), Layers.Room, out var hit) && hit.Collider is BoxCollider room)
+        if (World.Physics.Find(Probe.Point(boxBounds.Centre), Layers.Room, out Hit hit) && hit.Collider is BoxCollider room)
             roomSizeCollider = room;
     }
 

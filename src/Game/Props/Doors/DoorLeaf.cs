@@ -17,11 +17,11 @@ public sealed class DoorLeaf : Component
 
     public override void LateFrame()
     {
-        var turn = MathF.Sin(panel.LocalRotation.Y * MathF.PI / 180);
+        float turn = MathF.Sin(panel.LocalRotation.Y * MathF.PI / 180);
         if (turn == shown)
             return;
         shown = turn;
-        var isOpen = MathF.Abs(turn) > Least;
+        bool isOpen = MathF.Abs(turn) > Least;
         shut.Active = !isOpen;
         open.Active = isOpen;
         open.Scale = new Vector3(MathF.Abs(turn), 1, 1);

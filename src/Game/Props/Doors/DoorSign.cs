@@ -13,7 +13,7 @@ public sealed class DoorSign : Component
             return;
         shown = door.isDoorLocked;
         // Signs have one to three lamps, each a pair of parts: "locked" and "open", or "lock1" and "lock1-open".
-        foreach (var part in Node.Children)
+        foreach (Node part in Node.Children)
         {
             if (part.Name.StartsWith("lock", StringComparison.Ordinal) || part.Name == "open")
                 part.Active = door.isDoorLocked != part.Name.EndsWith("open", StringComparison.Ordinal);

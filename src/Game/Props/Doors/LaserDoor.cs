@@ -23,13 +23,13 @@ public sealed class LaserDoor : Component, IRemembered
 
     public override void FirstFrame()
     {
-        foreach (var terminal in hackTriggers)
+        foreach (ComputerHack terminal in hackTriggers)
             terminal.OnHackCompleted += TriggerDoor;
     }
 
     public override void Destroyed()
     {
-        foreach (var terminal in hackTriggers)
+        foreach (ComputerHack terminal in hackTriggers)
             terminal.OnHackCompleted -= TriggerDoor;
     }
 
@@ -57,7 +57,7 @@ public sealed class LaserDoor : Component, IRemembered
     {
         StopMoving();
         ShowPanels(true);
-        for (var i = 0; i < doorPanels.Length; i++)
+        for (int i = 0; i < doorPanels.Length; i++)
             tweens.Add(doorPanels[i].MoveTo((newIsOpen ? openState : closedState)[i], duration));
         if (tweens is [var first, ..])
             first.Then(() => Arrived(newIsOpen));
@@ -65,16 +65,16 @@ public sealed class LaserDoor : Component, IRemembered
 
     public void UpdateState(bool newIsOpen)
     {
-        for (var i = 0; i < doorPanels.Length; i++)
+        for (int i = 0; i < doorPanels.Length; i++)
             doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
         isOpen = newIsOpen;
         ShowPanels(!newIsOpen);
-        foreach (var terminal in hackTriggers)
+        foreach (ComputerHack terminal in hackTriggers)
             terminal.ShowDoor(isOpen);
         if (doorCollider is null)
             return;
         doorCollider.On = !newIsOpen;
-        var clip = doorCollider.Node.Parent?.Name switch
+        string? clip = doorCollider.Node.Parent?.Name switch
         {
             "LaserDoor" => "sfx_disable_laser",
             "UpperDoorCollider" => "sfx_door_open",
@@ -86,7 +86,7 @@ public sealed class LaserDoor : Component, IRemembered
 
     private void StopMoving()
     {
-        foreach (var tween in tweens)
+        foreach (Tween tween in tweens)
             tween.Destroy();
         tweens.Clear();
     }
@@ -100,7 +100,7 @@ public sealed class LaserDoor : Component, IRemembered
 
     private void ShowPanels(bool isShown)
     {
-        foreach (var panel in doorPanels)
+        foreach (Node panel in doorPanels)
             panel.Active = isShown;
         openSign?.Active = !isShown;
     }

@@ -38,7 +38,7 @@ public sealed partial class TwoPanelDoor
     public void DisableLockTrigger()
     {
         isDoorLocked = false;
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
         {
             point.hasLockTrigger = false;
             point.DisableTrigger();
@@ -48,7 +48,7 @@ public sealed partial class TwoPanelDoor
     public void EnableLockTrigger()
     {
         isDoorLocked = true;
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
             point.hasLockTrigger = true;
         LockPoints();
     }
@@ -56,7 +56,7 @@ public sealed partial class TwoPanelDoor
     private void LockWith<T>(T itemLock, Func<EventSource, List<T>> locks) where T : ItemLock
     {
         isDoorLocked = true;
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
         {
             point.EnabledTrigger();
             locks(point).Add(itemLock);
@@ -78,7 +78,7 @@ public sealed partial class TwoPanelDoor
 
     private void LockPoints()
     {
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
             point.EnabledTrigger();
     }
 
@@ -103,8 +103,8 @@ public sealed partial class TwoPanelDoor
     /// <summary>Lifts the lock at every point. The first record of the last point tells the price.</summary>
     private int Lift<T>(Func<EventSource, List<T>> locks, Action<EventSource> lift) where T : ItemLock
     {
-        var price = 0;
-        foreach (var point in eventSources)
+        int price = 0;
+        foreach (EventSource point in eventSources)
         {
             if (locks(point) is [var first, ..])
                 price = first.keyCount;

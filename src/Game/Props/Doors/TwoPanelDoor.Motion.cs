@@ -14,7 +14,7 @@ public sealed partial class TwoPanelDoor
             return;
         interactionUpdated = true;
         LevelManager.Instance?.NoteChange(this);
-        foreach (var tween in tweens)
+        foreach (Tween tween in tweens)
             tween.Destroy();
         tweens.Clear();
         if (!reloadFromCheckPoint)
@@ -39,7 +39,7 @@ public sealed partial class TwoPanelDoor
             doorPanels[0].LocalRotation = new Vector3(0, angle, 0);
         else
         {
-            for (var i = 0; i < doorPanels.Length; i++)
+            for (int i = 0; i < doorPanels.Length; i++)
                 doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
         }
         isOpen = newIsOpen;
@@ -58,20 +58,20 @@ public sealed partial class TwoPanelDoor
 
     private void Swing(bool newIsOpen, float xPos)
     {
-        var panel = doorPanels[0];
+        Node panel = doorPanels[0];
         if (!newIsOpen)
         {
             tweens.Add(panel.TurnLocalTo(Vector3.Zero, duration).Then(Closed));
             return;
         }
         isOpenedLeftSide = xPos >= panel.Position.X;
-        var angle = isOpenedLeftSide ? Ajar : -Ajar;
+        float angle = isOpenedLeftSide ? Ajar : -Ajar;
         tweens.Add(panel.TurnLocalTo(new Vector3(0, angle, 0), isDoorBashed ? duration / 3 : duration).Then(() => Arrived(true, angle)));
     }
 
     private void Slide(bool newIsOpen)
     {
-        for (var i = 0; i < doorPanels.Length; i++)
+        for (int i = 0; i < doorPanels.Length; i++)
             tweens.Add(doorPanels[i].MoveTo((newIsOpen ? openState : closedState)[i], duration));
         tweens[0].Then(() => Arrived(newIsOpen, 0));
     }
@@ -94,14 +94,14 @@ public sealed partial class TwoPanelDoor
 
     private void ShowLockLights(bool status)
     {
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
             point.lockIndicationColorObject?.Active = status;
     }
 
     private void PlaySound(bool opens)
     {
-        var (clip, spread, volume) = !opens ? (sfxClose, 0.1f, 1) : isDoorBashed ? (sfxKick, 0.15f, 0.6f) : (sfxOpen, 0.1f, 1);
-        var pitch = 1 + spread * (2 * World.Random.NextSingle() - 1);
+        (string clip, float spread, float volume) = !opens ? (sfxClose, 0.1f, 1) : isDoorBashed ? (sfxKick, 0.15f, 0.6f) : (sfxOpen, 0.1f, 1);
+        float pitch = 1 + spread * (2 * World.Random.NextSingle() - 1);
         Sound.Play(clip, pitch, volume);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class TwoPanelDoor
         if (isDoorLocked && !SpendItems())
             return;
 
-        var isGuard = sender?.Layer == Layers.Enemy;
+        bool isGuard = sender?.Layer == Layers.Enemy;
         isPlayerOpenedDoor = !isGuard;
         if (!isGuard)
             duration = HeroTime;
@@ -44,8 +44,8 @@ public sealed partial class TwoPanelDoor
         if (isDoorLocked || opensByTap || Hero is not { isInBoxMovingMode: false, playerHoldingBox: false } player
             || Array.Exists(eventSources, static point => !point.collisionsNeeded))
             return;
-        var way = player.Node.Position.X - doorPanels[0].Position.X;
-        var opens = LevelManager.Instance!.inputController.GetJoyStickCurrentDirection() switch
+        float way = player.Node.Position.X - doorPanels[0].Position.X;
+        bool opens = LevelManager.Instance!.inputController.GetJoyStickCurrentDirection() switch
         {
             JoyStickDirection.Left => way > 0,
             JoyStickDirection.Right => way <= 0,
@@ -86,7 +86,7 @@ public sealed partial class TwoPanelDoor
         isDoorLocked = true;
         if (isOpen)
             Close();
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
         {
             point.ExitDoorStatus();
             point.EnabledTrigger();
@@ -104,7 +104,7 @@ public sealed partial class TwoPanelDoor
         if (lockedAfterCheckPoint && !forceLocked)
             UnlockUnseen();
         lockedAfterCheckPoint = isPlayerOpenedDoor = isOpenedLeftSide = false;
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
             point.playerOnCol = false;
         if (wasLocked)
             LockAgain();
@@ -113,7 +113,7 @@ public sealed partial class TwoPanelDoor
     /// <summary>A door that unlocks shows what lies behind it.</summary>
     private void UnlockUnseen()
     {
-        var isSeen = darkRoomInstance is { isRevealed: true };
+        bool isSeen = darkRoomInstance is { isRevealed: true };
         DisableLock();
         if (!isSeen)
             darkRoomInstance?.EnableDarkRoom();
@@ -138,8 +138,8 @@ public sealed partial class TwoPanelDoor
     public void CheckAndHitEnemy()
     {
         const float reach = 6, low = 2;
-        var from = doorPanels[0].Place - new Vector2(0, low);
-        foreach (var hit in World.Physics.FindAll(Probe.Ray(from, new Vector2(isOpenedLeftSide ? -1 : 1, 0), reach), Layers.Enemy))
+        Vector2 from = doorPanels[0].Place - new Vector2(0, low);
+        foreach (Hit hit in World.Physics.FindAll(Probe.Ray(from, new Vector2(isOpenedLeftSide ? -1 : 1, 0), reach), Layers.Enemy))
         {
             if (hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false, isEnemySpawned: false } guard)
                 guard.EnemyHitByDoor();
@@ -149,10 +149,10 @@ public sealed partial class TwoPanelDoor
     /// <summary>The guards on both sides have heard it; not while the hero still learns to walk.</summary>
     public void CheckAndAlertEnemy()
     {
-        var player = GameManager.Instance.gameSessionHandler;
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
         if (player.currentLevel == "L1" && player.gameSession?.userInfo is not { firstLevelTutorialFinished: true })
             return;
-        var guards = LevelManager.Instance?.enemyController;
+        EnemyController? guards = LevelManager.Instance?.enemyController;
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
     }
@@ -166,14 +166,14 @@ public sealed partial class TwoPanelDoor
     {
         const float clearOnLeft = -0.6f, clearOnRight = 1, stepTime = 0.3f;
         yield return Wait.Frame;
-        var way = HeroX - Node.Position.X;
-        var isClear = isTurnedLeft ? way <= clearOnLeft : way >= clearOnRight;
+        float way = HeroX - Node.Position.X;
+        bool isClear = isTurnedLeft ? way <= clearOnLeft : way >= clearOnRight;
         if (isClear || Hero is not { } hero)
         {
             CloseDoorAndLockIt();
             yield break;
         }
-        var target = hero.Node.Position with { X = Node.Position.X + (isTurnedLeft ? clearOnLeft : clearOnRight) };
+        Vector3 target = hero.Node.Position with { X = Node.Position.X + (isTurnedLeft ? clearOnLeft : clearOnRight) };
         hero.GoToPosition(target, CloseDoorAndLockIt, stepTime, false);
     }
 

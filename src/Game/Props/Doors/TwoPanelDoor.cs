@@ -79,12 +79,12 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
 
     public override void FirstFrame()
     {
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
         {
             point.OnEventTriggered += TriggerDoor;
             point.PanelInstance = this;
         }
-        foreach (var computer in directHackSources)
+        foreach (SecurityRoom computer in directHackSources)
             computer.unlockedObjects.Add(Node);
         if (doorCollider?.Node.Get<DoorCollider>() is { } sensor)
         {
@@ -105,7 +105,7 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
 
     public override void Destroyed()
     {
-        foreach (var point in eventSources)
+        foreach (EventSource point in eventSources)
             point.OnEventTriggered -= TriggerDoor;
         if (doorCollider?.Node.Get<DoorCollider>() is not { } sensor)
             return;
@@ -123,7 +123,7 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
     private Node? FindRoom(int side)
     {
         const float aside = 5, up = 5, length = 5;
-        var from = Node.Place + new Vector2(side * aside, up);
-        return World.Physics.Find(Probe.Ray(from, new Vector2(side, 0), length), Layers.Room, out var hit) ? hit.Node : null;
+        Vector2 from = Node.Place + new Vector2(side * aside, up);
+        return World.Physics.Find(Probe.Ray(from, new Vector2(side, 0), length), Layers.Room, out Hit hit) ? hit.Node : null;
     }
 }

@@ -61,7 +61,7 @@ public sealed class FallingPlatform : Component, IShootable
 
     public void SetRigidBodiesKinematic()
     {
-        foreach (var piece in rigidbodies)
+        foreach (Body piece in rigidbodies)
             Hold(piece);
         Hold(thisRigidBody);
     }
@@ -73,7 +73,7 @@ public sealed class FallingPlatform : Component, IShootable
         whole?.Active = true;
         dustParticles?.Active = false;
         platform2D?.Active = false;
-        foreach (var (piece, place) in rigidbodies.Zip(fragmentPositions))
+        foreach ((Body piece, Vector3 place) in rigidbodies.Zip(fragmentPositions))
         {
             Hold(piece);
             piece.Node.Active = false;
@@ -87,13 +87,13 @@ public sealed class FallingPlatform : Component, IShootable
     {
         if (rigidbodies.Count > 0)
             whole?.Active = false;
-        foreach (var piece in rigidbodies)
+        foreach (Body piece in rigidbodies)
             Scatter(piece);
         dustParticles?.Active = true;
         platform2D?.Active = false;
         LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
-        var clip = materialType == MaterialType.Wood ? "sfx_platform_drop_wooden" : "sfx_platform_drop_metal";
-        var pitch = Sound.AnyPitch;
+        string clip = materialType == MaterialType.Wood ? "sfx_platform_drop_wooden" : "sfx_platform_drop_metal";
+        float pitch = Sound.AnyPitch;
         Sound.Play(clip, pitch, volume);
         volume = UsualVolume;
         if (!IsLater(SetRigidBodiesKinematic))

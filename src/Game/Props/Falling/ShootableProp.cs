@@ -39,7 +39,7 @@ public sealed class ShootableProp : Component, IRecorded
         if (Node.Get<BoxCollider>() is not { } box)
             return;
         bounds = box.Bounds;
-        if (World.Physics.Find(Probe.Point(bounds.Centre), Layers.Room, out var hit))
+        if (World.Physics.Find(Probe.Point(bounds.Centre), Layers.Room, out Hit hit))
             roomSizeCollider = hit.Collider as BoxCollider;
     }
 

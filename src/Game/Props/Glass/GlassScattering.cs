@@ -44,7 +44,7 @@ public sealed partial class GlassScattering : Component, IRecorded
             shards.Rotation = shards.Rotation with { Y = xDirection > 0 ? 0 : 180 };
             shards.Active = true;
         }
-        var pitch = 0.87f + 0.26f * World.Random.NextSingle();
+        float pitch = 0.87f + 0.26f * World.Random.NextSingle();
         Sound.Play("sfx_glass_shatter", pitch);
         Node.Get<BoxCollider>()?.Trigger = true;
         childColliders = [.. Node.GetAllBelow<BoxCollider>()];
@@ -53,7 +53,7 @@ public sealed partial class GlassScattering : Component, IRecorded
         interactionUpdated = true;
         LevelManager.Instance?.NoteChange(this);
         QuestManager.Count(QuesTypes.kBreakGlass);
-        var guards = LevelManager.Instance?.enemyController;
+        EnemyController? guards = LevelManager.Instance?.enemyController;
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
         guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
     }
@@ -78,7 +78,7 @@ public sealed partial class GlassScattering : Component, IRecorded
         EnableGlassBreakMesh(false);
         glassEffectObj?.Active = false;
         Node.Get<BoxCollider>()?.Trigger = true;
-        foreach (var pane in childColliders.Where(IsPane))
+        foreach (BoxCollider pane in childColliders.Where(IsPane))
             pane.Node.Active = true;
         invisibleColldier?.Node.Active = true;
     }
@@ -100,14 +100,14 @@ public sealed partial class GlassScattering : Component, IRecorded
         var target = new Node("GlassCollider", Node) { Tag = Tags.Glass };
         if (inclined)
             target.LocalPosition = new Vector3(-2, 0, 0);
-        var volume = target.Add<VolumeCollider>();
+        VolumeCollider volume = target.Add<VolumeCollider>();
         (volume.Trigger, volume.Size, volume.Centre) = (true, new Vector3(2, 30, 30), new Vector3(0, 15, 15));
     }
 
     private Node? FindRoom(int side)
     {
         const float aside = 5, up = 5, above = 10, length = 5;
-        var from = Node.Place + (inclined ? new Vector2(0, side * above) : new Vector2(side * aside, up));
-        return World.Physics.Find(Probe.Ray(from, new Vector2(side, 0), length), Layers.Room, out var hit) ? hit.Node : null;
+        Vector2 from = Node.Place + (inclined ? new Vector2(0, side * above) : new Vector2(side * aside, up));
+        return World.Physics.Find(Probe.Ray(from, new Vector2(side, 0), length), Layers.Room, out Hit hit) ? hit.Node : null;
     }
 }

@@ -57,7 +57,7 @@ public sealed class GasRoomHandler : Component
             LevelManager.Instance?.LevelFailed();
             return;
         }
-        var now = (float)World.Time.Now;
+        float now = (float)World.Time.Now;
         if (now < nextTime)
             return;
         nextTime = MathF.Floor(now) + 1;

@@ -49,10 +49,10 @@ public sealed class InTriggerDPS : Component
         if (thisBoxCollider is not { } box)
             return;
         center = box.Bounds.Centre;
-        var count = World.Physics.Find(Probe.Box(center, box.Size), Layers.HitBox, inside);
+        int count = World.Physics.Find(Probe.Box(center, box.Size), Layers.HitBox, inside);
         while (--count >= 0)
         {
-            var node = inside[count].Node;
+            Node node = inside[count].Node;
             if (node.Tag == Tags.Enemy)
                 HurtGuard(node.GetAbove<EnemyPatrol>());
             else if (node.Tag == Tags.Player)

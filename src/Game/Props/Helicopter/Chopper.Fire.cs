@@ -37,7 +37,7 @@ public sealed partial class Chopper
         // In a duct, and already on his way into it, he is out of reach.
         if (hero.IsInAirVent || hero.inAirVentJump)
             return true;
-        return World.Physics.Find(Probe.Point(muzzle.Place), Layers.Room, out var room) && room.Node.Tag == Tags.RoomBounds
+        return World.Physics.Find(Probe.Point(muzzle.Place), Layers.Room, out Hit room) && room.Node.Tag == Tags.RoomBounds
             || World.Physics.Find(Probe.Line(muzzle.Place, hero.PlayerBoxCollider.Bounds.Centre), Layers.Ground, out _);
     }
 

@@ -17,12 +17,12 @@ public sealed partial class Chopper
     {
         if (!canUpdate || IsFighting || playerCharacter is not { } hero)
             return;
-        var place = Node.Position;
+        Vector3 place = Node.Position;
         if (canMove)
             followPos = new Vector3(hero.Node.Place.X, hero.IsGrounded ? hero.Node.Place.Y + Height : place.Y, place.Z);
-        var time = World.Time.Delta;
+        float time = World.Time.Delta;
         Node.Position = Maths.Follow(place, followPos, ref followVelocity, 2.5f, time);
-        var tilt = MathF.IEEERemainder(Node.Angle, 360);
+        float tilt = MathF.IEEERemainder(Node.Angle, 360);
         Node.Angle = Maths.Follow(tilt, Math.Clamp(-followVelocity.X, -MostTilt, MostTilt), ref chopperRotationSpeed, 0.5f, time);
         if (leftGun is not null)
             AimGunAtPlayer(leftGun);
@@ -30,16 +30,16 @@ public sealed partial class Chopper
 
     public void AimGunAtPlayer(Node gunTransform)
     {
-        var wanted = rest;
+        Vector3 wanted = rest;
         // The barrel hangs under the nose. It is drawn in the plane of the hero, but aims as if it hovered before the mountain.
-        var mount = (bulletPos?.Parent ?? gunTransform).Position + new Vector3(0, 0, BeforeTheMountain);
+        Vector3 mount = (bulletPos?.Parent ?? gunTransform).Position + new Vector3(0, 0, BeforeTheMountain);
         if (canMove && playerCharacter is { } hero && mount - hero.Node.Position is var way && way != Vector3.Zero)
         {
             way = Vector3.Normalize(way);
             wanted = Vector3.Normalize(new Vector3(Math.Clamp(way.X, -0.85f, 0.85f), Math.Clamp(way.Y, 0.65f, 0.75f), way.Z));
         }
         aim = Maths.Follow(aim, wanted, ref gunRotationSpeed, 0.35f, World.Time.Delta);
-        var (flat, up) = (MathF.Atan2(aim.X, aim.Z), MathF.Asin(Math.Clamp(aim.Y / aim.Length(), -1, 1)));
+        (float flat, float up) = (MathF.Atan2(aim.X, aim.Z), MathF.Asin(Math.Clamp(aim.Y / aim.Length(), -1, 1)));
         gunTransform.Rotation = new Vector3(float.RadiansToDegrees(-up), float.RadiansToDegrees(flat), 0);
         // The barrel that is seen is drawn pointing to the left.
         if (bulletPos?.Parent is { } barrel && barrel != gunTransform)

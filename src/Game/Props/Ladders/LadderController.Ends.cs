@@ -6,7 +6,7 @@ public sealed partial class LadderController
     /// <summary>The hero, on the ladder, came to the point at its foot.</summary>
     public void PlayerReachedBottomOfLadder()
     {
-        var stick = LevelManager.Instance?.inputController.GetJoyStickCurrentDirection();
+        JoyStickDirection? stick = LevelManager.Instance?.inputController.GetJoyStickCurrentDirection();
         if (stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down && player is { } hero)
             hero.GoToPosition(End(hero, isTop: false), completePlayerMovingDown, 0.5f, false);
     }
@@ -29,7 +29,7 @@ public sealed partial class LadderController
             hero.GoToPosition(End(hero, isTop: true) - new Vector3(0, 4, 0), null, 0.5f, false);
             return;
         }
-        var input = LevelManager.Instance!.inputController;
+        InputController input = LevelManager.Instance!.inputController;
         input.IsEnabled = input.MobilityEnabled = false;
         hero.GoToPosition(End(hero, isTop: false), () =>
         {
@@ -42,7 +42,7 @@ public sealed partial class LadderController
 
     private Vector3 End(PlayerControl hero, bool isTop)
     {
-        var bounds = boxCollider?.Bounds ?? default;
+        Box bounds = boxCollider?.Bounds ?? default;
         return new Vector3(centerX, isTop ? bounds.Max.Y : bounds.Min.Y, hero.Node.Position.Z);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class LadderController : Component
 
     public void enableLadderDropAnim()
     {
-        foreach (var stop in ladderStopsList)
+        foreach (LadderStop stop in ladderStopsList)
         {
             // The second level keeps its ladders as they are.
             if (GameManager.Instance.currentLevelCode != "L2")

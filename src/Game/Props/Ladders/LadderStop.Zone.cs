@@ -9,12 +9,12 @@ public sealed partial class LadderStop
     {
         if (contact.Other is not BoxCollider || hero is null)
             return;
-        var touched = contact.Other.Node;
+        Node touched = contact.Other.Node;
         // Who hangs on the rungs arrives, whatever the button offers.
         if (contact.IsHero() && !Meet(hero) && hero.deed is not OnLadder { IsHeld: true })
             return;
         // The last level's hero wears more than his own box.
-        var isHero = contact.IsHero()
+        bool isHero = contact.IsHero()
             || GameManager.Instance.currentLevelCode == "L10" && touched.Parent?.Layer == Layers.Hero;
         if (!isHero)
             return;
@@ -32,7 +32,7 @@ public sealed partial class LadderStop
         if (IsBottom && hero.deed is OnLadder { IsHeld: true, IsCarried: false } held
             && Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down)
             StepOffAtTheFoot(held, hero);
-        var mayAct = openIcon is { Node.IsShown: true } || Button?.CurrentClickableObject is { } other && canShowIcon(other.clickType);
+        bool mayAct = openIcon is { Node.IsShown: true } || Button?.CurrentClickableObject is { } other && canShowIcon(other.clickType);
         if (!mayAct)
             return;
         // Each of these sees what the ones before it have begun.
@@ -71,7 +71,7 @@ public sealed partial class LadderStop
             else if (Stick == JoyStickDirection.Down && !IsBottom)
                 GetDownToLadder();
         }
-        var isRopeStart = ladderRope is not null && ladderStopIndex == 1;
+        bool isRopeStart = ladderRope is not null && ladderStopIndex == 1;
         if (!IsInARView && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !isRopeStart)
             ShowIcon();
         playerOnCol = true;

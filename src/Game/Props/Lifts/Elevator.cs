@@ -12,7 +12,7 @@ public sealed class Elevator : Component
     public override void FirstFrame()
     {
         SortStops();
-        foreach (var stop in stops)
+        foreach (ElevatorStop stop in stops)
             stop.elevator = this;
         ElevatorBox?.Active = false;
     }
@@ -20,10 +20,10 @@ public sealed class Elevator : Component
     /// <summary>Stops less than one unit apart keep the order in which the level names them.</summary>
     private void SortStops()
     {
-        for (var i = 1; i < stops.Length; i++)
+        for (int i = 1; i < stops.Length; i++)
         {
-            var stop = stops[i];
-            var at = i;
+            ElevatorStop stop = stops[i];
+            int at = i;
             for (; at > 0 && (int)(stops[at - 1].Node.Place.Y - stop.Node.Place.Y) > 0; at--)
                 stops[at] = stops[at - 1];
             stops[at] = stop;

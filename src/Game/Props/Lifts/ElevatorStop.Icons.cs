@@ -73,7 +73,7 @@ public sealed partial class ElevatorStop
     /// <summary>Puts the squares at the depth of the stop.</summary>
     public void SetIconPositions()
     {
-        foreach (var icon in (Clickable?[])[upIcon, downIcon])
+        foreach (Clickable? icon in (Clickable?[])[upIcon, downIcon])
             icon?.Node.LocalPosition = icon.Node.LocalPosition with { Z = 0 };
     }
 
@@ -119,7 +119,7 @@ public sealed partial class ElevatorStop
 
         Clickable? Square(string name, Clickable? old, string action)
         {
-            var square = icon.Node.Find(name)?.Get<Clickable>();
+            Clickable? square = icon.Node.Find(name)?.Get<Clickable>();
             if (old is null)
             {
                 square?.Node.Active = false;

@@ -52,8 +52,8 @@ public sealed partial class ElevatorStop
     {
         if (elevator is null || player is not { Node.Active: true } hero)
             return;
-        var isUpOrDown = dir is JoyStickDirection.Up or JoyStickDirection.Down;
-        var canOpen = openIcon is { Node.IsShown: true };
+        bool isUpOrDown = dir is JoyStickDirection.Up or JoyStickDirection.Down;
+        bool canOpen = openIcon is { Node.IsShown: true };
         if (!playerInside)
         {
             if (isUpOrDown && playerOnCol && canOpen)
@@ -87,8 +87,8 @@ public sealed partial class ElevatorStop
 
     private void StepIn(PlayerControl hero)
     {
-        var middle = Node.Get<BoxCollider>()!.Bounds.Centre.X;
-        var (place, way) = (hero.Node.Position, MathF.Abs(middle - hero.Node.Place.X));
+        float middle = Node.Get<BoxCollider>()!.Bounds.Centre.X;
+        (Vector3 place, float way) = (hero.Node.Position, MathF.Abs(middle - hero.Node.Place.X));
         if (way > 1)
         {
             hero.SetWalkAnimationForZuvek(MathF.Sign(middle - place.X));
@@ -138,7 +138,7 @@ public sealed partial class ElevatorStop
     /// <summary>The hero is out of sight; the car, where there is one, is seen instead.</summary>
     private void Ride(PlayerControl hero, ElevatorStop next)
     {
-        var time = truckPortal ? TruckTime : RideTime;
+        float time = truckPortal ? TruckTime : RideTime;
         playerInside = false;
         RefreshIcons();
         Play("SelectIconClose", instead: "LiftOpenAnim");
@@ -150,7 +150,7 @@ public sealed partial class ElevatorStop
         }
         if (!isStaircase)
             PlaySound("sfx_elevator_move", isLoop: true);
-        var floor = next.Node.Get<BoxCollider>()!.Bounds.Min.Y;
+        float floor = next.Node.Get<BoxCollider>()!.Bounds.Min.Y;
         hero.deed.Take(hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), time).Then(() => next.Arrive(hero)));
         hero.Node.Active = false;
         hero.ResetPlayerDirection();

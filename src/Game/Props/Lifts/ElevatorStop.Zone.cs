@@ -44,7 +44,7 @@ public sealed partial class ElevatorStop
     {
         if (!canOpenDoor || player is not { } hero || Mission is not { timeManager.IsPaused: false })
             return false;
-        var offered = Button?.CurrentClickableObject;
+        Clickable? offered = Button?.CurrentClickableObject;
         if (offered is not null && offered != openIcon && (!canShowIcon(offered.clickType) || hero.IsPlayerInCombatMode))
             return false;
         if (IsExitOnly)
@@ -56,7 +56,7 @@ public sealed partial class ElevatorStop
         if (isNew && !stateChanging && !hero.playerInsiderElevator)
             playerInside = false;
         // A device that wants the button back gets it.
-        var mayOffer = offered is null && !hero.IsPlayerInCombatMode
+        bool mayOffer = offered is null && !hero.IsPlayerInCombatMode
             || isNew && offered?.clickType.IsDoneFromAfar() is true;
         if (mayOffer && !LevelEntryStop && openIcon is not null && !(isNew && playerInside))
             Button?.CurrentClickableObject = openIcon;
@@ -89,7 +89,7 @@ public sealed partial class ElevatorStop
         if (isTruckLeaving || player is not { isDead: false, IsPlayerInCombatMode: false })
             return;
         isTruckLeaving = true;
-        foreach (var thing in EffectedObjects)
+        foreach (Node thing in EffectedObjects)
             thing.Get<Animator>()?.On = true;
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_engine_start", true, false, 1, 0.7f, false);
         StartRoutine(LeaveByTruck());

@@ -12,7 +12,7 @@ public sealed class Billboard : Component
     public override void EachFrame()
     {
         // The view is flat: all places face the camera the same way.
-        foreach (var picture in pictures)
+        foreach (PictureRenderer picture in pictures)
             picture.Node.Rotation = hanging;
     }
 }

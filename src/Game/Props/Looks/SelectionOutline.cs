@@ -21,7 +21,7 @@ public sealed class SelectionOutline
 
     public SelectionOutline(IEnumerable<PictureRenderer> pictures)
     {
-        foreach (var picture in pictures)
+        foreach (PictureRenderer picture in pictures)
             rims.Add(Behind(picture));
         if (rims.Count == 0)
             Log.Write("material With Silhoutte Shader not found");
@@ -35,14 +35,14 @@ public sealed class SelectionOutline
 
     public void Show(bool status)
     {
-        foreach (var rim in rims)
+        foreach (Node rim in rims)
             rim.Active = status;
     }
 
     /// <summary>For cameras that show only some things.</summary>
     public void MoveTo(Layer layer)
     {
-        foreach (var rim in rims)
+        foreach (Node rim in rims)
             rim.Layer = layer;
     }
 
@@ -50,7 +50,7 @@ public sealed class SelectionOutline
     private Node Behind(PictureRenderer picture)
     {
         var rim = new Node("rim", picture.Node) { Layer = picture.Node.Layer, Active = false };
-        var copy = rim.Add<PictureRenderer>();
+        PictureRenderer copy = rim.Add<PictureRenderer>();
         (copy.Sprite, copy.Size, copy.Order, copy.SortingLayer) = (picture.Sprite, picture.Size, picture.Order - 1, picture.SortingLayer);
         copy.Outline = outline;
         return rim;

@@ -11,7 +11,7 @@ public sealed class UVAnim : Component
 
     public override void PhysicsStep()
     {
-        var time = (float)World.Time.Now;
+        float time = (float)World.Time.Now;
         picture?.Material.Offset = new Vector2(time * scrollSpeed2, -time * scrollSpeed);
     }
 }

@@ -33,18 +33,18 @@ public sealed class AirBlowers : Component
             return;
         }
         distanceMultiplier = MathF.Min(1, distanceMultiplier + Growth);
-        var bounds = boxCollider.Bounds;
-        var height = bounds.Size.Y;
-        var depth = Math.Clamp(bounds.Max.Y - playerRB!.Node.Place.Y, 0, height) + distanceMultiplier * height;
+        Box bounds = boxCollider.Bounds;
+        float height = bounds.Size.Y;
+        float depth = Math.Clamp(bounds.Max.Y - playerRB!.Node.Place.Y, 0, height) + distanceMultiplier * height;
         playerRB.AddForce(new Vector2(0, maxForce * depth / height * playerRB.GravityScale));
         hero.SetAirBlowerAnimation();
     }
 
     public bool CheckPlayerInRange()
     {
-        var bounds = boxCollider.Bounds;
-        var count = World.Physics.Find(Probe.Box(bounds.Centre, bounds.Size), Layers.Hero, collidersDetected);
-        foreach (ref var hit in collidersDetected.AsSpan(0, count))
+        Box bounds = boxCollider.Bounds;
+        int count = World.Physics.Find(Probe.Box(bounds.Centre, bounds.Size), Layers.Hero, collidersDetected);
+        foreach (ref Hit hit in collidersDetected.AsSpan(0, count))
         {
             if (hit.Collider is not BoxCollider)
                 continue;

@@ -43,8 +43,8 @@ public sealed partial class Airvent : Component
 
     private void EndFlight(PlayerControl hero)
     {
-        var x = hero.Node.Place.X;
-        var comesTowards = hero.IsFacingRight ? x <= Node.Place.X : x >= zone.Bounds.Max.X;
+        float x = hero.Node.Place.X;
+        bool comesTowards = hero.IsFacingRight ? x <= Node.Place.X : x >= zone.Bounds.Max.X;
         if (hero.JumpingFromMidAirShoot() || comesTowards && hero.IsJumping)
             hero.TriggerJumpIfPlayerColldierWithAirvent();
         else if (comesTowards && hero.isDashing)
@@ -53,11 +53,11 @@ public sealed partial class Airvent : Component
 
     private void ClimbIn(PlayerControl hero)
     {
-        var stick = hero.IsInAirVent ? JoyStickDirection.None : HeldStick.Of(hero);
+        JoyStickDirection stick = hero.IsInAirVent ? JoyStickDirection.None : HeldStick.Of(hero);
         if (stick is not (JoyStickDirection.Left or JoyStickDirection.Right))
             return;
         hero.CheckForGround();
-        var x = hero.Node.Place.X;
+        float x = hero.Node.Place.X;
         if (stick == JoyStickDirection.Left && x >= Node.Place.X && MathF.Abs(x - zone.Bounds.Max.X) <= NearRight && StandsAt(hero, clingPosR))
             Climb(hero, clingPosR, endPosR);
         else if (stick == JoyStickDirection.Right && x <= Node.Place.X && Node.Place.X - x <= NearLeft && StandsAt(hero, clingPosL))
@@ -68,7 +68,7 @@ public sealed partial class Airvent : Component
 
     private static void Climb(PlayerControl hero, Vector2 from, Vector2 to)
     {
-        var depth = hero.Node.Position.Z;
+        float depth = hero.Node.Position.Z;
         hero.Node.Position = new Vector3(from, depth);
         hero.StartAirVentMovement(new Vector3(to, depth), Vector3.Zero, false, false);
     }

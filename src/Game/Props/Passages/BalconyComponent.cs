@@ -27,10 +27,10 @@ public sealed class BalconyComponent : Component
     {
         if (contact.Hero() is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsTurned))
             return;
-        var bounds = zone.Bounds;
-        var (inset, drop) = hero.isOnMovingPlatform ? (2, 1.4f) : (1.4f, 1.2f);
-        var (edge, inwards) = IsTurned ? (bounds.Max.X, 1) : (bounds.Min.X, -1);
-        var depth = hero.Node.Position.Z;
+        Box bounds = zone.Bounds;
+        (float inset, float drop) = hero.isOnMovingPlatform ? (2, 1.4f) : (1.4f, 1.2f);
+        (float edge, int inwards) = IsTurned ? (bounds.Max.X, 1) : (bounds.Min.X, -1);
+        float depth = hero.Node.Position.Z;
         hero.MovePlayerToHangingOrClingingEffect(
             new Vector3(edge - inwards * inset, bounds.Max.Y - Catching.HeightOf(hero) / drop, depth),
             new Vector3(edge + inwards * 2, bounds.Max.Y, depth), false, IsTurned);

@@ -20,18 +20,18 @@ public sealed class ClingComponent : Component
     {
         if (insideRoom)
             return;
-        var bounds = clingCollider.Bounds;
-        var width = bounds.Size.X;
+        Box bounds = clingCollider.Bounds;
+        float width = bounds.Size.X;
         var start = new Vector2(IsMirrored ? bounds.Max.X + 0.1f : bounds.Min.X - 0.1f, bounds.Centre.Y);
-        foreach (var way in (Vector2[])[new(width, 3), new(-width, 3), new(IsMirrored ? -width : width, -3)])
+        foreach (Vector2 way in (Vector2[])[new(width, 3), new(-width, 3), new(IsMirrored ? -width : width, -3)])
             CheckHits(World.Physics.FindAll(Probe.Line(start, start + way), Layers.Room | Layers.Trigger, clingCollider), Layers.Room, Layers.Trigger);
     }
 
     public void CheckHits(Hit[] hits, Layer clingLayer, Layer blackBoxLayer)
     {
-        foreach (var hit in hits)
+        foreach (Hit hit in hits)
         {
-            var isRoom = hit.Node.Layer == clingLayer || hit.Node.Layer == blackBoxLayer && hit.Node.Tag == Tags.BlackBox;
+            bool isRoom = hit.Node.Layer == clingLayer || hit.Node.Layer == blackBoxLayer && hit.Node.Tag == Tags.BlackBox;
             if (isRoom && hit.Node.Tag != Tags.EmptyFloor)
                 Node.Destroy();
         }
@@ -41,9 +41,9 @@ public sealed class ClingComponent : Component
     {
         if (contact.Hero() is not { } hero || !Catching.MayCatch(hero, Node.Place, facingRight: IsMirrored))
             return;
-        var bounds = clingCollider.Bounds;
-        var (edge, outwards) = IsMirrored ? (bounds.Max.X, 1) : (bounds.Min.X, -1);
-        var (middle, depth) = (bounds.Centre.Y, hero.Node.Position.Z);
+        Box bounds = clingCollider.Bounds;
+        (float edge, int outwards) = IsMirrored ? (bounds.Max.X, 1) : (bounds.Min.X, -1);
+        (float middle, float depth) = (bounds.Centre.Y, hero.Node.Position.Z);
         hero.MovePlayerToHangingOrClingingEffect(
             new Vector3(edge - outwards * 2.35f, middle - Catching.HeightOf(hero) / 1.3f, depth),
             new Vector3(edge + outwards, middle - 1, depth), true, IsMirrored);

@@ -22,9 +22,9 @@ public sealed class MovingJumpComponent : Component
         if (touchState != TouchState.Touching || LevelManager.Instance is not { timeManager.IsPaused: false }
             || player is not { isInBoxMovingMode: false } hero || MathF.Abs(Node.Place.Y - hero.Node.Place.Y) >= 1)
             return;
-        var stick = HeldStick.Of(hero);
-        var (left, x) = (Node.Place.X, hero.Node.Place.X);
-        var bounds = zone.Bounds;
+        JoyStickDirection stick = HeldStick.Of(hero);
+        (float left, float x) = (Node.Place.X, hero.Node.Place.X);
+        Box bounds = zone.Bounds;
         if (stick == JoyStickDirection.Left && x >= left && MathF.Abs(left + bounds.Size.X - x) < 1)
             Hop(hero, new Vector2(bounds.Min.X + 1.5f, bounds.Max.Y), -3);
         else if (stick == JoyStickDirection.Right && x <= left && left - x < 1)
@@ -33,7 +33,7 @@ public sealed class MovingJumpComponent : Component
 
     private static void Hop(PlayerControl hero, Vector2 from, float way)
     {
-        var depth = hero.Node.Position.Z;
+        float depth = hero.Node.Position.Z;
         hero.Node.Position = new Vector3(from.X, from.Y - 5, depth);
         hero.StartAirVentMovement(new Vector3(from.X + way, from.Y + 0.1f, depth), Vector3.Zero, false, true);
     }

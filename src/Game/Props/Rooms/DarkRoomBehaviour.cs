@@ -66,10 +66,10 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
 
     private IEnumerator<Wait> LookIn(Renderer cover, float seconds)
     {
-        for (var step = Fade(cover, dark with { A = 0 }); step.MoveNext();)
+        for (IEnumerator<Wait> step = Fade(cover, dark with { A = 0 }); step.MoveNext();)
             yield return step.Current;
         yield return MathF.Max(0, seconds - FadeTime);
-        for (var step = Fade(cover, dark); step.MoveNext();)
+        for (IEnumerator<Wait> step = Fade(cover, dark); step.MoveNext();)
             yield return step.Current;
     }
 
@@ -94,7 +94,7 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
 
     private IEnumerator<Wait> Fade(Renderer cover, Colour target)
     {
-        for (var time = 0f; time <= FadeTime; time += World.Time.Delta)
+        for (float time = 0f; time <= FadeTime; time += World.Time.Delta)
         {
             cover.Colour = Colour.Mix(cover.Colour, target, time / FadeTime);
             yield return Wait.Frame;

@@ -36,9 +36,9 @@ public sealed partial class RoomBounds
 
     private void MeetHero()
     {
-        foreach (var plate in spikePlateObject)
+        foreach (Node plate in spikePlateObject)
             plate.Get<SpikeWall>()?.PlaySpikeAnimation();
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (manager.currentChapterIndex == BossChapter && !manager.IsLoading && !L5VantrelSpawnRoom)
             DialogueController.instance?.EnableHudUI(true);
     }

@@ -53,14 +53,14 @@ public sealed partial class RoomBounds : Component
     {
         if (thisRoom is null)
             return;
-        var (min, max) = thisRoom.Bounds;
+        (Vector2 min, Vector2 max) = thisRoom.Bounds;
         var step = new Vector2(Step(max.X - min.X), Step(max.Y - min.Y));
-        for (var y = min.Y + step.Y; y < max.Y; y += step.Y)
+        for (float y = min.Y + step.Y; y < max.Y; y += step.Y)
         {
             Look(new Vector2(max.X + 1, y), Vector2.UnitX, rightRooms);
             Look(new Vector2(min.X - 1, y), -Vector2.UnitX, leftRooms);
         }
-        for (var x = min.X + step.X; x < max.X; x += step.X)
+        for (float x = min.X + step.X; x < max.X; x += step.X)
         {
             Look(new Vector2(x, max.Y + 1), Vector2.UnitY, topRooms);
             Look(new Vector2(x, min.Y - 1), -Vector2.UnitY, bottomRooms);
@@ -78,7 +78,7 @@ public sealed partial class RoomBounds : Component
 
     private int Step(float length)
     {
-        var step = (int)length / 3;
+        int step = (int)length / 3;
         if (step >= 1)
             return step;
         Log.Write($"{Node.Path} is too small for a room");
@@ -88,7 +88,7 @@ public sealed partial class RoomBounds : Component
     private void Look(Vector2 from, Vector2 way, List<BoxCollider> found)
     {
         const float reach = 3;
-        if (World.Physics.Find(Probe.Ray(from, way, reach), roomLayer, out var hit) && hit.Collider is BoxCollider room && !found.Contains(room))
+        if (World.Physics.Find(Probe.Ray(from, way, reach), roomLayer, out Hit hit) && hit.Collider is BoxCollider room && !found.Contains(room))
             found.Add(room);
     }
 }

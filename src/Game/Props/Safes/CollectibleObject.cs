@@ -25,7 +25,7 @@ public sealed class CollectibleObject : Component
     public void FinishCollectAnimation()
     {
         LevelManager.Instance?.playerController?.effectsManager?.ShowEffect(EffectType.kHealth, false);
-        var manager = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         if (manager.owDataHolder.GetLevel(manager.gameSessionHandler.currentLevel) is { } level)
         {
             level.collectiblesCollected += (level.collectiblesCollected.Length > 0 ? "," : "") + collectibleType;

@@ -60,9 +60,9 @@ public sealed partial class CollectibleSafe
         playerXValue = hero.bounds.Centre.X;
         if (hero.deed is not OpeningSafe)
             hero.Do(new OpeningSafe(hero, this));
-        var x = StandPoint();
-        var way = x - playerXValue;
-        var target = hero.Node.Position with { X = x };
+        float x = StandPoint();
+        float way = x - playerXValue;
+        Vector3 target = hero.Node.Position with { X = x };
         if (MathF.Abs(way) > Near)
         {
             hero.SetWalkAnimationForZuvek(way);
@@ -122,7 +122,7 @@ public sealed partial class CollectibleSafe
 
     private void CreditObjectives()
     {
-        var objectives = Mission.objectiveController;
+        ObjectiveController objectives = Mission.objectiveController;
         objectives.UpdateObjective(ObjectiveType.CollectAllSafes);
         QuestManager.Count(QuesTypes.kBreakSafes);
         if (GetDocuments)

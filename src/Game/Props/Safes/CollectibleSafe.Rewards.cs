@@ -14,7 +14,7 @@ public sealed partial class CollectibleSafe
         }
         if (!unlocksGun && !unlocksKnife && !unlocksShoeKnife && !unlocksUmbrellaGun)
             Sound.Play("sfx_chest_reward");
-        foreach (var reward in ammoRewards)
+        foreach (CollectibleSafeAmmoReward reward in ammoRewards)
         {
             if (reward.count >= 1)
                 GiveAmmo(hero, reward);
@@ -37,7 +37,7 @@ public sealed partial class CollectibleSafe
         }
         if (unlocksArmor)
         {
-            var heading = Unlock(Constants.ARMOR);
+            string heading = Unlock(Constants.ARMOR);
             hero.AddArmorToPlayer();
             ShowFound(Constants.ARMOR, heading);
         }
@@ -47,13 +47,13 @@ public sealed partial class CollectibleSafe
 
     private void GiveAmmo(PlayerControl hero, CollectibleSafeAmmoReward reward)
     {
-        var code = reward.objectCode;
-        var limit = UseLimit(code);
+        string code = reward.objectCode;
+        int limit = UseLimit(code);
         if (code == Constants.AR_GLASSES)
             GiveCharges(reward.count, limit);
         else
         {
-            var loadout = Player.selectedArmories;
+            List<ArmoryModel> loadout = Player.selectedArmories;
             if (!loadout.Exists(weapon => weapon.objectCode == code) && GameManager.Instance.owDataHolder.GetArmory(code) is { } missing)
             {
                 missing.usedAmmoCount = 0;
@@ -107,7 +107,7 @@ public sealed partial class CollectibleSafe
 
     private void GiveWeapon(PlayerControl hero, string code)
     {
-        var heading = Unlock(code);
+        string heading = Unlock(code);
         if (!Player.selectedArmories.Exists(weapon => weapon.objectCode == code) && Player.gameSession?.armoryData.GetArmory(code) is { } owned)
         {
             if (code != Constants.KNIFE)

@@ -11,10 +11,10 @@ public sealed partial class CollectibleSafe
     private void ShowFound(string code, string headingKey)
     {
         showingUnlockedWeapon = true;
-        var parent = Mission.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
+        Node? parent = Mission.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
         if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")?.Build(parent: parent).Get<WeaponUnlockScreen>() is not { } screen)
             return;
-        var texts = LocalizationManager.Instance;
+        LocalizationManager texts = LocalizationManager.Instance;
         screen.UpdateWeaponInfo(code, texts.GetText(Weapons.Of(code)!.Name!), texts.GetText(headingKey));
         screen.OnDismissAction += Dismissed;
     }

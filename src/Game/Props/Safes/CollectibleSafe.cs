@@ -108,7 +108,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
 
     public void UpdateAnalytics(string drivenType)
     {
-        var name = (GameManager.Instance.gameSessionHandler.currentLevel, id) switch
+        string name = (GameManager.Instance.gameSessionHandler.currentLevel, id) switch
         {
             ("L1", 1) => "L1_2A01",
             ("L1", 2) => "L1_2A06",
@@ -150,9 +150,9 @@ public sealed partial class CollectibleSafe : Component, IRecorded
 
     private void ShowLinked(bool isOpened)
     {
-        foreach (var thing in objectsToEnable)
+        foreach (Node thing in objectsToEnable)
             thing.Active = isOpened;
-        foreach (var thing in objectsToDisable)
+        foreach (Node thing in objectsToDisable)
             thing.Active = !isOpened;
     }
 

@@ -20,7 +20,7 @@ public sealed class HammerBase : Component, IRemembered
             return;
         if (baseBounds.Size.X > Narrow)
         {
-            var x = Math.Clamp(hero.bounds.Centre.X, baseBounds.Min.X + Margin, baseBounds.Max.X - Margin);
+            float x = Math.Clamp(hero.bounds.Centre.X, baseBounds.Min.X + Margin, baseBounds.Max.X - Margin);
             MoveTo(bloodDrip, x);
             MoveTo(bloodBase, x);
         }

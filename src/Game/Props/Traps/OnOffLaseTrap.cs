@@ -42,9 +42,9 @@ public sealed class OnOffLaseTrap : Component
     public void EnableLock()
     {
         isLocked = true;
-        foreach (var beam in laserBeams)
+        foreach (Node beam in laserBeams)
             Switch(beam, false);
-        foreach (var hum in laserSound)
+        foreach (Node hum in laserSound)
             hum.Active = false;
         if (triggers is not null)
             return;
@@ -61,14 +61,14 @@ public sealed class OnOffLaseTrap : Component
 
     private void LayOut()
     {
-        var lit = 0;
-        foreach (var (i, beam) in laserBeams.Index())
+        int lit = 0;
+        foreach ((int i, Node beam) in laserBeams.Index())
         {
-            var isOn = i != offLaserBeamIndex;
+            bool isOn = i != offLaserBeamIndex;
             Switch(beam, isOn);
             if (!isOn || laserSound.Length == 0)
                 continue;
-            var hum = laserSound[Math.Min(lit++, laserSound.Length - 1)];
+            Node hum = laserSound[Math.Min(lit++, laserSound.Length - 1)];
             hum.Active = true;
             hum.Parent = beam.Parent;
             hum.LocalPosition = Vector3.Zero;

@@ -30,7 +30,7 @@ public sealed class SpikeWall : Component
                 (zone.Size, zone.Offset) = (zone.Size with { Y = 22 }, zone.Offset with { Y = 12.5f });
             return;
         }
-        if (!World.Physics.Find(Probe.Point(zone.Bounds.Centre), Layers.Room, out var hit))
+        if (!World.Physics.Find(Probe.Point(zone.Bounds.Centre), Layers.Room, out Hit hit))
             return;
         roomSizeCollider = hit.Collider as BoxCollider;
         hit.Node.Get<RoomBounds>()?.spikePlateObject.Add(Node);
@@ -74,7 +74,7 @@ public sealed class SpikeWall : Component
 
     private IEnumerator<Wait> Warn()
     {
-        for (var i = 0; i < 2; i++)
+        for (int i = 0; i < 2; i++)
         {
             Play(Up);
             yield return 1.5f;
@@ -91,7 +91,7 @@ public sealed class SpikeWall : Component
 
     private void Play(string state)
     {
-        foreach (var plate in plates)
+        foreach (Animator plate in plates)
             plate.Fire(state);
     }
 
@@ -100,7 +100,7 @@ public sealed class SpikeWall : Component
     {
         if (runner is not { isDead: false } || (runner.isDashing && !isSpikeWall))
             return;
-        var (death, effect) = !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
+        (string death, EffectType effect) = !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
             : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
         runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = effect, Clip = death });
     }

@@ -55,7 +55,7 @@ public sealed partial class LeaderBoardHandler : Component
     public void LoadLeaderBoardPage()
     {
         currentPlayerItem = null;
-        var reply = Manager.owApiHandler?.leaderBoardInfo;
+        Dictionary<string, object?>? reply = Manager.owApiHandler?.leaderBoardInfo;
         List<object?> rows = LeaderBoardRows.Of(reply);
         MessageLbl.Active = rows.Count == 0;
         if (reply is not null)
@@ -110,7 +110,7 @@ public sealed partial class LeaderBoardHandler : Component
 
     private void Fill(Node row, object? values, int index)
     {
-        var item = row.Get<LeaderBoardItem>()!;
+        LeaderBoardItem item = row.Get<LeaderBoardItem>()!;
         bool isPlayers = LeaderBoardRows.IsPlayers(values);
         item.SetLeaderBoardParameters((int)LeaderBoardRows.Number(values, "rank"), LeaderBoardRows.Text(values, "pn"),
             LeaderBoardRows.Number(values, "lbValue"), LeaderBoardRows.Number(values, "oldLbValue"), isPlayers,

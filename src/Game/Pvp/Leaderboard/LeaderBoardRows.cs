@@ -20,11 +20,11 @@ public static class LeaderBoardRows
     /// </summary>
     public static void AddPlayer(Dictionary<string, object?> reply)
     {
-        var rows = Of(reply);
-        var rank = Neutral.Int(JsonTree.Text(reply.GetValueOrDefault("usersRank")));
+        List<object?> rows = Of(reply);
+        int rank = Neutral.Int(JsonTree.Text(reply.GetValueOrDefault("usersRank")));
         if (Session is not { } session || rank is < 1 or > LastRank || rows.Exists(IsPlayers))
             return;
-        var place = rows.FindIndex(row => Number(row, "rank") == rank && Number(row, "highestLevel") <= session.highestLevel);
+        int place = rows.FindIndex(row => Number(row, "rank") == rank && Number(row, "highestLevel") <= session.highestLevel);
         if (place < 0)
             return;
         rows[place] = new Dictionary<string, object?>((Dictionary<string, object?>)rows[place]!)
@@ -41,8 +41,8 @@ public static class LeaderBoardRows
     /// <summary>Among rows as good as his the player stands first, with the best of their ranks.</summary>
     public static void PutPlayerFirstOfEquals(List<object?> rows)
     {
-        var first = rows.FindIndex(IsAsGood);
-        var player = rows.FindIndex(static row => IsPlayers(row) && IsAsGood(row));
+        int first = rows.FindIndex(IsAsGood);
+        int player = rows.FindIndex(static row => IsPlayers(row) && IsAsGood(row));
         if (first < 0 || player <= first)
             return;
         var (better, own) = ((Dictionary<string, object?>)rows[first]!, (Dictionary<string, object?>)rows[player]!);

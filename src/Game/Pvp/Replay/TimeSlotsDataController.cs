@@ -13,9 +13,9 @@ public sealed class TimeSlotsDataController
     /// <summary>Files a record under its moment. Records of one moment share a slot while they arrive in a row.</summary>
     public void SaveSlot(object? data, float slotTime)
     {
-        var time = (float)Math.Round(slotTime, 3);
-        var isKnown = allTimeSlots.Count > 0 && allTimeSlots[^1].time == time;
-        var slot = isKnown ? allTimeSlots[^1] : new TimeSlot { time = time, slotID = allTimeSlots.Count };
+        float time = (float)Math.Round(slotTime, 3);
+        bool isKnown = allTimeSlots.Count > 0 && allTimeSlots[^1].time == time;
+        TimeSlot slot = isKnown ? allTimeSlots[^1] : new TimeSlot { time = time, slotID = allTimeSlots.Count };
         if (TryFile(data, slot) && !isKnown)
             allTimeSlots.Add(slot);
     }

@@ -9,7 +9,7 @@ public partial class EpisodeModel
 
     public static explicit operator EpisodeModel(JsonRecord json)
     {
-        var episode = Form.Read(json, new EpisodeModel());
+        EpisodeModel episode = Form.Read(json, new EpisodeModel());
         GetBaseModel(json, episode);
         return episode;
     }

@@ -14,7 +14,7 @@ public sealed class InventoryModel : GridItemModel
 
     public static explicit operator InventoryModel(JsonRecord json)
     {
-        var item = Form.Read(json, new InventoryModel());
+        InventoryModel item = Form.Read(json, new InventoryModel());
         GetBaseModel(json, item);
         return item;
     }

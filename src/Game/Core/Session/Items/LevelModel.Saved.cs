@@ -26,7 +26,7 @@ public partial class LevelModel
 
     public static explicit operator LevelModel(JsonRecord json)
     {
-        var level = Form.Read(json, new LevelModel());
+        LevelModel level = Form.Read(json, new LevelModel());
         GetBaseModel(json, level);
         return level;
     }

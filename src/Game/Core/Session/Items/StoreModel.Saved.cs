@@ -15,7 +15,7 @@ public partial class StoreModel
 
     public static ArmoryModel GetBaseModel(JsonRecord json)
     {
-        var weapon = WeaponForm.Read(json, new ArmoryModel());
+        ArmoryModel weapon = WeaponForm.Read(json, new ArmoryModel());
         weapon.ammoTimeStamp = json.Long("ammoTimeStamp");
         return weapon;
     }

@@ -67,6 +67,36 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(-53, view.GetCameraPosition().Z, 0.5f);
     }
 
+    /// <summary>The helicopter hovers 48 over him.</summary>
+    [Fact]
+    public void Whoever_hunts_him_from_above_is_seen_and_he_is_large_enough_to_read()
+    {
+        view.setRoomExtents(Room(170, 90));
+        view.WatchSky(true);
+        stage.Wait(6);
+        Box seen = view.Node.Get<Camera>()!.View;
+        Assert.InRange(6.5f / seen.Size.Y, 0.115f, 0.2f);
+        Assert.InRange(stage.Hero.Place.Y + 48, seen.Min.Y, seen.Max.Y);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-12)]
+    [InlineData(-60)]
+    [InlineData(40)]
+    public void No_arrow_lies_under_the_action_button_or_the_weapon(float height)
+    {
+        view.setRoomExtents(Room(170, 90));
+        stage.Wait(3);
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, stage.Hero.Place + new Vector2(70, height));
+        view.ShowInvisibleEnemiesIndicator([guard]);
+        Node holder = guard.indicatorArrow!.Parent!;
+        Assert.True(holder.Active);
+        // Seen from the lower right corner, in units of the interface
+        Vector2 place = new Vector2(960, 540) + new Vector2(-holder.LocalPosition.X, holder.LocalPosition.Y);
+        Assert.False(place is { X: < 196 + 30, Y: < 380 + 30 }, $"{place}");
+    }
+
     [Fact]
     public void The_view_stays_in_the_level_and_the_hero_in_the_view()
     {

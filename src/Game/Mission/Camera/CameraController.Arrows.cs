@@ -9,6 +9,9 @@ public sealed partial class CameraController
     /// <summary>Distance of the arrows from the rim, in units of the interface.</summary>
     private static readonly Vector2 arrowMargin = new(93, 88);
 
+    /// <summary>The corner on the lower right where the action button and the weapon lie: an arrow under them would not be seen.</summary>
+    private static readonly Vector2 buttons = new(232, 416);
+
     /// <summary>Those of the framed room and the rooms around it.</summary>
     private readonly List<EnemyPatrol> currentRoomEnemies = [];
 
@@ -42,8 +45,15 @@ public sealed partial class CameraController
         holder.Active = true;
         Vector2 screen = World.Screen.Size;
         Vector2 rim = arrowMargin * scale;
-        var point = Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim);
+        Vector2 point = BesideButtons(Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim), screen, scale);
         holder.LocalPosition = new((point - screen / 2) / scale, 0);
+    }
+
+    /// <summary>Out of their corner by the shorter way.</summary>
+    private static Vector2 BesideButtons(Vector2 point, Vector2 screen, float scale)
+    {
+        float left = point.X - screen.X + buttons.X * scale, up = buttons.Y * scale - point.Y;
+        return left <= 0 || up <= 0 ? point : left < up ? point with { X = point.X - left } : point with { Y = point.Y + up };
     }
 
     private static void HideArrows(List<EnemyPatrol> enemies)

@@ -24,7 +24,7 @@ public sealed partial class CameraController
     /// rope at what lies below.
     /// </summary>
     private float FollowHeight => hero is { IsInRopeWalk: true } ? -6 : hero is { IsInLadder: true } ? 4 + 8 * climb
-        : Down * halfHeight + (watchesSky ? SkyHeight : 0);
+        : (watchesSky ? DownFromSky : Down) * halfHeight;
 
     /// <summary>1 = up, -1 = down.</summary>
     private float climb = 1;

@@ -3,7 +3,10 @@ namespace Velbrand;
 // The room that the hero is in: its size decides how much is seen.
 public sealed partial class CameraController
 {
-    private const float LargeRoom = 90, MiddlingRoom = 60, QuietRoom = 0.25f, SkyDepth = -94, SkyHeight = 6;
+    private const float LargeRoom = 90, MiddlingRoom = 60, QuietRoom = 0.25f;
+
+    /// <summary>As near as whoever hunts from above still fits in: the hero is an eighth of the picture, and nearly all of it lies over him.</summary>
+    private const float SkyDepth = -74, DownFromSky = 0.87f;
 
     private bool watchesSky;
 

@@ -7,24 +7,24 @@ public sealed partial class Chopper
 
     private static readonly Colour seeking = new(0.75f, 0.9f, 0.95f, 0.16f), found = new(1, 0.25f, 0.15f, 0.3f);
 
-    private LineRenderer? beam;
+    private SearchLight? beam;
     private Vector3 spot, spotSpeed;
     private bool isSeen;
 
     private void Search(PlayerControl hero, bool sees, bool isHunting)
     {
         camera?.WatchSky(isHunting);
-        beam ??= new Node("light").Add<LineRenderer>();
+        beam ??= new Node("light").Add<SearchLight>();
         beam.Node.Active = isHunting;
         if (!isHunting)
             return;
-        (beam.StartWidth, beam.EndWidth) = (1, 9);
-        float aside = sees ? 0 : Wander * MathF.Sin((float)World.Time.Now * WanderTime);
-        spot = Maths.Follow(spot == default ? hero.Node.Position : spot, hero.Node.Position + new Vector3(aside, 0, 0), ref spotSpeed,
-            sees ? Find : Seek, World.Time.Delta);
+        Vector3 place = hero.Node.Position;
+        spot = spot == default ? place : spot;
+        // It lies on the floor while he leaps.
+        Vector3 wanted = place with { X = place.X + (sees ? 0 : Wander * MathF.Sin((float)World.Time.Now * WanderTime)), Y = hero.IsGrounded ? place.Y : spot.Y };
+        spot = Maths.Follow(spot, wanted, ref spotSpeed, sees ? Find : Seek, World.Time.Delta);
         beam.Colour = sees ? found : seeking;
-        Vector2 lamp = bulletPos?.Place ?? Node.Place, floor = new(spot.X, spot.Y);
-        beam.Set(lamp, floor);
+        beam.Shine(bulletPos?.Place ?? Node.Place, new(spot.X, spot.Y));
         if (sees && !isSeen)
             Sound.Play("CufflinkMineBeep", 0.8f);
         isSeen = sees;

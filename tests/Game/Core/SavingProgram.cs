@@ -1,14 +1,23 @@
 namespace Velbrand.Tests;
 
-/// <summary>A game that does nothing but save, in a process of its own, until somebody ends it.</summary>
+/// <summary>Games that do nothing but save, each in its folder, in a process of their own, until somebody ends it.</summary>
 internal static class SavingProgram
 {
     private const int Levels = 40;
 
-    /// <summary>Goes on from the saved intel and writes each amount when its save is over.</summary>
-    public static void Main(string[] arguments)
+    public static void Main(string[] folders)
     {
-        using var stage = new PlayerStage(arguments[0]);
+        for (int i = 0; i < folders.Length; i++)
+        {
+            int game = i;
+            new Thread(() => Save(game, folders[game])).Start();
+        }
+    }
+
+    /// <summary>Goes on from the saved intel and writes each amount when its save is over.</summary>
+    private static void Save(int game, string folder)
+    {
+        using var stage = new PlayerStage(folder);
         stage.Player.ResumeUserSession();
         List<LevelModel> levels = stage.Player.gameSession!.episodeData[0].AllLevels;
         while (levels.Count < Levels)
@@ -17,7 +26,7 @@ internal static class SavingProgram
         {
             stage.Player.UpdateScore(0, 1, 0, 0, forceAdd: true);
             stage.Player.SaveAndUploadSession(false, false);
-            Console.WriteLine(stage.Player.intel);
+            Console.WriteLine($"{game} {stage.Player.intel}");
         }
     }
 }

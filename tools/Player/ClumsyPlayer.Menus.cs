@@ -48,7 +48,11 @@ public sealed partial class ClumsyPlayer
         if (game.World.FindFirst<AlertView>() is { } alert)
             TapButton(button => IsIn(button.Node, alert.Node));
         else if (game.World.FindFirst<LevelScreen>() is { } brief)
-            TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || Chance(0.1));
+        {
+            // The help about a weapon lies over all of it.
+            if (!TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || Chance(0.1)))
+                TapButton(static _ => true);
+        }
         else if (menu.resumePopUp.Node.IsShown)
             TapButton(button => IsIn(button.Node, menu.resumePopUp.Node));
         else if (game.World.FindFirst<CarouselScroll>() is { } cards)

@@ -28,6 +28,20 @@ public sealed class DogTests : IDisposable
     }
 
     [Fact]
+    public void It_does_not_bark_on_when_the_fight_is_over()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs", walks: true);
+        stage.PutHero(60);
+        dog.playerDetected = dog.isPlayerVisible = true;
+        dog.SetEnemyState(EnemyState.Alert);
+        Assert.True(dog.IsAiming && dog.isEnemyPaused);
+        stage.PutHero(1000).isDead = true;
+        stage.Director.Turn.End();
+        stage.Wait(10);
+        Assert.Equal((false, false), (dog.IsInFight, dog.isEnemyPaused));
+    }
+
+    [Fact]
     public void It_searches_for_the_hero_whom_it_does_not_see()
     {
         EnemyPatrol dog = stage.Guard(100, "dogs");

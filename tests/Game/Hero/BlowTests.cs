@@ -86,6 +86,10 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => !hero.isShooting);
         Assert.True(guard.propertiesComponent.lives < lives);
         Assert.Equal((true, 12), (hero.IsInLadder, MathF.Round(stage.Way.Y)));
+
+        Assert.True(hero.CanShoot);
+        ((OnLadder)hero.deed).Push(JoyStickDirection.Up);
+        Assert.False(hero.CanShoot);
     }
 
     [Fact]

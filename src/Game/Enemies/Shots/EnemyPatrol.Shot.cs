@@ -75,6 +75,9 @@ public sealed partial class EnemyPatrol
             return;
         DropShot();
         DestoryTrajectoryPath();
+        // The clip of a gun says when it is over, barking has no end.
+        if (IsDog)
+            ResumeEnemy();
     }
 
     /// <summary>Something came between: no bullet will leave.</summary>

@@ -30,7 +30,7 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
     public void StepOntoRope() => Done(new OnRope(Hero));
 
     public override Allows Allows =>
-        Allows.Stick | Allows.Aim | Allows.AimAtHim | Allows.Turn | (Hero.inCombatMode ? Allows.Offers | Allows.Shoot : Allows.Nothing);
+        Allows.Stick | Allows.Aim | Allows.AimAtHim | Allows.Turn | (Hero.inCombatMode && Goes == 0 ? Allows.Offers | Allows.Shoot : Allows.Nothing);
 
     public override void Step()
     {

@@ -14,6 +14,13 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     /// <summary>He has ducked below the answer.</summary>
     public bool IsLow { get; private set; }
 
+    public override void Begin()
+    {
+        // On the rungs he would climb on, past their end.
+        if (From is OnLadder)
+            Hero.rigidBody.Velocity = Vector2.Zero;
+    }
+
     /// <summary>This clip says when the bullet leaves.</summary>
     public void Raise(string state) => Play(state);
 

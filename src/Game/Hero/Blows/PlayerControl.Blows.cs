@@ -72,6 +72,9 @@ public sealed partial class PlayerControl
     /// <summary>From the tap on he has nothing else in mind.</summary>
     internal void BeginQuietKill(EnemyPatrol enemy) => Do(new KillingQuietly(this, enemy));
 
+    /// <summary>The camera is close to him and his victim.</summary>
+    internal bool IsInCloseUp => deed is KillingQuietly;
+
     internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
 
     /// <summary>He steps behind somebody who knows nothing.</summary>

@@ -64,13 +64,24 @@ public sealed partial class MainMenuHandler : StripMenu
         else
             Later(FirstPanelDelay, EnableGlowRingWithDelay);
         Centre();
-        ShowLabel();
+        // The name belongs to the panel and comes with it.
+        if (isFromStart)
+            ShowLabel();
+        else
+            menuItemName.Node.Active = false;
         MenuBg?.Active = false;
         editModeButton?.Active = true;
         house?.Light(Current.Node.Name);
     }
 
-    public void EnableGlowRingWithDelay() => Current.ItemPanelControl(true);
+    public void EnableGlowRingWithDelay()
+    {
+        // Whoever has moved the strip meanwhile sees both when it rests.
+        if (!movementFinished || menuItemName.Node.Active)
+            return;
+        Current.ItemPanelControl(true);
+        ShowLabel();
+    }
 
     public void MoveToStoreMode()
     {

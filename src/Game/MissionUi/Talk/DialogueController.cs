@@ -70,6 +70,9 @@ public sealed partial class DialogueController : Component
         IEnumerator<Wait> Play()
         {
             yield return displayDelay;
+            // Nobody talks over a quiet kill.
+            while (Mission?.playerController is { IsInCloseUp: true })
+                yield return Wait.Frame;
             if (ping)
                 TapSound.Play(Ping);
             if (disableHUD)

@@ -103,8 +103,6 @@ public sealed partial class EnemyPatrol
         trajectoryLines = [];
         StopBurning();
         SetUpHealthBar();
-        if (CriticalHit?.GetBelow<WorldText>(hidden: true) is { } label)
-            label.Text = LocalizationManager.Instance.GetText("uiSilentKill").ToUpperInvariant();
         capusleCollider = Node.Get<CapsuleCollider>();
         capusleCollider?.On = false;
         rigidBody.Frozen = Axes.All;

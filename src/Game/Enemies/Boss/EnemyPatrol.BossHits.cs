@@ -91,6 +91,7 @@ public sealed partial class EnemyPatrol
     private void FallFromAir()
     {
         wasShotDown = true;
+        player?.DisableOutOfBulletsTextPopUp();
         playerPrevPosition.X += World.Random.Next(-5, 5);
         if (!IsFloorAt(playerPrevPosition.Y - 1) && !IsFloorAt(initialYPosition))
         {

@@ -3,23 +3,28 @@ namespace Velbrand;
 // Words and splashes over somebody who was hit.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>To be read whichever way he looks. One at a time.</summary>
+    /// <summary>To be read whichever way he looks, and over his health; those whose bar hangs high have room below it. One at a time.</summary>
     public void EnableCriticalHitTextPopUp(string text)
     {
+        const float apart = 1.1f, high = 9;
         if (hitPointsText is not { Active: false } words)
             return;
         words.GetBelow<WorldText>(hidden: true)?.Text = text;
         words.Scale = new(IsFacingRight ? 1 : -1, 1, 1);
+        words.LocalPosition = healthBarPosition + new Vector3(0, healthBarPosition.Y > high ? -apart : apart, 0);
         words.Active = true;
         Later(1.5f, DisableCriticalHitTextPopUp);
     }
 
     public void DisableCriticalHitTextPopUp() => hitPointsText?.Active = false;
 
+    /// <summary>After a blow from behind. The big ones survive it.</summary>
     public void EnableCriticalHitPopUp()
     {
         if (CriticalHit is not { Active: false } sign)
             return;
+        sign.GetBelow<WorldText>(hidden: true)?.Text =
+            LocalizationManager.Instance.GetText(propertiesComponent.lives > 0 ? "TL248" : "uiSilentKill").ToUpperInvariant();
         sign.Scale = sign.Scale with { X = MathF.CopySign(sign.Scale.X, IsFacingRight ? 1 : -1) };
         sign.Active = true;
         Later(2, DisableCriticalHitPopUp);

@@ -77,6 +77,9 @@ public sealed partial class EnemyPatrol
         Vector2 origin = GunOrigin, target = new(playerShootPosition.X, playerShootPosition.Y);
         if (FindWall(origin, target) is not { } hit)
             return;
+        // His pistol is not on the way from his eyes to the wall behind the hero: aimed at that, it would point past him.
+        if (IsBoss && Vector2.Distance(origin, hit.Point) > Vector2.Distance(origin, target))
+            return;
         // What he can see through does not stop his aim either.
         float skip = canSeePlayerFromGlass && hit.Node.GetAbove<GlassScattering>() is { glassBroken: false } ? BehindGlass
             : hit.Node.Tag == Tags.MovingCrate && MathF.Abs(target.Y - origin.Y) < CrateView ? BehindCrate

@@ -3,7 +3,7 @@ namespace Velbrand;
 // What is written over his head, and which way his effects point.
 public sealed partial class PlayerControl
 {
-    private const float Loud = 2, OverHead = 8.4f, OverBars = 11;
+    private const float Loud = 2, OverHead = 8.4f, OverBars = 11, UnderFeet = -2;
 
     /// <param name="text">Null = that he is out of ammunition.</param>
     public void EnableOutOfAmmoPopUp(string? text)
@@ -16,7 +16,7 @@ public sealed partial class PlayerControl
         Later(2, DisableOutOfBulletsTextPopUp);
     }
 
-    /// <summary>What he has to do now, over his head.</summary>
+    /// <summary>What he has to do now: over his head, or below him while he hangs in the air, where signs and the clock are near his head.</summary>
     /// <param name="key">Of the text.</param>
     public void ShowWords(string key)
     {
@@ -26,7 +26,7 @@ public sealed partial class PlayerControl
         Show(words);
         // To be read in the heat of a fight.
         words.Scale *= Loud;
-        words.LocalPosition = new(0, OverBars, 0);
+        words.LocalPosition = new(0, isPaused ? UnderFeet : OverBars, 0);
         CancelLater(DisableOutOfBulletsTextPopUp);
         Later(3, DisableOutOfBulletsTextPopUp);
     }

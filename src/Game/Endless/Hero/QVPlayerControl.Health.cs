@@ -15,6 +15,9 @@ public sealed partial class QVPlayerControl
     /// <summary>Nothing listens yet.</summary>
     [field: ThreadStatic] public static event Action? OnDied;
 
+    /// <summary>He has both feet on the ground and nothing else to do.</summary>
+    private bool StandsFirm => isGrounded && !isDashing && !IsJumping && !isShooting && !inBulletImpact && !fallDown && !inAirVentJump && !inAirVent;
+
     public int GetPlayerLifes() => lifes + armorPoints;
 
     /// <summary>The one entry for all harm. Who rides a lift is safe.</summary>
@@ -30,12 +33,10 @@ public sealed partial class QVPlayerControl
             Die(harm);
             return;
         }
-        bool isBurn = harm.Effect == EffectType.kBurn;
-        if ((weaponType == QVWeaponType.Gun || harm.Staggers) && !harm.IsVolley && !harm.ThrowsBack && !isBurn && !chemicalBarrelDamage
-            && !inGasRoom && !isDashing && !IsJumping && !inBulletImpact && isGrounded && !isShooting && !fallDown && !inAirVentJump && !inAirVent)
+        if (harm.MayStagger(weaponType == QVWeaponType.Gun) && !chemicalBarrelDamage && !inGasRoom && StandsFirm)
             SetBulletImapct();
         UpdateHealth(false);
-        if (isBurn)
+        if (harm.Effect == EffectType.kBurn)
             Sound.Play(vocalAudio, "sfx_hero_onfire", Sound.AnyPitch);
         else if (!chemicalBarrelDamage)
             Sound.Play(vocalAudio, "sfx_hero_take_hit", Sound.AnyPitch);

@@ -12,9 +12,8 @@ public sealed partial class EnemyController
             return;
         for (int i = 0; i < enemiesList.Count; i++)
             for (int k = i + 1; k < enemiesList.Count; k++)
-                if (enemiesList[i] is var one && enemiesList[k] is var other && IsThere(one, room) && IsThere(other, room)
-                    && one.IsShooting() && other.IsShooting() && one.IsFacingRight == other.IsFacingRight && AreTooClose(one, other))
-                    CalucalteAndMoveEnemyForcefully(one, World.Current.Random.Next(1, 10) < 6, false);
+                if (ShootsIn(room, enemiesList[i]) && ShootsIn(room, enemiesList[k]) && ShootFromOnePlace(enemiesList[i], enemiesList[k]))
+                    CalucalteAndMoveEnemyForcefully(enemiesList[i], World.Current.Random.Next(1, 10) < 6, false);
     }
 
     /// <summary>One comrade makes room.</summary>
@@ -53,6 +52,10 @@ public sealed partial class EnemyController
 
     private static bool IsBeside(EnemyPatrol guard, EnemyPatrol other) =>
         guard != other && RoomOf(other) is { } room && IsThere(guard, room) && AreTooClose(guard, other);
+
+    private static bool ShootsIn(Node room, EnemyPatrol guard) => IsThere(guard, room) && guard.IsShooting();
+
+    private static bool ShootFromOnePlace(EnemyPatrol one, EnemyPatrol other) => one.IsFacingRight == other.IsFacingRight && AreTooClose(one, other);
 
     private static bool IsThere(EnemyPatrol guard, Node room) => !guard.isEnemyDied && RoomOf(guard) == room;
 

@@ -135,9 +135,8 @@ public sealed partial class EnemyPatrol
     {
         float distance = Vector2.Distance(hero.Node.Place, Node.Place);
         bool isAbove = Node.Position.Y > hero.Node.Position.Y;
-        if (!isEnemyDied && !enemyFallDown && hero.IsPlayerAccessible && distance < ClingReach && IsOffGuard
-            && (!isAbove || distance < ReachUp) && IsInReachOfClinging(hero, isAbove, BesideHim)
-            && !World.Physics.Find(Probe.Line(new(bounds.Centre.X, bounds.Max.Y), new(hero.bounds.Centre.X, hero.bounds.Max.Y)), Layers.Ground, out _))
+        if (!isEnemyDied && !enemyFallDown && IsOffGuard && hero.IsPlayerAccessible
+            && distance < (isAbove ? ReachUp : ClingReach) && IsInReachOfClinging(hero, isAbove, BesideHim) && !IsFloorBetweenHeads(hero))
             ShowNearAttackWeapons(true);
         if (distance > ClingReach)
             enemyBehaviour.DisableStatusForButtons(null);
@@ -148,6 +147,9 @@ public sealed partial class EnemyPatrol
         }
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
     }
+
+    private bool IsFloorBetweenHeads(PlayerControl hero) =>
+        World.Physics.Find(Probe.Line(new(bounds.Centre.X, bounds.Max.Y), new(hero.bounds.Centre.X, hero.bounds.Max.Y)), Layers.Ground, out _);
 
     private bool IsInReachOfClinging(PlayerControl hero, bool isAbove, float margin)
     {

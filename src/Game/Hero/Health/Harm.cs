@@ -26,4 +26,7 @@ public readonly record struct Harm(int Damage)
 
     /// <summary>The next hits come too soon for him to stagger.</summary>
     public bool IsVolley { get; init; }
+
+    /// <summary>With a gun in his hand he staggers at every hit, else only at shots and blasts.</summary>
+    internal bool MayStagger(bool hasGun) => (hasGun || Staggers) && !IsVolley && !ThrowsBack && Effect != EffectType.kBurn;
 }

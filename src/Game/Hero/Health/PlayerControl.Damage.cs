@@ -39,14 +39,13 @@ public sealed partial class PlayerControl
             Die(harm, attacker);
             return;
         }
-        bool isBurn = harm.Effect == EffectType.kBurn;
-        if (attacker is not { IsDog: true } && (weaponType == WeaponType.Gun || harm.Staggers) && !harm.IsVolley && !harm.ThrowsBack && !isBurn
+        if (harm.MayStagger(weaponType == WeaponType.Gun) && attacker is not { IsDog: true }
             && !chemicalBarrelDamage && !inGasRoom && isGrounded && May(Allows.Stagger))
             SetBulletImapct();
         UpdateHealth(deductHealth: true);
         if (harm is { ThrowsBack: true, Clip: { Length: > 0 } clip } && CanBeKnockedDown && attacker is { IsGiant: true })
             Do(new Reeling(this, clip));
-        if (isBurn)
+        if (harm.Effect == EffectType.kBurn)
             Cry("sfx_hero_onfire");
         else if (!chemicalBarrelDamage)
             Cry("sfx_hero_take_hit");

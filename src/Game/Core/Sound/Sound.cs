@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The short way to an effect that sounds once. <see cref="SoundManager"/> also knows loops and music.</summary>
+/// <summary>The short way to an effect. <see cref="SoundManager"/> also knows music and the sounds of the scenery.</summary>
 internal static class Sound
 {
     /// <summary>So that what is heard often does not sound alike.</summary>
@@ -12,6 +12,10 @@ internal static class Sound
     /// <param name="delay">Seconds.</param>
     public static void Play(string name, float pitch = 1, float volume = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, cacheClip: false, isLoop: false, pitch, volume, uniqueLoop: false);
+
+    /// <summary>Sounds until it is stopped by its name; meanwhile it does not begin again.</summary>
+    public static void Loop(string name) =>
+        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, cacheClip: false, isLoop: true, pitch: 1, volume: 1, uniqueLoop: true);
 
     /// <summary>Out of somebody's mouth or gun: it ends what was heard from there.</summary>
     public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>

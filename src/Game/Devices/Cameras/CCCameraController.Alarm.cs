@@ -74,7 +74,7 @@ public sealed partial class CCCameraController
             return;
         playerDetected = true;
         Sweep(false);
-        SoundAlarm();
+        Sound.Loop(Alarm);
         mission.mainDriver?.EnableRedAlertForCanvas();
         mission.mainDriver?.ChangeIncrementState(true);
         mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloorFromCamera(room.Node);
@@ -91,8 +91,6 @@ public sealed partial class CCCameraController
         playerDetected = isFirstSent = isSecondSent = false;
         Sweep(true);
     }
-
-    private static void SoundAlarm() => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, Alarm, false, true, 1, 1, true);
 
     private void CallGuards(LevelManager mission)
     {
@@ -147,6 +145,6 @@ public sealed partial class CCCameraController
         Mission?.mainDriver?.ShowCountDownTimer();
         OnAlarmsActivated?.Invoke();
         Mission?.timeManager.AddTimer(AlarmTime, CountDownTimerFinished, Node);
-        SoundAlarm();
+        Sound.Loop(Alarm);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class CCCameraController
     public void ExitARMode()
     {
         if (playerDetected)
-            SoundAlarm();
+            Sound.Loop(Alarm);
         hack?.Show(false);
         mark?.Show(false);
     }

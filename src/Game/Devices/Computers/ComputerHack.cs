@@ -26,7 +26,7 @@ public sealed class ComputerHack : Component
 
     public void OnEventTriggered(object sender)
     {
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_hacking", true, false, 1, 1, false);
+        Sound.Play("sfx_hacking");
         if (healthBar is not { Active: false } || healthBar.Get<HealthBar>() is not { } bar)
             return;
         bar.OnEventTriggered += OnHackAnimCompleted;

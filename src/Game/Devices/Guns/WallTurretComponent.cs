@@ -4,14 +4,14 @@ namespace Velbrand;
 public sealed class WallTurretComponent : Component
 {
     /// <summary>From the foot of the wall below the turret to the ceiling before it.</summary>
-    private static readonly Vector2[] field = [new(2, 23.5f), new(6.5f, 2), new(18.75f, 2), new(25, 6.5f), new(29, 17), new(29.5f, 26)];
-    private static readonly Vector3 place = new(-15.03f, -13.99f, -1);
+    private static readonly Vector2[] corners = [new(2, 23.5f), new(6.5f, 2), new(18.75f, 2), new(25, 6.5f), new(29, 17), new(29.5f, 26)];
+    private static readonly Vector3 belowTurret = new(-15.03f, -13.99f, -1);
 
     public WallTurret? currentWallTurret;
     /// <summary>The room that it guards.</summary>
     public BoxCollider? roomSizeCollider;
 
-    public override void FirstFrame() => Node.GetOrAdd<PolygonCollider>().Points = field;
+    public override void FirstFrame() => Node.GetOrAdd<PolygonCollider>().Points = corners;
 
     public override void TouchBegan(in Contact contact) => currentWallTurret?.PlayerEnterTurretRegion(contact.Other);
 
@@ -26,7 +26,7 @@ public sealed class WallTurretComponent : Component
     {
         currentWallTurret = turret;
         Node.Attach(turret.Node.Parent);
-        (Node.LocalRotation, Node.LocalPosition) = (Vector3.Zero, place);
+        (Node.LocalRotation, Node.LocalPosition) = (Vector3.Zero, belowTurret);
         CalculateBounds();
     }
 

@@ -15,7 +15,7 @@ public sealed partial class EnemyPatrol
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
         falldownPosition = Vector3.Zero;
-        PlayEffect("sfx_enemy_falling");
+        Sound.Play("sfx_enemy_falling");
         enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class EnemyPatrol
             if (attackedByGun || player is { IsPlayerInCombatMode: true })
                 enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
             if (!outsideBuilding)
-                PlayEffect("sfx_body_hit_floor");
+                Sound.Play("sfx_body_hit_floor");
             Die("DeadByStab", false, 0);
         }
         if (isEnemyDied)
@@ -95,7 +95,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>His body meets the floor.</summary>
-    public void PlayEnemyFallDownSound() => PlayEffect("sfx_enemy_fall");
+    public void PlayEnemyFallDownSound() => Sound.Play("sfx_enemy_fall");
 
     /// <summary>Who slid past it himself needs no leap.</summary>
     private float WayOverEdge => falldownPosition == Vector3.Zero ? PastEdge : MathF.Abs(positionForFall.X - falldownPosition.X);
@@ -108,7 +108,4 @@ public sealed partial class EnemyPatrol
         rigidBody.GravityScale = FallGravity;
         positionForFall = Node.Position - new Vector3(0, 2, 0);
     }
-
-    private static void PlayEffect(string sound) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, sound, cacheClip: true, isLoop: false, pitch: 1, volume: 1, uniqueLoop: false);
 }

@@ -26,7 +26,7 @@ public sealed class CraneAnimationEventDispatcher : Component
             animator.Set("CraneReverse", false);
             animator.Set("CraneDown", true);
         }
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_pulley_roll_down", true, false, 1, 1, false);
+        Sound.Play("sfx_pulley_roll_down");
         movingBox?.EnableMovingBoxMode(false, true);
     }
 

@@ -124,7 +124,7 @@ public sealed partial class MovingBox
         Node.Angle = 0;
         EnableCollider();
         fallingKillTrigger?.Active = false;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_box_drop", true, false, Sound.PitchWithin(0.1f), 1, false);
+        Sound.Play("sfx_box_drop", Sound.PitchWithin(0.1f));
         if (roomSizeCollider is { } room)
             Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, true);
     }
@@ -160,7 +160,7 @@ public sealed partial class MovingBox
         if (isScraping)
             return;
         isScraping = true;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, Scraping, true, true, 1, 1, true);
+        Sound.Loop(Scraping);
     }
 
     private void StopScraping()

@@ -101,7 +101,6 @@ public sealed partial class TwoPanelDoor
     private void PlaySound(bool opens)
     {
         (string clip, float spread, float volume) = !opens ? (sfxClose, 0.1f, 1) : isDoorBashed ? (sfxKick, 0.15f, 0.6f) : (sfxOpen, 0.1f, 1);
-        float pitch = 1 + spread * (2 * World.Random.NextSingle() - 1);
-        Sound.Play(clip, pitch, volume);
+        Sound.Play(clip, Sound.PitchWithin(spread), volume);
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class ElevatorStop
             return;
         }
         Play(playerInside ? "LiftIdleToSelectionIdle" : "LiftOpenAnim");
-        PlaySound("sfx_elevator_open");
+        Sound.Play("sfx_elevator_open");
         door.TriggerDoor(Node);
     }
 
@@ -102,7 +102,7 @@ public sealed partial class ElevatorStop
         {
             if (isDarkEffect)
                 Mission?.mainDriver?.FadeInDarkBg();
-            PlaySound("sfx_staircase");
+            Sound.Play("sfx_staircase");
         }
         Button?.Withdraw(openIcon);
         hero.deed.Take(hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
@@ -149,7 +149,7 @@ public sealed partial class ElevatorStop
             car.MoveTo(next.Node.Position, time);
         }
         if (!isStaircase)
-            PlaySound("sfx_elevator_move", isLoop: true);
+            Sound.Loop("sfx_elevator_move");
         float floor = next.Node.Get<BoxCollider>()!.Bounds.Min.Y;
         hero.deed.Take(hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), time).Then(() => next.Arrive(hero)));
         hero.Node.Active = false;
@@ -167,7 +167,7 @@ public sealed partial class ElevatorStop
         if (!isStaircase)
         {
             SoundManager.Instance.Stop("sfx_elevator_move");
-            PlaySound("sfx_elevator_stop");
+            Sound.Play("sfx_elevator_stop");
         }
         if (upIcon is null && downIcon is null)
             HandleInteraction("open");
@@ -181,7 +181,4 @@ public sealed partial class ElevatorStop
         SoundManager.Instance.Stop(isStaircase ? "sfx_staircase" : "sfx_elevator_move");
         RefreshIcons();
     }
-
-    private static void PlaySound(string name, bool isLoop = false) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, true, isLoop, 1, 1, isLoop);
 }

@@ -91,7 +91,7 @@ public sealed partial class ElevatorStop
         isTruckLeaving = true;
         foreach (Node thing in EffectedObjects)
             thing.Get<Animator>()?.On = true;
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_engine_start", true, false, 1, 0.7f, false);
+        Sound.Play("sfx_engine_start", volume: 0.7f);
         StartRoutine(LeaveByTruck());
     }
 

@@ -18,6 +18,10 @@ public sealed class SpikeWall : Component
     private BoxCollider zone = null!;
     private List<Animator> plates = [];
 
+    /// <summary>How whoever it pierces dies.</summary>
+    private (string Clip, EffectType Effect) Death => !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
+        : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
+
     public override void FirstFrame()
     {
         zone = Node.Get<BoxCollider>()!;
@@ -46,22 +50,22 @@ public sealed class SpikeWall : Component
         if (!isSpikeWall)
         {
             if (!hero.isDashing)
-                Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
+                Kill(hero);
         }
         else if (!sideWall)
         {
             hero.Node.Place += new Vector2(0, 2);
-            Kill(hero, "SpikeWallDeath", EffectType.kSpikeCeiling);
+            Kill(hero);
         }
         else if (LevelManager.Instance?.cameraController?.roomFollow is { } room && Holds(room.Bounds, zone.Bounds.Centre))
-            Kill(hero, "SpikeWallDeath", EffectType.kSpikeWall);
+            Kill(hero);
     }
 
     public override void TouchStayed(in Contact contact)
     {
         Pierce(contact.Runner());
         if (!isSpikeWall && contact.Hero() is { isDashing: false } hero)
-            Kill(hero, "SpikePlateDeath", EffectType.kSpikeGround);
+            Kill(hero);
     }
 
     public override void TouchEnded(in Contact contact)
@@ -86,7 +90,7 @@ public sealed class SpikeWall : Component
     private void Rise()
     {
         Play(Up);
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_spike_trap", true, false, Sound.AnyPitch, 1, false);
+        Sound.Play("sfx_spike_trap", Sound.AnyPitch);
     }
 
     private void Play(string state)
@@ -98,19 +102,16 @@ public sealed class SpikeWall : Component
     /// <summary>Nothing but a dash over plates saves him.</summary>
     private void Pierce(QVPlayerControl? runner)
     {
-        if (runner is not { isDead: false } || (runner.isDashing && !isSpikeWall))
-            return;
-        (string death, EffectType effect) = !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
-            : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
-        runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = effect, Clip = death });
+        if (runner is { isDead: false } && (isSpikeWall || !runner.isDashing))
+            runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = Death.Effect, Clip = Death.Clip });
     }
 
     private static bool Holds(in Box box, Vector2 point) =>
         point.X >= box.Min.X && point.X <= box.Max.X && point.Y >= box.Min.Y && point.Y <= box.Max.Y;
 
-    private static void Kill(PlayerControl hero, string death, EffectType effect)
+    private void Kill(PlayerControl hero)
     {
         hero.SkipHealthDeduction(false);
-        hero.CheckAndDie(new(hero.GetPlayerLifes()) { Effect = effect, Clip = death });
+        hero.CheckAndDie(new(hero.GetPlayerLifes()) { Effect = Death.Effect, Clip = Death.Clip });
     }
 }

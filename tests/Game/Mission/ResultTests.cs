@@ -89,6 +89,19 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(stage.Manager.uiManager.panelSwitcher.ScreenTraceStack);
     }
 
+    [Fact]
+    public void The_report_of_a_defeat_counts_the_guards_who_are_left()
+    {
+        stage.Play("Level3", 3);
+        // They come one by one.
+        stage.Wait(1);
+        int guards = stage.Mission.enemyController.enemiesList.Count;
+        stage.Mission.enemiesKilled = 1;
+        stage.Mission.playerController!.CheckAndDie(new Harm(9999) { IgnoresArmour = true });
+        stage.Wait(4);
+        Assert.Equal($"1/{guards}", Screen.failureReport.enmiesKilledtxt.Text);
+    }
+
     [Theory]
     [InlineData("panel/menu", SceneNames.MainMenu)]
     [InlineData("panel/restart", SceneNames.Mission)]

@@ -119,6 +119,7 @@ public sealed partial class EnemyController
             if (guard.IsShooting())
                 guard.ShootingFinished();
         }
+        mission.Remember(enemiesList.Count);
         enemiesList.Clear();
     }
 

@@ -8,6 +8,9 @@ public sealed partial class LevelManager
     /// <summary>Also those of the first part, and those who were dead when the mission was resumed.</summary>
     public int GuardsInAll => guardsBefore + enemyController.enemiesList.Count + enemyController.deadEnemyIndicesForResume.Count;
 
+    /// <summary>The report still counts guards that are forgotten.</summary>
+    internal void Remember(int guards) => guardsBefore += guards;
+
     public int ComputersInAll => computersBefore + rooms.Count(static room => room.isComputer);
 
     /// <summary>From the first into the second.</summary>

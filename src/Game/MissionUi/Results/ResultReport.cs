@@ -27,11 +27,13 @@ public sealed class ResultReport : Component
 
         int deaths = Math.Min(mission.playerDeathCount, 4);
         killCount.Number = deaths;
-        killRating.Text = LocalizationManager.Instance.GetText($"TL{59 + deaths}");
+        // Nobody who has just lost is told that he was nearly perfect.
+        killRating.Text = LocalizationManager.Instance.GetText($"TL{59 + (mission.HasFailed ? 4 : deaths)}");
         if (deaths == 4)
             killCount.Colour = killRating.Colour = tooMany;
         gameRating.Sprite = World.Resources.Load<Sprite>(ChapterBehaviour.StampOf(MissionScore.Grade(score.Overall)));
     }
+
     private void LeaveOutHacks()
     {
         foreach (Node part in hackRow)

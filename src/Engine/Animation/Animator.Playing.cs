@@ -10,6 +10,7 @@ public sealed partial class Animator
     private ObjectPlayer? objects;
     private string? then;
     private int nextEvent, showing = -1;
+    private float[] taken = [];
 
     /// <summary>Seconds since the clip began, or since its last turn.</summary>
     internal float Time { get; private set; }

@@ -9,7 +9,7 @@ namespace Velbrand.Engine;
 public sealed partial class Animator : Component
 {
     private readonly List<AnimationState> pending = new(8);
-    private float[] values = [], taken = [];
+    private float[] values = [];
     private bool boolChanged;
 
     /// <summary>The document that it plays. Documents name it by its path: "animation/door".</summary>

@@ -16,9 +16,7 @@ public sealed partial class EnemyAttackBehaviour : Component
     /// <summary>Where the icons float.</summary>
     public Vector3 weaponIconPosition;
 
-    private bool shootPropHit, wallStealth;
-    /// <summary>Where they float above his awareness gauge.</summary>
-    private Vector3 topIconPosition;
+    private bool shootPropHit;
 
     public event Action? OnDeathAction;
 

@@ -6,10 +6,7 @@ public sealed partial class EnemyPatrol
     // Alert and perception
     private bool alertedFromDeadBody, alertFromMovingCrate;
     private bool surprisedAnimationPlaying;
-    private bool crossedForcePos, validAngleSearchWalk, targetInForceState;
-    private Vector3 forceMoveEndPos;
-    private int randNumber;
-    private float randTimer;
+    private bool validAngleSearchWalk, targetInForceState;
     private bool dialogueTriggered;
 
     // Turns, shots and blows

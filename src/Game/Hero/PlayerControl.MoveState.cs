@@ -33,6 +33,4 @@ public sealed partial class PlayerControl
 
     private bool isValidMove;
     private bool inRollState;
-    /// <summary>What carries him to a place.</summary>
-    private Tween? playerTween;
 }

@@ -3,6 +3,8 @@ namespace Velbrand;
 // What carries him without the player: straight to a point, or along an arc.
 public sealed partial class PlayerControl
 {
+    private Tween? playerTween;
+
     /// <summary>He has arrived.</summary>
     public delegate void Callback();
 

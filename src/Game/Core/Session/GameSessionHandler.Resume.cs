@@ -3,6 +3,8 @@ namespace Velbrand;
 // How a launch begins: from the saved session, or from the scores of a new player.
 public sealed partial class GameSessionHandler
 {
+    private const string FirstEpisode = "E1";
+
     public void ResumeUserSession()
     {
         GameSession session = gameSession = GameSession.LoadFromFile();

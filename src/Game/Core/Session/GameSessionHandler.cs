@@ -6,7 +6,6 @@ namespace Velbrand;
 /// </summary>
 public sealed partial class GameSessionHandler : Component
 {
-    private const string FirstEpisode = "E1";
     private const int SecurityRoomLevel = 10;
 
     public GameSession? gameSession;

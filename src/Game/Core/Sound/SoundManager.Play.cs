@@ -6,6 +6,8 @@ public sealed partial class SoundManager
     private const float LowestPitch = 0.85f, HighestPitch = 1.15f;
     private const float FadeTime = 0.75f;
 
+    private float ambientVolume = 1;
+
     /// <summary>Plays on an interface source, also during a scene change. The pitch stays as the source has it.</summary>
     public void PlayUISound(string key, int uiSourceIndex, float volume, float delay, bool isLoop)
     {

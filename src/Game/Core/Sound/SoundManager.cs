@@ -17,7 +17,6 @@ public sealed partial class SoundManager
     // would keep its whole scene in memory.
     private readonly HashSet<string> loops = [];
     private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
-    private float ambientVolume = 1;
 
     private SoundManager()
     {

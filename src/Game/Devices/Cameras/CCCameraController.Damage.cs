@@ -3,7 +3,7 @@ namespace Velbrand;
 // Shots and computers put it out of order; a checkpoint brings it back.
 public sealed partial class CCCameraController
 {
-    private static readonly Vector3 barPlace = new(4, 4, 0), iconPlace = new(4, 7, 0);
+    private static readonly Vector3 barPlace = new(4, 4, 0);
 
     public Clickable? shootIcon, hackIcon;
 

@@ -5,6 +5,8 @@ public sealed partial class SecurityRoom
 {
     private const float StepTime = 0.05f, Beside = 2, SideDepth = 15;
 
+    private DeviceNumbers? numbers;
+
     /// <summary>A tap on the pad's icon; and once more when the hero has arrived there.</summary>
     public void OnEventTriggered(Node sender)
     {

@@ -3,6 +3,9 @@ namespace Velbrand;
 // A resumed mission finds it hacked, a revived hero finds it as it was.
 public sealed partial class SecurityRoom
 {
+    /// <summary>At the last checkpoint.</summary>
+    private bool wasLocked;
+
     InteractableType IRecorded.Kind => InteractableType.kSecurityRoom;
 
     void IRemembered.Remember() => wasLocked = isDoorLocked;

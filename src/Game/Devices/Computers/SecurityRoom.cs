@@ -40,10 +40,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
     private ARmodePropOutline? propOutliner;
     private SoundSource? audioSource;
     private AudioAttenuation? audioAttenuation;
-    private DeviceNumbers? numbers;
     private float playerZValue;
-    /// <summary>At the last checkpoint.</summary>
-    private bool wasLocked;
     private bool playerInEventSource;
 
     /// <summary>The hero begins, perhaps a few steps away.</summary>

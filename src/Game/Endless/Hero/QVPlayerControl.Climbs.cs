@@ -3,6 +3,8 @@ namespace Velbrand;
 // Onto crates, through ducts and doors, and under what falls.
 public sealed partial class QVPlayerControl
 {
+    private const float VentSpeed = 6;
+
     /// <summary>Nobody sees him in a duct.</summary>
     private bool inAirVent;
     private bool inAirVentJump;

@@ -3,7 +3,7 @@ namespace Velbrand;
 // On his feet, over an edge, and down again.
 public sealed partial class QVPlayerControl
 {
-    private const float UsualSpeed = 16, StairsSpeed = 15, VentSpeed = 6, UsualGravity = 12, StairsGravity = 8;
+    private const float UsualSpeed = 16, StairsSpeed = 15, UsualGravity = 12, StairsGravity = 8;
     private const float FallSpeed = 80, CutFallSpeed = 70;
 
     public float speedFactor = 1.8f, staircaseSpeedFactor = 1.6f, airventSpeedFactor = 1, maxSpeed = UsualSpeed;

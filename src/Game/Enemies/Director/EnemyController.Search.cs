@@ -3,6 +3,8 @@ namespace Velbrand;
 // One countdown on the screen for all who search.
 public sealed partial class EnemyController
 {
+    private bool searchModeTimerStarted;
+
     /// <summary>A guard begins to search: the countdown starts, or goes on for longer.</summary>
     public void ShowSearchModeTimerDisplay(float searchtime)
     {

@@ -30,7 +30,6 @@ public sealed partial class EnemyController : Component
 
     /// <summary>The mission is won when all guards are dead.</summary>
     private bool levelFinishedWithPlayerDeath;
-    private bool searchModeTimerStarted;
     /// <summary>Guards far from the camera sleep.</summary>
     private bool canDistanceCheckActive = true;
 

@@ -5,6 +5,8 @@ public sealed partial class EnemyAttackBehaviour
 {
     private const float TurnReach = 6, TurnStep = 3, TurnStepTime = 0.25f, NearWall = 7, LeapOver = 8, LeapOverTime = 0.2f, Waist = 0.5f;
 
+    private bool wallStealth;
+
     /// <summary>He has felt the blow: he falls, or turns.</summary>
     public void TriggerHadrikEnemyCinematicTurn()
     {

@@ -6,6 +6,8 @@ public sealed partial class EnemyAttackBehaviour
     private const float AboveGauge = 5;
 
     private Clickable?[] icons = [];
+    /// <summary>Where they float above his awareness gauge.</summary>
+    private Vector3 topIconPosition;
 
     private static SingleActionController? ActionButton => Mission?.singleActionController;
 

@@ -5,6 +5,10 @@ public sealed partial class EnemyPatrol
 {
     private const float DogPause = 4, StairSpeed = 10, DogStairSpeed = 12;
 
+    /// <summary>Whether he stops on the way, and when.</summary>
+    private int randNumber;
+    private float randTimer;
+
     /// <summary>Between the ends of his patrol; searching, between those of the place that he searches.</summary>
     public void UpdateEnemyPatrolPosition()
     {

@@ -3,6 +3,10 @@ namespace Velbrand;
 // The hero may shoot him from afar, or use the knife when he stands before him.
 public sealed partial class NarrativeEnemyBehaviour
 {
+    private const int LastWords = 4;
+
+    private bool hasSaidLastWords;
+
     public Clickable CreateWeaponButton(Clickable button, ClickableType type, string weaponSpriteName) => ActionIcons.Create(button, type, weaponSpriteName);
 
     public void CheckAndEnablePlayerSelectedWeapon()

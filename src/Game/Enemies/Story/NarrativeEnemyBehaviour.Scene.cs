@@ -3,10 +3,6 @@ namespace Velbrand;
 // His scene: he stops, says his words, and runs, whistles or waits for his end. The ends of his clips carry it on.
 public sealed partial class NarrativeEnemyBehaviour
 {
-    private const int LastWords = 4;
-
-    private bool hasSaidLastWords;
-
     public void HandlePause()
     {
         if (isDeathSequenceStarted || player is not { } hero)

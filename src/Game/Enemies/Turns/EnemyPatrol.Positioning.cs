@@ -5,6 +5,9 @@ public sealed partial class EnemyPatrol
 {
     private const float Steepest = 0.93f, LevelEnough = 2.5f, AfterKickHurry = 1.5f;
 
+    private bool crossedForcePos;
+    private Vector3 forceMoveEndPos;
+
     /// <summary>No wall or edge between him and the hero's distance.</summary>
     public bool CanEnemyMoveInForwardDirection()
     {

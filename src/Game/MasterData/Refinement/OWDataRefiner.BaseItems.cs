@@ -4,6 +4,8 @@ public sealed partial class OWDataRefiner
 {
     private const int EmptyUpgradeRows = 5;
 
+    private int maxSecurityRoomLevel;
+
     public void CreateSecurityRoomsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
         foreach (GameInfoNode entity in Entities(info, Constants.SECURITY_ROOM_CATEGORY))

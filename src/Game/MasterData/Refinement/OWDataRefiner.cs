@@ -9,8 +9,6 @@ public sealed partial class OWDataRefiner : Component
     private const string GameInfoFile = "GameInfo/GameInfo.json";
     private const string BuiltInEpisodes = "DataFiles/AllEpisods";
 
-    private int maxSecurityRoomLevel;
-
     /// <summary>
     /// Refines the downloaded document, puts the result in use and stores it. When that fails, the old master data stays and
     /// the answer is false.

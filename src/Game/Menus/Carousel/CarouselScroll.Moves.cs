@@ -11,6 +11,7 @@ public sealed partial class CarouselScroll
 
     private double dragStart;
     private float initialContentPos;
+    private Routine? snap;
 
     public void DragBegan(in Press press)
     {

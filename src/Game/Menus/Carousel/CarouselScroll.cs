@@ -26,7 +26,6 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
     private readonly List<ICarouselItem?> items = [];
     private ScrollView scrollView = null!;
     private Area content = null!;
-    private Routine? snap;
     private bool scrollActive = true, initialized;
 
     private int LastIndex => contentItems.Count - 1;

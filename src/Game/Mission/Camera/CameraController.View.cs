@@ -5,6 +5,7 @@ public sealed partial class CameraController
 {
     /// <summary>Part of the view, at its sides and below, that the hero does not enter.</summary>
     private const float Rim = 0.1f;
+    private const float LazyFollowTime = 10, SnapTime = 0.5f;
 
     private Tween? snap;
 

@@ -17,7 +17,7 @@ public sealed partial class CameraController : Component
         ARMode = 2,
     }
 
-    private const float FurthestRoomDepth = -80, UsualFollowTime = 0.5f, LazyFollowTime = 10, SnapTime = 0.5f;
+    private const float FurthestRoomDepth = -80, UsualFollowTime = 0.5f;
 
     public CameraState currentCameraState;
     /// <summary>The whole level.</summary>

@@ -8,8 +8,6 @@ public sealed partial class EventSource
     /// <summary>How far a crate keeps the hero from a door.</summary>
     private const float CrateReach = 10;
 
-    private static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0);
-
     /// <summary>The icon that was made for the owner, with its grounds and the number of things that the lock takes.</summary>
     private Node? builtIcon, openGround, lockedGround;
     private WorldText? count;

@@ -5,31 +5,35 @@ public sealed partial class CufflinkMine
 {
     private const float Range = 6;
 
+    private float lastHeight;
+    private bool isSinking;
+    /// <summary>Where it lies; its blast reaches from there to both sides.</summary>
+    private Vector2 middle;
+    /// <summary>The camera has not left its room.</summary>
+    private bool isHeard = true;
+
     public override void EachFrame()
     {
-        currentPosY = Node.Position.Y;
-        directionY = currentPosY - previousPosY;
+        isSinking = Node.Position.Y < lastHeight;
+        lastHeight = Node.Position.Y;
         if (isCufflinkMineLanded && leftRange is { Node.Active: true })
             AdjustRangeFill();
         CameraController? camera = LevelManager.Instance?.cameraController;
         // Once the hero has left its room, it is not heard any more.
-        if (isPlayerNearCufflinkMine && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
+        if (isHeard && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
         {
             StopBeep();
-            isPlayerNearCufflinkMine = false;
+            isHeard = false;
         }
         audioSource?.Volume = camera?.GetState() == CameraController.CameraState.ARMode ? 0 : 1;
     }
 
-    public override void LateFrame() => previousPosY = currentPosY;
-
     /// <summary>The bars show how far its blast reaches on the floor: to the next wall, at most.</summary>
     public void AdjustRangeFill()
     {
-        var from = new Vector2(rangeAdjustOrigin.X, rangeAdjustOrigin.Y);
-        rightRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, Vector2.UnitX, Range), Layers.Ground, out Hit right)
+        rightRange?.Material.Fill = World.Physics.Find(Probe.Ray(middle, Vector2.UnitX, Range), Layers.Ground, out Hit right)
             ? (right.Collider.Bounds.Min.X - Node.Position.X) / Range : 1;
-        leftRange?.Material.Fill = World.Physics.Find(Probe.Ray(from, -Vector2.UnitX, Range), Layers.Ground, out Hit left)
+        leftRange?.Material.Fill = World.Physics.Find(Probe.Ray(middle, -Vector2.UnitX, Range), Layers.Ground, out Hit left)
             ? (Node.Position.X - left.Collider.Bounds.Max.X) / Range : 1;
     }
 
@@ -61,7 +65,7 @@ public sealed partial class CufflinkMine
     private bool IsFloor(Node other)
     {
         const float below = 0.5f;
-        return directionY < 0 && other.Layer == Layers.Ground && !IsDoorOrBalcony(other.Parent)
+        return isSinking && other.Layer == Layers.Ground && !IsDoorOrBalcony(other.Parent)
             && World.Physics.Find(Probe.Ray(Node.Place, -Vector2.UnitY, below), Layers.Ground, out _);
     }
 
@@ -79,7 +83,7 @@ public sealed partial class CufflinkMine
             Mission.enemyController.MoveEnemiesTowardsCufflinkMine(Node.Position, roomSizeCollider);
         isCufflinkMineLanded = true;
         mineTrigger.On = true;
-        rangeAdjustOrigin = new Vector3(mineTrigger.Bounds.Centre, Node.Position.Z);
+        middle = mineTrigger.Bounds.Centre;
         mainCollider.Trigger = true;
         hitMarginCollider?.On = false;
         Node.Parent = floor;

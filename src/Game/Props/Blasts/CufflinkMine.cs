@@ -24,13 +24,9 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
     public bool wait;
     public Vector2 center;
 
-    /// <summary>The camera still shows its room.</summary>
-    private bool isPlayerNearCufflinkMine = true;
     /// <summary>The blast reached the hero.</summary>
     private bool granadeHitsPlayer;
-    private float currentPosY, previousPosY, directionY;
     private bool isExplosionStarted;
-    private Vector3 rangeAdjustOrigin;
 
     protected override Vector2 Centre => center = mainCollider.Bounds.Centre;
 
@@ -54,7 +50,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
         leftRange?.Node.Active = false;
         rightRange?.Node.Active = false;
         explosionEffect?.Active = false;
-        currentPosY = previousPosY = Node.Position.Y;
+        lastHeight = Node.Position.Y;
         if (LevelManager.Instance is not { } mission)
             return;
         damage = IsEndless ? mission.qvPlayerController?.GetCufflinkMineDamage(Code) ?? 0 : mission.playerController?.GetCufflinkMineDamage(Code) ?? 0;

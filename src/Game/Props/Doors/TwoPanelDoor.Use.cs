@@ -3,6 +3,11 @@ namespace Velbrand;
 // Who opens it, and how it closes behind them.
 public sealed partial class TwoPanelDoor
 {
+    /// <summary>At the last checkpoint.</summary>
+    private bool wasLocked;
+    /// <summary>Locked itself since then.</summary>
+    private bool lockedAfterCheckPoint;
+
     /// <summary>A tap, a guard or a lift wants it to open or close.</summary>
     /// <param name="sender">The point that was tapped, or the guard who comes through, or the lift's stop.</param>
     public void TriggerDoor(Node? sender)

@@ -50,16 +50,12 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
     public bool keyRecieved = true, flashkeyRecieved = true, retinakeyRecieved = true, docKeyRecieved = true;
     /// <summary>Something else in the level unlocks it.</summary>
     public bool forceLocked;
-    /// <summary>At the last checkpoint.</summary>
-    private bool wasLocked;
     /// <summary>A resumed mission knows that it was used.</summary>
     public bool interactionUpdated;
 
     /// <summary>The panel swung to +90 degrees: whoever opened it stood on the right.</summary>
     private bool isOpenedLeftSide;
     private bool isDoorBashed;
-    /// <summary>Locked itself since the last checkpoint.</summary>
-    private bool lockedAfterCheckPoint;
     /// <summary>A revive is putting it back: no sounds.</summary>
     private bool reloadFromCheckPoint;
     private string sfxOpen = "", sfxClose = "", sfxKick = "";

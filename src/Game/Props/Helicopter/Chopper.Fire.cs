@@ -3,7 +3,7 @@ namespace Velbrand;
 // When it shoots.
 public sealed partial class Chopper
 {
-    private const float Reach = 120, EndOfStretch = 1060, Pause = 0.09f, AsideOfBuilding = 20, FoundAgain = 0.6f;
+    private const float FirstShot = 0.9f, Reach = 120, EndOfStretch = 1060, Pause = 0.09f, AsideOfBuilding = 20, FoundAgain = 0.6f;
 
     private float coolDownTime = FirstShot;
 

@@ -7,8 +7,6 @@ namespace Velbrand;
 /// </summary>
 public sealed partial class Chopper : Component, IRecorded
 {
-    private const float FirstShot = 0.9f;
-
     /// <summary>The flash of a shot.</summary>
     public Node? gunFire;
     public PlayerControl? playerCharacter;

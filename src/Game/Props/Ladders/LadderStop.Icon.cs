@@ -3,8 +3,6 @@ namespace Velbrand;
 // The icon that offers the climb.
 public sealed partial class LadderStop
 {
-    private const string CloseIcon = "CloseAnim";
-
     private static SingleActionController? Button => Mission?.singleActionController;
 
     private bool IsInARView => cameraController?.GetState() == CameraController.CameraState.ARMode;

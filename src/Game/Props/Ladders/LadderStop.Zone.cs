@@ -3,6 +3,8 @@ namespace Velbrand;
 // What the hero does where the ladder meets a floor.
 public sealed partial class LadderStop
 {
+    private const string CloseIcon = "CloseAnim";
+
     private static JoyStickDirection Stick => Mission?.inputController.GetJoyStickCurrentDirection() ?? JoyStickDirection.None;
 
     public override void TouchBegan(in Contact contact)

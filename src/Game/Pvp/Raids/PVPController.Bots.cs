@@ -3,7 +3,6 @@ namespace Velbrand;
 // Opponents who are always at home: five for a beginner's first raids, and all of them when there is nobody else.
 public sealed partial class PVPController
 {
-    private const int LastFirstBot = 4;
     private const string FirstBots = "PVP_BOTS/";
 
     public BotUserListModal? botList, pvpBots;

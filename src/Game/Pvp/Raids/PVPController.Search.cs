@@ -5,6 +5,7 @@ public sealed partial class PVPController
 {
     /// <summary>With fewer left, more are asked for.</summary>
     private const int FewOpponents = 5;
+    private const int LastFirstBot = 4;
 
     /// <summary>A raid begins here.</summary>
     public void GetRandomPVPusers()

@@ -4,6 +4,7 @@ namespace Velbrand;
 public partial class StoreItem
 {
     private const string Pictures = "Sprites/Store_Icons/", RoomPictures = "Sprites/Store_Icons/Rooms/", RoomSigns = "Sprites/RoomIcons/";
+    private static readonly UnlockInfoModal noLimit = new() { count = Unlimited };
 
     public void SetBasicUiWithUnlockInfo(UnlockInfoModal? row)
     {

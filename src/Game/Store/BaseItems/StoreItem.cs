@@ -6,8 +6,6 @@ namespace Velbrand;
 /// </summary>
 public partial class StoreItem : Component, IDragged
 {
-    private static readonly UnlockInfoModal noLimit = new() { count = Unlimited };
-
     private const int Unlimited = -1;
 
     public OWBaseModal? owModel;

@@ -25,7 +25,7 @@ public sealed class ProfileArmoryItem : Component
     {
         levelNoText.Text = weapon["level"];
         itemNameText.Text = Neutral.Upper(weapon["name"]);
-        ammoCountText.Text = weapon["ammo"];
+        ammoCountText.Text = weapon["ammo"] is "0" ? "∞" : weapon["ammo"];
         damageText.Text = weapon["damage"];
         energyText.Text = weapon["energy"];
         itemImage.Sprite = GetImageFor("", weapon["objectCode"]);

@@ -50,7 +50,7 @@ public sealed partial class CurrencyStoreItem : Component
             premiumCurrency = data.GetPurchaseIntelCostPackOfType(index),
             count = (int)data.GetPurchasedIntelRewardForType(index),
         };
-        intelSpecialPackText?.Text = $"{storeData.count} {Text("uiTabIntel")}";
+        intelSpecialPackText?.Text = Text("uiIntelCount").Replace("#", Neutral.Text(storeData.count));
         ShowPrice(storeData);
     }
 

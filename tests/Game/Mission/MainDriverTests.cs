@@ -144,6 +144,22 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
+    public void The_mentor_still_knows_what_is_left_when_much_is_done()
+    {
+        stage.Play("Level3", 3);
+        for (int safe = 0; safe < 3; safe++)
+            stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
+        stage.Wait(12);
+        Assert.False(Driver.campaignObjectivesPopUp.Active);
+        Vector2 mentor = Driver.DalmerView.Area!.ScreenMiddle;
+        stage.World.Touches.Down(1, mentor);
+        stage.World.Touches.Up(1, mentor);
+        stage.Wait(0.3f);
+        Assert.True(Driver.campaignObjectivesPopUp.Active);
+        Assert.Contains("SEARCH THE COMPUTER", Driver.dalmerHint.Text);
+    }
+
+    [Fact]
     public void ANumberOfThingsIsShownUntilTheLastIsSpent()
     {
         stage.Play("Level3", 3);

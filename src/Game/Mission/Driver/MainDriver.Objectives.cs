@@ -25,6 +25,10 @@ public sealed partial class MainDriver
     private static Objective? CurrentObjective =>
         Mission?.objectiveController is { levelObjectives: { } all, currentObjectiveIndex: var index } && index < all.Length ? all[index] : null;
 
+    /// <summary>Whoever asks late in a mission hears what is left.</summary>
+    private static Objective? ObjectiveToShow =>
+        CurrentObjective ?? Mission?.objectiveController.levelObjectives?.FirstOrDefault(static objective => !objective.IsDone);
+
     /// <summary>Something was achieved: the next thing to do is shown, once nobody speaks any more.</summary>
     public void UpdateHintText()
     {
@@ -48,7 +52,7 @@ public sealed partial class MainDriver
         Dialogues?.DialogueEndAction -= ShowObjectives;
         CancelLater(HideObjectivesPopUp);
         // The lesson about the glasses needs the screen: its target may hang there.
-        if (CurrentObjective is not { } objective || Mission is { arTutorialEnabled: true })
+        if (ObjectiveToShow is not { } objective || Mission is { arTutorialEnabled: true })
             return;
         // One thing at a time: first he hears what is said and learns how to move.
         if (Dialogues is { showingControls: true } or { displaying: true })

@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
     {
         const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
         CancelLater(DogBiteCompleted);
-        player?.InDogAttack = inForceSusipiciousMode = false;
+        player?.InDogAttack = inAttack = inForceSusipiciousMode = false;
         if (!cufflinkMineHit)
             DrawHero(behind: 0);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);

@@ -91,6 +91,8 @@ public sealed partial class EnemyPatrol
             EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiStunned"));
             return;
         }
+        // Whatever froze with him is over.
+        vantrelJumpingAway = false;
         TargetHeroCharcter();
         if (!isPlayerVisible || !CanSeePlayerInTertiaryScope())
             SetEnemyState(EnemyState.Search);

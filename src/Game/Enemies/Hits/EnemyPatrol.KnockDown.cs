@@ -153,8 +153,8 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         if (spawnEnemyWalking)
             CheckEnemyIsInPlayerRoom(true);
-        // The clip in which he started will not end any more.
-        forceMove = validAngleSearchWalk = inForceSusipiciousMode = false;
+        // The clip in which he started or leapt away will not end any more.
+        forceMove = validAngleSearchWalk = inForceSusipiciousMode = vantrelJumpingAway = false;
         animator.On = true;
         patrolDisable = true;
         timeManager.RemoveAllTimers(Node);

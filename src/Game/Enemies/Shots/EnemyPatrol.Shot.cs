@@ -75,8 +75,8 @@ public sealed partial class EnemyPatrol
             return;
         DropShot();
         DestoryTrajectoryPath();
-        // The clip of a gun says when it is over, barking has no end.
-        if (IsDog)
+        // The clip of a gun says when it is over; barking has no end, and a fist that does not fly never comes back.
+        if (IsDog || thessinHandAttack)
             ResumeEnemy();
     }
 
@@ -127,8 +127,7 @@ public sealed partial class EnemyPatrol
         }
         if (Kind.HasRobotArm && !hero.isPaused && CanSeePlayerInPrimaryScope())
         {
-            if (animator.State != "MeleeHandAttack")
-                animator.Fire("MeleeHandAttack");
+            animator.Fire("MeleeHandAttack");
             thessinHandAttack = true;
             playerPosition = new(hero.bounds.Centre, hero.Node.Position.Z);
             return false;

@@ -1,0 +1,99 @@
+namespace Velbrand.Tests;
+
+/// <summary>Whatever a guard does may be cut off at any moment, and afterwards he fights on: the hero would wait for him for ever.</summary>
+public sealed class InterruptionTests : IDisposable
+{
+    private static readonly Vector2 place = new(160, 40);
+
+    private readonly FieldStage stage = new("Level3", 3);
+
+    public InterruptionTests()
+    {
+        stage.Wait(0.5f);
+        stage.Put(place);
+        stage.Hero.lifes = stage.Hero.totalLives = 1_000_000;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Enemy", "staggers", "a blow")]
+    [InlineData("Enemy", "lies", "a dart")]
+    [InlineData("HadrikEnemy", "sleeps", "a blow")]
+    [InlineData("OslanSkin1", "kicks", "a mine")]
+    [InlineData("BazookaSkin1", "aims", "the umbrella")]
+    [InlineData("Thessin", "aims", "the end of the fight")]
+    [InlineData("Thessin", "is stunned", "his turn")]
+    [InlineData("dogs", "attacks", "a mine")]
+    [InlineData("dogs", "aims", "the end of the fight")]
+    [InlineData("RoboticDog", "attacks", "a mine")]
+    [InlineData("Vantrel", "is stunned", "a shot")]
+    [InlineData("Vantrel", "sleeps", "a blow")]
+    public void He_attacks_again(string template, string deed, string cut)
+    {
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, place + new Vector2(14, 0), left: true, template);
+        guard.propertiesComponent.lives = 100_000;
+        guard.playerDetected = guard.isPlayerVisible = true;
+        stage.Wait(0.1f);
+
+        Do(guard, deed);
+        stage.Wait(0.5f);
+        Do(guard, cut);
+
+        for (int attacks = 0; attacks < 2; attacks++)
+        {
+            // A dog does not attack twice.
+            stage.WaitFor(() => stage.Hero.isDead || !IsAttacking(guard), 40);
+            stage.WaitFor(() => stage.Hero.isDead || IsAttacking(guard), 40);
+        }
+    }
+
+    private static bool IsAttacking(EnemyPatrol guard) => guard.IsHolding || guard.inAttack || !guard.kickingAnimationFinished;
+
+    private void Do(EnemyPatrol guard, string what)
+    {
+        FightTurn turn = stage.Mission.enemyController.Turn;
+        switch (what)
+        {
+            case "aims":
+                guard.Shoot();
+                break;
+            case "attacks":
+                guard.Shoot();
+                stage.Wait(0.5f);
+                turn.HeroActs();
+                break;
+            case "kicks":
+                guard.KickPlayer(false);
+                break;
+            case "staggers":
+                guard.SetBulletImpactEffect();
+                break;
+            case "lies" or "a blow":
+                guard.FallDown(1, 0);
+                break;
+            case "sleeps" or "a dart":
+                guard.InjectedByPoisonDart();
+                break;
+            case "is stunned" or "the umbrella":
+                guard.SetStunnedProperties(true);
+                break;
+            case "a shot":
+                stage.Hero.usedWeapon = Constants.GUN;
+                guard.CheckAndDie(null, false, 1, 0);
+                break;
+            case "a mine":
+                guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE);
+                break;
+            case "the end of the fight":
+                stage.Hero.IsPlayerInCombatMode = false;
+                break;
+            case "his turn":
+                turn.HeroActs();
+                turn.HeroIsDone(stage.Hero);
+                break;
+            default:
+                throw new ArgumentException(what);
+        }
+    }
+}

@@ -8,19 +8,27 @@ namespace Velbrand.Engine;
 internal sealed record ReadContext(Component? Owner, Scope? Scope, World? World);
 
 /// <summary>Turns what a document says into what a field holds.</summary>
-internal static class ValueReader
+internal readonly struct ValueReader
 {
     private static readonly MethodInfo listOf = typeof(ValueReader).GetMethod(nameof(ReadList), BindingFlags.NonPublic | BindingFlags.Static)!,
         mapOf = typeof(ValueReader).GetMethod(nameof(ReadMap), BindingFlags.NonPublic | BindingFlags.Static)!;
 
+    private readonly JsonElement json;
+    private readonly Type type;
+    private readonly ReadContext context;
+    private readonly Origin origin;
+    private readonly object? present;
+
+    private ValueReader(JsonElement json, Type type, ReadContext context, Origin origin, object? present) =>
+        (this.json, this.type, this.context, this.origin, this.present) = (json, Nullable.GetUnderlyingType(type) ?? type, context, origin, present);
+
     /// <summary>The value, or null after a fault was reported.</summary>
     /// <param name="present">What the field holds now: signals and plain records are filled in place.</param>
-    public static object? Read(JsonElement json, Type type, ReadContext context, Origin origin, object? present = null)
-    {
-        if (json.ValueKind == JsonValueKind.Null)
-            return null;
-        type = Nullable.GetUnderlyingType(type) ?? type;
+    public static object? Read(JsonElement json, Type type, ReadContext context, Origin origin, object? present = null) =>
+        json.ValueKind == JsonValueKind.Null ? null : new ValueReader(json, type, context, origin, present).Read();
 
+    private object? Read()
+    {
         if (type == typeof(string))
             return json.ValueKind == JsonValueKind.String ? json.GetString() : Wrong("a text");
         if (type == typeof(bool))
@@ -56,118 +64,118 @@ internal static class ValueReader
                     ? mapOf.MakeGenericMethod(parts[1]).Invoke(null, [json, context, origin]) : Wrong("{ } with names");
         }
         return ReadRecord();
+    }
 
-        object? Wrong(string expected)
+    private object? Wrong(string expected)
+    {
+        origin.Report($"expected {expected}, found {Origin.Show(json)}");
+        return null;
+    }
+
+    private object? Number()
+    {
+        if (type == typeof(float))
+            return json.GetSingle();
+        if (type == typeof(double))
+            return json.GetDouble();
+        if (!json.TryGetInt64(out long whole))
+            return Wrong("a whole number");
+        try
         {
-            origin.Report($"expected {expected}, found {Origin.Show(json)}");
-            return null;
+            return Convert.ChangeType(whole, type, null);
         }
-
-        object? Number()
+        catch (OverflowException)
         {
-            if (type == typeof(float))
-                return json.GetSingle();
-            if (type == typeof(double))
-                return json.GetDouble();
-            if (!json.TryGetInt64(out long whole))
-                return Wrong("a whole number");
-            try
+            return Wrong($"a number that fits {type.Name}");
+        }
+    }
+
+    private object? ReadEnum()
+    {
+        if (json.ValueKind == JsonValueKind.Number && json.TryGetInt64(out long number))
+            return Enum.ToObject(type, number);
+        if (json.ValueKind == JsonValueKind.String && Enum.TryParse(type, json.GetString(), ignoreCase: true, out object? named))
+            return named;
+        return Wrong($"one of {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    private float[]? Numbers(int count)
+    {
+        float[] numbers = new float[count];
+        if (json.ValueKind == JsonValueKind.Array && json.GetArrayLength() is var given && given <= count && given >= 2)
+        {
+            int i = 0;
+            foreach (JsonElement one in json.EnumerateArray())
             {
-                return Convert.ChangeType(whole, type, null);
+                if (one.ValueKind != JsonValueKind.Number)
+                    break;
+                numbers[i++] = one.GetSingle();
             }
-            catch (OverflowException)
+            if (i == given)
+                return numbers;
+        }
+        Wrong(count == 2 ? "[x, y]" : "[x, y] or [x, y, z]");
+        return null;
+    }
+
+    private object? ReadLayer()
+    {
+        string[] names = json.ValueKind == JsonValueKind.Array
+            ? [.. json.EnumerateArray().Select(static one => one.ToString())] : [json.ToString()];
+        Layer layers = Layer.None;
+        foreach (string name in names)
+        {
+            if (!Layer.Knows(name))
+                return Wrong("a known layer");
+            layers |= Layer.Named(name);
+        }
+        return layers;
+    }
+
+    private object? ReadReference()
+    {
+        if (json.ValueKind != JsonValueKind.String || context.Owner is null)
+            return Wrong("an object's id or path");
+        string reference = json.GetString()!;
+        Node? node = context.Scope?.Find(reference, context.Owner.Node);
+        if (node is null)
+            return Wrong("an object of this document: its id, \"./Child\" or \"/Child\"");
+        if (type == typeof(Node))
+            return node;
+        return node.Components.Find(type.IsInstanceOfType) ?? Wrong($"an object with a {type.Name}");
+    }
+
+    private object? ReadAsset(Resources resources)
+    {
+        if (json.ValueKind != JsonValueKind.String)
+            return Wrong($"the path of a {type.Name}");
+        return json.GetString()!.Length == 0 ? null : resources.Load(type, json.GetString()!) ?? Wrong($"the path of a {type.Name}");
+    }
+
+    private object? ListOf(Type element, bool asArray) => json.ValueKind == JsonValueKind.Array
+        ? listOf.MakeGenericMethod(element).Invoke(null, [json, context, origin, asArray]) : Wrong("a list");
+
+    private object? ReadRecord()
+    {
+        if (json.ValueKind != JsonValueKind.Object)
+            return Wrong($"{{ }} with the fields of {type.Name}");
+        if (!type.IsValueType && type.GetConstructor([]) is null)
+            return Wrong($"something else: a {type.Name} cannot be written in a document");
+        object record = present ?? Activator.CreateInstance(type)!;
+        Members members = Members.Of(type);
+        foreach (JsonProperty field in json.EnumerateObject())
+        {
+            if (members.Find(field.Name) is not { } member)
             {
-                return Wrong($"a number that fits {type.Name}");
+                if (field.Name != "note")
+                    origin.Report($"there is no field \"{field.Name}\"; {type.Name} has {members}");
+                continue;
             }
+            object? value = Read(field.Value, member.Type, context, origin.In(member.Name), member.Get?.Invoke(record));
+            if (value is not null || !member.Type.IsValueType)
+                member.Set(record, value);
         }
-
-        object? ReadEnum()
-        {
-            if (json.ValueKind == JsonValueKind.Number && json.TryGetInt64(out long number))
-                return Enum.ToObject(type, number);
-            if (json.ValueKind == JsonValueKind.String && Enum.TryParse(type, json.GetString(), ignoreCase: true, out object? named))
-                return named;
-            return Wrong($"one of {string.Join(", ", Enum.GetNames(type))}");
-        }
-
-        float[]? Numbers(int count)
-        {
-            float[] numbers = new float[count];
-            if (json.ValueKind == JsonValueKind.Array && json.GetArrayLength() is var given && given <= count && given >= 2)
-            {
-                int i = 0;
-                foreach (JsonElement one in json.EnumerateArray())
-                {
-                    if (one.ValueKind != JsonValueKind.Number)
-                        break;
-                    numbers[i++] = one.GetSingle();
-                }
-                if (i == given)
-                    return numbers;
-            }
-            Wrong(count == 2 ? "[x, y]" : "[x, y] or [x, y, z]");
-            return null;
-        }
-
-        object? ReadLayer()
-        {
-            string[] names = json.ValueKind == JsonValueKind.Array
-                ? [.. json.EnumerateArray().Select(static one => one.ToString())] : [json.ToString()];
-            Layer layers = Layer.None;
-            foreach (string name in names)
-            {
-                if (!Layer.Knows(name))
-                    return Wrong("a known layer");
-                layers |= Layer.Named(name);
-            }
-            return layers;
-        }
-
-        object? ReadReference()
-        {
-            if (json.ValueKind != JsonValueKind.String || context.Owner is null)
-                return Wrong("an object's id or path");
-            string reference = json.GetString()!;
-            Node? node = context.Scope?.Find(reference, context.Owner.Node);
-            if (node is null)
-                return Wrong("an object of this document: its id, \"./Child\" or \"/Child\"");
-            if (type == typeof(Node))
-                return node;
-            return node.Components.Find(type.IsInstanceOfType) ?? Wrong($"an object with a {type.Name}");
-        }
-
-        object? ReadAsset(Resources resources)
-        {
-            if (json.ValueKind != JsonValueKind.String)
-                return Wrong($"the path of a {type.Name}");
-            return json.GetString()!.Length == 0 ? null : resources.Load(type, json.GetString()!) ?? Wrong($"the path of a {type.Name}");
-        }
-
-        object? ListOf(Type element, bool asArray) => json.ValueKind == JsonValueKind.Array
-            ? listOf.MakeGenericMethod(element).Invoke(null, [json, context, origin, asArray]) : Wrong("a list");
-
-        object? ReadRecord()
-        {
-            if (json.ValueKind != JsonValueKind.Object)
-                return Wrong($"{{ }} with the fields of {type.Name}");
-            if (!type.IsValueType && type.GetConstructor([]) is null)
-                return Wrong($"something else: a {type.Name} cannot be written in a document");
-            object record = present ?? Activator.CreateInstance(type)!;
-            Members members = Members.Of(type);
-            foreach (JsonProperty field in json.EnumerateObject())
-            {
-                if (members.Find(field.Name) is not { } member)
-                {
-                    if (field.Name != "note")
-                        origin.Report($"there is no field \"{field.Name}\"; {type.Name} has {members}");
-                    continue;
-                }
-                object? value = Read(field.Value, member.Type, context, origin.In(member.Name), member.Get?.Invoke(record));
-                if (value is not null || !member.Type.IsValueType)
-                    member.Set(record, value);
-            }
-            return record;
-        }
+        return record;
     }
 
     private static IList ReadList<T>(JsonElement json, ReadContext context, Origin origin, bool asArray)

@@ -13,9 +13,8 @@ public sealed partial class UITextTypeWriter : Component
     /// <summary>Seconds for a letter.</summary>
     public float typingSpeed = 0.035f;
 
+    /// <summary>Seconds that have not made a letter yet.</summary>
     private float accumulatedTime;
-    private int letterCount;
-    private float timeRef;
 
     public override void Created() => txt = Node.Get<Label>()!;
 
@@ -25,12 +24,11 @@ public sealed partial class UITextTypeWriter : Component
         story = text ?? Missing;
         txt.Text = "";
         SoundManager.Instance.PlayUISound(Sound, uiSourceIndex: 1, volume: 0.75f, delay: 0, isLoop: true);
-        timeRef = (float)World.Time.Now;
         int written = 0;
         while (written < story.Length)
         {
             accumulatedTime += World.Time.Delta;
-            letterCount = (int)(accumulatedTime / typingSpeed);
+            int letterCount = (int)(accumulatedTime / typingSpeed);
             if (letterCount > 0)
             {
                 accumulatedTime -= letterCount * typingSpeed;

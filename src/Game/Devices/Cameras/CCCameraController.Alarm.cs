@@ -11,7 +11,6 @@ public sealed partial class CCCameraController
     /// <summary>Guards that the camera of the lesson may still call.</summary>
     private int tutSpawnLimit = 1;
     private bool tutorialShoot;
-    private Vector3 camDefaultPos;
 
     /// <summary>The tour from the camera to its computers is over, and the clock runs.</summary>
     public event Action? OnAlarmsActivated;
@@ -136,8 +135,8 @@ public sealed partial class CCCameraController
         if (computer is null || view is not { } camera)
             return;
         computer.showHintAnimations();
-        camDefaultPos = camera.GetCameraPosition();
-        camera.GoToPosition(computer.Node.Position, null, () => camera.resetCameraToDefaultPosition(camDefaultPos, StartClock, false), false, false);
+        Vector3 home = camera.GetCameraPosition();
+        camera.GoToPosition(computer.Node.Position, null, () => camera.resetCameraToDefaultPosition(home, StartClock, false), false, false);
     }
 
     private void StartClock()

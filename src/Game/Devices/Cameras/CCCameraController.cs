@@ -35,8 +35,6 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
     public bool playerDetected;
     public BoxCollider? roomSizeCollider;
 
-    /// <summary>It does not sweep.</summary>
-    private bool cameraPaused;
     private PlayerControl? player;
     private Renderer? body;
     private DeviceNumbers? numbers;
@@ -155,9 +153,5 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
             Sweep(true);
     }
 
-    private void Sweep(bool isOn)
-    {
-        cameraPaused = !isOn;
-        rotatingCamera?.Get<Animator>()?.On = isOn;
-    }
+    private void Sweep(bool isOn) => rotatingCamera?.Get<Animator>()?.On = isOn;
 }

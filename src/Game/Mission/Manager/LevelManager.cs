@@ -78,9 +78,6 @@ public sealed partial class LevelManager : Component
     public long levelTimer;
     public long leaderBoardScore;
 
-    private int securityRoomsCount;
-    private int collectibleSafesCount;
-
     /// <summary>The one of the open scene; null outside of missions.</summary>
     public static LevelManager? Instance
     {
@@ -171,9 +168,7 @@ public sealed partial class LevelManager : Component
     public void CheckSecurityRooms()
     {
         rooms = [.. World.FindAll<SecurityRoom>()];
-        securityRoomsCount = rooms.Length;
         safes = [.. World.FindAll<CollectibleSafe>()];
-        collectibleSafesCount = safes.Length;
         cameras = [.. World.FindAll<CCCameraController>()];
         sentryGuns = [.. World.FindAll<SentryGun>()];
     }

@@ -12,8 +12,6 @@ public sealed class CircularWeaponSelection : WeaponPicker, IDragged
     public List<Vector2> WeaponsPositionsList = [];
     public Vector2 touchStartPosition;
 
-    private int currentSelectedIndex;
-
     /// <summary>The ring holds what it was given.</summary>
     public void UpdateUnlockedWeapons()
     {
@@ -35,7 +33,6 @@ public sealed class CircularWeaponSelection : WeaponPicker, IDragged
     public void CenterToItem(int index, bool scrollinUp)
     {
         int count = Weaponslist.Count;
-        currentSelectedIndex = index;
         List<Node> laid = [.. Weaponslist];
         for (int i = 1; i < count - index; i++)
             if (i + Front < count || scrollinUp)

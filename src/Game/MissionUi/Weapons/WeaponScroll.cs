@@ -18,7 +18,6 @@ public sealed partial class WeaponScroll : Component, IDragged
     public int selectedIndex;
     public bool rotationFinished = true;
 
-    private string selectedWeaponCode = "";
     private bool canScroll = true;
 
     private static List<ArmoryModel> Loadout => GameManager.Instance.gameSessionHandler.selectedArmories;
@@ -156,7 +155,7 @@ public sealed partial class WeaponScroll : Component, IDragged
     private void Take(Node item, int place)
     {
         item.Get<WeaponItem>()?.OnClickedButtonAction();
-        (selectedIndex, selectedWeaponCode) = (place, item.Name);
+        selectedIndex = place;
         UpdateAnalyticsData(Hero?.GetWeaponNameForWeapnType(item.Name) ?? "");
     }
 }

@@ -11,16 +11,11 @@ public sealed class MovingPlatform : Component
     public float height;
     public bool PlatformMovingUp;
 
-    private bool platformMoving;
     private float lastHeight;
 
     public override void FirstFrame() => animator?.Set("Speed", MovingSpeed);
 
-    public override void EachFrame()
-    {
-        platformMoving = animator is { On: true };
-        WaitForWhoIsBelow();
-    }
+    public override void EachFrame() => WaitForWhoIsBelow();
 
     public override void TouchBegan(in Contact contact)
     {

@@ -65,6 +65,18 @@ public sealed partial class LevelManager
     public void CreateNewPlayerFromCheckPoint()
     {
         ReloadLevelSession record = Player.levelSession;
+        BringHeroBack();
+        ForgetWhatChanged(record);
+        if (Player.gameSession is { } session)
+        {
+            session.LevelRetryCount--;
+            GameSession.SaveToFile(session);
+        }
+        GoOn(record);
+    }
+
+    private void BringHeroBack()
+    {
         if (mainDriver is { } driver)
             driver.inTransitionToArMode = false;
         cameraController?.DisableARModeNoTransition();
@@ -78,7 +90,10 @@ public sealed partial class LevelManager
         inputController.IsEnabled = true;
         playerController?.SetParametersAtCheckPoint();
         mainDriver?.lives?.ResetDamageBar();
+    }
 
+    private void ForgetWhatChanged(ReloadLevelSession record)
+    {
         Player.selectedArmories = [.. levelArmoriesAtCheckPoint];
         mainDriver?.weaponSelectionScript?.ResetWeaponsAfterCheckpoint();
         LeaveSelfDestruction();
@@ -95,12 +110,10 @@ public sealed partial class LevelManager
         objectiveController.currentObjectiveIndex = checkpointObjectiveIndex;
         if (Player.currentLevel is "L5" or "L10")
             enemyController.CheckAndDestroyVantrel();
+    }
 
-        if (Player.gameSession is { } session)
-        {
-            session.LevelRetryCount--;
-            GameSession.SaveToFile(session);
-        }
+    private void GoOn(ReloadLevelSession record)
+    {
         if (Player.currentLevel == "L1")
             mainDriver?.weaponSelectionScript?.weaponTutorialArrow?.Active = false;
         if (playerController is { } revived)
@@ -166,7 +179,7 @@ public sealed partial class LevelManager
         }
     }
 
-    /// <summary>Whoever was killed and whatever was hacked since the last checkpoint lives and works again.</summary>
+    /// <summary>Whoever was killed and whatever was hacked since the last checkpoint does not count.</summary>
     public void TakeCountsFrom(ReloadLevelSession record)
     {
         stealthKills = record.stealthKillCount;

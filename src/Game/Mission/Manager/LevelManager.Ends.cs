@@ -62,17 +62,7 @@ public sealed partial class LevelManager
             return;
         }
         if (!missionCompleted)
-        {
-            if (OpenResult() is { } screen)
-                screen.UpdateScreenForSuccessAndCalculateLeaderBoardScore();
-            if (Player.gameSession is { } session)
-            {
-                session.campaignWinStreakCount++;
-                session.currentSavedLevelCode = "";
-            }
-            manager.ReloadGameplayFromSavePoint = false;
-            ReloadLevelSession.DeleteSavedFile();
-        }
+            ReportSuccess();
         missionCompleted = true;
         UpdateLevelRecord();
     }
@@ -117,6 +107,19 @@ public sealed partial class LevelManager
             session.campaignWinStreakCount = 0;
         OpenResult()?.UpdateScreenForFailure();
         Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+    }
+
+    /// <summary>There is nothing left to resume.</summary>
+    private void ReportSuccess()
+    {
+        OpenResult()?.UpdateScreenForSuccessAndCalculateLeaderBoardScore();
+        if (Player.gameSession is { } session)
+        {
+            session.campaignWinStreakCount++;
+            session.currentSavedLevelCode = "";
+        }
+        GameManager.Instance.ReloadGameplayFromSavePoint = false;
+        ReloadLevelSession.DeleteSavedFile();
     }
 
     public void UpdateIntelObjectiveCount() => objectiveController.UpdateObjective(ObjectiveType.IntelReceived);

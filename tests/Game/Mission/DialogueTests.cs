@@ -78,6 +78,18 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void NobodyTalksOverTheHeroWhoHoversInTheAir()
+    {
+        Open("Level1", 1);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.Do(new Hovering(hero, default, default));
+        Ask(30);
+        stage.Wait(0.6f);
+        Area box = Player.Node.GetBelow<DialogueBox>()!.Node.Area!;
+        Assert.InRange(box.ScreenMiddle.Y / stage.World.Screen.Size.Y, 0, 0.25f);
+    }
+
+    [Fact]
     public void AStepOfALessonStandsUntilItIsDone()
     {
         Open("Level1", 1);

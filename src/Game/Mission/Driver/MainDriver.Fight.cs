@@ -44,7 +44,11 @@ public sealed partial class MainDriver
         CombatTimerFill.Sprite = time < LastSeconds ? littleTime : usualTime;
     }
 
-    public void ShowSearchModeTimerText() => SearchModeAlertPanel.Active = true;
+    public void ShowSearchModeTimerText()
+    {
+        SearchModeAlertPanel.Active = true;
+        Dialogues?.MakeRoomForClock();
+    }
 
     public void DisableSearchModeTimerText() => SearchModeAlertPanel.Active = false;
 

@@ -5,8 +5,11 @@ public sealed class DialogueBox : Component
 {
     private const float SlideTime = 0.2f, Rest = 0.15f;
 
-    /// <summary>Makes room for the clock that hangs from the upper edge in a fight.</summary>
+    /// <summary>Makes room for the clocks that hang from the upper edge: of a turn, and of a search.</summary>
     private const float ClockHeight = 110;
+
+    /// <summary>Of its middle over the lower edge, and to the left, beside the weapons.</summary>
+    private static readonly Vector2 foot = new(-40, 150);
 
     public UITextTypeWriter text = null!;
     public Image? speakerIcon, side;
@@ -19,9 +22,10 @@ public sealed class DialogueBox : Component
     public Vector2 hiddenBy;
 
     private Vector2 shownAt;
-    private bool isBelowClock;
+    private bool isBelowClock, isAtFoot;
 
-    private Vector2 Place => isBelowClock ? shownAt - new Vector2(0, ClockHeight) : shownAt;
+    private Vector2 Place => isAtFoot ? new(shownAt.X + foot.X, foot.Y - Node.Parent!.Area!.Height)
+        : isBelowClock ? shownAt - new Vector2(0, ClockHeight) : shownAt;
 
     public override void Created()
     {
@@ -31,14 +35,16 @@ public sealed class DialogueBox : Component
 
     public override void Enabled()
     {
-        isBelowClock = LevelManager.Instance?.mainDriver is { CombatTimerPanel.IsShown: true };
+        isBelowClock = LevelManager.Instance?.mainDriver is { CombatTimerPanel.IsShown: true } or { SearchModeAlertPanel.IsShown: true };
+        // Whoever hovers has to be seen while he aims, and he does so where boxes hang.
+        isAtFoot = LevelManager.Instance?.playerController is { isPaused: true };
         Hide();
     }
 
     /// <summary>A fight began while somebody talks. He stays there until he is done, however often the clock goes and comes.</summary>
     public void GoBelowClock()
     {
-        if (isBelowClock || !Node.Active)
+        if (isBelowClock || isAtFoot || !Node.Active)
             return;
         Node.Area!.AnchoredPosition -= new Vector2(0, ClockHeight);
         isBelowClock = true;

@@ -58,7 +58,9 @@ public sealed partial class PlayerControl
             return true;
         if (Mission?.mainDriver?.playerArmor is { IsShown: true } && Happens(GetEvasionChance()))
         {
-            EnableOutOfAmmoPopUp(LocalizationManager.Instance.GetText("uiMiss"));
+            // Gas spares him at times, but nobody aims it.
+            if (!inGasRoom)
+                EnableOutOfAmmoPopUp(LocalizationManager.Instance.GetText("uiMiss"));
             return true;
         }
         if (lifesToDeduct > 0)

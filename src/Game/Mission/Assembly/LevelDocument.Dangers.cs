@@ -86,49 +86,34 @@ public sealed partial class LevelDocument
         new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
             .Zone(row.X0, row.X1, row.Y0, row.Y1).With(component, fields, row.Set);
 
-    /// <summary>Fuel drums, four apart to the right; they blow up one after the other.</summary>
-    private Thing Barrels(LevelThing row)
+    /// <summary>At a wall, or on a grating that hangs so low that only a dash passes below it.</summary>
+    private Thing Teeth(LevelThing row)
     {
-        float[] drums = Enumerable.Range(0, (int)row.Number("n", 1)).Select(i => row.X + i * 4).ToArray();
-        Thing group = new Thing($"{row.Name} group", row.X, row.Y).On("Explosives").Zone(row.X - 2, drums[^1] + 2, row.Y, row.Y + 6)
-            .Holds(new Thing(NameOf(row), row.X, row.Y).Id(row.Name)
-                .With("ExplosiveBarrel", new { barrels = drums.Select((_, i) => $"../drum{i}").ToArray() }, row.Set));
-        foreach ((int i, float x) in drums.Index())
+        const float length = 1.6f;
+        if (row.Kind != "wall")
         {
-            group.Holds(Parts("barrel_explosive", x, row.Y, name: $"drum{i}").With("Barrels", new { actualObj = "./whole", effectedObj = "./wreck" })
-                .Holds(new Thing("whole", x, row.Y)).Holds(new Thing("wreck", x, row.Y)));
+            return new Thing(NameOf(row), row.Middle, row.Y).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, row.Y, row.Y + 2)
+                .With("SpikeWall", new { isSpikeWall = true, sideWall = false }).Holds(Picture("spike_gate", row.Middle, row.Y));
         }
-        return group;
+        bool isLeft = row.Side == "left";
+        float x0 = isLeft ? row.X - length : row.X;
+        return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Mirrored(isLeft).Zone(x0, x0 + length, row.Y, row.Y + 22)
+            .With("SpikeWall", new { isSpikeWall = true }).Holds(Picture("spike_wall", row.X, row.Y));
     }
 
-    /// <summary>Hangs until somebody shoots it down. Rope and load are parts of one drawing, and so are the pieces that are left of it.</summary>
-    private Thing Load(LevelThing row)
-    {
-        const float weight = 8, iconHeight = 5;
-        (float x, float y, float wide, string picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
-        // A gangway is let down for whoever wants to walk on it.
-        bool isBridge = row.Flag("bridge");
-        string[] pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
-        Thing load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
-            .With("FallingPlatform", new
-            {
-                platform2D = isBridge ? null : "./below", rope = "../rope", whole = "./whole", dustParticles = "./dust", materialType = "Metal",
-                rigidbodies = pieces.Select(static piece => "./" + piece).ToArray(),
-            })
-            .Holds(new Thing("whole", x, y).With("PictureRenderer"))
-            .Holds(pieces.Select(piece => Falling(piece, x, y, 2, 1)))
-            .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"));
-        if (!isBridge)
-            load.Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
-        return Parts(picture, x, y, name: NameOf(row)).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6)
-            .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, iconHeight, 0 } }, row.Set)
-            .Holds(new Thing("rope", x, y)).Holds(load);
+    /// <summary>Along the floor between two posts: one jumps over it.</summary>
+    private Thing Beam(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, row.Y, row.Y + 2.4f)
+        .With("LaserTrap", new { currentLaserType = nameof(LaserType.GROUND) })
+        .Holds(Picture("laser_post", row.X0, row.Y)).Holds(Picture("laser_post", row.X1, row.Y, flip: true))
+        .Holds(Picture("laser_beam", row.X0, row.Y + 1.8f).Stretched((row.X1 - row.X0) / 10));
 
-        // It lands on floors and touches nobody: the zone below it does.
-        static Thing Falling(string name, float x, float y, float wide, float high) => new Thing(name, x, y).On("Explosives")
-            .With("Body", new { kind = "Kinematic", gravityScale = weight, friction = 1 })
-            .With("VolumeCollider", new { size = new[] { wide, high, 10 }, centre = new[] { 0, high / 2, 0 } });
-    }
+    /// <summary>Acid that rises from the floor once a computer lets it in.</summary>
+    private Thing Flood(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden()
+        .Zone(row.X0, row.X1, row.Y0, row.Y1).With("AcidRoomHandler", new { willRise = true, rippleEffect = "./splash" }, row.Set)
+        .With("Animator", new { controller = "animation/acidRising" })
+        .Holds(Tiles("acid_pool", row.X0, row.X1, row.Y1, "animation/acid"))
+        .Holds(new Thing("splash", row.Middle, row.Y1 - 3).Hidden().With("Animator", new { controller = "animation/acidSplash" })
+            .With("PictureParts", new { sprite = rooms.PathOf("acid_splash", row.Middle, row.Y1), order = FrontOfFigures }));
 
     /// <summary>One brings it in, one fights; neither is there at the start.</summary>
     private IEnumerable<Thing> Helicopter()

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Velbrand;
 
@@ -17,6 +18,26 @@ public sealed partial class LevelDocument
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)
                 .Change("SecurityRoomEventSource", new Thing("", row.X, row.Y).With("EventSource", new { triggerName = row.Name }))
                 .With("SecurityRoom", null, SettingsOf(row)));
+    }
+
+    /// <summary>The settings of a computer, with what names it in its own row: "after", "until" and "crane".</summary>
+    private JsonElement SettingsOf(LevelThing computer)
+    {
+        JsonObject set = JsonNode.Parse(computer.Set.GetRawText())!.AsObject();
+        LevelThing[] told = level["floods"].Concat(level["beams"]).ToArray();
+        Add("effectedObjects", [.. told.Where(row => row.After == computer.Name).Select(static row => row.Name), .. CranesOf(computer.Name)]);
+        Add("objectsToLock", told.Where(row => row.Until == computer.Name).Select(static row => row.Name));
+        return JsonSerializer.SerializeToElement(set);
+
+        void Add(string list, IEnumerable<string> names)
+        {
+            foreach (string name in names)
+            {
+                if (set[list] is not JsonArray all)
+                    set[list] = all = [];
+                all.Add(name);
+            }
+        }
     }
 
     /// <summary>It sees from its lens down to a stretch of the floor.</summary>
@@ -44,4 +65,16 @@ public sealed partial class LevelDocument
 
     private static Thing Sentry(LevelThing row) => new Thing($"{row.Name} group", row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/SentryGun")
         .Change("Body/gun", new Thing("", row.X, row.Y).Id(row.Name).With("SentryGun", null, row.Set));
+
+    /// <summary>Its first picture is the red screen: a hack takes that away, and the mint one below it appears.</summary>
+    private Thing Terminal(LevelThing row)
+    {
+        return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).With("ComputerHack", new { eventSource = "./point", healthBar = "./bar" })
+            .Holds(Part("screen", Things + 1)).Holds(Part("still", Things)).Holds(Part("screen-hacked", Things))
+            .Holds(new Thing("point", row.X, row.Y + 0.9f).From("Prefabs/Ingame_Prefabs/EventSource"))
+            .Holds(new Thing("bar", row.X, row.Y + 10).From("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar"));
+
+        Thing Part(string part, int order) =>
+            new Thing(part, row.X, row.Y).With("PictureRenderer", new { sprite = $"{rooms.PathOf("terminal", row.X, row.Y)}#{part}", order });
+    }
 }

@@ -3,66 +3,9 @@ namespace Velbrand;
 // What the hero passes, climbs, rides and crawls through.
 public sealed partial class LevelDocument
 {
-    private const float DoorHeight = 10;
     /// <summary>Behind whoever stands in a lift.</summary>
     private const float CabinDepth = 32;
     private const float FrontDepth = 20;
-
-    /// <summary>The opening in the wall, the door in it with its point on either side, and the wall above.</summary>
-    private Thing Door(LevelThing row)
-    {
-        (float x, float y) = (row.X, row.Y);
-        string lamps = row.Look.Contains("three", StringComparison.Ordinal) ? "_three" : row.Look.Contains("two lamps", StringComparison.Ordinal) ? "_two" : "";
-        string leaf = looks.Find("doors", row.Look);
-        string cover = looks.Find("door covers", row.Look);
-        Thing opening = new Thing($"{row.Name} wall", x, y).On("WallwithDoor").Zone(x - 1.5f, x + 1.5f, y, y + 6)
-            .Holds(new Thing("DoorCollider", x, y).On("Ground").Solid(x - 1, x + 1, y, y + DoorHeight).With("DoorCollider"))
-            .Holds(Picture("door_frame", x, y, order: Behind))
-            .Holds(Parts("door_sign" + lamps, x, y + DoorHeight + 0.1f, Before).With("DoorSign", new { door = row.Name }))
-            .Holds(new Thing(row.Name, x, y).From("Prefabs/Ingame_Prefabs/" + looks.Find("door templates", leaf)).Id(row.Name)
-                .With("TwoPanelDoor", new { doorCollider = "../DoorCollider", darkRoomInstance = Given(row, "darkRoom"),
-                    effectedObject = cover.Length > 0 ? "../cover" : null }, row.Set)
-                .Change("leaf", Parts(leaf, x, y)));
-        // Snow or a seal that the first who opens it breaks.
-        if (cover.Length > 0)
-            opening.Holds(new Thing("cover", x, y).With("ComponentUnhider", new { targetUnhideObject = "./" + cover })
-                .Holds(Picture(cover, x, y, order: Before)));
-        if (row.Look.Contains("eye scanner", StringComparison.Ordinal))
-            opening.Holds(Parts("reader_eye", x - 3.4f, y + 5.5f).With("DoorSign", new { door = row.Name }));
-        return new Thing("doorway", x, y).Holds(opening)
-            .Holds(new Thing("wall", x, y + DoorHeight).On("Ground").Solid(x - 1, x + 1, y + DoorHeight, y + Storey - Thick));
-    }
-
-    private static string? Given(LevelThing row, string field) => row.Text(field) is { Length: > 0 } value ? value : null;
-
-    /// <summary>The pane stands beside its zone, which is switched off once it is broken.</summary>
-    private Thing Glass(LevelThing row)
-    {
-        bool isBarrier = row.Flag("barrier");
-        float wide = isBarrier ? 4 : 1.5f;
-        Thing group = new Thing($"{row.Name} pane", row.X, row.Y0)
-            .Holds(Pane("still"))
-            .Holds(new Thing("whole", row.X, row.Y0).Id($"{row.Name} whole").Holds(Pane("whole")))
-            .Holds(new Thing("broken", row.X, row.Y0).Id($"{row.Name} broken").Hidden().Holds(Pane("broken")))
-            .Holds(Pane("still2"));
-        if (isBarrier)
-            group.Holds(new Thing("barrier", row.X, row.Y0).Id($"{row.Name} barrier").On("Ground").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1));
-        return group.Holds(new Thing(row.Name, row.X, row.Y0).Id(row.Name).On("Default").Zone(row.X - wide, row.X + wide, row.Y0, row.Y1)
-            .With("GlassScattering", new
-            {
-                glassObj = $"{row.Name} whole",
-                brokenGlassObj = $"{row.Name} broken",
-                invisibleColldier = isBarrier ? $"{row.Name} barrier" : null,
-            }, row.Set)
-            .Holds(new Thing("pane", row.X, row.Y0).On("Ground").Tagged("Obstacles").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1)));
-
-        // One drawing a storey: its frame stays, the glass in it is whole or broken.
-        IEnumerable<Thing> Pane(string part)
-        {
-            for (float y = row.Y0; y < row.Y1; y += Storey)
-                yield return new Thing(part, row.X, y).With("PictureRenderer", new { sprite = $"{rooms.PathOf(looks.Find("glass", row.Look), row.X, y)}#{part}", order = Things });
-        }
-    }
 
     /// <summary>The upper stops; the foot is built with the wiring. Each stop carries the rungs below it.</summary>
     private Thing Ladder(LevelThing row)
@@ -190,4 +133,47 @@ public sealed partial class LevelDocument
         .Zone(row.X0, row.X1, row.Y0, row.Y1).With("AirBlowers", null, row.Set)
         .Holds(Column("air_column", row.Middle, row.Y0, row.Y1, 10).Select(static air => air.With("UVAnim", new { scrollSpeed = -1.2f, scrollSpeed2 = 0 })))
         .Holds(Picture("air_blower", row.Middle, row.Y0));
+
+    /// <summary>A rope ladder, and the rope that it hangs from: there he balances between two posts. The rest stands in the wiring.</summary>
+    private Thing Rope(LevelThing row)
+    {
+        // Where his feet come to rest when he has climbed to a stop at that height
+        const float high = 23.6f, stop = 29;
+        (float x, float foot) = (row.X, row.Number("foot"));
+        float y = foot + high;
+        return new Thing($"{row.Name} ladder", x, foot)
+            .Holds(new Thing("LadderStop", x, foot + stop).From("Prefabs/Ingame_Prefabs/LadderStop").Id(row.Name)
+                .Zone(x - 2, x + 2, foot + stop - 2, foot + stop + 4).With("LadderStop", null, row.Set))
+            .Holds(Column("rope_ladder", x, y - 20, y - 1, 10, Behind))
+            .Holds(new Thing("line", x, y).Id($"{row.Name} line").Holds(Tiles("rope", row.X0, row.X1, y)))
+            .Holds(Picture("rope_post", row.X0, foot, order: Behind)).Holds(End(row.X0))
+            .Holds(Picture("rope_post", row.X1, foot, order: Behind, flip: true)).Holds(End(row.X1));
+
+        Thing End(float at) => new Thing("end", at, y).On("Ground").Solid(at - 0.5f, at + 0.5f, y - 0.5f, y + 8);
+    }
+
+    /// <summary>Whoever leans against the step pulls himself up. "Side" tells where its top lies.</summary>
+    private static Thing Hop(LevelThing row)
+    {
+        const float near = 0.8f, wide = 1.5f;
+        float x = row.Side == "right" ? row.X - near : row.X + near - wide;
+        return new Thing(NameOf(row), x, row.Y).Id(row.Name).On("Trigger").Zone(x, x + wide, row.Y, row.Y + row.Number("up")).With("MovingJumpComponent");
+    }
+
+    /// <summary>A raised floor; "left" and "right" are the lengths of the stairs to it.</summary>
+    private Thing Stage(LevelThing row)
+    {
+        (float y, float up, float left, float right) = (row.Y, row.Number("up"), row.Number("left"), row.Number("right"));
+        (float from, float to) = (row.X0 + left, row.X1 - right);
+        Thing stage = new Thing(NameOf(row), row.X0, y).Id(row.Name)
+            .Holds(new Thing("floor", from, y).On("Ground").Solid(from, to, y, y + up)).Holds(Tiles("stage", from, to, y));
+        if (left > 0)
+            stage.Holds(Stairs(row.X0, from));
+        return right > 0 ? stage.Holds(Stairs(row.X1, to)) : stage;
+
+        Thing Stairs(float foot, float top) => new Thing("stairs", foot, y).On("Ground")
+            .With("PolygonCollider", new { points = new[] { new[] { 0f, 0 }, [top - foot, up], [top - foot, 0] } })
+            .Holds(new Thing("zone", (foot + top) / 2, y).On("Trigger").Zone(Math.Min(foot, top), Math.Max(foot, top), y, y + up + 3).With("Staircase"))
+            .Holds(Picture("stairs", foot, y, flip: top < foot));
+    }
 }

@@ -72,4 +72,7 @@ public sealed partial class LevelDocument
             yield return (controller is null ? Picture(name, x, y) : Parts(name, x, y).With("Animator", new { controller }).Restful()).Stretched(step / length);
         }
     }
+
+    private static Thing Ground(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1)
+        .With("FootstepsSFX", new { surfaceType = row.Kind == "snow" ? nameof(FootstepSFXType.Snow) : nameof(FootstepSFXType.Soft) });
 }

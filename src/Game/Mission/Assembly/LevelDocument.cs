@@ -79,13 +79,28 @@ public sealed partial class LevelDocument
         // Zones
         .. Each("checkpoints", Checkpoint),
         .. Each("zones", Zone),
-        .. More(),
+        // These lie in front of whatever has the same depth and order
+        .. Each("terminals", Terminal),
+        .. Each("laserDoors", LaserDoor),
+        .. Each("chemicals", Chemicals),
+        .. Each("ropes", Rope),
+        .. Each("swings", Swing),
+        .. Each("hops", Hop),
+        .. Each("stages", Stage),
+        .. Each("teeth", Teeth),
+        .. Each("beams", Beam),
+        .. Each("floods", Flood),
+        .. Each("skylights", Skylight),
+        .. Each("grounds", Ground),
     ];
 
     private IEnumerable<Thing> Each(string kind, Func<LevelThing, Thing> rule) => level[kind].Select(rule);
 
     /// <summary>What the row is called in the game: many things are found by name.</summary>
     private static string NameOf(LevelThing row) => row.GameName.Length > 0 ? row.GameName : row.Name;
+
+    /// <summary>A word of the row; null where it has none.</summary>
+    private static string? Given(LevelThing row, string field) => row.Text(field) is { Length: > 0 } value ? value : null;
 
     // Pictures: the rooms lie below -100, figures have the order 32.
     private const int Behind = -60, Things = -50, Before = -40, FrontOfFigures = 34;

@@ -5,7 +5,7 @@ public sealed partial class CCCameraController
 {
     private static readonly Vector2 hackZone = new(7);
     private static readonly Colour theirs = new(1, 79 / 255f, 79 / 255f), theirSpot = new(1, 0, 0, 100 / 255f),
-        yours = SelectionOutline.highlightColor, yourSpot = yours with { A = 100 / 255f };
+        yours = new(0.302f, 0.949f, 0.694f), yourSpot = new(0, 1, 0, 100 / 255f);
     private static readonly Vector3 iconPlace = new(4, 7, 0);
 
     private readonly HackSign hackSign = new();

@@ -8,7 +8,7 @@ public sealed class ARmodePropOutline : Component
 {
     private const float GuardWidth = 0.12f;
 
-    private static readonly Colour theirs = new(1, 0, 0), yours = SelectionOutline.highlightColor;
+    private static readonly Colour theirs = new(1, 0, 0), yours = new(0, 1, 0);
 
     /// <summary>Shown in colour; each with the layer that it has otherwise.</summary>
     private readonly List<(Node Node, Layer Usual)> layerSwitchGO = [];

@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class EventSource
 {
     private const string LockPictures = "Sprites/new Icons/";
-    private static readonly Colour Red = new(1, 0, 0), Green = SelectionOutline.highlightColor;
+    private static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0);
 
     /// <summary>It unlocks when all names are struck out.</summary>
     private bool unlocksByName;

@@ -8,8 +8,7 @@ public sealed class SelectionOutline
 {
     private const float Width = 0.2f;
 
-    /// <summary>The mint of all that is his.</summary>
-    public static readonly Colour highlightColor = new(0.302f, 0.949f, 0.694f);
+    public static readonly Colour highlightColor = new(0, 1, 23 / 255f);
 
     private readonly List<Node> rims = [];
     private readonly Material outline = new() { Amount = Width, Colour = highlightColor };
@@ -28,7 +27,7 @@ public sealed class SelectionOutline
             Log.Write("material With Silhoutte Shader not found");
     }
 
-    /// <summary>Mint unless somebody chooses another one.</summary>
+    /// <summary>Green unless somebody chooses another one.</summary>
     public Colour Colour
     {
         set => outline.Colour = value;

@@ -110,10 +110,16 @@ public sealed partial class EnemyPatrol
         {
             handsAnimating = false;
             // The body follows the arm.
-            animator.Aim = MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
+            AimPose();
             if (IsFarEnoughForLine(hero))
                 Later(LineDelay, CreateTargetTrajectoryPath);
         });
+    }
+
+    private void AimPose()
+    {
+        Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
+        animator.Aim = MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
     }
 
     /// <summary>Most arms hang down at 0 and are turned in the world; rifles lie level at 0 and turn with their owner.</summary>

@@ -96,6 +96,12 @@ public sealed partial class EnemyPatrol
             if (isInReach && (way.X > 1 || way.Y > TooNearForLine) && CanSeePlayerInPrimaryScope())
                 Later(LineDelay, CreateTargetTrajectoryPath);
         }
+        else if (IsBoss && !isPaused)
+        {
+            AimPose();
+            if (IsFarEnoughForLine(hero))
+                Later(LineDelay, CreateTargetTrajectoryPath);
+        }
         else if ((Kind.IsGiant || IsBoss || (IsDog && isInReach)) && IsFarEnoughForLine(hero))
         {
             CreateTargetTrajectoryPath();

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Sees whether the player's experience reaches the end of his level.</summary>
-public sealed partial class LevelUpValidator
+public sealed class LevelUpValidator
 {
     /// <summary>A level-up that the player has not been shown yet.</summary>
     public bool canShowLevelUp;

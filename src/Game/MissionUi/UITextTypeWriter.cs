@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Writes a text letter by letter, to the sound of a machine.</summary>
-public sealed partial class UITextTypeWriter : Component
+public sealed class UITextTypeWriter : Component
 {
     public const string Sound = "digital_typing_loop";
 

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A zone of the level in which the mission takes note of how far the hero is.</summary>
-public sealed partial class MissionCheckPoint : Component, IRecorded
+public sealed class MissionCheckPoint : Component, IRecorded
 {
     // A hero who starts this near stands on the checkpoint from which he goes on.
     private const float Beside = 5, AboveOrBelow = 4;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A weapon of the player that he may take along.</summary>
-public sealed partial class ArmoryCellV2 : Component
+public sealed class ArmoryCellV2 : Component
 {
     public SelectedArmoryCell? selectedArmoryCell;
 

@@ -1,0 +1,4 @@
+namespace Velbrand;
+
+/// <summary>Does nothing: documents that name it can be read.</summary>
+public sealed class DemoScreen : Component;

@@ -1,0 +1,26 @@
+namespace Velbrand;
+
+/// <summary>Somebody who waits in a level.</summary>
+public sealed class RecomededEnemyCell : Component
+{
+    public Image enemyIcon = null!;
+    public Label enemyLevelText = null!;
+    public Node parent = null!;
+
+    public void Init(string code, int levelNo)
+    {
+        parent.Active = true;
+        enemyIcon.Sprite = World.Resources.Load<Sprite>($"InGame/EnemyIcons/{code}_1");
+        enemyLevelText.Number = Math.Max(levelNo, 1);
+    }
+
+    /// <summary>Nobody knows who will be there.</summary>
+    public void InitUnknown()
+    {
+        parent.Active = true;
+        enemyIcon.Sprite = World.Resources.Load<Sprite>("Art/raid/unknown");
+        enemyLevelText.Node.Parent?.Active = false;
+    }
+
+    public void Hide() => parent.Active = false;
+}

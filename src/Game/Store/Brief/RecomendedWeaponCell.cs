@@ -1,0 +1,30 @@
+namespace Velbrand;
+
+/// <summary>A weapon that helps in a level, and how good it should be.</summary>
+public sealed class RecomendedWeaponCell : Component
+{
+    public Image weaponIcon = null!;
+    public Label weaponLevelText = null!;
+    public Label? lvlText;
+    public Node parent = null!;
+
+    /// <summary>After a defeat the level is not told.</summary>
+    public bool isLevelFail;
+
+    /// <summary>Of the level: his own weapon is as good, or it is not.</summary>
+    public Colour enough, tooLow;
+
+    public void Init(RecomedWeapons? weapon)
+    {
+        parent.Active = weapon is not null;
+        if (weapon is null)
+            return;
+        weaponLevelText.Number = weapon.weaponLevelNo;
+        int own = GameManager.Instance.gameSessionHandler.gameSession?.armoryData.GetArmoryLevel(weapon.weaponCode) ?? 1;
+        weaponLevelText.Colour = own < weapon.weaponLevelNo ? tooLow : enough;
+        lvlText?.Colour = weaponLevelText.Colour;
+        weaponIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{weapon.weaponCode}_2");
+        weaponLevelText.Node.Active = !isLevelFail;
+        lvlText?.Node.Active = !isLevelFail;
+    }
+}

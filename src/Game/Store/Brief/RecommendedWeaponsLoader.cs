@@ -1,0 +1,26 @@
+namespace Velbrand;
+
+/// <summary>Shows what helps in the current level, on any screen.</summary>
+public sealed class RecommendedWeaponsLoader : Component
+{
+    public LevelModel? levelData;
+    public RecomendedWeaponCell[] recommendedWeaponCells = [];
+
+    public override void FirstFrame()
+    {
+        levelData = GameManager.Instance.owDataHolder.GetLevel(GameManager.Instance.currentLevelCode);
+        LoadRecommendedWeapons();
+    }
+
+    public void LoadRecommendedWeapons() => Fill(recommendedWeaponCells, levelData?.recomedWeapons);
+
+    /// <summary>The row is there only for levels with recommendations.</summary>
+    internal static void Fill(RecomendedWeaponCell[] cells, List<RecomedWeapons>? weapons)
+    {
+        if (cells.Length == 0)
+            return;
+        cells[0].Node.Parent?.Parent?.Active = weapons is not null;
+        for (int i = 0; i < cells.Length; i++)
+            cells[i].Init(weapons?.ElementAtOrDefault(i));
+    }
+}

@@ -54,7 +54,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void APictureKeepsItsPlaceWhenItsEmptyEdgesGo()
+    public void A_picture_keeps_its_place_when_its_empty_edges_go()
     {
         Draw("Art/icons/lock", Box(Red, 2, -6, 8), more: """data-slice="12" data-marks="hole:4 -2" """);
         Sprite lockSign = Build()["Art/icons/lock"];
@@ -66,7 +66,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void PartsMoveByThemselvesAndTheWholeShowsWhatIsSeenFirst()
+    public void Parts_move_by_themselves_and_the_whole_shows_what_is_seen_first()
     {
         Draw("Art/devices/camera", $"""
             <g id="still">{Box(Red, -10, -10, 4)}</g>
@@ -82,7 +82,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void RoomsRepaintTheirPicturesAndTheDoorsInThem()
+    public void Rooms_repaint_their_pictures_and_the_doors_in_them()
     {
         Draw("Art/dressing/bench", Box(Wall, 0, 0, 4) + Box("#152E3C", 4, 0, 4));
         Draw("Art/props/door_stone", Box("#152E3C", 0, 0, 4));
@@ -96,7 +96,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void ACutSceneTakesPicturesApartAtWhatItsLinesMove()
+    public void A_cut_scene_takes_pictures_apart_at_what_its_lines_move()
     {
         Write("stories/L1.json", """
             { "lines": [{ "panel": "train", "for": 2 }, { "move": "wagon", "to": [9, 0] }, { "off": "lamp" }] }
@@ -114,7 +114,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatHasChangedIsDrawnAgain()
+    public void Only_what_has_changed_is_drawn_again()
     {
         Draw("Art/icons/lock", Box(Red, 0, 0, 8));
         Draw("Art/props/crate", Box(Red, 0, 0, 8));
@@ -134,7 +134,7 @@ public sealed class PictureBuildTests : IDisposable
     [InlineData("""<text x="1">Hello</text>""", "<text>")]
     [InlineData("""<path fill="mint" d="M0,0 h4 v4 Z"/>""", "\"mint\"")]
     [InlineData("""<g transform="skewX(3)"/>""", "skewX")]
-    public void AFaultNamesItsPicture(string inside, string named)
+    public void A_fault_names_its_picture(string inside, string named)
     {
         Draw("Art/icons/broken", inside);
         Exception wrong = Assert.Throws<AggregateException>(() => Build()).InnerException!;
@@ -146,7 +146,7 @@ public sealed class PictureBuildTests : IDisposable
     [InlineData("rooms/level1.json", """{ "ground": 0 }""", "\"rooms\" is missing")]
     [InlineData("rooms/level1.json", """{ "rooms": { "cell": { "wall": 3 } } }""", "String")]
     [InlineData("stories/L1.json", """{ "lines": [{ "panel": "a" }""", "LineNumber")]
-    public void AFaultNamesItsDocument(string document, string text, string told)
+    public void A_fault_names_its_document(string document, string text, string told)
     {
         Write(document, text);
         InvalidDataException wrong = Assert.Throws<InvalidDataException>(Build);
@@ -155,7 +155,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void PicturesOnAPageKeepTheirDistance()
+    public void Pictures_on_a_page_keep_their_distance()
     {
         var dice = new Random(7);
         var packer = new Packer(512, 8);

@@ -9,11 +9,11 @@ public partial class ShippedContentTests
 
     /// <summary>What authors see with "check" must not wait until somebody plays that far.</summary>
     [Fact]
-    public void NothingIsWrongInPicturesRoomsAndCutScenes() => Assert.Empty(ContentCheck.Find(Path.Combine(Root, "content")));
+    public void Nothing_is_wrong_in_pictures_rooms_and_cut_scenes() => Assert.Empty(ContentCheck.Find(Path.Combine(Root, "content")));
 
     /// <summary>Without its template a thing simply never appears.</summary>
     [Fact]
-    public void EveryTemplateThatTheGameAsksForIsThere()
+    public void Every_template_that_the_game_asks_for_is_there()
     {
         string templates = Path.Combine(Root, "content", "templates");
         string[] asked = Directory.EnumerateFiles(Path.Combine(Root, "src", "Game"), "*.cs", SearchOption.AllDirectories)

@@ -9,7 +9,7 @@ public sealed class BodyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AFrozenBodyStandsStillAndThenFallsFromRest()
+    public void A_frozen_body_stands_still_and_then_falls_from_rest()
     {
         Body body = Runner(new(0, 50));
         body.Velocity = new(10, 20);
@@ -25,7 +25,7 @@ public sealed class BodyTests : IDisposable
 
     /// <summary>What he only notices with reaches into walls all the time.</summary>
     [Fact]
-    public void ATriggerInAWallPushesNobodyAway()
+    public void A_trigger_in_a_wall_pushes_nobody_away()
     {
         Solid(Ground, new(0, -1), new(20, 2));
         Solid(Ground, new(5, 5), new(2, 10));
@@ -41,7 +41,7 @@ public sealed class BodyTests : IDisposable
     [InlineData(0, true)]
     [InlineData(731.37f, false)]
     [InlineData(731.37f, true)]
-    public void ARunnerFeelsNoJoints(float origin, bool capsule)
+    public void A_runner_feels_no_joints(float origin, bool capsule)
     {
         const float width = 3.3f;
         for (int i = 0; i < 20; i++)
@@ -63,7 +63,7 @@ public sealed class BodyTests : IDisposable
 
     /// <summary>Rounding decides at a joint, so only many of them show a fault: after a change of Mover or Outline run 100,000.</summary>
     [Fact]
-    public void LandingOnOrFallingAlongAnyFlushBoxesCostsNoSpeed()
+    public void Landing_on_or_falling_along_any_flush_boxes_costs_no_speed()
     {
         var random = new Random(11);
         for (int run = 0; run < 2000; run++)
@@ -93,7 +93,7 @@ public sealed class BodyTests : IDisposable
     [InlineData(0, -140, 2.8f, false)]
     [InlineData(200, 0, 4, false)]
     [InlineData(200, 0, 4, true)]
-    public void AFastBodyGoesItsWholeWay(float x, float y, float way, bool swept)
+    public void A_fast_body_goes_its_whole_way(float x, float y, float way, bool swept)
     {
         Body body = Runner(default, gravityScale: 0);
         body.Velocity = new(x, y);
@@ -103,7 +103,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void ALethalFallEndsOnAThinFloorAndALiftTakesUpWhoStandsOnIt()
+    public void A_lethal_fall_ends_on_a_thin_floor_and_a_lift_takes_up_who_stands_on_it()
     {
         BoxCollider floor = Solid(Ground, new(0, -0.1f), new(20, 0.2f));
         Body body = Runner(new(0, 40));
@@ -117,7 +117,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void ABodyCaughtInAClosingFloorIsPushedOutNotThrown()
+    public void A_body_caught_in_a_closing_floor_is_pushed_out_not_thrown()
     {
         BoxCollider floor = stage.Logged(Solid(Ground, new(0, -1), new(20, 2), "floor"));
         Body body = Runner(new(0, 3.1f));
@@ -137,7 +137,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void APassengerGoesWithThePlatformThatIsHisParent()
+    public void A_passenger_goes_with_the_platform_that_is_his_parent()
     {
         Node platform = Node("platform", Layer.Default);
         Node("floor", Ground, new(0, -1), platform).Add<BoxCollider>().Size = new(8, 2);
@@ -155,7 +155,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void AThrownGadgetBouncesThenRollsAndComesToRestBeforeTheWall()
+    public void A_thrown_gadget_bounces_then_rolls_and_comes_to_rest_before_the_wall()
     {
         Solid(Ground, new(0, -1), new(100, 2));
         Solid(Ground, new(30, 5), new(2, 10));
@@ -177,7 +177,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void ForcesAndImpulsesCountByMassAndAccelerationsDoNot()
+    public void Forces_and_impulses_count_by_mass_and_accelerations_do_not()
     {
         Body light = Runner(default, gravityScale: 0), heavy = Runner(new(0, 50), gravityScale: 0), fixedOne = Runner(new(0, 100), gravityScale: 0);
         heavy.Mass = 4;
@@ -209,7 +209,7 @@ public sealed class BodyTests : IDisposable
     [InlineData(35, true)]
     [InlineData(35, false)]
     [InlineData(50, true)]
-    public void StairsAreWalkedUpAndDownAndSlowNobodyForLong(float degrees, bool capsule)
+    public void Stairs_are_walked_up_and_down_and_slow_nobody_for_long(float degrees, bool capsule)
     {
         const float length = 20, speed = 18;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));

@@ -18,7 +18,7 @@ public sealed class ContactRandomTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void EachBeginAndEndIsHeardOnceWhateverHandlersDo()
+    public void Each_begin_and_end_is_heard_once_whatever_handlers_do()
     {
         while (boxes.Count < 60)
             Add();

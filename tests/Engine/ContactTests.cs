@@ -30,7 +30,7 @@ public sealed class ContactTests : IDisposable
     [Theory]
     [InlineData("first")]
     [InlineData("bullet")]
-    public void ABulletMeetsThingsInOrderUntilItIsSpent(string spender)
+    public void A_bullet_meets_things_in_order_until_it_is_spent(string spender)
     {
         Body bullet = Shot(default);
         stage.Zone("second", new(3.2f, 0), new(0.2f, 2), HitBox);
@@ -46,7 +46,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void ABulletThatDestroysItselfMeetsNothingMoreInTheSameFrame()
+    public void A_bullet_that_destroys_itself_meets_nothing_more_in_the_same_frame()
     {
         Body bullet = Shot(default);
         stage.Zone("near", new(1, 0), new(0.2f, 2), HitBox);
@@ -58,7 +58,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void ABulletAndAThrownPropFlyThroughAGuardAndAreTold()
+    public void A_bullet_and_a_thrown_prop_fly_through_a_guard_and_are_told()
     {
         Body guard = Guard(new(2, 0));
         Body bullet = Shot(default), prop = Shot(new(0, 1), trigger: true);
@@ -69,7 +69,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void AZoneThatIsSwitchedOnReportsWhoRestsInIt()
+    public void A_zone_that_is_switched_on_reports_who_rests_in_it()
     {
         Solid(Ground, new(0, -1), new(20, 2));
         Runner(new(0, 3.1f));
@@ -84,7 +84,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void AllEndsComeBeforeAllBeginsAndStaysLast()
+    public void All_ends_come_before_all_begins_and_stays_last()
     {
         Body body = Runner(default, gravityScale: 0);
         stage.Zone("new", new(10, 0), new(10, 10));
@@ -105,7 +105,7 @@ public sealed class ContactTests : IDisposable
     [InlineData("change layer", "end zone-guard on HitBox", "end guard-zone on Trigger")]
     [InlineData("hide and show", "end zone-guard on Enemy", "end guard-zone on Trigger",
         "begin zone-guard on Enemy", "begin guard-zone on Trigger")]
-    public void WhateverIsTakenOutEndsItsContacts(string change, params string[] expected)
+    public void Whatever_is_taken_out_ends_its_contacts(string change, params string[] expected)
     {
         BoxCollider zone = Solid(Trigger, default, new(10, 10), "zone");
         zone.Trigger = true;
@@ -131,7 +131,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void AFrozenBodyThatCodeMovesIsReportedWhereItArrives()
+    public void A_frozen_body_that_code_moves_is_reported_where_it_arrives()
     {
         Body guard = Guard();
         stage.Zone("zone", new(30, 0), new(4, 4));
@@ -145,7 +145,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void TheObjectOfABodyHearsTheContactsOfThePartsItCarries()
+    public void The_object_of_a_body_hears_the_contacts_of_the_parts_it_carries()
     {
         Node crate = Node("crate", Ground);
         Node("top", Ground, new(0, 2.9f), crate).Add<BoxCollider>().Size = new(6, 0.2f);
@@ -158,7 +158,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void APolygonUnderAMirroredParentLiesOnTheOtherSide()
+    public void A_polygon_under_a_mirrored_parent_lies_on_the_other_side()
     {
         Node parent = Node("turret", Layer.Default);
         PolygonCollider field = stage.Logged(Node("field", Trigger, default, parent).Add<PolygonCollider>());
@@ -171,7 +171,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void AZoneMadeInAPhysicsStepHasItsFirstFrameBeforeItsFirstContact()
+    public void A_zone_made_in_a_physics_step_has_its_first_frame_before_its_first_contact()
     {
         Runner(default, gravityScale: 0);
         var calls = new List<string>();

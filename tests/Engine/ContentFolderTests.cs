@@ -7,7 +7,7 @@ public sealed class ContentFolderTests : IDisposable
     public void Dispose() => Directory.Delete(root, recursive: true);
 
     [Fact]
-    public void OnlyWhatLiesInTheFolderCanBeOpened()
+    public void Only_what_lies_in_the_folder_can_be_opened()
     {
         Directory.CreateDirectory(Path.Combine(root, "built/Texts"));
         File.WriteAllText(Path.Combine(root, "built/Texts/en.json"), "{}");

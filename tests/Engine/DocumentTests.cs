@@ -14,7 +14,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void ReferencesLeadForwardsAndAreSetBeforeCreation()
+    public void References_lead_forwards_and_are_set_before_creation()
     {
         Node[] nodes = Build("""
             [ { "name": "Switch", "Lever": { "Door": "door", "Label": "open", "Spots": [[1, 2], [3, 4]], "Wiring": [{ "Target": "door/Hinge" }] } },
@@ -28,7 +28,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void EveryCopyOfATemplateRefersToItself()
+    public void Every_copy_of_a_template_refers_to_itself()
     {
         Template("door", """{ "name": "Door", "Lever": { "Door": "panel", "Pulled": "panel.Panel.Open" }, "children": [{ "name": "P", "id": "panel", "Panel": { "Width": 3 } }] }""");
         Node[] built = Build("""[ { "template": "door", "name": "A", "change": { "P": { "Panel": { "Width": 7 } } } }, { "template": "door" } ]""");
@@ -56,14 +56,14 @@ public sealed class DocumentTests : IDisposable
     [InlineData("""{ "name": "A", "layer": "Nowhere" }""", "A/layer: expected a known layer")]
     [InlineData("""[ { "name": "A", "id": "x" }, { "name": "B", "id": "x" } ]""", "B: the id \"x\" is taken already")]
     [InlineData("""{ "name": "A", "template": "nothing" }""", "A: there is no template \"nothing\"")]
-    public void FaultsNameThePlaceAndTheRestLoads(string json, string fault)
+    public void Faults_name_the_place_and_the_rest_loads(string json, string fault)
     {
         Assert.Equal("A", Build(json)[0].Name);
         Assert.Contains(faults.All, f => f.StartsWith("test, ", StringComparison.Ordinal) && f.Contains(fault, StringComparison.Ordinal));
     }
 
     [Fact]
-    public void AHiddenTemplateIsCopiedHiddenAndComesToLifeWhenShown()
+    public void A_hidden_template_is_copied_hidden_and_comes_to_life_when_shown()
     {
         Node row = Build("""{ "name": "Row", "active": false, "Recorder": {} }""")[0];
         Node copy = row.Copy();

@@ -5,7 +5,7 @@ public sealed class DrawingTests
     private static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
     [DrawingFact]
-    public async Task AClosedDoorHidesWhatStandsDeeperWhateverItsOrder()
+    public async Task A_closed_door_hides_what_stands_deeper_whatever_its_order()
     {
         Shot shot = await DrawingThread.Run(screen =>
         {
@@ -22,7 +22,7 @@ public sealed class DrawingTests
 
     /// <summary>What looks like one shape darkens what lies behind it once, however many pictures it is made of.</summary>
     [DrawingFact]
-    public async Task AUnionOfSeeThroughPicturesCoversTheGroundOnce()
+    public async Task A_union_of_see_through_pictures_covers_the_ground_once()
     {
         Shot shot = await DrawingThread.Run(screen =>
         {
@@ -38,7 +38,7 @@ public sealed class DrawingTests
     }
 
     [DrawingFact]
-    public async Task TwoBarsOfOneTemplateFillIndependently()
+    public async Task Two_bars_of_one_template_fill_independently()
     {
         Shot shot = await DrawingThread.Run(screen =>
         {
@@ -57,7 +57,7 @@ public sealed class DrawingTests
     }
 
     [DrawingFact]
-    public async Task LaterCamerasDrawIntoAPictureThatWasTurnedGrey()
+    public async Task Later_cameras_draw_into_a_picture_that_was_turned_grey()
     {
         Shot shot = await DrawingThread.Run(screen =>
         {

@@ -21,7 +21,7 @@ public sealed class FrameTests : IDisposable
     [InlineData(1 / 144f)]
     [InlineData(1 / 30f)]
     [InlineData(Clock.Step)]
-    public void AMovingBodyIsSeenToMoveEvenlyWhateverTheFrames(float frame)
+    public void A_moving_body_is_seen_to_move_evenly_whatever_the_frames(float frame)
     {
         Node node = Flier(24).Node;
         var speeds = new List<float>();
@@ -37,7 +37,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void APlaceWrittenBetweenStepsHoldsAndReadingChangesNothing()
+    public void A_place_written_between_steps_holds_and_reading_changes_nothing()
     {
         Body moved = Flier(24), watched = Flier(24), alone = Flier(24), turned = Flier(24);
         World.Frame(0.05f);
@@ -57,7 +57,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void ABodyThatIsHiddenInFlightStaysWhereItIs()
+    public void A_body_that_is_hidden_in_flight_stays_where_it_is()
     {
         Node node = Flier(24).Node;
         World.Frame(0.05f);
@@ -72,7 +72,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void TimeThatStandsStillHoldsOnlyWhatRunsOnTime()
+    public void Time_that_stands_still_holds_only_what_runs_on_time()
     {
         var log = new HashSet<string>();
         Node node = new("thing");
@@ -112,7 +112,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void LateCallsSeeWhereTweensAndRoutinesHavePutThings()
+    public void Late_calls_see_where_tweens_and_routines_have_put_things()
     {
         Node hero = new("hero"), camera = new("camera");
         hero.MoveTo(new Vector2(10, 0), 0.5f);
@@ -127,7 +127,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsCalledWhoWasHiddenOrAskedToGoInTheSamePass()
+    public void Nobody_is_called_who_was_hidden_or_asked_to_go_in_the_same_pass()
     {
         Node first = new("first"), hidden = new("hidden"), leaving = new("leaving"), child = new("child", leaving);
         int calls = 0;
@@ -146,7 +146,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void AFaultInOneCallDoesNotKeepOthersFromTheirs()
+    public void A_fault_in_one_call_does_not_keep_others_from_theirs()
     {
         int calls = 0;
         new Node("bad").Add<Frames>().Each = static () => throw new InvalidOperationException("as expected");

@@ -8,7 +8,7 @@ public sealed class LifeTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void HidingAndShowingInOneCallIsNeverMergedAway()
+    public void Hiding_and_showing_in_one_call_is_never_merged_away()
     {
         BoxCollider zone = stage.Zone("zone", default, new(10, 10));
         Body hero = PhysicsStage.Runner(default, gravityScale: 0);
@@ -30,7 +30,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AComponentReplacedInOneCallIsTheOneThatIsFound()
+    public void A_component_replaced_in_one_call_is_the_one_that_is_found()
     {
         Node node = new("thing");
         Recorder old = node.Add<Recorder>();
@@ -45,7 +45,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ABodyReplacedInOneCallMovesTheObject()
+    public void A_body_replaced_in_one_call_moves_the_object()
     {
         Body old = PhysicsStage.Runner(default, gravityScale: 0);
         old.Remove();
@@ -57,7 +57,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ChildrenAskedToGoKeepTheirNumbers()
+    public void Children_asked_to_go_keep_their_numbers()
     {
         Node parent = new("parent");
         for (int i = 0; i < 5; i++)
@@ -70,7 +70,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsTakenOffALeavingParentStays()
+    public void What_is_taken_off_a_leaving_parent_stays()
     {
         Node guard = new("guard"), pool = new("pool of blood", guard);
         int frames = 0;
@@ -83,7 +83,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void DestroyingTwiceOrInADestroyedCallIsHarmless()
+    public void Destroying_twice_or_in_a_destroyed_call_is_harmless()
     {
         Node node = new("thing"), other = new("other");
         node.Add<Counter>().AtEnd = () =>
@@ -100,7 +100,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void CreationIsOverWhenTheMakerWritesHisNextLine()
+    public void Creation_is_over_when_the_maker_writes_his_next_line()
     {
         ComponentTypes.Add(typeof(LifeTests).Assembly);
         Node door = Blueprint.Parse("door", """{ "name": "Door", "Latch": { "IsReady": true } }""").BuildAll(stage.World)[0];

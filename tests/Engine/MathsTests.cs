@@ -7,7 +7,7 @@ public sealed class MathsTests
     [InlineData(0.001f)]
     [InlineData(0.016f)]
     [InlineData(0.1f)]
-    public void FollowsATargetEvenlyWhateverTheFrames(float frame)
+    public void Follows_a_target_evenly_whatever_the_frames(float frame)
     {
         float place = 0, speed = 0, half = 0;
         for (float time = 0; time < 5; time += frame)
@@ -27,6 +27,6 @@ public sealed class MathsTests
     [InlineData(1, 0, -3, 0, 180)]
     [InlineData(0, 2, 1, 1, 45)]
     [InlineData(0, 0, 1, 1, 0)]
-    public void AnglesHaveNoSign(float x, float y, float otherX, float otherY, float angle) =>
+    public void Angles_have_no_sign(float x, float y, float otherX, float otherY, float angle) =>
         Assert.Equal(angle, Maths.AngleBetween(new(x, y), new(otherX, otherY)), 0.001f);
 }

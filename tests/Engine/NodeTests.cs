@@ -3,7 +3,7 @@ namespace Velbrand.Engine.Tests;
 public sealed class NodeTests
 {
     [Fact]
-    public void CallsComeInTheOrderOfALife()
+    public void Calls_come_in_the_order_of_a_life()
     {
         using var stage = new Stage();
         var node = new Node("thing");
@@ -20,7 +20,7 @@ public sealed class NodeTests
     }
 
     [Fact]
-    public void AHiddenParentKeepsItsChildrenWaiting()
+    public void A_hidden_parent_keeps_its_children_waiting()
     {
         using var stage = new Stage();
         var parent = new Node("parent") { Active = false };
@@ -34,7 +34,7 @@ public sealed class NodeTests
     }
 
     [Fact]
-    public void ChildrenOfAMirroredParentAreMirrored()
+    public void Children_of_a_mirrored_parent_are_mirrored()
     {
         using var stage = new Stage();
         var guard = new Node("guard") { Position = new(10, 0, 0), Scale = new(-1, 1, 1) };
@@ -56,7 +56,7 @@ public sealed class NodeTests
     }
 
     [Fact]
-    public void AttachingKeepsThePlaceInTheWorldOrTheLocalOne()
+    public void Attaching_keeps_the_place_in_the_world_or_the_local_one()
     {
         using var stage = new Stage();
         var parent = new Node("parent") { Position = new(5, 5, 1), LocalRotation = new(0, 0, 90), Scale = new(2, 2, 1) };

@@ -12,7 +12,7 @@ public sealed class QueryTests : IDisposable
     [InlineData(5, "A", 0)]
     [InlineData(9.999f, "B", 0.001f)]
     [InlineData(11, "B", 0)]
-    public void ARayFindsTheRoomItStartsIn(float x, string room, float distance)
+    public void A_ray_finds_the_room_it_starts_in(float x, string room, float distance)
     {
         stage.Zone("A", new(5, 5), new(10, 10), Room);
         stage.Zone("B", new(15, 5), new(10, 10), Room);
@@ -23,7 +23,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void ACrateThatLooksDownFromItsOwnEdgeFindsOnlyTheFloor()
+    public void A_crate_that_looks_down_from_its_own_edge_finds_only_the_floor()
     {
         Solid(Ground, new(3.3f, 13.7f), new(6, 6), "crate");
         Probe down = Probe.Line(new(3.3f, 10.7f), new(3.3f, 9.7f));
@@ -36,7 +36,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void ACastCanLeaveOutTheColliderItStartsIn()
+    public void A_cast_can_leave_out_the_collider_it_starts_in()
     {
         BoxCollider door = Solid(Ground, new(0, 5), new(2, 10), "door");
         Solid(Ground, new(6, 3), new(6, 6), "crate");
@@ -48,7 +48,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void ACastSeesWhatWasWrittenALineBefore()
+    public void A_cast_sees_what_was_written_a_line_before()
     {
         BoxCollider wall = Solid(Ground, new(500, 0), new(2, 10));
         Probe line = Probe.Line(new(-5, 0), new(5, 0));
@@ -69,7 +69,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void BoundsAreRightAtAnyMoment()
+    public void Bounds_are_right_at_any_moment()
     {
         Node parent = Node("", Layer.Default, new(100, 0)), node = Node("", Layer.Default, new(103, 0), parent);
         BoxCollider box = node.Add<BoxCollider>();
@@ -83,7 +83,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void ATapMeetsWhatStandsNearestToTheViewerFirst()
+    public void A_tap_meets_what_stands_nearest_to_the_viewer_first()
     {
         Solid(Enemy, new(40, 7), new(2.5f, 6), "guard").Node.Position = new(40, 7, 11.5f);
         Solid(Ground, new(41, 7), new(4, 4), "icon").Node.Position = new(41, 7, 3);
@@ -104,7 +104,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void ABufferGetsTheNearestHitsInOrderWithoutGarbage()
+    public void A_buffer_gets_the_nearest_hits_in_order_without_garbage()
     {
         foreach (int x in new[] { 40, 10, 90, 20, 30 })
             Solid(Ground, new(x, 0), new(2, 10));

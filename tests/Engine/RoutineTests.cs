@@ -21,7 +21,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void OneThatEndsBeforeItsFirstWaitIsDoneWhenItsHandleArrives()
+    public void One_that_ends_before_its_first_wait_is_done_when_its_handle_arrives()
     {
         Routine routine = owner.StartRoutine(AtOnce());
         Assert.True(routine.IsDone);
@@ -30,7 +30,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsForARoutineGoesOnWhenItIsStopped()
+    public void Who_waits_for_a_routine_goes_on_when_it_is_stopped()
     {
         Routine routine = owner.StartRoutine(After(10, "never"));
         owner.StartRoutine(After(routine, "went on"));
@@ -40,7 +40,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsForARoutineGoesOnInTheFrameInWhichItEnds()
+    public void Who_waits_for_a_routine_goes_on_in_the_frame_in_which_it_ends()
     {
         Routine routine = owner.StartRoutine(After(0.1f, "ended"));
         owner.StartRoutine(After(routine, "went on"));
@@ -52,7 +52,7 @@ public sealed class RoutineTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(0.008f)]
-    public void AWaitOfNothingStillCostsAFrame(float seconds)
+    public void A_wait_of_nothing_still_costs_a_frame(float seconds)
     {
         owner.StartRoutine(After(seconds, "later"));
         Assert.Empty(log);
@@ -61,7 +61,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingOffStopsNothingHidingEndsRoutinesButNoCall()
+    public void Switching_off_stops_nothing_hiding_ends_routines_but_no_call()
     {
         Recorder other = new Node("other").Add<Recorder>();
         owner.StartRoutine(After(0.1f, "routine"));
@@ -86,7 +86,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDueInOneFrameRunsByDueTimeThenByBooking()
+    public void What_is_due_in_one_frame_runs_by_due_time_then_by_booking()
     {
         owner.StartRoutine(After(0.19f, "last"));
         for (int i = 0; i < 5; i++)
@@ -97,7 +97,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void CallsAreCancelledByTheirMethodOrAllAtOnce()
+    public void Calls_are_cancelled_by_their_method_or_all_at_once()
     {
         owner.Later(0.1f, Return);
         owner.Later(0.2f, Return);
@@ -116,7 +116,7 @@ public sealed class RoutineTests : IDisposable
     private void Other() => log.Add("other");
 
     [Fact]
-    public void ARoutineMayStopItselfAndStartAgain()
+    public void A_routine_may_stop_itself_and_start_again()
     {
         int rounds = 0;
         IEnumerator<Wait> Round()

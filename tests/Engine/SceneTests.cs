@@ -19,7 +19,7 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void TheOldSceneIsGoneBeforeTheNewOneComesToLife()
+    public void The_old_scene_is_gone_before_the_new_one_comes_to_life()
     {
         stage.World.Scenes.Load("X");
         stage.Frames(1);
@@ -37,7 +37,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void WhoSubscribesInTheFirstFrameDoesNotHearOfItsOwnScene()
+    public void Who_subscribes_in_the_first_frame_does_not_hear_of_its_own_scene()
     {
         Recorder loader = new Node("persistent").Add<Recorder>();
         loader.Node.Persist();
@@ -52,7 +52,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void ALoadThatIsHeldWaitsAtNineTenths()
+    public void A_load_that_is_held_waits_at_nine_tenths()
     {
         stage.World.Scenes.Load("X");
         stage.World.Scenes.ActiveChanged += static (_, now) => log.Add($"now {now.Name}");
@@ -71,7 +71,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void AContactMayOpenAnotherScene()
+    public void A_contact_may_open_another_scene()
     {
         using var physics = new PhysicsStage();
         physics.World.Scenes.Source = stage.World.Scenes.Source;

@@ -4,7 +4,7 @@ public sealed class ShapeTests
 {
     /// <summary>Any two shapes, anyhow turned: the cast stops exactly where slow and simple geometry sees them meet.</summary>
     [Fact]
-    public void CastsAgreeWithPlainGeometry()
+    public void Casts_agree_with_plain_geometry()
     {
         Random random = new(3);
         using var world = new World();

@@ -15,7 +15,7 @@ public sealed class TextTests
     [InlineData("新カメラ", 15, 2, 15)] // a foreign word is not cut
     [InlineData("<color=#28E1FFFF>ab</color> c<d", 0, 1, 30)] // tags are not seen, other signs are
     [InlineData("", 40, 1, 0)]
-    public void LinesBreakAtTheirRoom(string text, float width, int lines, float widest)
+    public void Lines_break_at_their_room(string text, float width, int lines, float widest)
     {
         var block = new TextBlock();
         block.Set(text, null, new(10), new(width, 0));
@@ -23,7 +23,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void ATextShrinksUntilItFitsAndNoFurther()
+    public void A_text_shrinks_until_it_fits_and_no_further()
     {
         var block = new TextBlock();
         block.Set("four four", null, new(40, MinSize: 10, Wrap: false), new(90, 100));

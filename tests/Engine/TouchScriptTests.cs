@@ -3,7 +3,7 @@ namespace Velbrand.Engine.Tests;
 public sealed class TouchScriptTests
 {
     [Fact]
-    public void AScriptPlaysByFingersKeysAndPictures()
+    public void A_script_plays_by_fingers_keys_and_pictures()
     {
         using var stage = new Stage();
         stage.World.Screen.Size = new(800, 600);
@@ -35,6 +35,6 @@ public sealed class TouchScriptTests
     [InlineData("tap 5 5")]
     [InlineData("1 drag 1 1 2 x 1")]
     [InlineData("1 key home")]
-    public void DamagedLinesAreNamed(string line) =>
+    public void Damaged_lines_are_named(string line) =>
         Assert.StartsWith($"line 2: \"{line}\"", Assert.Throws<FormatException>(() => TouchScript.Parse("\n" + line)).Message);
 }

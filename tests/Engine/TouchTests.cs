@@ -5,7 +5,7 @@ public sealed class TouchTests
     private readonly Touches touches = new();
 
     [Fact]
-    public void AQuickClickBeginsInOneFrameAndEndsInTheNext()
+    public void A_quick_click_begins_in_one_frame_and_ends_in_the_next()
     {
         touches.Down(7, new(5, 6));
         touches.Move(7, new(8, 6));
@@ -20,7 +20,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void FingersKeepTheirNumbers()
+    public void Fingers_keep_their_numbers()
     {
         touches.Down(7, default);
         touches.Down(9, default);
@@ -33,7 +33,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void WhoeverLosesTheWindowCancelsWhatWasGoingOn()
+    public void Whoever_loses_the_window_cancels_what_was_going_on()
     {
         touches.Down(7, default);
         touches.CancelAll();
@@ -44,7 +44,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void AKeyIsSeenHoweverQuicklyItWasReleased()
+    public void A_key_is_seen_however_quickly_it_was_released()
     {
         var keys = new Keys();
         keys.Press(Key.D);
@@ -60,7 +60,7 @@ public sealed class TouchTests
 
     /// <summary>The system counts from the upper left corner, and in points that may be larger than pixels.</summary>
     [DrawingFact]
-    public async Task AMouseNearTheLowerLeftCornerIsAFingerThere()
+    public async Task A_mouse_near_the_lower_left_corner_is_a_finger_there()
     {
         using var stage = new Stage();
         stage.World.Screen.Size = new(2048, 1024);

@@ -11,7 +11,7 @@ public sealed class TweenTests : IDisposable
     [Theory]
     [InlineData(0.02f)]
     [InlineData(0.07f)]
-    public void ArrivesExactlyThoughItsObjectIsHidden(float frame)
+    public void Arrives_exactly_though_its_object_is_hidden(float frame)
     {
         var target = new Vector3(12.3f, -4.56f, 7.89f);
         node.MoveTo(target, 0.5f).Then(() => log.Add("arrived"));
@@ -25,7 +25,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void WhatDestroysTheObjectSilencesAllItsOtherTweens()
+    public void What_destroys_the_object_silences_all_its_other_tweens()
     {
         node.ScaleTo(Vector3.Zero, 0.1f).Then(() =>
         {
@@ -39,7 +39,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedTweenNeverArrivesNorDoesItsChain()
+    public void A_destroyed_tween_never_arrives_nor_does_its_chain()
     {
         Tween tween = node.MoveTo(new Vector2(10, 0), 1).Then(() => log.Add("arrived"))
             .Then(node.MoveTo(new Vector2(20, 0), 1).Then(() => log.Add("chain")));
@@ -52,7 +52,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void StartsFromWhereTheValueIsAfterTheDelay()
+    public void Starts_from_where_the_value_is_after_the_delay()
     {
         node.MoveTo(new Vector2(10, 0), 1).After(0.5f).Ease(Ease.Linear).OnBegin(() => log.Add($"from {node.Place.X}"));
         node.Place = new(-90, 0);
@@ -64,7 +64,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void AChainPausesBetweenItsPartsAndLosesNoTime()
+    public void A_chain_pauses_between_its_parts_and_loses_no_time()
     {
         node.MoveTo(new Vector2(10, 0), 0.3f).Then(() => log.Add("there"))
             .Then(node.MoveTo(new Vector2(0, 0), 0.3f).After(0.2f).OnBegin(() => log.Add("back")).Then(() => log.Add("home")));
@@ -77,7 +77,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void RepeatsFromItsStartUntilItIsDestroyed()
+    public void Repeats_from_its_start_until_it_is_destroyed()
     {
         Tween pulse = node.ScaleTo(new(3, 3, 1), 0.2f).Ease(Ease.Linear).Repeat().Then(() => log.Add("turn"));
         stage.Pass(0.9f);
@@ -89,7 +89,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void StandsStillWhilePausedAndWhileTimeDoes()
+    public void Stands_still_while_paused_and_while_time_does()
     {
         Tween tween = node.MoveTo(new Vector2(10, 0), 1).Ease(Ease.Linear);
         stage.Pass(0.5f);
@@ -109,7 +109,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void TheLaterMadeWritesLastAndArrivesLast()
+    public void The_later_made_writes_last_and_arrives_last()
     {
         node.MoveTo(new Vector2(10, 0), 0.1f).Then(() => log.Add("old"));
         node.MoveTo(new Vector2(20, 0), 0.1f).Then(() => log.Add("new"));
@@ -122,7 +122,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(350, 10, 0)]
     [InlineData(10, -90, -40)]
     [InlineData(0, 90, 45)]
-    public void TurnsTheShortWay(float from, float to, float half)
+    public void Turns_the_short_way(float from, float to, float half)
     {
         node.LocalRotation = new(0, 0, from);
         node.TurnTo(new(0, 0, to), 1);
@@ -138,7 +138,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.SineOut)]
     [InlineData(Ease.Bounce)]
     [InlineData(Ease.Linear)]
-    public void EveryEaseLeadsFromTheStartToTheEndWithoutAJump(Ease ease)
+    public void Every_ease_leads_from_the_start_to_the_end_without_a_jump(Ease ease)
     {
         float last = 0;
         for (int i = 0; i <= 1000; i++)
@@ -152,7 +152,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void APathGoesThroughItsPoints()
+    public void A_path_goes_through_its_points()
     {
         Vector3[] points = [new(0, 0, 0), new(10, 10, 0), new(20, 0, 5)];
         node.MoveAlong(points, 1).Ease(Ease.Linear);
@@ -164,7 +164,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void RunsWithoutGarbage()
+    public void Runs_without_garbage()
     {
         for (int i = 0; i < 100; i++)
             node.MoveTo(new Vector3(i, 0, 0), 1).Repeat();

@@ -7,7 +7,7 @@ public sealed class ViewTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void WhoeverAnyCameraSeesIsInView()
+    public void Whoever_any_camera_sees_is_in_view()
     {
         Layer enemies = Layer.Named("Enemy");
         Camera main = AddCamera(), second = AddCamera();
@@ -39,7 +39,7 @@ public sealed class ViewTests : IDisposable
     [Theory]
     [InlineData(-45)]
     [InlineData(-200)]
-    public void ATapHitsWhatIsDrawnThere(float distance)
+    public void A_tap_hits_what_is_drawn_there(float distance)
     {
         Camera camera = AddCamera();
         camera.Node.Position = new(100, 20, distance);

@@ -16,7 +16,7 @@ public sealed class VolumeTests : IDisposable
     }
 
     [Fact]
-    public void AVolumeNoticesOnlyVolumesThatShareItsDepths()
+    public void A_volume_notices_only_volumes_that_share_its_depths()
     {
         Body hero = Runner(default, gravityScale: 0);
         Volume(Node("cone", Trigger), new(10, 10, 4));
@@ -29,7 +29,7 @@ public sealed class VolumeTests : IDisposable
     }
 
     [Fact]
-    public void ASolidOneFallsOnFlatGroundAndNothingFlatFeelsIt()
+    public void A_solid_one_falls_on_flat_ground_and_nothing_flat_feels_it()
     {
         Solid(Ground, new(0, -1), new(20, 2), "floor");
         Node platform = Node("platform", Ground, new(0, 10));

@@ -29,7 +29,7 @@ public class PackerTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void APackedLoopRunsOnWithoutASeam(int channels)
+    public void A_packed_loop_runs_on_without_a_seam(int channels)
     {
         // 2 s are 880 whole turns and 100 packets.
         Recording packed = Packer.Pack(Record(2 * Mixer.Rate, channels, i => Wave(i)), loop: true);
@@ -41,7 +41,7 @@ public class PackerTests
     }
 
     [Fact]
-    public void APackedSoundKeepsItsMomentsAndItsEnd()
+    public void A_packed_sound_keeps_its_moments_and_its_end()
     {
         const int frames = 50_000, knock = 30_000;
         Recording packed = Packer.Pack(Record(frames, 1, i => i is >= knock and < knock + 48 ? 0.9f : 0), loop: false);

@@ -36,7 +36,7 @@ public sealed class SoundBuildTests : IDisposable
         new SoundBuild(Path.Combine(root, "recipes"), Path.Combine(Output, "sounds"), Path.Combine(root, "store"), stamp).Run();
 
     [Fact]
-    public void TheGameFindsWhatWasBuilt()
+    public void The_game_finds_what_was_built()
     {
         Build();
         var clips = new ClipLibrary(new ContentFolder(Output));
@@ -51,7 +51,7 @@ public sealed class SoundBuildTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatChangedIsMadeAgain()
+    public void Only_what_changed_is_made_again()
     {
         Assert.Equal(3, Build());
         Assert.Equal(0, Build());
@@ -70,7 +70,7 @@ public sealed class SoundBuildTests : IDisposable
     }
 
     [Fact]
-    public void AMistakeNamesFileAndClipAndHarmsNoOther()
+    public void A_mistake_names_file_and_clip_and_harms_no_other()
     {
         Edit("doors", "\"sine\"", "\"sinus\"");
         RecipeException mistake = Assert.Throws<RecipeException>(() => Build());

@@ -55,7 +55,7 @@ public sealed class AnimatorTests
     [InlineData("only the type that an event names is called, and nobody for unknown names", "Typed 0.1", "High")]
     [InlineData("unknown names do no harm", "Nobody +Nothing Never=3 0.02 ?", "Idle-0@0.02")]
     [InlineData("time that stands still holds everything", "Kick stop 0.1*3 ? go 0.1 ?", "Idle-0@0 Low Kick-0@0.1")]
-    public void ControllersKeepTheirRules(string rule, string script, string expected)
+    public void Controllers_keep_their_rules(string rule, string script, string expected)
     {
         using var stage = new Stage();
         Node node = new("animated");

@@ -41,7 +41,7 @@ public sealed class ObjectClipTests : IDisposable
     }
 
     [Fact]
-    public void ClipsMoveOnlyWhatTheyNameAndOnlyOnTheWay()
+    public void Clips_move_only_what_they_name_and_only_on_the_way()
     {
         Play("Open", 0.1f);
         Assert.Equal(new Vector3(3, 0, 5), panel.LocalPosition);
@@ -59,7 +59,7 @@ public sealed class ObjectClipTests : IDisposable
     }
 
     [Fact]
-    public void ShownAgainEverythingIsAsItWas()
+    public void Shown_again_everything_is_as_it_was()
     {
         Play("Open", 0.3f);
         door.Active = false;
@@ -74,7 +74,7 @@ public sealed class ObjectClipTests : IDisposable
     }
 
     [Fact]
-    public void ALoopComesBackToWhereItBegan()
+    public void A_loop_comes_back_to_where_it_began()
     {
         Play("Beat", 0.1f);
         Assert.Equal(1.5f, panel.Scale.X, 3);
@@ -85,7 +85,7 @@ public sealed class ObjectClipTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectCanHideItselfAndKeepsItsSide()
+    public void An_object_can_hide_itself_and_keeps_its_side()
     {
         door.Scale = new(-2, 2, 1);
         Play("Vanish", 0.2f);
@@ -102,7 +102,7 @@ public sealed class ObjectClipTests : IDisposable
     [InlineData("""{ "ease": "bouncy" }""", "snap, soft, even")]
     [InlineData("""{ "then": "Nowhere" }""", "there is no state \"Nowhere\"")]
     [InlineData("\"walk\"", "there is no clip \"walk\"")]
-    public void MistakesAreNamedWithTheirPlace(string state, string expected)
+    public void Mistakes_are_named_with_their_place(string state, string expected)
     {
         using var found = new FoundFaults();
         new ControllerReader("gate.controller.json", new()).Read("gate", $$"""{ "home": "Open", "states": { "Open": {{state}} } }""");

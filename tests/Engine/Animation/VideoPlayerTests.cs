@@ -3,7 +3,7 @@ namespace Velbrand.Engine.Tests;
 public sealed class VideoPlayerTests
 {
     [Fact]
-    public void AMissingCutSceneGivesBothNotices()
+    public void A_missing_cut_scene_gives_both_notices()
     {
         using var stage = new Stage();
         stage.World.Scenes.LoadsAtOnce = true;

@@ -7,7 +7,7 @@ public sealed class LooseSpriteTests
         "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR4nGP4z8DQwMDw/z8ADX4DfuoeFyEAAAAASUVORK5CYII=");
 
     [Fact]
-    public void ADownloadedPictureIsPlacedByItsPivot()
+    public void A_downloaded_picture_is_placed_by_its_pivot()
     {
         Sprite sprite = LooseSprite.Read(Picture, "poster", new Vector2(0.5f, 0), 100)!;
         byte[] pixels = new byte[8];
@@ -22,5 +22,5 @@ public sealed class LooseSpriteTests
     [InlineData(0)]
     [InlineData(20)]
     [InlineData(45)]
-    public void WhatCannotBeReadIsNoPicture(int length) => Assert.Null(LooseSprite.Read(Picture[..length], "torn", default, 100));
+    public void What_cannot_be_read_is_no_picture(int length) => Assert.Null(LooseSprite.Read(Picture[..length], "torn", default, 100));
 }

@@ -12,7 +12,7 @@ public sealed class ArchiveTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void PackedFilesComeBackAndReplaceOthers()
+    public void Packed_files_come_back_and_replace_others()
     {
         Files.WriteText("ServerDB/a.json", "new");
         Archive.Pack(Files, "Zip/Session.zip", ["ServerDB/a.json", "ServerDB/missing.json"]);
@@ -30,7 +30,7 @@ public sealed class ArchiveTests : IDisposable
     [InlineData("/b.json", 0)]
     [InlineData("C:/b.json", 0)]
     [InlineData("link", 0xA1FF)]
-    public void AnEntryThatLeavesTheFolderFailsTheWholeArchive(string name, int mode)
+    public void An_entry_that_leaves_the_folder_fails_the_whole_archive(string name, int mode)
     {
         WriteZip("x.zip", ("a.json", 0), (name, mode));
         Files.WriteText("Other/a.json", "old");
@@ -39,7 +39,7 @@ public sealed class ArchiveTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedArchiveLeavesTheFolder()
+    public void A_damaged_archive_leaves_the_folder()
     {
         WriteZip("x.zip", ("a.json", 0), ("b.json", 0));
         Files.WriteText("Other/a.json", "old");

@@ -7,18 +7,18 @@ public sealed class CipherTests
     [Theory]
     [InlineData("")]
     [InlineData("{\"level\": 3, \"name\": \"Ünal\"}")]
-    public void TextComesBack(string text)
+    public void Text_comes_back(string text)
     {
         Assert.True(cipher.TryDecrypt(cipher.Encrypt(text), out string? plain));
         Assert.Equal(text, plain);
     }
 
     [Fact]
-    public void TheStoredFormIsFixed() => Assert.Equal("ypL2yCUn+LzdPOURfkFKLg==", cipher.Encrypt("level"));
+    public void The_stored_form_is_fixed() => Assert.Equal("ypL2yCUn+LzdPOURfkFKLg==", cipher.Encrypt("level"));
 
     [Theory]
     [InlineData("{\"level\": 3}")]
     [InlineData("bGV2ZWw=")]
     [InlineData("ypL2yCUn+LzdPOURfkFKLw==")]
-    public void ForeignTextIsTold(string text) => Assert.False(cipher.TryDecrypt(text, out _));
+    public void Foreign_text_is_told(string text) => Assert.False(cipher.TryDecrypt(text, out _));
 }

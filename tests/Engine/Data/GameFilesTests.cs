@@ -9,7 +9,7 @@ public sealed class GameFilesTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void WhatTheDiskRefusesIsKeptAndWrittenWithALaterSave()
+    public void What_the_disk_refuses_is_kept_and_written_with_a_later_save()
     {
         Files.WriteText("LocalDB/a.json", "old");
         string onDisk = Files.Resolve("LocalDB/a.json");
@@ -26,7 +26,7 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Fact]
-    public void AFolderThatCannotBeMadeHoldsItsFilesInMemory()
+    public void A_folder_that_cannot_be_made_holds_its_files_in_memory()
     {
         File.WriteAllText(Files.Resolve("Zip"), "in the way");
 
@@ -44,7 +44,7 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatHasGoneAstrayComesBackFromItsCopy()
+    public void A_file_that_has_gone_astray_comes_back_from_its_copy()
     {
         Files.WriteText("a.json", "1");
         Files.WriteText("a.json", "2");
@@ -54,7 +54,7 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedFileGivesWayToItsLastGoodCopy()
+    public void A_damaged_file_gives_way_to_its_last_good_copy()
     {
         Files.WriteText("a.json", """{"n":1}""");
         Files.WriteText("a.json", """{"n":2}""");
@@ -66,7 +66,7 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Fact]
-    public void ADeletedFileNeverComesBack()
+    public void A_deleted_file_never_comes_back()
     {
         Files.WriteText("a.json", "{}");
         Files.WriteText("a.json", "{}");
@@ -81,7 +81,7 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Fact]
-    public void AFolderBelongsToOneRunningGame()
+    public void A_folder_belongs_to_one_running_game()
     {
         using (FolderClaim? first = FolderClaim.Take(Files.Root))
         {
@@ -96,14 +96,14 @@ public sealed class GameFilesTests : IDisposable
     [InlineData("../b.json")]
     [InlineData("LocalDB/../../b.json")]
     [InlineData("/etc/passwd")]
-    public void PathsOutsideAreRefused(string path)
+    public void Paths_outside_are_refused(string path)
     {
         Assert.Throws<UnauthorizedAccessException>(() => Files.Exists(path));
         Assert.Throws<UnauthorizedAccessException>(() => Files.WriteText(Files.Root + "x/b.json", ""));
     }
 
     [Fact]
-    public void PreferencesLastUntilTheyAreDeleted()
+    public void Preferences_last_until_they_are_deleted()
     {
         var preferences = new Preferences(Files);
         preferences.Set("levelTime", 12);
@@ -118,7 +118,7 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Fact]
-    public void TheDeviceKeepsItsIdentifier()
+    public void The_device_keeps_its_identifier()
     {
         string made = Device.ReadIdentifier(Files);
 

@@ -24,7 +24,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void GettersGiveNothingForWhatIsAbsentOrOfAnotherKind()
+    public void Getters_give_nothing_for_what_is_absent_or_of_another_kind()
     {
         var record = JsonRecord.Parse("""{"intel": 5000000000, "name": "x", "slots": [null, {"id": 3}], "real": 2.75}""");
 
@@ -48,7 +48,7 @@ public sealed class JsonTests
     [InlineData("""{"a": 1""", false)]
     [InlineData("""{"a": 1} {"b": 2}""", false)]
     [InlineData("""{"a": "\ud800"}""", false)]
-    public void DamagedTextIsAnEmptyRecordAndIsTold(string text, bool isSound)
+    public void Damaged_text_is_an_empty_record_and_is_told(string text, bool isSound)
     {
         Assert.Equal(isSound, JsonRecord.TryParse(text, out JsonRecord? record));
         if (!isSound)
@@ -56,7 +56,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void KeysKeepTheirOrderAndValuesTheirExactForm()
+    public void Keys_keep_their_order_and_values_their_exact_form()
     {
         JsonRecord record = new JsonRecord().Put("z", 1).Put("a", 0.1f).PutNull("m").Put("t", "Ünal \"x\"").Put("bad", float.NaN);
         record.Put("z", long.MaxValue).Put("list", new[] { new JsonRecord().Put("q", true) }).Put("texts", ["a", "b"]);
@@ -67,7 +67,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void TreesAreSharedWithTheirRecords()
+    public void Trees_are_shared_with_their_records()
     {
         var tree = (Dictionary<string, object?>)JsonTree.Read("""{"rows": [{"rank": 7, "score": 1.5}]}""")!;
         new JsonRecord(tree).Records("rows")[0].Put("rank", 8);
@@ -76,7 +76,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void RecordsByFieldNameKeepDefaultsAndEmptySlots()
+    public void Records_by_field_name_keep_defaults_and_empty_slots()
     {
         Slot slot = JsonFields.Read<Slot>(
             """{"intel": 5000000000, "colour": 5, "place": {"x": 1.5, "y": -2}, "slots": [null, {"level": 4}], "unknown": {}}""");
@@ -93,7 +93,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void AWrongFieldIsNamed()
+    public void A_wrong_field_is_named()
     {
         FormatException fault = Assert.Throws<FormatException>(() => JsonFields.Read<Slot>("""{"slots": [{"level": "high"}]}"""));
 
@@ -101,7 +101,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void TheMachinesLanguageChangesNothing()
+    public void The_machines_language_changes_nothing()
     {
         CultureInfo culture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new CultureInfo("tr-TR");

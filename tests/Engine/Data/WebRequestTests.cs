@@ -19,7 +19,7 @@ public sealed class WebRequestTests : IDisposable
     public void Dispose() => server.Close();
 
     [Fact]
-    public void ValuesArriveUnchangedAndTheBodyIsRead()
+    public void Values_arrive_unchanged_and_the_body_is_read()
     {
         string? received = null;
         Answer(context => received = context.Request.QueryString["name"], 200, "PK done");
@@ -31,7 +31,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void AFileIsSentAsAFormField()
+    public void A_file_is_sent_as_a_form_field()
     {
         string received = "";
         Answer(context => received = new StreamReader(context.Request.InputStream).ReadToEnd(), 404, "no");
@@ -46,7 +46,7 @@ public sealed class WebRequestTests : IDisposable
     [Theory]
     [InlineData(7, "PK done")]
     [InlineData(6, "")]
-    public void AReplyMayHaveALimit(int mostBytes, string expected)
+    public void A_reply_may_have_a_limit(int mostBytes, string expected)
     {
         Answer(static _ => { }, 200, "PK done");
         WebRequest request = Finish(WebRequest.Get(address, mostBytes));
@@ -56,7 +56,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void AStalledServerHoldsNobody()
+    public void A_stalled_server_holds_nobody()
     {
         Assert.Equal("", WebRequest.ReadNow(address, milliseconds: 100));
 
@@ -67,7 +67,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void OneShortReadAnswersTheProbe()
+    public void One_short_read_answers_the_probe()
     {
         Answer(_ => { }, 200, new string('1', 500));
 
@@ -79,7 +79,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("ftp://example.org/ping.json")]
     [InlineData("nowhere")]
     [InlineData("/etc/passwd")]
-    public void OnlySafeAddressesAreAsked(string unsafeAddress) =>
+    public void Only_safe_addresses_are_asked(string unsafeAddress) =>
         Assert.NotEqual("", Finish(WebRequest.Get(unsafeAddress)).Error);
 
     /// <summary>Takes a port that is free; another program may be faster.</summary>

@@ -12,7 +12,7 @@ public sealed class AreaTests : IDisposable
     [InlineData(1440, 1080)]
     [InlineData(2560, 1080)]
     [InlineData(800, 600)]
-    public void EveryWindowShowsTheMenuWholeAndKeepsPartsAtItsEdges(float width, float height)
+    public void Every_window_shows_the_menu_whole_and_keeps_parts_at_its_edges(float width, float height)
     {
         var menu = new Area { Size = Canvas.Room };
         new Node("menu", canvas.Node).Add(menu);
@@ -31,7 +31,7 @@ public sealed class AreaTests : IDisposable
     }
 
     [Fact]
-    public void ValuesAreReadableBeforeAnythingIsDrawn()
+    public void Values_are_readable_before_anything_is_drawn()
     {
         Area panel = new Node("panel", canvas.Node).Add<Area>();
         (panel.AnchorMin, panel.AnchorMax) = (new(0.25f, 0), new(0.75f, 1));
@@ -48,7 +48,7 @@ public sealed class AreaTests : IDisposable
     }
 
     [Fact]
-    public void ATurnedAndScaledAreaConvertsPoints()
+    public void A_turned_and_scaled_area_converts_points()
     {
         var area = new Area { Size = new(200, 100), Pivot = new(0, 0) };
         var node = new Node("area", canvas.Node);
@@ -62,7 +62,7 @@ public sealed class AreaTests : IDisposable
     }
 
     [Fact]
-    public void MovingTheNodeMovesTheAnchoredPositionAndHangingItElsewhereKeepsIt()
+    public void Moving_the_node_moves_the_anchored_position_and_hanging_it_elsewhere_keeps_it()
     {
         var right = new Area { Spot = Spot.Right, Size = new(400, 400) };
         new Node("right", canvas.Node).Add(right);
@@ -82,7 +82,7 @@ public sealed class AreaTests : IDisposable
     }
 
     [Fact]
-    public void RowsFollowEveryChangeAtOnce()
+    public void Rows_follow_every_change_at_once()
     {
         var row = new LayoutGroup { Spacing = 10, Fits = true };
         var area = new Area { Spot = Spot.Left, Height = 100 };
@@ -114,7 +114,7 @@ public sealed class AreaTests : IDisposable
     }
 
     [Fact]
-    public void ACopyBelowALargerParentStretchesWithIt()
+    public void A_copy_below_a_larger_parent_stretches_with_it()
     {
         var small = new Area { Size = new(100, 100) };
         new Node("small", canvas.Node).Add(small);

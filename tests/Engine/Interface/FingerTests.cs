@@ -10,7 +10,7 @@ public sealed class FingerTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void TheLastSiblingLiesOnTopAndHiddenOnesAreNotThere()
+    public void The_last_sibling_lies_on_top_and_hidden_ones_are_not_there()
     {
         Button below = AddButton("below", Vector2.Zero), above = AddButton("above", Vector2.Zero);
         List<Node> found = [];
@@ -23,7 +23,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void ANestedRootWithAnOrderLiesOverItsLaterSiblings()
+    public void A_nested_root_with_an_order_lies_over_its_later_siblings()
     {
         var popUp = new Node("popUp", canvas.Node);
         popUp.Add(new Canvas { Order = 10 });
@@ -34,7 +34,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void AFingerThatWentDownOnADeadButtonStaysWithTheInterface()
+    public void A_finger_that_went_down_on_a_dead_button_stays_with_the_interface()
     {
         Button button = AddButton("button", Vector2.Zero);
         button.Interactable = false;
@@ -54,7 +54,7 @@ public sealed class FingerTests : IDisposable
     [Theory]
     [InlineData(0, 1)]
     [InlineData(500, 0)]
-    public void AClickEndsOnTheSameButton(float slide, int expected)
+    public void A_click_ends_on_the_same_button(float slide, int expected)
     {
         Button button = AddButton("button", Vector2.Zero);
         int clicks = 0;
@@ -67,7 +67,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void AButtonMayDestroyItsOwnScreen()
+    public void A_button_may_destroy_its_own_screen()
     {
         Button button = AddButton("button", Vector2.Zero);
         button.Clicked.Add(() => canvas.Node.Destroy());
@@ -79,7 +79,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void AListScrollsToItsEndsAndDoesNotClickWhatIsDragged()
+    public void A_list_scrolls_to_its_ends_and_does_not_click_what_is_dragged()
     {
         var window = new Node("window", canvas.Node);
         window.Add(new Area { Size = new(400, 300) });
@@ -120,7 +120,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void ATabSwitchesTheOthersOff()
+    public void A_tab_switches_the_others_off()
     {
         var group = new Node("tabs", canvas.Node);
         Toggle[] tabs = [.. Enumerable.Range(0, 3).Select(i =>
@@ -136,7 +136,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void AFieldTakesLettersUntilTheFingerGoesElsewhere()
+    public void A_field_takes_letters_until_the_finger_goes_elsewhere()
     {
         var node = new Node("field", canvas.Node);
         node.Add<Image>();

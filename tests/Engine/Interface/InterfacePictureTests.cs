@@ -3,7 +3,7 @@ namespace Velbrand.Engine.Tests;
 public sealed class InterfacePictureTests
 {
     [DrawingFact]
-    public async Task WindowsCutGroupsFadeAndOrdersCover()
+    public async Task Windows_cut_groups_fade_and_orders_cover()
     {
         (Colour Inside, Colour Cut, Colour Faded, Colour Above) seen = await DrawingThread.Run(screen =>
         {
@@ -31,7 +31,7 @@ public sealed class InterfacePictureTests
     }
 
     [DrawingFact]
-    public async Task AStillInterfaceAllocatesNothing()
+    public async Task A_still_interface_allocates_nothing()
     {
         long allocated = await DrawingThread.Run(screen =>
         {

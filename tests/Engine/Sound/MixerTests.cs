@@ -18,7 +18,7 @@ public class MixerTests
     [InlineData(1, 1)]
     [InlineData(1, 0.9f)]
     [InlineData(2, 1.15f)]
-    public void ALoopHasNoSeam(int channels, float pitch)
+    public void A_loop_has_no_seam(int channels, float pitch)
     {
         Voice voice = Play(Tones.Sine(0.1f, channels: channels), v => (v.Loop, v.Pitch) = (true, pitch));
         float[] heard = mixer.Hear(1);
@@ -28,7 +28,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void MusicMakesRoomForAStepAndComesBack()
+    public void Music_makes_room_for_a_step_and_comes_back()
     {
         Voice music = Play(Tones.Sine(0.1f), static v => (v.Loop, v.Behind) = (true, true));
         Assert.Equal(0.5f, mixer.Hear(0.5).Max(), 0.01f);
@@ -44,7 +44,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void WhatIsCutOffDoesNotClick()
+    public void What_is_cut_off_does_not_click()
     {
         Voice voice = Play(Tones.Sine(1));
         float[] playing = mixer.Hear(0.0501);
@@ -70,7 +70,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void TheSumNeverPassesFullScale()
+    public void The_sum_never_passes_full_scale()
     {
         for (int i = 0; i < 20; i++)
         {
@@ -85,7 +85,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void WithTooManySoundsTheImportantOnesAreHeard()
+    public void With_too_many_sounds_the_important_ones_are_heard()
     {
         List<Voice> crowd = [];
         for (int i = 0; i < 3 * Mixer.Heard; i++)
@@ -98,7 +98,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void SidesAndVolume()
+    public void Sides_and_volume()
     {
         Play(Tones.Sine(0.5f), v => (v.Pan, v.Volume) = (0.5f, 0.8f));
         float[] heard = mixer.Hear(0.2);
@@ -107,7 +107,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void MixingAllocatesNothing()
+    public void Mixing_allocates_nothing()
     {
         for (int i = 0; i < 2 * Mixer.Heard; i++)
             Play(Tones.Sine(0.3f, 0.1f), v => v.Loop = i % 2 == 0);

@@ -16,7 +16,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void PlaysExactlyAsLongAsItsClip()
+    public void Plays_exactly_as_long_as_its_clip()
     {
         SoundSource source = Source();
         stage.World.Time.Scale = 0; // sound runs in real time
@@ -35,7 +35,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void ABookedPlayCountsAsPlaying()
+    public void A_booked_play_counts_as_playing()
     {
         SoundSource once = Source(), booked = Source();
         once.Play();
@@ -52,7 +52,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void PauseKeepsTheSourceAndItsPosition()
+    public void Pause_keeps_the_source_and_its_position()
     {
         SoundSource source = Source(1);
         source.Play();
@@ -70,7 +70,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void FallsSilentWhenHiddenOrOff()
+    public void Falls_silent_when_hidden_or_off()
     {
         SoundSource source = Source(1);
         foreach (Action<bool> show in new Action<bool>[] { on => source.Node.Active = on, on => source.On = on })
@@ -87,7 +87,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void AnotherClipEndsTheOldOne()
+    public void Another_clip_ends_the_old_one()
     {
         SoundSource source = Source(1);
         source.Loop = true;
@@ -101,7 +101,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void IsHeardFromWhereItIsSeen()
+    public void Is_heard_from_where_it_is_seen()
     {
         Camera camera = new Node("Camera").Add<Camera>();
         camera.Node.Position = new(100, 0, -20);

@@ -3,7 +3,7 @@ namespace Velbrand.Tests;
 public sealed class CutSceneTests
 {
     [Fact]
-    public void ACutSceneIsHeldByItsSubtitlesAndEndsOnceInRealTime()
+    public void A_cut_scene_is_held_by_its_subtitles_and_ends_once_in_real_time()
     {
         using var world = new World { Scenes = { LoadsAtOnce = true } };
         GameContent.AddTo(world, ContentFolder.Find());
@@ -38,7 +38,7 @@ public sealed class CutSceneTests
     }
 
     [Fact]
-    public void WhoeverTurnsItsPagesQuicklyAndLeavesGetsAllItsMemoryBack()
+    public void Whoever_turns_its_pages_quickly_and_leaves_gets_all_its_memory_back()
     {
         using var world = new World { Scenes = { LoadsAtOnce = true } };
         GameContent.AddTo(world, ContentFolder.Find());

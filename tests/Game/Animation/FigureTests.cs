@@ -12,7 +12,7 @@ public sealed class FigureTests : IDisposable
     private Node[] Build(string json) => Blueprint.Parse("test", json).BuildAll(world);
 
     [Fact]
-    public void TheMuzzleOfTheTurnedArmPointsAtTheTargetOnBothSides()
+    public void The_muzzle_of_the_turned_arm_points_at_the_target_on_both_sides()
     {
         foreach (int side in (int[])[1, -1])
         {

@@ -13,7 +13,7 @@ public sealed class ShippedAnimationTests
         [.. Directory.EnumerateFiles(Path.Combine(ContentSource.Root, "..", "tests", "Game", "Animation", "Asked")).Select(static f => Path.GetFileNameWithoutExtension(f)!)];
 
     [Fact]
-    public void NothingIsMisspelled()
+    public void Nothing_is_misspelled()
     {
         using var world = new World();
         GameContent.AddTo(world, content);
@@ -32,7 +32,7 @@ public sealed class ShippedAnimationTests
     [Theory]
     [InlineData("L6_2", "InGame/Faces/mordecast")]
     [InlineData("L5_1", "InGame/Faces/scientist")]
-    public void APortraitInAFilmIsNoFigure(string film, string face)
+    public void A_portrait_in_a_film_is_no_figure(string film, string face)
     {
         StoryRole shown = library.Story("stories/" + film)!.Panels.SelectMany(static panel => panel.Sheets).SelectMany(static sheet => sheet.Roles)
             .Single(role => role.Name == face);
@@ -42,7 +42,7 @@ public sealed class ShippedAnimationTests
 
     [Theory]
     [MemberData(nameof(Controllers))]
-    public void AControllerOffersWhatTheGameAsksFor(string name)
+    public void A_controller_offers_what_the_game_asks_for(string name)
     {
         AnimationController controller = library.Controller("animation/" + name)!;
         var asked = new AskedOf(name);
@@ -73,7 +73,7 @@ public sealed class ShippedAnimationTests
 
     [Theory]
     [MemberData(nameof(Controllers))]
-    public void LoopsCloseAndPlantedFeetDoNotSlide(string name)
+    public void Loops_close_and_planted_feet_do_not_slide(string name)
     {
         using var document = System.Text.Json.JsonDocument.Parse(content.ReadText($"animation/{name}.controller.json"));
         foreach (string who in document.RootElement.GetProperty("figures").EnumerateArray().Select(static f => f.GetString()!))
@@ -92,7 +92,7 @@ public sealed class ShippedAnimationTests
     /// <summary>Every state moves parts that the picture really has.</summary>
     [Theory]
     [MemberData(nameof(Devices))]
-    public void ADeviceHasThePartsThatItsAnimationMoves(string name)
+    public void A_device_has_the_parts_that_its_animation_moves(string name)
     {
         using var world = new World();
         GameContent.AddTo(world, content);

@@ -37,14 +37,14 @@ public sealed class AudioAttenuationTests : IDisposable
     [InlineData(10, 10, 10, 1, 1)] // no way between all and nothing
     [InlineData(10.1f, 10, 10, 1, 0)]
     [InlineData(6, 5, 10, 1, 0)]
-    public void IsAsLoudAsTheHeroIsNear(float distance, float zero, float min, float max, float heard)
+    public void Is_as_loud_as_the_hero_is_near(float distance, float zero, float min, float max, float heard)
     {
         (SoundSource source, AudioAttenuation _) = Emitter(distance, a => (a.zeroDistance, a.minDistance, a.maxVolume) = (zero, min, max));
         Assert.Equal(heard, source.Volume, 0.001f);
     }
 
     [Fact]
-    public void OnlyTheRoomInViewIsHeard()
+    public void Only_the_room_in_view_is_heard()
     {
         BoxCollider here = Room(0);
         BoxCollider there = Room(100);
@@ -66,7 +66,7 @@ public sealed class AudioAttenuationTests : IDisposable
     }
 
     [Fact]
-    public void ALoudMachinePushesTheMusicBack()
+    public void A_loud_machine_pushes_the_music_back()
     {
         SoundSource music = AudioSources.Instance.music[0];
         (music.Clip, music.Loop) = (new("music", Recording.Plain(new short[Mixer.Rate], 1)), true);

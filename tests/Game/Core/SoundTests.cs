@@ -52,7 +52,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void EachSceneBringsItsClips()
+    public void Each_scene_brings_its_clips()
     {
         _ = Sources;
         PassUntilAtHand("Logo", "digital_typing_loop", "sfx_button_tap");
@@ -68,7 +68,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ThePoolOfEffectsGrowsAndIsUsedAgain()
+    public void The_pool_of_effects_grows_and_is_used_again()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         for (int i = 0; i < 4; i++)
@@ -82,7 +82,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AUniqueLoopStartsAgainOnlyAfterAStopByName()
+    public void A_unique_loop_starts_again_only_after_a_stop_by_name()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         (SoundSource first, SoundSource second) = (Sources.ambienceAudio[0], Sources.ambienceAudio[1]);
@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void DuringASceneChangeOnlyEffectsWait()
+    public void During_a_scene_change_only_effects_wait()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         stage.Manager.IsLoading = true;
@@ -115,7 +115,7 @@ public sealed class SoundTests : IDisposable
     [InlineData(0.5f, 0.85f)]
     [InlineData(1.1f, 1.1f)]
     [InlineData(1.3f, 1.15f)]
-    public void EffectsKeepTheirPitchWithinLimits(float asked, float heard)
+    public void Effects_keep_their_pitch_within_limits(float asked, float heard)
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         Kick(asked);
@@ -123,7 +123,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheSettingsMuteSoundsAndMusicApart()
+    public void The_settings_mute_sounds_and_music_apart()
     {
         UserInfo user = stage.Player.userInfo!;
         (user.soundOn, user.musicOn) = (false, false);
@@ -139,7 +139,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void SourcesOfAClosedSceneDoNoHarm()
+    public void Sources_of_a_closed_scene_do_no_harm()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         var crate = new Node("Crate");
@@ -155,7 +155,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void NothingKeepsTheSceneOfALoopThatIsGone()
+    public void Nothing_keeps_the_scene_of_a_loop_that_is_gone()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         WeakReference scene = Close();
@@ -178,7 +178,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AmbienceFadesOver()
+    public void Ambience_fades_over()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         Sound.ChangeAmbientVolumeTo(0.25f);
@@ -196,7 +196,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AClipIsRepeatedAndThenReported()
+    public void A_clip_is_repeated_and_then_reported()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         int reported = 0;
@@ -208,7 +208,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheLogicPauseHoldsTheSceneryOnly()
+    public void The_logic_pause_holds_the_scenery_only()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");
         LevelManager level = new Node("LevelManager").Add<LevelManager>();

@@ -9,7 +9,7 @@ public sealed class GreetingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ColleaguesNodToHimUnlessTheGameIsHard(bool isHard)
+    public void Colleagues_nod_to_him_unless_the_game_is_hard(bool isHard)
     {
         stage.Manager.hardLevelSelected = isHard;
         stage.Play("Level6", 6);

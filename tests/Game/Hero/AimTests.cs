@@ -32,7 +32,7 @@ public sealed class AimTests : IDisposable
     [InlineData(100, 50, false)]
     [InlineData(-100, 80, true)]
     [InlineData(-100, -50, false)]
-    public void AboveItsStartTheFingerAimsJumpsAndBelowDashes(float x, float y, bool isJump)
+    public void Above_its_start_the_finger_aims_jumps_and_below_dashes(float x, float y, bool isJump)
     {
         Drag(x, y);
         Assert.True(Line.On);
@@ -48,7 +48,7 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
-    public void ACeilingMakesTheJumpFlatter()
+    public void A_ceiling_makes_the_jump_flatter()
     {
         Drag(90, 200);
         float free = Highest();
@@ -63,7 +63,7 @@ public sealed class AimTests : IDisposable
     [InlineData(200, 0, -28)]
     [InlineData(-200, 0, -152)]
     [InlineData(10, -200, -87)]
-    public void FromThePauseInMidAirHeDashesDown(float x, float y, float angle)
+    public void From_the_pause_in_mid_air_he_dashes_down(float x, float y, float angle)
     {
         hero.Node.Place = new(2000, 1100);
         hero.Pretend(static hero => new Hovering(hero, default, default));
@@ -74,7 +74,7 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsHitMeanwhileKeepsNothingOfHisAim()
+    public void Who_is_hit_meanwhile_keeps_nothing_of_his_aim()
     {
         Drag(90, 200);
         Assert.False(hero.canTouchUIObject);

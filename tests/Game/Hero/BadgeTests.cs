@@ -18,7 +18,7 @@ public sealed class BadgeTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void HeLiesUntilHeStandsUp()
+    public void He_lies_until_he_stands_up()
     {
         hero.FallDown(guard, hero.Node.Position, 0);
         Assert.True(hero.IsPlayerFallDown);
@@ -29,7 +29,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void HeShinesForAMomentWhenSomethingHealsHim()
+    public void He_shines_for_a_moment_when_something_heals_him()
     {
         var medikit = new Node("medikit") { Position = hero.Node.Position };
         medikit.Add<BoxCollider>().Trigger = true;
@@ -43,7 +43,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void TheBarOverHimShowsWhatIsLeft()
+    public void The_bar_over_him_shows_what_is_left()
     {
         float full = hero.HealthProgressBar!.Node.Scale.X;
         hero.lifes = hero.totalLives / 2;

@@ -14,7 +14,7 @@ public sealed class DamageTests : IDisposable
     [InlineData(40, 60, false, 20, 500)]
     [InlineData(100, 60, true, 60, 400)]
     [InlineData(5000, 60, false, 0, 0)]
-    public void ArmourTakesItFirst(int damage, int armour, bool ignored, int armourLeft, int healthLeft)
+    public void Armour_takes_it_first(int damage, int armour, bool ignored, int armourLeft, int healthLeft)
     {
         (Hero.lifes, Hero.armorPoints) = (500, armour);
         Hit(damage, ignoreArmour: ignored);
@@ -27,7 +27,7 @@ public sealed class DamageTests : IDisposable
     [InlineData(EnemyType.kNormal1, 40, 0, 490)]
     [InlineData(EnemyType.kGrennick1, 20, 10, 490)]
     [InlineData(EnemyType.kGrennick2, 40, 0, 480)]
-    public void TheOpenUmbrellaIsAShield(EnemyType attacker, int damage, int shieldLeft, int healthLeft)
+    public void The_open_umbrella_is_a_shield(EnemyType attacker, int damage, int shieldLeft, int healthLeft)
     {
         (Hero.lifes, Hero.armorPoints) = (500, 0);
         ArmoryModel umbrella = stage.Carry(Constants.UMBRELLAGUN);
@@ -42,7 +42,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void FireHurtsAtOnceAndEachSecondUntilHeHasBeenOutOfItForLong()
+    public void Fire_hurts_at_once_and_each_second_until_he_has_been_out_of_it_for_long()
     {
         (Hero.lifes, Hero.armorPoints) = (1500, 100);
         Hero.ApplyBurn(100);
@@ -55,7 +55,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void AStaggerThatWasCutOffEndsAllTheSame()
+    public void A_stagger_that_was_cut_off_ends_all_the_same()
     {
         Hero.lifes = 500;
         Hit(10, isBullet: true);
@@ -68,7 +68,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void ADiveThatMissesDoesNotHoldTheGameForEver()
+    public void A_dive_that_misses_does_not_hold_the_game_for_ever()
     {
         Hero.Node.Place = new(0, 10);
         stage.Manager.timeManager.Pause();
@@ -85,7 +85,7 @@ public sealed class DamageTests : IDisposable
     [InlineData(60, 250)]
     [InlineData(89.9f, 250)]
     [InlineData(90, 1500)]
-    public void WhoIsKickedOverAnEdgePaysForTheDepth(float depth, int damage)
+    public void Who_is_kicked_over_an_edge_pays_for_the_depth(float depth, int damage)
     {
         (Hero.lifes, Hero.armorPoints) = (1500, 0);
         Hero.Node.Place = new(0, depth);

@@ -39,7 +39,7 @@ public sealed class GestureTests : IDisposable
     [InlineData(1, "tap 1100")]
     [InlineData(2, "double")]
     [InlineData(3, "double, many")]
-    public void QuickTapsAreCounted(int taps, string expected)
+    public void Quick_taps_are_counted(int taps, string expected)
     {
         for (int i = 0; i < taps; i++)
         {
@@ -51,7 +51,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void AFingerThatRestsPushesTheStickOrAims()
+    public void A_finger_that_rests_pushes_the_stick_or_aims()
     {
         Down(stick);
         stage.Wait(0.3f);
@@ -65,7 +65,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void AFastFingerDoesNotHaveToRest()
+    public void A_fast_finger_does_not_have_to_rest()
     {
         Down(world);
         Move(world + new Vector2(90, 0));
@@ -73,7 +73,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void ASecondFingerOnTheWorldBreaksOffAndOneOnTheInterfaceDoesNot()
+    public void A_second_finger_on_the_world_breaks_off_and_one_on_the_interface_does_not()
     {
         Push();
         Down(pause, finger: 2);
@@ -84,7 +84,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void AFingerLiftedWhileInputWasOffIsForgotten()
+    public void A_finger_lifted_while_input_was_off_is_forgotten()
     {
         Push();
         Input.MobilityEnabled = false;
@@ -98,7 +98,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void AnIconAnswersOnlyAFingerThatStaysOnIt()
+    public void An_icon_answers_only_a_finger_that_stays_on_it()
     {
         int taps = 0;
         PutIcon(world).OnClick += _ => taps++;
@@ -113,7 +113,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void AnIconUnderTheStickDoesNotBlockIt()
+    public void An_icon_under_the_stick_does_not_block_it()
     {
         int taps = 0;
         PutIcon(stick).OnClick += _ => taps++;

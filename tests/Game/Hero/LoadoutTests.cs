@@ -9,7 +9,7 @@ public sealed class LoadoutTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AmmunitionStaysBetweenNothingAndWhatHeCanCarry()
+    public void Ammunition_stays_between_nothing_and_what_he_can_carry()
     {
         ArmoryModel pistol = stage.Carry(Constants.GUN, ammo: 3);
         Hero.UpdateSelectedWeapon(Constants.GUN);
@@ -26,7 +26,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void OneHitInAFewFindsAWeakSpot()
+    public void One_hit_in_a_few_finds_a_weak_spot()
     {
         ArmoryLevelData pistol = stage.Manager.owDataHolder.GetArmoryLevelData(Constants.GUN)!;
         (pistol.damage, pistol.criticalChance, pistol.criticalDamage) = (50, 20, 50);
@@ -37,7 +37,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void CarriedKeysNeverFallBelowZero()
+    public void Carried_keys_never_fall_below_zero()
     {
         Hero.AddKeys(1);
         Hero.AddKeys(-2);
@@ -46,7 +46,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void EveryEventOfHisClipsReachesSomebody()
+    public void Every_event_of_his_clips_reaches_somebody()
     {
         var asked = new AskedOf("hero");
         Assert.All(asked["events"], static name => Assert.NotNull(typeof(PlayerAnimationEventDispatcher).GetMethod(name, [])));

@@ -27,17 +27,17 @@ public sealed class TapTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void ATapOnAGuardWhomHeSeesIsAShot() => Assert.True(IsShot());
+    public void A_tap_on_a_guard_whom_he_sees_is_a_shot() => Assert.True(IsShot());
 
     [Fact]
-    public void NobodyIsShotThroughAWall()
+    public void Nobody_is_shot_through_a_wall()
     {
         AddBox(new(2008, 1010), new(2, 20));
         Assert.False(IsShot());
     }
 
     [Fact]
-    public void AThrowHasAFreeWayUntilThereIsAWall()
+    public void A_throw_has_a_free_way_until_there_is_a_wall()
     {
         Vector2 behindGuard = new(2030, 1003), floorBelow = new(2030, 990);
         stage.Wait(0.1f);
@@ -53,21 +53,21 @@ public sealed class TapTests : IDisposable
     [InlineData(WeaponType.Knife)]
     [InlineData(WeaponType.ShoeKnife)]
     [InlineData(WeaponType.Granade)]
-    public void WhatHasNoBarrelDoesNotShoot(WeaponType weapon)
+    public void What_has_no_barrel_does_not_shoot(WeaponType weapon)
     {
         hero.weaponType = weapon;
         Assert.False(IsShot());
     }
 
     [Fact]
-    public void WhoHangsHasNoHandFree()
+    public void Who_hangs_has_no_hand_free()
     {
         hero.Pretend(static hero => new Holding(hero, default, default));
         Assert.False(IsShot());
     }
 
     [Fact]
-    public void TheBulletReachesHimAndHisTurnIsOver()
+    public void The_bullet_reaches_him_and_his_turn_is_over()
     {
         // Enough to outlive a critical hit.
         guard.propertiesComponent.lives = 1000;
@@ -81,7 +81,7 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
-    public void HeDiesOnceAndGivesWhatHeCarried()
+    public void He_dies_once_and_gives_what_he_carried()
     {
         guard.propertiesComponent.lives = 1;
         guard.propertiesComponent.hasKeyCard = true;
@@ -99,7 +99,7 @@ public sealed class TapTests : IDisposable
     [InlineData(10)]
     [InlineData(18)]
     [InlineData(-30)]
-    public void AGrenadeGoesOffWhereHeTapped(float way)
+    public void A_grenade_goes_off_where_he_tapped(float way)
     {
         stage.Player.selectedArmories.Add(new() { objectCode = "o198", ammoCount = 1 });
         hero.UpdateSelectedWeapon("o198");

@@ -15,7 +15,7 @@ public sealed class WalkTests : IDisposable
     [InlineData(0.1f, 0, 24)]
     [InlineData(1, 25, 24)]
     [InlineData(-1, 25, 24)]
-    public void HeWalksAsFastOnSlopesAndStopsWithTheFinger(float stick, float slope, float speed)
+    public void He_walks_as_fast_on_slopes_and_stops_with_the_finger(float stick, float slope, float speed)
     {
         stage.Floor(new(1000, 500), 200, slope);
         Hero.Node.Place = new(1000, 501);
@@ -36,7 +36,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void HeAnswersInTheFrameOfTheTouch()
+    public void He_answers_in_the_frame_of_the_touch()
     {
         Hero.OnMoving(default, TouchState.Began, default, JoyStickDirection.None);
         Hero.OnMoving(new(-1, 0), TouchState.Touching, default, JoyStickDirection.Left);
@@ -45,7 +45,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void AHeldDirectionIsCountedFromItsSecondUpdate()
+    public void A_held_direction_is_counted_from_its_second_update()
     {
         stage.Push(new(1, 0), 0.12f);
         Assert.Equal(5, Hero.GetJoyStickDirectionThresholdValue());
@@ -60,7 +60,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void OverAnEdgeHeFallsAtOnceAndGoesOnBelow()
+    public void Over_an_edge_he_falls_at_once_and_goes_on_below()
     {
         stage.Floor(new(1000, 500), 20);
         stage.Floor(new(1060, 480), 100);
@@ -75,7 +75,7 @@ public sealed class WalkTests : IDisposable
     [Theory]
     [InlineData(FootstepSFXType.Snow, "snow")]
     [InlineData(FootstepSFXType.Soft, "soft")]
-    public void TheGroundUnderHimIsHeardUntilHeLeavesIt(FootstepSFXType ground, string sound)
+    public void The_ground_under_him_is_heard_until_he_leaves_it(FootstepSFXType ground, string sound)
     {
         var zone = new Node("ground") { Place = new(15, 1) };
         zone.Add<BoxCollider>().Size = new(10, 4);
@@ -90,7 +90,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void WalkingCostsNoMemory()
+    public void Walking_costs_no_memory()
     {
         Guard(60, looksRight: true);
         stage.Push(new(1, 0), 1);
@@ -106,7 +106,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void InAFightNobodyWalks()
+    public void In_a_fight_nobody_walks()
     {
         Hero.inCombatMode = true;
         stage.Push(new(1, 0), 0.4f);
@@ -122,7 +122,7 @@ public sealed class WalkTests : IDisposable
     [InlineData(8, "wall", false)]
     [InlineData(20, "", false)]
     [InlineData(8, "another one sees him", false)]
-    public void HeSneaksBehindAGuardWhoKnowsNothing(float distance, string but, bool sneaks)
+    public void He_sneaks_behind_a_guard_who_knows_nothing(float distance, string but, bool sneaks)
     {
         EnemyPatrol guard = Guard(distance, looksRight: but != "guard turned");
         (guard.playerDetected, guard.isEnemyDied) = (but == "alert", but == "dead");
@@ -135,7 +135,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void SneakingIsSlowerAndHasMusicOfItsOwn()
+    public void Sneaking_is_slower_and_has_music_of_its_own()
     {
         Guard(10, looksRight: true);
         stage.Push(new(1, 0), 0.2f);

@@ -12,7 +12,7 @@ public sealed class AlertTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AlertsComeOneAfterTheOtherAndEachAnswerReachesItsOwnAsker()
+    public void Alerts_come_one_after_the_other_and_each_answer_reaches_its_own_asker()
     {
         Ask("a");
         Ask("b");
@@ -27,7 +27,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void ASecondFingerDoesNotAnswerTheNextAlert()
+    public void A_second_finger_does_not_answer_the_next_alert()
     {
         Ask("a");
         Ask("b");
@@ -42,7 +42,7 @@ public sealed class AlertTests : IDisposable
     [InlineData(AlertType.NormalOkAlert, "", "OKAY")]
     [InlineData(AlertType.NormalOkCancelAlert, "CANCLE", "OKAY")]
     [InlineData(AlertType.OnlyMessageAlert, "", "")]
-    public void ButtonsFollowTheKind(AlertType type, string left, string right)
+    public void Buttons_follow_the_kind(AlertType type, string left, string right)
     {
         Alerts.ShowCommonAlert("title", "message", type: type);
         Assert.Equal((left, right), (Shown(View.leftButtonText), Shown(View.rightButtonText)));
@@ -51,7 +51,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void AnAlertThatLostItsSceneIsShownAgainInTheNext()
+    public void An_alert_that_lost_its_scene_is_shown_again_in_the_next()
     {
         Ask("a");
         Ask("b");

@@ -17,7 +17,7 @@ public sealed class ArmoryTests : IDisposable
     public void Dispose() => menu.Dispose();
 
     [Fact]
-    public void EachRoundRaisesThePriceOfTheNextUntilAnUpgrade()
+    public void Each_round_raises_the_price_of_the_next_until_an_upgrade()
     {
         ArmoryUpgradeCell cell = Cell(Pistol, intel: 1000);
         int[] prices = [.. Enumerable.Range(0, 4).Select(_ => Spent(cell.AmmoPurchasePanelClick))];
@@ -34,7 +34,7 @@ public sealed class ArmoryTests : IDisposable
     [InlineData(99, false)]
     [InlineData(100, true)]
     [InlineData(350, true)]
-    public void AWeaponIsBoughtWithWhatItCosts(int intel, bool isBought)
+    public void A_weapon_is_bought_with_what_it_costs(int intel, bool isBought)
     {
         ArmoryUpgradeCell cell = Cell(Constants.GRENADE, intel);
         Assert.True(cell.lockPanel.IsShown);
@@ -46,7 +46,7 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
-    public void WhoLacksIntelIsLedToTheStoreAndBack()
+    public void Who_lacks_intel_is_led_to_the_store_and_back()
     {
         Cell(Constants.KNIFE, intel: 0);
         menu.Pass(0.5f);
@@ -59,7 +59,7 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
-    public void ThePanelBuysRoundsForTheWeaponThatOpenedIt()
+    public void The_panel_buys_rounds_for_the_weapon_that_opened_it()
     {
         ArmoryUpgradeScreen screen = menu.World.FindFirst<ArmoryUpgradeScreen>()!;
         Cell(Pistol, intel: 1000).AmmoBuyClick();
@@ -70,7 +70,7 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
-    public void TheLastLevelIsTheLast()
+    public void The_last_level_is_the_last()
     {
         ArmoryUpgradeCell cell = Cell(Pistol, intel: 10_000);
         for (int i = 0; i < 6; i++)

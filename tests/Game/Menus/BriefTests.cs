@@ -9,7 +9,7 @@ public sealed class BriefTests : IDisposable
     public void Dispose() => menu.Dispose();
 
     [Fact]
-    public void FourWeaponsComeAlongInTheOrderOfTheirSlots()
+    public void Four_weapons_come_along_in_the_order_of_their_slots()
     {
         string[] owned = [Constants.KNIFE, Constants.GUN, Constants.GRENADE, Constants.CUFFLINK_MINE, Constants.POISON_DART];
         Player.gameSession!.armoryData.allArmories = [.. owned.Select(static code => new ArmoryModel { objectCode = code, objectLevel = 1 })];
@@ -32,7 +32,7 @@ public sealed class BriefTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponIsDraggedIntoASlotAndFromOneToAnother()
+    public void A_weapon_is_dragged_into_a_slot_and_from_one_to_another()
     {
         string[] owned = [Constants.KNIFE, Constants.GUN, Constants.GRENADE];
         Player.gameSession!.armoryData.allArmories = [.. owned.Select(static code => new ArmoryModel { objectCode = code, objectLevel = 1 })];
@@ -63,7 +63,7 @@ public sealed class BriefTests : IDisposable
     }
 
     [Fact]
-    public void ASmallCellIsGreyWhileItsWeaponLiesInASlot()
+    public void A_small_cell_is_grey_while_its_weapon_lies_in_a_slot()
     {
         Player.gameSession!.armoryData.allArmories = [new() { objectCode = Constants.GUN, objectLevel = 1 }];
         LevelScreen brief = Open("L1");
@@ -83,7 +83,7 @@ public sealed class BriefTests : IDisposable
     [Theory]
     [InlineData("L1", "")]
     [InlineData("L5", GameConstants.L5Armory)]
-    public void TheBriefNamesTheWeaponsOfTheLevel(string level, string expected)
+    public void The_brief_names_the_weapons_of_the_level(string level, string expected)
     {
         LevelScreen brief = Open(level);
         menu.Pass(0.1f);
@@ -96,7 +96,7 @@ public sealed class BriefTests : IDisposable
 
     /// <summary>What the chapter hands out is his; improved in the armory, it is good enough in the brief.</summary>
     [Fact]
-    public void TheArmoryIsOneTapFromTheBriefAndBack()
+    public void The_armory_is_one_tap_from_the_brief_and_back()
     {
         Player.intel = 1000;
         Player.campaignLevelNumber = 5;
@@ -117,7 +117,7 @@ public sealed class BriefTests : IDisposable
     }
 
     [Fact]
-    public void EachKindOfGuardIsExpectedOnce()
+    public void Each_kind_of_guard_is_expected_once()
     {
         menu.World.Resources.Read(static name => LevelTable.Parse(name, new ContentFolder(ContentSource.Root).ReadText($"levels/{name}.json")));
         LevelScreen brief = Open("L1");

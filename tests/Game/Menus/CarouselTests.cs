@@ -38,7 +38,7 @@ public sealed class CarouselTests : IDisposable
     [InlineData(-0.05f, 0.1f, 0)]
     [InlineData(-20, 0.5f, 4)]
     [InlineData(1, 0.5f, 0)]
-    public void TheFingerChoosesTheCard(float distance, float seconds, int expected)
+    public void The_finger_chooses_the_card(float distance, float seconds, int expected)
     {
         Drag(distance * Distance, seconds);
         Pass(0.4f);
@@ -50,7 +50,7 @@ public sealed class CarouselTests : IDisposable
     }
 
     [Fact]
-    public void NoCardCanBeTappedOnTheWay()
+    public void No_card_can_be_tapped_on_the_way()
     {
         carousel.OnChapterChangeClicked(leftButton: false);
         Pass(0.1f);

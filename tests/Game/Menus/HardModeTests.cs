@@ -14,7 +14,7 @@ public sealed class HardModeTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void TheWinnerIsLedToTheSwitchAndPlaysHardFromThenOn()
+    public void The_winner_is_led_to_the_switch_and_plays_hard_from_then_on()
     {
         Manager.CheckAndShowHardModeUnlockPopup();
         stage.Tap(Menu.HMInfoPopUp!.Find("okay"));
@@ -39,7 +39,7 @@ public sealed class HardModeTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void TheBackKeyNeverLeavesTheSettingsLocked(int tapsBefore)
+    public void The_back_key_never_leaves_the_settings_locked(int tapsBefore)
     {
         Manager.CheckAndShowHardModeUnlockPopup();
         if (tapsBefore > 0)

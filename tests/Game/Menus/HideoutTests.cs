@@ -17,7 +17,7 @@ public sealed class HideoutTests : IDisposable
     [InlineData(2)]
     [InlineData(4)]
     [InlineData(6)]
-    public void ATappedItemComesIntoTheMiddleTheShorterWay(int index)
+    public void A_tapped_item_comes_into_the_middle_the_shorter_way(int index)
     {
         stage.Pass(3.3f);
         Assert.True(Hub.baseItem.menuItemPanel!.IsShown);
@@ -41,7 +41,7 @@ public sealed class HideoutTests : IDisposable
     [InlineData(true, 100, 2)]
     [InlineData(false, -100, 4)]
     [InlineData(false, 25, 3)]
-    public void ADragInOneMovementIsOneStep(bool isRing, float way, int expected)
+    public void A_drag_in_one_movement_is_one_step(bool isRing, float way, int expected)
     {
         Hub.isRotatingMenu = isRing;
         Vector2 from = Focused.Area!.ScreenMiddle;
@@ -55,7 +55,7 @@ public sealed class HideoutTests : IDisposable
     }
 
     [Fact]
-    public void ARowStopsAtItsEndsAndStaysReady()
+    public void A_row_stops_at_its_ends_and_stays_ready()
     {
         Hub.isRotatingMenu = false;
         stage.Tap(Hub.menuItems[0].Node);
@@ -67,7 +67,7 @@ public sealed class HideoutTests : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyLeadsOutOnlyWhenNothingIsOpen()
+    public void The_back_key_leads_out_only_when_nothing_is_open()
     {
         Hub.OpenMap();
         stage.Pass(0.1f);
@@ -80,7 +80,7 @@ public sealed class HideoutTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ARaidOfHisOwnLowersTheShieldOnlyIfHeSaysSo(bool lowers)
+    public void A_raid_of_his_own_lowers_the_shield_only_if_he_says_so(bool lowers)
     {
         InternetValidator.Instance.IsInternetAvailable = true;
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;

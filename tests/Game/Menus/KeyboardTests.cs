@@ -28,7 +28,7 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
-    public void TheStickIsHeldByKeysAndTheMouseStaysFree()
+    public void The_stick_is_held_by_keys_and_the_mouse_stays_free()
     {
         Hold(Key.D, 0.2f);
         stage.World.Touches.Down(1, new(1100, 700));
@@ -46,7 +46,7 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
-    public void AKeyReachesNothingThatAFingerWouldNot()
+    public void A_key_reaches_nothing_that_a_finger_would_not()
     {
         int uses = 0;
         Offer(() => uses++);
@@ -60,7 +60,7 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
-    public void KeysTurnThePagesOfANewWeapon()
+    public void Keys_turn_the_pages_of_a_new_weapon()
     {
         WeaponUnlockScreen screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
         screen.UpdateWeaponInfo(Constants.KNIFE, "name", "new");
@@ -72,7 +72,7 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
-    public void EnterAnswersAnAlert()
+    public void Enter_answers_an_alert()
     {
         bool? answer = null;
         AlertController alerts = stage.Manager.uiManager.alertController;
@@ -88,7 +88,7 @@ public sealed class KeyboardTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWeaponKeepsItsKey(bool isOpen)
+    public void A_weapon_keeps_its_key(bool isOpen)
     {
         stage.Player.selectedArmories = [.. new[] { "o198", "o88", "o59" }.Select(static code => new ArmoryModel { objectCode = code })];
         Bar.ResetWeaponsAfterCheckpoint();

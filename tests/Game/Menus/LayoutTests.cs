@@ -9,7 +9,7 @@ public sealed class LayoutTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void CellsStandInARowThatIsAsLongAsTheyNeed(bool inOrder)
+    public void Cells_stand_in_a_row_that_is_as_long_as_they_need(bool inOrder)
     {
         Area content = stage.AddChild("content").Area!;
         Area[] cells = [.. Enumerable.Range(0, 3).Select(i => new Node($"{i}", content.Node).Add<Area>())];
@@ -28,7 +28,7 @@ public sealed class LayoutTests : IDisposable
 
     /// <summary>Of the two sides only the one with the notch is kept clear, below and above both.</summary>
     [Fact]
-    public void TheInterfaceKeepsAwayFromTheNotch()
+    public void The_interface_keeps_away_from_the_notch()
     {
         MainCanvas canvas = stage.Canvas.Get<MainCanvas>()!;
         Vector2 screen = canvas.Node.Get<Canvas>()!.PixelSize;
@@ -49,7 +49,7 @@ public sealed class LayoutTests : IDisposable
 
     /// <summary>What fills the screen hides the interface behind it as long as it is there.</summary>
     [Fact]
-    public void AFullScreenHidesTheInterfaceBehindIt()
+    public void A_full_screen_hides_the_interface_behind_it()
     {
         var film = new Node("film");
         film.Add<CanvasSwitcher>();

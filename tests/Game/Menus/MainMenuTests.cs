@@ -15,7 +15,7 @@ public sealed class MainMenuTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AChapterWithACheckpointOffersToGoOn()
+    public void A_chapter_with_a_checkpoint_offers_to_go_on()
     {
         ReloadLevelSession.SaveToFile(new());
         (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
@@ -32,7 +32,7 @@ public sealed class MainMenuTests : IDisposable
     [Theory]
     [InlineData(0, "L1")]
     [InlineData(2, "L4")]
-    public void ACheckpointThatDoesNotCountIsForgotten(int retries, string saved)
+    public void A_checkpoint_that_does_not_count_is_forgotten(int retries, string saved)
     {
         ReloadLevelSession.SaveToFile(new());
         (Session.LevelRetryCount, Session.currentSavedLevelCode) = (retries, saved);
@@ -44,7 +44,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyClosesWhatLiesOnTop()
+    public void The_back_key_closes_what_lies_on_top()
     {
         Menu.ShowSettingsPanel();
         Screens.alertController.ShowCommonAlert("a", "b");
@@ -66,7 +66,7 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("Settings_Panel", "stage/sheet/credits", "CreditsPanel")]
     [InlineData("Settings_Panel", "stage/sheet/privacy", "PrivacyPanel")]
     [InlineData("Settings_Panel", "stage/sheet/terms", "TermsPanel")]
-    public void BackLeadsOneStepBack(string screen, string door, string behind)
+    public void Back_leads_one_step_back(string screen, string door, string behind)
     {
         Screens.CreateScreen(screen);
         for (int i = 0; i < 2; i++)
@@ -84,7 +84,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void ThePagesOfAScreenAreTurnedBackFirst()
+    public void The_pages_of_a_screen_are_turned_back_first()
     {
         Menu.ShowCollections();
         CollectionsPanel panel = stage.World.FindFirst<CollectionsPanel>()!;
@@ -103,7 +103,7 @@ public sealed class MainMenuTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheCardInTheMiddleAsksHowHard(bool isWon)
+    public void The_card_in_the_middle_asks_how_hard(bool isWon)
     {
         Session.episodeData[0].AllLevels[0].levelRating = isWon ? "C" : "";
         stage.Tap(Menu.Node.Find("player/mode"));
@@ -118,7 +118,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsLockedSaysWhatIsMissing()
+    public void What_is_locked_says_what_is_missing()
     {
         ChapterBehaviour second = Menu.Node.GetAllBelow<ChapterBehaviour>().First(static card => card.chapterIndex == 2);
         stage.Tap(second.lockedChapter.Find("shade"));
@@ -132,7 +132,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void QuestsOfThePlayerAreCopiesAndPayOnce()
+    public void Quests_of_the_player_are_copies_and_pay_once()
     {
         Menu.ShowAchievements();
         QuestModal quest = Session.questsList[0];
@@ -164,7 +164,7 @@ public sealed class MainMenuTests : IDisposable
     [Theory]
     [InlineData(2, 0)]
     [InlineData(3, 50)]
-    public void AFullCollectionPaysOnce(int found, int expected)
+    public void A_full_collection_pays_once(int found, int expected)
     {
         Session.allCollections.AddRange(Enumerable.Range(20, found).Select(static i => new CollectibleObjectModal { collectibleCode = $"C{i}" }));
         Menu.ShowCollections();
@@ -187,5 +187,5 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("ab@c", false)]
     [InlineData("@mail.com", false)]
     [InlineData("a@b@mail.com", false)]
-    public void OrdinaryAddressesAreAccepted(string address, bool expected) => Assert.Equal(expected, SettingsHandler.IsAddress(address));
+    public void Ordinary_addresses_are_accepted(string address, bool expected) => Assert.Equal(expected, SettingsHandler.IsAddress(address));
 }

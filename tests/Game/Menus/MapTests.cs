@@ -24,7 +24,7 @@ public sealed class MapTests
     private static Node? Choice(MainMenuStage stage) => stage.World.FindFirst<DifficultyLevelSelectionScreen>()?.Node;
 
     [Fact]
-    public void TheWayToTheNextLevelOpensOnce()
+    public void The_way_to_the_next_level_opens_once()
     {
         using MainMenuStage stage = Open(Won(1), Won(2), Next(3, isOpened: false));
         Assert.True(At(stage, 3).lockedLevel.IsShown);
@@ -38,7 +38,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void ReplayingAnEarlyLevelOpensNothing()
+    public void Replaying_an_early_level_opens_nothing()
     {
         using MainMenuStage stage = Open(Next(1), Won(2), Next(3, isOpened: false), Next(4));
         GameManager.Instance.recentCompletedLevel = 2;
@@ -51,7 +51,7 @@ public sealed class MapTests
     [InlineData(1, true, true)]
     [InlineData(2, true, false)]
     [InlineData(3, false, false)]
-    public void OnlyWhatWasWonCanBePlayedHard(int number, bool isReached, bool isWon)
+    public void Only_what_was_won_can_be_played_hard(int number, bool isReached, bool isWon)
     {
         using MainMenuStage stage = Open(Won(1), Next(2));
         stage.Tap(At(stage, number).Node);
@@ -67,7 +67,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void EachStepBackLeadsOneStepBack()
+    public void Each_step_back_leads_one_step_back()
     {
         using MainMenuStage stage = Open(Won(1), Next(2));
         stage.Tap(At(stage, 1).Node);
@@ -93,7 +93,7 @@ public sealed class MapTests
     [Theory]
     [InlineData(7, 0, false)]
     [InlineData(8, 1, true)]
-    public void TheStripShowsThePartWhereThePlayerIs(int won, int part, bool isNorthOpen)
+    public void The_strip_shows_the_part_where_the_player_is(int won, int part, bool isNorthOpen)
     {
         using MainMenuStage stage = Open([.. Enumerable.Range(1, won).Select(static i => Won(i, 3)), Next(won + 1)]);
         ChapterMenuHandler strip = stage.World.FindFirst<ChapterMenuHandler>()!;
@@ -110,7 +110,7 @@ public sealed class MapTests
     [InlineData(100, "BCA", -300)]
     [InlineData(-100, "CAB", 300)]
     [InlineData(0, "ABC", 0)]
-    public void TheGroundGoesRoundWithoutASeam(float height, string order, float way)
+    public void The_ground_goes_round_without_a_seam(float height, string order, float way)
     {
         using var stage = new MenuStage();
         Area ground = stage.AddChild("ground").Area!;

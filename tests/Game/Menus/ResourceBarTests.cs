@@ -16,7 +16,7 @@ public sealed class ResourceBarTests : IDisposable
     [InlineData(2, 160, "60/150", 0.4f)]
     [InlineData(3, 250, "0/200", 0)]
     [InlineData(99, 5000, "", 1)]
-    public void ThePlateShowsTheWayToTheNextLevel(int level, int xp, string text, float fill)
+    public void The_plate_shows_the_way_to_the_next_level(int level, int xp, string text, float fill)
     {
         (Player.level, Player.xp) = (level, xp);
         Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
@@ -26,7 +26,7 @@ public sealed class ResourceBarTests : IDisposable
 
     /// <summary>A gain that fits shows nothing.</summary>
     [Fact]
-    public void WhoGainsMoreThanFitsSeesForAMomentHowMuchDoes()
+    public void Who_gains_more_than_fits_sees_for_a_moment_how_much_does()
     {
         LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
         (Player.intel, Player.totalIntelStorage) = (500, 1000);

@@ -11,7 +11,7 @@ public sealed class ScreenStackTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AScreenTakesThePlaceOfTheOneItIsOpenedFromOrLiesAboveIt()
+    public void A_screen_takes_the_place_of_the_one_it_is_opened_from_or_lies_above_it()
     {
         Node settings = Hidden("Settings_Panel"), support = Hidden("SupportPanel"), credits = Hidden("CreditsPanel");
         Screens.CreateScreen("Settings_Panel");
@@ -33,7 +33,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void HelpLeavesTheBriefVisibleAndGoingBackWakesIt()
+    public void Help_leaves_the_brief_visible_and_going_back_wakes_it()
     {
         Node brief = Hidden("Brief");
         var screen = new Diary();
@@ -49,7 +49,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void MadeScreensStandBelowTheResourceBarAndGoWhenNothingLeadsBackToThem()
+    public void Made_screens_stand_below_the_resource_bar_and_go_when_nothing_leads_back_to_them()
     {
         stage.Added["prefabs/panels/map/first"] = stage.Added["prefabs/panels/map/second"] = """{ "name": "X", "Area": {} }""";
         Node child = Hidden("Armory"), bar = stage.AddChild("Bar");
@@ -74,7 +74,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void WhatDoesNotExistChangesNothing()
+    public void What_does_not_exist_changes_nothing()
     {
         Node settings = Hidden("Settings_Panel");
         Screens.CreateScreen("Settings_Panel");

@@ -22,7 +22,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => menu.Dispose();
 
     [Fact]
-    public void WhatIsSwitchedOffStaysOff()
+    public void What_is_switched_off_stays_off()
     {
         menu.Tap(Settings.musicOn.Parent);
         menu.Tap(Settings.trajectroyIcon.Node.Parent);
@@ -40,7 +40,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData(4, "de", true)]
     [InlineData(10, "ja", true)]
     [InlineData(4, "en", false)]
-    public void ALanguageIsTakenOnceThePlayerHasConfirmedIt(int row, string expected, bool confirms)
+    public void A_language_is_taken_once_the_player_has_confirmed_it(int row, string expected, bool confirms)
     {
         User.currentLanguage = "en";
         Settings.enableLanguagePanel();
@@ -51,7 +51,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void TheLetterToTheSupportNeedsAnAddress()
+    public void The_letter_to_the_support_needs_an_address()
     {
         menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);
         menu.Pass(0.4f);

@@ -4,7 +4,7 @@ public sealed class TemplateTests
 {
     /// <summary>The stage fails the test when a document has a fault.</summary>
     [Fact]
-    public void EveryScreenCanBeBuilt()
+    public void Every_screen_can_be_built()
     {
         using var stage = new MenuStage();
         foreach (string folder in (string[])["Interface", "Panels", "Screens"])

@@ -7,7 +7,7 @@ public sealed class AwarenessBarTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void ItFillsWhileTheWorldMovesTellsOnceAndGoes()
+    public void It_fills_while_the_world_moves_tells_once_and_goes()
     {
         stage.Play("Level4", 4);
         ProgressBar bar = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AwarenessBar")!.Build().Get<ProgressBar>()!;
@@ -26,7 +26,7 @@ public sealed class AwarenessBarTests : IDisposable
     }
 
     [Fact]
-    public void TheBannerOfTheEndClosesAndLetsTheResultFollow()
+    public void The_banner_of_the_end_closes_and_lets_the_result_follow()
     {
         stage.Play("Level4", 4);
         stage.World.Resources.Load<Blueprint>("Prefabs/Panels/MissionFinished")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);

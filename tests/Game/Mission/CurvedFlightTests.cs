@@ -12,7 +12,7 @@ public sealed class CurvedFlightTests : IDisposable
     [InlineData(2, 2, 2.5f, 2.8f, 2.25f, 2.4f)]
     [InlineData(-2, 2, 2, 4, 1, 3)]
     [InlineData(0, 2, 8, 4, 4, 3)]
-    public void TheWayBendsAlongItsLongerSide(float x, float y, float toX, float toY, float bendX, float bendY)
+    public void The_way_bends_along_its_longer_side(float x, float y, float toX, float toY, float bendX, float bendY)
     {
         BezierCurve curve = new Node("curve") { LocalPosition = new(x, y, 0) }.Add<BezierCurve>();
         curve.checkAndCreatemotionforCurve(new(toX, toY, 0));
@@ -21,7 +21,7 @@ public sealed class CurvedFlightTests : IDisposable
     }
 
     [Fact]
-    public void ThingsFlyInABowAndAllIsGoneAfterwards()
+    public void Things_fly_in_a_bow_and_all_is_gone_afterwards()
     {
         Node group = new("group"), target = new("target") { Position = new(10, 5, 0) }, thing = new("thing", group);
         thing.Add<BezierCurve>();

@@ -12,7 +12,7 @@ public sealed class DialogueTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void ADialogueTakesTheControlsAndGivesThemBackAtItsEnd()
+    public void A_dialogue_takes_the_controls_and_gives_them_back_at_its_end()
     {
         Open("Level3", 3);
         Player.DisplayDialogue(1, ping: true, displayDelay: 0, () => ends++, disableHUD: true, hudAppearDelay: 0, darkenScreen: true);
@@ -32,7 +32,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void ANewDialogueEndsTheOldOne()
+    public void A_new_dialogue_ends_the_old_one()
     {
         Open("Level3", 3);
         Player.DialogueEndAction += () => ends++;
@@ -44,7 +44,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void TheObjectivesMakeRoomForWhoSpeaksAndComeBack()
+    public void The_objectives_make_room_for_who_speaks_and_come_back()
     {
         Open("Level3", 3);
         MainDriver driver = stage.Mission.mainDriver!;
@@ -62,7 +62,7 @@ public sealed class DialogueTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoTalksInAFightDoesNotHideTheTurnClock(bool isFightFirst)
+    public void Who_talks_in_a_fight_does_not_hide_the_turn_clock(bool isFightFirst)
     {
         Open("Level3", 3);
         MainDriver driver = stage.Mission.mainDriver!;
@@ -78,7 +78,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void NobodyTalksOverTheHeroWhoHoversInTheAir()
+    public void Nobody_talks_over_the_hero_who_hovers_in_the_air()
     {
         Open("Level1", 1);
         PlayerControl hero = stage.Mission.playerController!;
@@ -90,7 +90,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void AStepOfALessonStandsUntilItIsDone()
+    public void A_step_of_a_lesson_stands_until_it_is_done()
     {
         Open("Level1", 1);
         Ask(11);
@@ -102,7 +102,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void AZoneSpeaksOnceUntilTheHeroGoesOnBeforeIt()
+    public void A_zone_speaks_once_until_the_hero_goes_on_before_it()
     {
         Open("Level1", 1);
         DialogueTrigger zone = stage.World.FindAll<DialogueTrigger>().First(static zone => zone.dialogueIndex == 1);

@@ -13,7 +13,7 @@ public sealed class LayerRulesTests
     [InlineData("Enemy", "Ground", "nothing")]
     [InlineData("SentryGunBullet", "Explosives", "nothing")]
     [InlineData("Hero", "SpriteButton", "nothing")]
-    public void TwoSolidsTouchByTheirLayers(string mover, string other, string expected)
+    public void Two_solids_touch_by_their_layers(string mover, string other, string expected)
     {
         using var world = new World();
         LayerRules.AddTo(world.Physics.Pairs, ContentSource.Read("layers.json"));
@@ -27,7 +27,7 @@ public sealed class LayerRulesTests
     }
 
     [Fact]
-    public void AMisspelledLayerIsNamed()
+    public void A_misspelled_layer_is_named()
     {
         FormatException fault = Assert.Throws<FormatException>(() => LayerRules.AddTo(new(), """{ "Hero": { "pushes": ["Grund"] } }"""));
         Assert.Equal("layers.json, \"Hero\": there is no layer \"Grund\"", fault.Message);

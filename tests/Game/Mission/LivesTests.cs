@@ -7,7 +7,7 @@ public sealed class LivesTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void WhatAHitTookStaysMarkedForAMoment()
+    public void What_a_hit_took_stays_marked_for_a_moment()
     {
         stage.Play("Level3", 3);
         Lives bar = stage.Mission.mainDriver!.lives!;

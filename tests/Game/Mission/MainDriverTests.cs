@@ -13,7 +13,7 @@ public sealed class MainDriverTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AChapterBeginsWithItsFilmAndThenGivesTheControls()
+    public void A_chapter_begins_with_its_film_and_then_gives_the_controls()
     {
         Begin("Level6", 6);
         stage.Wait(2.5f);
@@ -31,7 +31,7 @@ public sealed class MainDriverTests : IDisposable
 
     /// <summary>In the film that opens the chapter: nothing, then "skip" where that is offered; in the talk after it, a pause.</summary>
     [Fact]
-    public void TheBackKeySkipsAFilmAndStopsATalk()
+    public void The_back_key_skips_a_film_and_stops_a_talk()
     {
         Begin("Level6", 6);
         stage.Wait(2.5f);
@@ -49,7 +49,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void TheEndOfTheBaseIsTheEndOfTheMission()
+    public void The_end_of_the_base_is_the_end_of_the_mission()
     {
         stage.Play("Level9", 9);
         stage.Wait(1);
@@ -69,7 +69,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void AnAlarmCountsToNothingByItself()
+    public void An_alarm_counts_to_nothing_by_itself()
     {
         stage.Play("Level3", 3);
         stage.Wait(1);
@@ -85,7 +85,7 @@ public sealed class MainDriverTests : IDisposable
 
     /// <summary>One guard fights, another one searches.</summary>
     [Fact]
-    public void TheTimeOfASearchMakesRoomForTheTurnClock()
+    public void The_time_of_a_search_makes_room_for_the_turn_clock()
     {
         stage.Play("Level3", 3);
         Area clock = Driver.CombatTimerPanel.Area!, search = Driver.SearchModeAlertPanel.Area!;
@@ -98,7 +98,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void TheBarOfTheCamerasRestsWhileSomebodySpeaks()
+    public void The_bar_of_the_cameras_rests_while_somebody_speaks()
     {
         stage.Play("Level3", 3);
         Driver.ChangeIncrementState(true);
@@ -114,7 +114,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void ChargesOfTheGlassesAreSpentAndGivenBack()
+    public void Charges_of_the_glasses_are_spent_and_given_back()
     {
         stage.Play("Level3", 3);
         Driver.UpdateArModeHackCount();
@@ -127,7 +127,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasAchievedIsShownWhenNobodySpeaksAnyMore()
+    public void What_was_achieved_is_shown_when_nobody_speaks_any_more()
     {
         stage.Play("Level3", 3);
         stage.Wait(10);
@@ -160,7 +160,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void ANumberOfThingsIsShownUntilTheLastIsSpent()
+    public void A_number_of_things_is_shown_until_the_last_is_spent()
     {
         stage.Play("Level3", 3);
         Node cell = Driver.missionBottomHUD.keyPanel;
@@ -179,7 +179,7 @@ public sealed class MainDriverTests : IDisposable
     [InlineData("0", 9)]
     [InlineData("40", 95)]
     [InlineData("7", 3)]
-    public void NumbersCountUpToTheirEnd(string from, long to)
+    public void Numbers_count_up_to_their_end(string from, long to)
     {
         stage.Play("Level3", 3);
         Driver.keyPanelText.Text = from;
@@ -191,7 +191,7 @@ public sealed class MainDriverTests : IDisposable
     // Ways out
 
     [Fact]
-    public void TheLastFilmWinsTheMission()
+    public void The_last_film_wins_the_mission()
     {
         stage.Play("Level3", 3);
         stage.Walk(Exit.Node.Place);
@@ -204,7 +204,7 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
-    public void TheFilmAboutTheBossLeadsToTheLastOne()
+    public void The_film_about_the_boss_leads_to_the_last_one()
     {
         stage.Play("Level5", 5);
         stage.Walk(Exit.Node.Place);
@@ -222,7 +222,7 @@ public sealed class MainDriverTests : IDisposable
     [Theory]
     [InlineData("Level3", 3)]
     [InlineData("Level1", 1)]
-    public void WhoDiesOnTheWayOutHasNotWonButMayTryAgain(string layout, int chapter)
+    public void Who_dies_on_the_way_out_has_not_won_but_may_try_again(string layout, int chapter)
     {
         stage.Play(layout, chapter);
         stage.Mission.TakeSnapshot();

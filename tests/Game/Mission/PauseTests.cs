@@ -15,7 +15,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheMissionStandsStillAndThenGoesOnAsItWas(bool hadPausedTimers)
+    public void The_mission_stands_still_and_then_goes_on_as_it_was(bool hadPausedTimers)
     {
         if (hadPausedTimers)
             stage.Mission.timeManager.Pause();
@@ -35,7 +35,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoWasAtAnotherWindowFindsThePauseMenuAndATalkAsItWas(bool isTalking)
+    public void Who_was_at_another_window_finds_the_pause_menu_and_a_talk_as_it_was(bool isTalking)
     {
         if (isTalking)
             DialogueController.instance!.DisplayDialogue(0, ping: false, 0, null, disableHUD: true, 0, darkenScreen: true);
@@ -52,7 +52,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ARestartIsAskedForAndBeginsLevel7WithItsFirstPart(bool isSure)
+    public void A_restart_is_asked_for_and_begins_level7_with_its_first_part(bool isSure)
     {
         stage.Manager.CurrentBaseName = "Level7_2";
         Driver.PauseGame();
@@ -71,7 +71,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatWasHeardWhenHeLeftIsNotHeardAfterTheNextPause(bool quits)
+    public void What_was_heard_when_he_left_is_not_heard_after_the_next_pause(bool quits)
     {
         SoundSource source = AudioSources.Instance.uiAudio[1];
         var typing = new Clip("typing", Recording.Plain(new short[Mixer.Rate], 1));
@@ -92,7 +92,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(24, false)]
     [InlineData(23, true)]
-    public void ALessonAboutWeaponsStillHoldsTheHeroAfterAPause(int dialogue, bool canWalk)
+    public void A_lesson_about_weapons_still_holds_the_hero_after_a_pause(int dialogue, bool canWalk)
     {
         stage.Manager.currentChapterIndex = 1;
         Driver.PauseGame();

@@ -14,12 +14,12 @@ public sealed class ResultTests : IDisposable
     [InlineData(12, 10, 0, 2, 0, true, "B")]
     [InlineData(0, 0, 0, 0, 9, true, "D")]
     [InlineData(5, 10, -1, 3, 9, true, "D")]
-    public void TheGradeWeighsGuardsComputersAndDeaths(int killed, int enemies, int hacked, int computers, int deaths, bool hasComputers,
+    public void The_grade_weighs_guards_computers_and_deaths(int killed, int enemies, int hacked, int computers, int deaths, bool hasComputers,
         string expected) =>
         Assert.Equal(expected, MissionScore.Grade(MissionScore.Of(killed, enemies, hacked, computers, deaths, hasComputers).Overall));
 
     [Fact]
-    public void AWonMissionKeepsItsGradeAndForgetsTheCheckpoint()
+    public void A_won_mission_keeps_its_grade_and_forgets_the_checkpoint()
     {
         stage.Play("Level3", 3);
         var level = new LevelModel { objectCode = "L3" };
@@ -71,7 +71,7 @@ public sealed class ResultTests : IDisposable
     [Theory]
     [InlineData(2, true)]
     [InlineData(0, false)]
-    public void ALostMissionGoesOnAtTheCheckpointWhileThereAreRetries(int retries, bool goesOn)
+    public void A_lost_mission_goes_on_at_the_checkpoint_while_there_are_retries(int retries, bool goesOn)
     {
         stage.Play("Level3", 3);
         (stage.Mission.HasActiveCheckPoint, Session.LevelRetryCount) = (true, retries);
@@ -105,7 +105,7 @@ public sealed class ResultTests : IDisposable
     [Theory]
     [InlineData("panel/menu", SceneNames.MainMenu)]
     [InlineData("panel/restart", SceneNames.Mission)]
-    public void TheShortReportOfADefeatLeadsToTheMenuOrOnceMoreIntoTheMission(string button, string scene)
+    public void The_short_report_of_a_defeat_leads_to_the_menu_or_once_more_into_the_mission(string button, string scene)
     {
         stage.Play("Level3", 3);
         Node report = stage.World.Resources.Load<Blueprint>("Prefabs/Panels/MissionFailed")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);

@@ -7,7 +7,7 @@ public sealed class RewardTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void RewardsShowWhatHeGotAndLeaveNothingBehind()
+    public void Rewards_show_what_he_got_and_leave_nothing_behind()
     {
         stage.Play("Level3", 3);
         Node canvas = stage.Mission.mainDriver!.canvas.Node;
@@ -23,7 +23,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void WordsRiseFromAPlaceAndAreGone()
+    public void Words_rise_from_a_place_and_are_gone()
     {
         Node words = new("words") { Place = new(10, 20) };
         new Node("text", words).Add<WorldText>();

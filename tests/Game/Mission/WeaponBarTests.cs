@@ -24,7 +24,7 @@ public sealed class WeaponBarTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void WeaponsLieInOrderAndChangePlaces()
+    public void Weapons_lie_in_order_and_change_places()
     {
         Assert.Equal("o59 o88 o198", Shown);
         Assert.False(Bar.slide.IsShown);
@@ -40,7 +40,7 @@ public sealed class WeaponBarTests : IDisposable
     }
 
     [Fact]
-    public void WhoRunsDryTakesWhatIsLeftUnlessHeThrows()
+    public void Who_runs_dry_takes_what_is_left_unless_he_throws()
     {
         Bar.EquipWeapon("o88");
         Use("o88");
@@ -51,7 +51,7 @@ public sealed class WeaponBarTests : IDisposable
     }
 
     [Fact]
-    public void AFoundWeaponComesLast()
+    public void A_found_weapon_comes_last()
     {
         stage.Player.selectedArmories.Add(new() { objectCode = "o61" });
         Bar.AddNewWeapon("o61");

@@ -12,7 +12,7 @@ public sealed class WeaponUnlockTests : IDisposable
     [InlineData(Constants.GRENADE, "L5", false, 2)]
     [InlineData(Constants.GRENADE, "L5", true, 1)]
     [InlineData(Constants.ARMOR, "L5", false, 1)]
-    public void TapsLeadThroughWhatIsNew(string code, string level, bool isHard, int taps)
+    public void Taps_lead_through_what_is_new(string code, string level, bool isHard, int taps)
     {
         (stage.Manager.currentLevelCode, stage.Manager.hardLevelSelected) = (level, isHard);
         WeaponUnlockScreen screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;

@@ -30,7 +30,7 @@ public sealed class WeaponWheelTests : IDisposable
     })];
 
     [Fact]
-    public void TheWheelTurnsByOneAtADragOrATapAndTheHeroTakesWhatComesToTheMiddle()
+    public void The_wheel_turns_by_one_at_a_drag_or_a_tap_and_the_hero_takes_what_comes_to_the_middle()
     {
         var wheel = new Node("wheel", stage.Mission.mainDriver!.canvas.Node);
         List<Node> items = Places(wheel);
@@ -59,7 +59,7 @@ public sealed class WeaponWheelTests : IDisposable
     }
 
     [Fact]
-    public void TheDialStopsWithAWeaponAtTheMarker()
+    public void The_dial_stops_with_a_weapon_at_the_marker()
     {
         Node dial = new("dial") { Place = new(900, 900) }, marker = new("marker") { Place = new(910, 900) };
         marker.Add<BoxCollider>().Size = new(0.2f);
@@ -82,7 +82,7 @@ public sealed class WeaponWheelTests : IDisposable
     }
 
     [Fact]
-    public void TheRingLaysItselfAroundTheChosenOne()
+    public void The_ring_lays_itself_around_the_chosen_one()
     {
         var ring = new Node("ring", stage.Mission.mainDriver!.canvas.Node);
         List<Node> items = Places(ring);
@@ -96,7 +96,7 @@ public sealed class WeaponWheelTests : IDisposable
     }
 
     [Fact]
-    public void TheListFoldsOutAndHandsOverWhatIsTapped()
+    public void The_list_folds_out_and_hands_over_what_is_tapped()
     {
         var list = new Node("list", stage.Mission.mainDriver!.canvas.Node);
         WeaponSelection selection = list.Add<WeaponSelection>();
@@ -117,7 +117,7 @@ public sealed class WeaponWheelTests : IDisposable
     }
 
     [Fact]
-    public void ChargesOfTheOwnCountNeverShowLessThanNothing()
+    public void Charges_of_the_own_count_never_show_less_than_nothing()
     {
         WeaponsController weapons = new Node("weapons").Add<WeaponsController>();
         foreach (string name in (string[])["o88", "o59", "o88"])

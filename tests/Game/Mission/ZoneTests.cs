@@ -9,7 +9,7 @@ public sealed class ZoneTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AStoryWaitsForTheEndOfADialogueAndIsToldOnce()
+    public void A_story_waits_for_the_end_of_a_dialogue_and_is_told_once()
     {
         stage.Play("Level3", 3);
         CutsceneTrigger zone = Zone<CutsceneTrigger>(static zone => (zone.cutsceneType, zone.cutsceneCode) = (CutsceneType.Photo, "map"));
@@ -24,7 +24,7 @@ public sealed class ZoneTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void HeLeavesByTheRopeLadderWhateverHeDoesWhenItComes(bool dashes)
+    public void He_leaves_by_the_rope_ladder_whatever_he_does_when_it_comes(bool dashes)
     {
         using var level = new FieldStage("Level9", 9);
         MissionAchieved exit = level.World.FindAll<MissionAchieved>(hidden: true).First(static zone => zone.animator is not null);
@@ -41,7 +41,7 @@ public sealed class ZoneTests : IDisposable
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void AThingIsSwitchedOnceAndARevivePutsItBack(bool afterDialogue, bool isHard)
+    public void A_thing_is_switched_once_and_a_revive_puts_it_back(bool afterDialogue, bool isHard)
     {
         stage.Manager.hardLevelSelected = isHard;
         stage.Play("Level3", 3);
@@ -65,7 +65,7 @@ public sealed class ZoneTests : IDisposable
     [Theory]
     [InlineData("IconDisableTrigger", 1, false)]
     [InlineData("IconDisableTrigger", 3, true)]
-    public void AStepOfALessonActsInItsChaptersOnly(string name, int chapter, bool hasLearned)
+    public void A_step_of_a_lesson_acts_in_its_chapters_only(string name, int chapter, bool hasLearned)
     {
         stage.Play($"Level{chapter}", chapter);
         stage.Mission.playerController!.shootLearned = true;
@@ -80,7 +80,7 @@ public sealed class ZoneTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFallenCeilingTellsTheLevel(bool isResumed)
+    public void A_fallen_ceiling_tells_the_level(bool isResumed)
     {
         stage.Play("Level3", 3);
         Node[] ceiling = [new("whole"), new("left"), new("right")];
@@ -102,7 +102,7 @@ public sealed class ZoneTests : IDisposable
     }
 
     [Fact]
-    public void GuardsComeThroughTheNextDoorsAndOnlyOnce()
+    public void Guards_come_through_the_next_doors_and_only_once()
     {
         stage.Play("Level2", 2);
         stage.Wait(1);

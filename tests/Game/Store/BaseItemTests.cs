@@ -24,14 +24,14 @@ public sealed class BaseItemTests : IDisposable
     [InlineData(2, 0, 5)]
     [InlineData(1, 2, 5)]
     [InlineData(4, 0, 0)]
-    public void TheNextLevelThatAllowsMoreIsFound(int owned, int level, int expected)
+    public void The_next_level_that_allows_more_is_found(int owned, int level, int expected)
     {
         UnlockInfoModal[] rows = [new() { count = 1, nextObjectUnlockLevel = 2 }, new() { count = 2, nextObjectUnlockLevel = 3 }, new() { count = 4, nextObjectUnlockLevel = 5 }];
         Assert.Equal(expected, StoreItem.GetNextUnlockLevel(rows, owned, level));
     }
 
     [Fact]
-    public void EveryTabListsItsKind()
+    public void Every_tab_lists_its_kind()
     {
         Assert.Equal(["CORRIDOR", "HALL", "GAS ROOM", "ACID ROOM"], Names());
         // What can still be had comes first.
@@ -50,7 +50,7 @@ public sealed class BaseItemTests : IDisposable
     [InlineData("oc4", "o5", 1, 1.5f, "100", "AVAILABLE: 4")]
     [InlineData("oc4", "o5", 2, 1.5f, "150", "AVAILABLE: 3")]
     [InlineData("oc9", "o17", 5, 1, "LIMIT REACHED", "")]
-    public void ThePriceRisesWithWhatHeHas(string category, string code, int owned, float factor, string price, string left)
+    public void The_price_rises_with_what_he_has(string category, string code, int owned, float factor, string price, string left)
     {
         var item = (BaseItemModal)GameManager.Instance.owDataHolder.GetRoomDataInfoForEntity(category, code)!;
         item.purchaseCost = new() { intel = 100 };
@@ -65,7 +65,7 @@ public sealed class BaseItemTests : IDisposable
     }
 
     [Fact]
-    public void ACardTurnsOverAndNobodyPaysYet()
+    public void A_card_turns_over_and_nobody_pays_yet()
     {
         Player.intel = 1000;
         hideout.Tap(store.defenseButton!.Node);

@@ -27,7 +27,7 @@ public sealed class NewsTests : IDisposable
     public void Dispose() => hideout.Dispose();
 
     [Fact]
-    public void HeIsToldAsOftenAsTheServerWants()
+    public void He_is_told_as_often_as_the_server_wants()
     {
         string[] told = [.. Enumerable.Range(0, 4).Select(_ => Told())];
         Assert.Equal(["GIFT", "WORD", "WORD", ""], told);
@@ -44,7 +44,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void AGiftIsCutOutOnce()
+    public void A_gift_is_cut_out_once()
     {
         long before = Player.intel;
         hideout.Screens.CreateScreen("NewsPanel");

@@ -20,7 +20,7 @@ public sealed class StoreScreenTests : IDisposable
     public void Dispose() => menu.Dispose();
 
     [Fact]
-    public void BadgesBuyIntelUntilTheStorageIsFull()
+    public void Badges_buy_intel_until_the_storage_is_full()
     {
         (Player.intel, Player.badges, Player.totalIntelStorage) = (300, 38, 1000);
         menu.Tap(Bar.intelText!.Node.Parent);
@@ -41,7 +41,7 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
-    public void AGiftIsTakenOnce()
+    public void A_gift_is_taken_once()
     {
         (Player.intel, Player.badges) = (0, 0);
         Player.level = 1;
@@ -67,7 +67,7 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoLacksBadgesLearnsWhereTheyComeFrom()
+    public void Who_lacks_badges_learns_where_they_come_from()
     {
         (Player.intel, Player.badges) = (0, 0);
         menu.Tap(Bar.intelText!.Node.Parent);
@@ -84,7 +84,7 @@ public sealed class StoreScreenTests : IDisposable
     [Theory]
     [InlineData(50, false)]
     [InlineData(51, true)]
-    public void TheBarSaysWhenAGainDoesNotFit(int gain, bool isSaid)
+    public void The_bar_says_when_a_gain_does_not_fit(int gain, bool isSaid)
     {
         Player.intel = Player.totalIntelStorage - 50;
         Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
@@ -96,7 +96,7 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
-    public void BoughtHoursStandOnTheBar()
+    public void Bought_hours_stand_on_the_bar()
     {
         Player.badges = 10;
         Assert.False(Bar.shieldText!.Node.IsShown);

@@ -25,7 +25,7 @@ public sealed class StoreTests : IDisposable
     // One is missing; and nobody pays for what he would not get.
     [InlineData(Intel, 4, 4, 0)]
     [InlineData(Briefcase, 5, 5, 0)]
-    public void WhatIsPaidForIsGiven(StoreModel.StoreType kind, int badges, int badgesAfter, int intelGained)
+    public void What_is_paid_for_is_given(StoreModel.StoreType kind, int badges, int badgesAfter, int intelGained)
     {
         Player.badges = badges;
         Player.intel = Player.totalIntelStorage - 10;
@@ -40,7 +40,7 @@ public sealed class StoreTests : IDisposable
     [InlineData(0, 2)]
     [InlineData(1, 3)]
     [InlineData(-100, 2)]
-    public void BoughtHoursOfShieldAndEnergyFollowWhatIsLeft(int hoursLeft, int hoursAfter)
+    public void Bought_hours_of_shield_and_energy_follow_what_is_left(int hoursLeft, int hoursAfter)
     {
         Player.badges = 2 * Price;
         Player.shieldEndTime = Player.energyFreeTime = hoursLeft == 0 ? 0 : Now + hoursLeft * 3600;
@@ -53,7 +53,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheBarCountsWhatArrivesUntilTheStoreIsClosed(bool closesEarly)
+    public void The_bar_counts_what_arrives_until_the_store_is_closed(bool closesEarly)
     {
         Player.badges = Price;
         Player.intel = 10;
@@ -85,11 +85,11 @@ public sealed class StoreTests : IDisposable
     [InlineData(BluePrintModel.BluePrintType.grenade, "br_granide")]
     [InlineData(BluePrintModel.BluePrintType.armor, "bp_armor")]
     [InlineData(BluePrintModel.BluePrintType.Orange, null)]
-    public void EveryWeaponHasItsOwnPlans(BluePrintModel.BluePrintType type, string? picture) =>
+    public void Every_weapon_has_its_own_plans(BluePrintModel.BluePrintType type, string? picture) =>
         Assert.Equal(picture, Path.GetFileName(new Node("pack").Add<SpecialPack>().GetBluePrintImageForType(type)?.Name), ignoreCase: true);
 
     [Fact]
-    public void TheLoadoutImprovesWeaponsToo()
+    public void The_loadout_improves_weapons_too()
     {
         Player.gameSession!.armoryData.allArmories = [new() { objectCode = Constants.GUN, objectLevel = 1, ammoCount = 7 }];
         Player.intel = 100;

@@ -17,7 +17,7 @@ public sealed class WheelTests : IDisposable
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void ItTurnsOnceADayAndOnceMoreForDouble(int seed)
+    public void It_turns_once_a_day_and_once_more_for_double(int seed)
     {
         hideout.World.Random = new(seed);
         ServerTimer.Instance.ServerStartupTime = 1_800_000_000;
@@ -38,7 +38,7 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesWhileItTurnsGetsWhatItWouldHaveShown()
+    public void Who_leaves_while_it_turns_gets_what_it_would_have_shown()
     {
         Open();
         (long, int) before = (Player.intel, Player.badges);

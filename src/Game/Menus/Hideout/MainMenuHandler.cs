@@ -64,11 +64,9 @@ public sealed partial class MainMenuHandler : StripMenu
         else
             Later(FirstPanelDelay, EnableGlowRingWithDelay);
         Centre();
+        ShowLabel();
         // The name belongs to the panel and comes with it.
-        if (isFromStart)
-            ShowLabel();
-        else
-            menuItemName.Node.Active = false;
+        menuItemName.Node.Active = isFromStart;
         MenuBg?.Active = false;
         editModeButton?.Active = true;
         house?.Light(Current.Node.Name);

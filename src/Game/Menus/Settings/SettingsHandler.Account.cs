@@ -81,7 +81,7 @@ public sealed partial class SettingsHandler
         TapSound.Play();
         if (GameConstants.ORRINWELL_URL.Length > 0)
             Manager.uiManager.CreateScreen("SupportPanel", popPreviousScreen: false);
-        else if (!Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
+        else if (GameConstants.SUPPORT_MAIL.Length == 0 || !Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
             Tell("currentlyUnavailable");
     }
 

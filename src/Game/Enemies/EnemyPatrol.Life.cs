@@ -173,5 +173,5 @@ public sealed partial class EnemyPatrol
 
     /// <summary>A line of the mission, with the interface hidden.</summary>
     private static void Say(int dialogue, DialogueController.Callback? then = null, float delay = 0) =>
-        DialogueController.instance?.DisplayDialogue(dialogue, false, delay, then, true, 0, false);
+        DialogueController.instance?.DisplayDialogue(dialogue, displayDelay: delay, onDialogueEnd: then, disableHUD: true);
 }

@@ -54,6 +54,6 @@ public sealed partial class GameManager
             ["xpReward"] = Neutral.Text(income.points),
             ["badgesReward"] = Neutral.Text(income.badges),
         });
-        SoundManager.Instance.PlayUISound("music_level_up", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        SoundManager.Instance.PlayUISound("music_level_up", uiSourceIndex: 2);
     }
 }

@@ -7,5 +7,5 @@ internal static class TapSound
 
     public static void Play() => Play(Name);
 
-    public static void Play(string sound) => SoundManager.Instance.PlayUISound(sound, uiSourceIndex: 0, volume: 1, delay: 0, isLoop: false);
+    public static void Play(string sound) => SoundManager.Instance.PlayUISound(sound, uiSourceIndex: 0);
 }

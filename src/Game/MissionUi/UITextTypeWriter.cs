@@ -23,7 +23,7 @@ public sealed class UITextTypeWriter : Component
     {
         story = text ?? Missing;
         txt.Text = "";
-        SoundManager.Instance.PlayUISound(Sound, uiSourceIndex: 1, volume: 0.75f, delay: 0, isLoop: true);
+        SoundManager.Instance.PlayUISound(Sound, uiSourceIndex: 1, volume: 0.75f, isLoop: true);
         int written = 0;
         while (written < story.Length)
         {

@@ -61,7 +61,7 @@ public sealed partial class SplashLoader : Component
         videoPlayer.Prepare();
         while (videoPreparing)
             yield return Wait.Frame;
-        SoundManager.Instance.PlayUISound(FilmSound, SoundSource, 1, 0, false);
+        SoundManager.Instance.PlayUISound(FilmSound, SoundSource);
         videoPlayer.Play();
     }
 

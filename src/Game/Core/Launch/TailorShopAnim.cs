@@ -8,7 +8,7 @@ public sealed class TailorShopAnim : Component
 
     public Animator heroAnim = null!;
 
-    public override void FirstFrame() => SoundManager.Instance.PlayMusic(Music, 0, cacheClip: false, volume: 1, delay: 0);
+    public override void FirstFrame() => SoundManager.Instance.PlayMusic(Music, 0);
 
     public void OnPlayerWalkPause() => heroAnim.Fire("BackPose");
 

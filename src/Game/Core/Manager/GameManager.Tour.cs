@@ -23,10 +23,10 @@ public sealed partial class GameManager
             return;
         if (camToMoveIndex < currentUnlockedObjects.Count)
         {
-            view.GoToPosition(currentUnlockedObjects[camToMoveIndex++].Position, OnCameMoveAnimStart, MoveCamToUnlockedObjPosition, true, false);
+            view.GoToPosition(currentUnlockedObjects[camToMoveIndex++].Position, OnCameMoveAnimStart, MoveCamToUnlockedObjPosition, fasterAnimation: true);
             return;
         }
-        view.resetCameraToDefaultPosition(camDefaultPos, null, true);
+        view.resetCameraToDefaultPosition(camDefaultPos, fasterAnimation: true);
         if (DialogueController.instance is { } talk)
             StartRoutine(talk.EnableHUDWithDelay(ControlsDelay, null));
     }

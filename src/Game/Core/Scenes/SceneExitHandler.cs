@@ -9,7 +9,7 @@ public sealed class SceneExitHandler : Component
 
     private static void Exit()
     {
-        SoundManager.Instance.PlayUISound("sfx_button_tap", 0, 1, 0, false);
+        TapSound.Play();
         GameManager.Instance.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
     }
 }

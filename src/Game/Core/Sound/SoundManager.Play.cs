@@ -9,7 +9,7 @@ public sealed partial class SoundManager
     private float ambientVolume = 1;
 
     /// <summary>Plays on an interface source, also during a scene change. The pitch stays as the source has it.</summary>
-    public void PlayUISound(string key, int uiSourceIndex, float volume, float delay, bool isLoop)
+    public void PlayUISound(string key, int uiSourceIndex, float volume = 1, float delay = 0, bool isLoop = false)
     {
         if (isLoop)
             loops.Add(key);
@@ -60,7 +60,7 @@ public sealed partial class SoundManager
         PlaySoundAmbientLoop(AudioSources.Instance.GetAudioSource(pool), key, cacheClip, pitch, volume);
 
     /// <param name="musicSourceIndex">0 main track, 1 sneaking, 2 combat and rescue.</param>
-    public void PlayMusic(string key, int musicSourceIndex, bool cacheClip, float volume, float delay) =>
+    public void PlayMusic(string key, int musicSourceIndex, bool cacheClip = false, float volume = 1, float delay = 0) =>
         PlayMusic(Resolve(key, cacheClip), musicSourceIndex, volume, delay);
 
     public void PlayMusic(Clip? clip, int musicSourceIndex, float volume, float delay)

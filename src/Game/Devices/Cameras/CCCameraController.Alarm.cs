@@ -22,7 +22,7 @@ public sealed partial class CCCameraController
         if (GameManager.Instance.hardLevelSelected || DialogueController.instance is not { } teacher)
             EnableTutorialShoot();
         else
-            teacher.DisplayDialogue(ShootLesson, ping: false, 0, EnableTutorialShoot, disableHUD: true, 0, darkenScreen: false);
+            teacher.DisplayDialogue(ShootLesson, onDialogueEnd: EnableTutorialShoot, disableHUD: true);
     }
 
     public void EnableTutorialShoot()
@@ -136,7 +136,7 @@ public sealed partial class CCCameraController
             return;
         computer.showHintAnimations();
         Vector3 home = camera.GetCameraPosition();
-        camera.GoToPosition(computer.Node.Position, null, () => camera.resetCameraToDefaultPosition(home, StartClock, false), false, false);
+        camera.GoToPosition(computer.Node.Position, null, () => camera.resetCameraToDefaultPosition(home, StartClock));
     }
 
     private void StartClock()

@@ -160,12 +160,12 @@ public sealed partial class SecurityRoom
             mission.timeManager.RemoveTimer(mission.LevelFailed);
             driver.isSelfDestructionMode = false;
             driver.DisableRedAlertForCanvas();
-            Sounds.PlayMusic("music_gameplay", 0, false, GameMusic, 0);
+            Sounds.PlayMusic("music_gameplay", 0, volume: GameMusic);
         }
         if (levelEndTimer <= 0)
             return;
         mission.timeManager.AddTimer(levelEndTimer, mission.LevelFailed, displayText: driver.levelCountdown);
-        Sounds.PlayMusic("music_gameplay_tense", 0, false, GameMusic, 0);
+        Sounds.PlayMusic("music_gameplay_tense", 0, volume: GameMusic);
         driver.isSelfDestructionMode = true;
         driver.EnableRedAlertForCanvas();
     }

@@ -30,11 +30,11 @@ public sealed partial class SecurityRoom
             Node shown = unlockedObjects[camToMoveIndex++];
             if (shown.Gone)
                 continue;
-            view.GoToPosition(shown.Position, () => Unlock(shown), MoveCamToUnlockedObjPosition, false, false);
+            view.GoToPosition(shown.Position, () => Unlock(shown), MoveCamToUnlockedObjPosition);
             return;
         }
         if (unlockedObjects.Count > 0)
-            view.resetCameraToDefaultPosition(camDefaultPos, null, false);
+            view.resetCameraToDefaultPosition(camDefaultPos);
     }
 
     /// <summary>The view has arrived there.</summary>

@@ -31,8 +31,7 @@ public sealed class ARTutorial : Component
             if (hero.isDashing)
                 hero.onDashEnd();
         }
-        DialogueController.instance?.DisplayDialogue(GameManager.Instance.currentLevelCode == "L2" ? 2 : 5, ping: true, 0, null, disableHUD: false, 0,
-            darkenScreen: false);
+        DialogueController.instance?.DisplayDialogue(GameManager.Instance.currentLevelCode == "L2" ? 2 : 5, ping: true);
         Later(ButtonDelay, EnableARButton);
     }
 

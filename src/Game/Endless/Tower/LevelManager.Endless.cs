@@ -25,7 +25,7 @@ public sealed partial class LevelManager
     private void ShowTowerReport()
     {
         SoundManager.Instance.StopAllSound();
-        SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2);
         if (mainDriver is { } driver)
             World.Resources.Load<Blueprint>(TowerReport)?.Build(parent: driver.Node);
     }

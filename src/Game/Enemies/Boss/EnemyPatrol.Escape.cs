@@ -66,7 +66,7 @@ public sealed partial class EnemyPatrol
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, true);
         if (GameManager.Instance.currentChapterIndex != FirstMeeting || DialogueController.instance is not { } talk)
             return;
-        talk.DisplayDialogue(4, ping: true, 1, null, true, 0, false);
+        talk.DisplayDialogue(4, ping: true, displayDelay: 1, disableHUD: true);
         talk.DialogueEndAction += RemoveVantrel;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol
         if (!World.Physics.Find(Probe.Circle(place, touchCollider.Radius), Layers.Hero, out _))
             return;
         dialogueTriggered = true;
-        talk.DisplayDialogue(dialogueIndex, ping, delayTime, infiltrateDialogueComplete, disableHUD, hudAppearDelay, false);
+        talk.DisplayDialogue(dialogueIndex, ping, delayTime, infiltrateDialogueComplete, disableHUD, hudAppearDelay);
     }
 
     public void infiltrateDialogueComplete()

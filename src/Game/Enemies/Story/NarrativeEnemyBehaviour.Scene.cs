@@ -109,5 +109,5 @@ public sealed partial class NarrativeEnemyBehaviour
     }
 
     private static void Say(int dialogue, DialogueController.Callback? then, bool takesScreen = false, bool isDark = false, float delay = 0) =>
-        DialogueController.instance?.DisplayDialogue(dialogue, false, delay, then, takesScreen, 0, isDark);
+        DialogueController.instance?.DisplayDialogue(dialogue, displayDelay: delay, onDialogueEnd: then, disableHUD: takesScreen, darkenScreen: isDark);
 }

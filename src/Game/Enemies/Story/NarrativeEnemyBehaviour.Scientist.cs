@@ -11,7 +11,7 @@ public sealed partial class NarrativeEnemyBehaviour
         if (player is not { IsGrounded: true, IsJumping: false } hero)
             return;
         List<SoundSource> music = AudioSources.Instance.music;
-        SoundManager.Instance.PlayMusic("music_professor_rescue", 2, cacheClip: false, 1, 0);
+        SoundManager.Instance.PlayMusic("music_professor_rescue", 2);
         SoundManager.Instance.Pause(music[0]);
         SoundManager.Instance.Stop(music[1]);
         animator.On = isEnemyPaused = isDeathSequenceStarted = true;

@@ -112,7 +112,6 @@ public sealed class Medikit : Component, IRecorded
     {
         CameraController? camera = LevelManager.Instance?.cameraController;
         camera?.SetMaxZoomDistance(new Vector3(Node.Place + new Vector2(5, 5), -30), null, 0.5f, false);
-        DialogueController.instance?.DisplayDialogue(PistolDialogue, ping: false, 0, () => camera?.ResetCameraRoaming(), disableHUD: true, 0,
-            darkenScreen: false);
+        DialogueController.instance?.DisplayDialogue(PistolDialogue, onDialogueEnd: () => camera?.ResetCameraRoaming(), disableHUD: true);
     }
 }

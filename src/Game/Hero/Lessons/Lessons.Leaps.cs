@@ -45,7 +45,7 @@ internal static partial class Lessons
     {
         const float delay = 0.5f;
         hero.shootLearned = true;
-        Teacher?.DisplayDialogue(Pistol, ping: false, delay, null, disableHUD: false, hudAppearDelay: 0, darkenScreen: false);
+        Teacher?.DisplayDialogue(Pistol, displayDelay: delay);
         hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, delay));
     }
 

@@ -124,5 +124,5 @@ internal static partial class Lessons
     }
 
     public static void Say(int dialogue, DialogueController.Callback? then = null) =>
-        Teacher?.DisplayDialogue(dialogue, ping: false, displayDelay: 0, then, disableHUD: true, hudAppearDelay: 0, darkenScreen: false);
+        Teacher?.DisplayDialogue(dialogue, onDialogueEnd: then, disableHUD: true);
 }

@@ -28,7 +28,7 @@ public sealed partial class PlayerControl
     private void BeginFight()
     {
         List<SoundSource> music = AudioSources.Instance.music;
-        SoundManager.Instance.PlayMusic(FightMusic, 2, cacheClip: false, volume: 1, delay: 0);
+        SoundManager.Instance.PlayMusic(FightMusic, 2);
         music[0].Pause();
         music[1].Stop();
         Mission?.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);

@@ -17,7 +17,7 @@ public sealed partial class PlayerControl
             if (value)
             {
                 AudioSources.Instance.music[0].Volume = 0;
-                SoundManager.Instance.PlayMusic("music_sneakwalk", 1, cacheClip: false, SneakMusic, 0);
+                SoundManager.Instance.PlayMusic("music_sneakwalk", 1, volume: SneakMusic);
             }
             else
             {

@@ -52,7 +52,7 @@ public sealed partial class MainMenuHandler : StripMenu
     public override void Disabled() => MenuBg?.Active = false;
 
     internal static void PlayMusic() =>
-        SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+        SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0);
 
     /// <summary>He is at home.</summary>
     public void MoveToBaseMode()

@@ -19,7 +19,7 @@ public sealed partial class MainMenu : WeaponGuide
     public override void FirstFrame()
     {
         World.Time.Scale = 1;
-        SoundManager.Instance.PlayMusic("music_main_menu", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+        SoundManager.Instance.PlayMusic("music_main_menu", musicSourceIndex: 0);
         Player.OnUpdateScore += refreshScores;
         Manager.UpdateLeaderBoardBadge += CheckAndUpdateNotificationBadgeForLeaderBoard;
         Manager.showHardDifficultPopUp += ShowHardModeDifficultPopUp;

@@ -47,7 +47,7 @@ public sealed partial class CampaignLevelsManager : Component
     {
         covered?.On = false;
         if (!hasMusic)
-            SoundManager.Instance.PlayMusic("music_levelmap", musicSourceIndex: 0, cacheClip: false, volume: 1, delay: 0);
+            SoundManager.Instance.PlayMusic("music_levelmap", musicSourceIndex: 0);
         hasMusic = true;
         // On the map the chapters count their stars.
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.NONE;

@@ -21,7 +21,7 @@ public sealed partial class CameraController
     /// <param name="OnTargetReached">The place is in the picture.</param>
     /// <param name="OnSourceReached">It has been seen.</param>
     /// <param name="zoom">Takes over the depth of the place too.</param>
-    public void GoToPosition(Vector3 position, Callback? OnTargetReached, Callback? OnSourceReached, bool fasterAnimation, bool zoom)
+    public void GoToPosition(Vector3 position, Callback? OnTargetReached, Callback? OnSourceReached, bool fasterAnimation = false, bool zoom = false)
     {
         DialogueController.instance?.DisableHUD();
         HideArrows(currentRoomEnemies);
@@ -37,7 +37,7 @@ public sealed partial class CameraController
     }
 
     /// <summary>Goes back to a place that somebody remembered, and follows the hero again.</summary>
-    public void resetCameraToDefaultPosition(Vector3 camPos, Callback? OnTargetReached, bool fasterAnimation) =>
+    public void resetCameraToDefaultPosition(Vector3 camPos, Callback? OnTargetReached = null, bool fasterAnimation = false) =>
         Node.MoveTo(camPos, fasterAnimation ? 0.6f : 1.2f).Then(() =>
         {
             isRoaming = false;

@@ -48,7 +48,7 @@ public sealed class CameraPanTrigger : Component, IRecorded
     {
         if (extraPanPosition != Vector3.Zero)
         {
-            View?.GoToPosition(extraPanPosition, null, MoveCameraToPlayerPosition, fastAnimation, false);
+            View?.GoToPosition(extraPanPosition, null, MoveCameraToPlayerPosition, fastAnimation);
             extraPanPosition = Vector3.Zero;
         }
         Later(TimeToLetGo, ResetCameraMovement);
@@ -57,7 +57,7 @@ public sealed class CameraPanTrigger : Component, IRecorded
     public void MoveCameraToPlayerPosition()
     {
         if (LevelManager.Instance?.playerController is { } hero)
-            View?.GoToPosition(hero.Node.Position, null, DelayCameraReset, fastAnimation, false);
+            View?.GoToPosition(hero.Node.Position, null, DelayCameraReset, fastAnimation);
     }
 
     public void DelayCameraReset() => Later(TimeToLetGo, ResetCameraMovement);

@@ -61,7 +61,7 @@ public sealed partial class MainDriver
         {
             SoundManager.Instance.StopAllSound();
             Mission?.environmentalObjectsHandler.HandlePause();
-            SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+            SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2);
             Later(FailureStays, ShowMissionFailedScreen);
         });
     }

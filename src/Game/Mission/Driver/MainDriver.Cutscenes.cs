@@ -132,7 +132,7 @@ public sealed partial class MainDriver
         SoundManager sounds = SoundManager.Instance;
         if (film == FirstFilm)
         {
-            sounds.PlayMusic("sfx_storyboard", 0, cacheClip: false, volume: 1, delay: 0);
+            sounds.PlayMusic("sfx_storyboard", 0);
             bool isFirst = Session.userInfo is { firstLaunch: true };
             Session.userInfo?.firstLaunch = false;
             return !isFirst;
@@ -223,7 +223,7 @@ public sealed partial class MainDriver
     }
 
     private static void Say(int dialogue, bool ping, float delay, DialogueController.Callback? then) =>
-        Dialogues?.DisplayDialogue(dialogue, ping, delay, then, disableHUD: false, hudAppearDelay: 0, darkenScreen: false);
+        Dialogues?.DisplayDialogue(dialogue, ping, delay, then);
 
     private void LocateThescientistCutSceneFinished() => CreditStory("L5", ObjectiveType.kLocateTheProfessor2);
 

@@ -68,7 +68,7 @@ public sealed partial class MainDriver
         }
         checkpointNote = World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
         checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
-        SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
     }
 
     private void StartAnew()
@@ -125,7 +125,7 @@ public sealed partial class MainDriver
 
     private void PlayLevelSounds()
     {
-        SoundManager.Instance.PlayMusic("music_gameplay", 0, cacheClip: false, volume: 0.65f, delay: 0);
+        SoundManager.Instance.PlayMusic("music_gameplay", 0, volume: 0.65f);
         StartRoutine(SoundManager.Instance.AmbientSoundSwitch("sfx_factory_ambience", 0));
     }
 

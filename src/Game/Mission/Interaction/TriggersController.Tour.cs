@@ -34,11 +34,11 @@ public sealed partial class TriggersController
             if (one.Gone || one.Get<LadderStop>() is not null || one.Get<OnOffLaseTrap>() is not null)
                 continue;
             bool isFast = GameManager.Instance.currentLevelCode != "L1";
-            view.GoToPosition(PlaceOf(one), () => Unlock(one), ShowNext, isFast, false);
+            view.GoToPosition(PlaceOf(one), () => Unlock(one), ShowNext, isFast);
             return;
         }
         if (view.IsRoaming())
-            view.resetCameraToDefaultPosition(home, null, false);
+            view.resetCameraToDefaultPosition(home);
     }
 
     private static Vector3 PlaceOf(Node one) => one.Get<RoomBounds>() is not null && one.Get<BoxCollider>() is { } room

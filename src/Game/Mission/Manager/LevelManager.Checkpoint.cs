@@ -121,7 +121,7 @@ public sealed partial class LevelManager
         DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;
         mainDriver?.refreshLockables(false);
         cameraController?.Snap();
-        SoundManager.Instance.PlayMusic("music_gameplay", 0, false, 0.65f, 0);
+        SoundManager.Instance.PlayMusic("music_gameplay", 0, volume: 0.65f);
         gamePlayTime = ServerTimer.Instance.TimeStamp;
         FindLessonCamera()?.ResetCameraSpawnLimitForTutorial();
     }

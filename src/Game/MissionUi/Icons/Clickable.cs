@@ -55,7 +55,7 @@ public sealed class Clickable : Component
         if (OnClick is null || Hero?.CanPlayerMoveUsingJoystick() is false)
             return;
         if (World.Scenes.Active.Name != SceneNames.BaseBuilder)
-            SoundManager.Instance.PlayUISound(TapSound, 0, 1, 0, false);
+            SoundManager.Instance.PlayUISound(TapSound, 0);
         OnClick(Node);
     }
 

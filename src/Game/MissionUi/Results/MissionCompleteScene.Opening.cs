@@ -69,7 +69,7 @@ public sealed partial class MissionCompleteScene
         background?.Alpha = 1;
         // Whoever still talks has been left behind.
         DialogueController.instance?.DismissDialogue(false);
-        SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2, volume: 1, delay: 0, isLoop: false);
+        SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2);
         Open(successBorder, successReport);
         StartRoutine(PlayStarAnimations());
     }

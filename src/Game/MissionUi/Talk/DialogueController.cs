@@ -55,8 +55,8 @@ public sealed partial class DialogueController : Component
     /// <param name="onDialogueEnd">Called when it ends by itself.</param>
     /// <param name="isHeadExplodeSequence">At its end the collars of all guards go off.</param>
     /// <param name="enableTrajectory">After the first line the hero learns to aim with his shoe knife.</param>
-    public void DisplayDialogue(int dialogueIndex, bool ping, float displayDelay, Callback? onDialogueEnd, bool disableHUD, float hudAppearDelay,
-        bool darkenScreen, bool isHeadExplodeSequence = false, bool enableTrajectory = false)
+    public void DisplayDialogue(int dialogueIndex, bool ping = false, float displayDelay = 0, Callback? onDialogueEnd = null, bool disableHUD = false,
+        float hudAppearDelay = 0, bool darkenScreen = false, bool isHeadExplodeSequence = false, bool enableTrajectory = false)
     {
         if (Manager.isInfiniteLevel || Mission is { missionCompleted: true } || dialogueIndex >= levelDialogues.Length)
             return;
@@ -109,7 +109,7 @@ public sealed partial class DialogueController : Component
         Callback? showObjectives = Mission?.mainDriver is { } driver ? driver.ShowObjectives : null;
         if (chaptersWithOpening.Contains(Manager.currentLevelCode) && !Manager.ReloadGameplayFromSavePoint)
         {
-            DisplayDialogue(0, ping: true, delay, showObjectives, disableHUD: true, hudAppearDelay: 0, darkenScreen: true);
+            DisplayDialogue(0, ping: true, delay, showObjectives, disableHUD: true, darkenScreen: true);
             return;
         }
         hudDisabledByDialogueController = false;

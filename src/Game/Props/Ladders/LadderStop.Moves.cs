@@ -48,7 +48,7 @@ public sealed partial class LadderStop
     {
         if (hero is null || hero.isInBoxMovingMode || hero.isDashing || hero.inStealthAttackPose)
             return;
-        SoundManager.Instance.PlayUISound("sfx_button_tap", 0, 1, 0, false);
+        TapSound.Play();
         if (hero.IsInLadder)
             ComeOutFromLadderInMiddle();
         else if (IsTop)

@@ -46,7 +46,7 @@ public sealed partial class CollectibleSafe
         ShowLinked(isOpened: true);
     }
 
-    public void ResetCameraMovement() => Mission.cameraController?.resetCameraToDefaultPosition(camDefaultPos, null, true);
+    public void ResetCameraMovement() => Mission.cameraController?.resetCameraToDefaultPosition(camDefaultPos, fasterAnimation: true);
 
     private bool StartOpening()
     {
@@ -117,7 +117,7 @@ public sealed partial class CollectibleSafe
         if (Mission.cameraController is not { } camera)
             return;
         camDefaultPos = camera.GetCameraPosition();
-        camera.GoToPosition(target.Position, null, () => Later(1, ResetCameraMovement), true, false);
+        camera.GoToPosition(target.Position, null, () => Later(1, ResetCameraMovement), fasterAnimation: true);
     }
 
     private void CreditObjectives()

@@ -15,7 +15,7 @@ public sealed class DialogueTests : IDisposable
     public void A_dialogue_takes_the_controls_and_gives_them_back_at_its_end()
     {
         Open("Level3", 3);
-        Player.DisplayDialogue(1, ping: true, displayDelay: 0, () => ends++, disableHUD: true, hudAppearDelay: 0, darkenScreen: true);
+        Player.DisplayDialogue(1, ping: true, onDialogueEnd: () => ends++, disableHUD: true, darkenScreen: true);
         stage.Wait(0.8f);
         Assert.False(Player.isHUDActive);
         Player.EnableHUD();
@@ -130,5 +130,5 @@ public sealed class DialogueTests : IDisposable
         Player.DismissDialogue(false);
     }
 
-    private static void Ask(int dialogue) => Player.DisplayDialogue(dialogue, false, 0, null, false, 0, false);
+    private static void Ask(int dialogue) => Player.DisplayDialogue(dialogue);
 }

@@ -41,7 +41,7 @@ public sealed class MainDriverTests : IDisposable
         PressBack();
         stage.Wait(3);
         Assert.True(Driver is { showingCutscene: false, isEngageButtonClicked: true, pauseScreen: null });
-        Dialogues.DisplayDialogue(0, ping: false, 0, null, disableHUD: true, 0, darkenScreen: true);
+        Dialogues.DisplayDialogue(0, disableHUD: true, darkenScreen: true);
         stage.Wait(0.5f);
         PressBack();
         Assert.NotNull(Driver.pauseScreen);
@@ -131,7 +131,7 @@ public sealed class MainDriverTests : IDisposable
     {
         stage.Play("Level3", 3);
         stage.Wait(10);
-        Dialogues.DisplayDialogue(1, false, 0, null, false, 0, false);
+        Dialogues.DisplayDialogue(1);
         stage.Mission.objectiveController.UpdateObjective(stage.Mission.objectiveController.GetPrimaryObjectiveType());
         stage.Wait(1.5f);
         Assert.False(Driver.campaignObjectivesPopUp.Active);

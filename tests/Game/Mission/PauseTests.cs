@@ -38,7 +38,7 @@ public sealed class PauseTests : IDisposable
     public void Who_was_at_another_window_finds_the_pause_menu_and_a_talk_as_it_was(bool isTalking)
     {
         if (isTalking)
-            DialogueController.instance!.DisplayDialogue(0, ping: false, 0, null, disableHUD: true, 0, darkenScreen: true);
+            DialogueController.instance!.DisplayDialogue(0, disableHUD: true, darkenScreen: true);
         stage.Wait(0.3f);
         stage.World.Tell(Notice.LostFocus);
         stage.World.Tell(Notice.WentToBackground);

@@ -13,7 +13,7 @@ public sealed class ZoneTests : IDisposable
     {
         stage.Play("Level3", 3);
         CutsceneTrigger zone = Zone<CutsceneTrigger>(static zone => (zone.cutsceneType, zone.cutsceneCode) = (CutsceneType.Photo, "map"));
-        DialogueController.instance!.DisplayDialogue(1, false, 0, null, false, 0, false);
+        DialogueController.instance!.DisplayDialogue(1);
         stage.Walk(place);
         Assert.False(zone.triggered);
         DialogueController.instance.DismissDialogue(false);

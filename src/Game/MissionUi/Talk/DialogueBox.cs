@@ -22,10 +22,12 @@ public sealed class DialogueBox : Component
     public Vector2 hiddenBy;
 
     private Vector2 shownAt;
-    private bool isBelowClock, isAtFoot;
+    private bool isBelowClock, isAtFoot, isInCloseUp;
 
-    private Vector2 Place => isAtFoot ? new(shownAt.X + foot.X, foot.Y - Node.Parent!.Area!.Height)
+    private Vector2 Place => isAtFoot || isInCloseUp ? new(shownAt.X + foot.X, foot.Y - Node.Parent!.Area!.Height)
         : isBelowClock ? shownAt - new Vector2(0, ClockHeight) : shownAt;
+
+    private static bool IsCloseUp => LevelManager.Instance?.playerController is { IsInCloseUp: true };
 
     public override void Created()
     {
@@ -38,13 +40,23 @@ public sealed class DialogueBox : Component
         isBelowClock = LevelManager.Instance?.mainDriver is { CombatTimerPanel.IsShown: true } or { SearchModeAlertPanel.IsShown: true };
         // Whoever hovers has to be seen while he aims, and he does so where boxes hang.
         isAtFoot = LevelManager.Instance?.playerController is { isPaused: true };
+        isInCloseUp = IsCloseUp;
         Hide();
+    }
+
+    /// <summary>A quiet kill is seen whole, whoever is speaking.</summary>
+    public override void EachFrame()
+    {
+        if (IsCloseUp == isInCloseUp)
+            return;
+        isInCloseUp = IsCloseUp;
+        Node.Area!.AnchoredPosition = Place;
     }
 
     /// <summary>A fight began while somebody talks. He stays there until he is done, however often the clock goes and comes.</summary>
     public void GoBelowClock()
     {
-        if (isBelowClock || isAtFoot || !Node.Active)
+        if (isBelowClock || isAtFoot || isInCloseUp || !Node.Active)
             return;
         Node.Area!.AnchoredPosition -= new Vector2(0, ClockHeight);
         isBelowClock = true;

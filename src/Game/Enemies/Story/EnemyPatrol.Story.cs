@@ -5,10 +5,10 @@ public sealed partial class EnemyPatrol
 {
     private const int Headquarters = 6;
 
-    /// <summary>What is said over his body when the hero comes near.</summary>
+    /// <summary>What is said over his body when the hero comes near, or has done with him.</summary>
     public void CheckForStoryDialogue()
     {
-        if (!triggersInProximity || dialogueTriggered || DialogueController.instance is not { } talk)
+        if (!triggersInProximity || dialogueTriggered || player is { deed: Blow or Recovering } || DialogueController.instance is not { } talk)
             return;
         Vector2 place = Node.Place + new Vector2(0, touchCollider.Offset.Y);
         if (!World.Physics.Find(Probe.Circle(place, touchCollider.Radius), Layers.Hero, out _))

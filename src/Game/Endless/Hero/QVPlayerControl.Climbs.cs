@@ -61,7 +61,7 @@ public sealed partial class QVPlayerControl
         animator.Fire("JumpEnd");
         Sound.Play(physicalAudio, "sfx_hero_land", 1);
         rigidBody.Velocity = Vector2.Zero;
-        maxSpeed = UsualSpeed;
+        maxSpeed = PlayerControl.UsualSpeed;
         isStretching = inJumpEndAnim = true;
         Node.MoveTo(new Vector3(Node.Position.X + step * Ahead, playerStartPosition.Y, Node.Position.Z), time).Ease(Ease.Linear);
     }

@@ -3,10 +3,9 @@ namespace Velbrand;
 // On his feet, over an edge, and down again.
 public sealed partial class QVPlayerControl
 {
-    private const float UsualSpeed = 16, StairsSpeed = 15, UsualGravity = 12, StairsGravity = 8;
     private const float FallSpeed = 80, CutFallSpeed = 70;
 
-    public float speedFactor = 1.8f, staircaseSpeedFactor = 1.6f, airventSpeedFactor = 1, maxSpeed = UsualSpeed;
+    public float speedFactor = 1.8f, staircaseSpeedFactor = 1.6f, airventSpeedFactor = 1, maxSpeed = PlayerControl.UsualSpeed;
 
     /// <summary>He stands on a slope that is no stairs.</summary>
     public bool OnInclinedPath;
@@ -30,11 +29,7 @@ public sealed partial class QVPlayerControl
         set
         {
             isOnStaircases = value;
-            (rigidBody.GravityScale, maxSpeed) = value ? (StairsGravity, StairsSpeed) : (UsualGravity, UsualSpeed);
-            if (value)
-                rigidBody.Velocity = Vector2.Zero;
-            else
-                rigidBody.Frozen = Axes.Rotation;
+            maxSpeed = Footing.Change(rigidBody, toStairs: value);
         }
     }
 
@@ -85,7 +80,6 @@ public sealed partial class QVPlayerControl
     /// <param name="canTriggerDeath">A leap from very high up hurts.</param>
     public void JumpEndAnimationFinished(bool canTriggerDeath)
     {
-        const float high = 55, veryHigh = 85;
         float fall = MathF.Abs(jumpStartPosition.Y - Node.Place.Y);
         bool wasJumping = IsJumping;
         if (wasJumping)
@@ -93,8 +87,8 @@ public sealed partial class QVPlayerControl
         inJumpEndAnim = isStretching = false;
         if (inAirVent)
             IsInAirVent = false;
-        if (wasJumping && canTriggerDeath && fall >= high)
-            CheckAndDie(new(fall >= veryHigh ? 750 : 300) { IgnoresArmour = true });
+        if (wasJumping && canTriggerDeath && Footing.HarmOfFall(fall) is > 0 and var harm)
+            CheckAndDie(new(harm) { IgnoresArmour = true });
         if (isDead || fallDown)
             return;
         isActive = true;

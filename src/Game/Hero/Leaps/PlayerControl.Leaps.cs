@@ -249,8 +249,7 @@ public sealed partial class PlayerControl
 
     internal void HurtByFall(float depth)
     {
-        int damage = depth >= 85 ? 750 : depth >= 55 ? 300 : 0;
-        if (damage > 0)
+        if (Footing.HarmOfFall(depth) is > 0 and var damage)
             FallDamage(damage);
     }
 

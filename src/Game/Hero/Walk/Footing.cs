@@ -1,9 +1,25 @@
 namespace Velbrand;
 
-/// <summary>What the heroes feel under their feet.</summary>
+/// <summary>What the heroes feel under their feet, and what stairs and deep falls do to them.</summary>
 internal static class Footing
 {
-    public const float Reach = 2;
+    public const float Reach = 2, StairsGravity = 8;
+    private const float StairsSpeed = 15;
+
+    /// <summary>Stairs are climbed without a fall at every step.</summary>
+    /// <returns>How fast he is from now on.</returns>
+    public static float Change(Body body, bool toStairs)
+    {
+        body.GravityScale = toStairs ? StairsGravity : PlayerControl.UsualGravity;
+        if (toStairs)
+            body.Velocity = Vector2.Zero;
+        else
+            body.Frozen = Axes.Rotation;
+        return toStairs ? StairsSpeed : PlayerControl.UsualSpeed;
+    }
+
+    /// <summary>What a leap costs him that ended so far below its start.</summary>
+    public static int HarmOfFall(float depth) => depth >= 85 ? 750 : depth >= 55 ? 300 : 0;
 
     /// <param name="isNarrow">Who falls straight down does not catch on edges.</param>
     /// <param name="isClimbing">His feet may still be a little higher.</param>

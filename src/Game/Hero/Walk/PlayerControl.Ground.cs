@@ -4,7 +4,6 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     internal const float UsualGravity = 12, UsualSpeed = 16;
-    private const float StairsGravity = 8, StairsSpeed = 15;
 
     public bool IsFacingRight
     {
@@ -23,18 +22,14 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>Set by stairs; they are climbed without a fall at every step.</summary>
+    /// <summary>Set by stairs.</summary>
     public bool IsOnStaircases
     {
         get => isOnStaircases;
         set
         {
             isOnStaircases = value;
-            (rigidBody.GravityScale, maxSpeed) = value ? (StairsGravity, StairsSpeed) : (UsualGravity, UsualSpeed);
-            if (value)
-                rigidBody.Velocity = Vector2.Zero;
-            else
-                rigidBody.Frozen = Axes.Rotation;
+            maxSpeed = Footing.Change(rigidBody, toStairs: value);
         }
     }
 

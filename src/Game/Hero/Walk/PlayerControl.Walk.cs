@@ -77,7 +77,7 @@ public sealed partial class PlayerControl
                 SetParametersIfPlayerOnStairs();
                 return;
             }
-            rigidBody.GravityScale = inAirBlowerRoom ? rigidBody.GravityScale : StairsGravity;
+            rigidBody.GravityScale = inAirBlowerRoom ? rigidBody.GravityScale : Footing.StairsGravity;
             rigidBody.Velocity = AlongGround(way.X) * maxSpeed * (isSneakWalking ? Sneaking : OnStairs);
             return;
         }

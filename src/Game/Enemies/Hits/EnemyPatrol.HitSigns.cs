@@ -9,9 +9,12 @@ public sealed partial class EnemyPatrol
         const float apart = 1.1f, high = 9;
         if (hitPointsText is not { Active: false } words)
             return;
-        words.GetBelow<WorldText>(hidden: true)?.Text = text;
+        if (words.GetBelow<WorldText>(hidden: true) is { } label)
+        {
+            label.Text = text;
+            label.Node.LocalPosition = new(0, healthBarPosition.Y + (healthBarPosition.Y > high ? -apart : apart) - PopUpHeight, 0);
+        }
         words.Scale = new(IsFacingRight ? 1 : -1, 1, 1);
-        words.LocalPosition = healthBarPosition + new Vector3(0, healthBarPosition.Y > high ? -apart : apart, 0);
         words.Active = true;
         Later(1.5f, DisableCriticalHitTextPopUp);
     }

@@ -60,8 +60,8 @@ public sealed partial class MainDriver
 
     public void ShowCheckPointPopUp()
     {
-        // One banner at a time.
-        if (playerDetectedText.Active)
+        // One banner at a time, and none over the close look at a blow.
+        if (playerDetectedText.Active || Mission?.playerController is { deed: Blow or Recovering })
         {
             Later(BannerTime, ShowCheckPointPopUp);
             return;

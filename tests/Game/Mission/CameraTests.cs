@@ -145,8 +145,6 @@ public sealed class CameraTests : IDisposable
         Assert.Empty(told);
         stage.Wait(0.2f);
         Assert.Equal(["there"], told);
-        Box seen = view.Node.Get<Camera>()!.View;
-        Assert.InRange((place.Y - seen.Min.Y) / seen.Size.Y, 0.15f, 0.35f);
         stage.Wait(stay - 0.2f);
         Assert.Equal(["there"], told);
         stage.Wait(0.2f);

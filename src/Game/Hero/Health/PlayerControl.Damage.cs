@@ -58,9 +58,7 @@ public sealed partial class PlayerControl
             return true;
         if (Mission?.mainDriver?.playerArmor is { IsShown: true } && Happens(GetEvasionChance()))
         {
-            // Gas spares him at times, but nobody aims it.
-            if (!inGasRoom)
-                EnableOutOfAmmoPopUp(LocalizationManager.Instance.GetText("uiMiss"));
+            EnableOutOfAmmoPopUp(LocalizationManager.Instance.GetText("uiMiss"));
             return true;
         }
         if (lifesToDeduct > 0)

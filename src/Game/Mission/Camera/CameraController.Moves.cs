@@ -17,7 +17,6 @@ public sealed partial class CameraController
     /// Shows a place for a moment, without the interface. Afterwards the camera is still there, for the next place, until
     /// <see cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
     /// </summary>
-    /// <param name="position">Where it stands: like the hero it is seen in the lower part of the picture, with little ground below it.</param>
     /// <param name="OnTargetReached">The place is in the picture.</param>
     /// <param name="OnSourceReached">It has been seen.</param>
     /// <param name="zoom">Takes over the depth of the place too.</param>
@@ -26,7 +25,7 @@ public sealed partial class CameraController
         DialogueController.instance?.DisableHUD();
         HideArrows(currentRoomEnemies);
         float pace = fasterAnimation ? 0.5f : 1;
-        Vector3 target = new(position.X, position.Y + Down * halfHeight, zoom ? position.Z : Node.Position.Z);
+        Vector3 target = zoom ? position : position with { Z = Node.Position.Z };
         isRoaming = true;
         LookInto(new(position.X, position.Y), (1 + Seen) * pace);
         Travel(target, pace, () =>

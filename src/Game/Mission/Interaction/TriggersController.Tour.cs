@@ -42,7 +42,7 @@ public sealed partial class TriggersController
     }
 
     private static Vector3 PlaceOf(Node one) => one.Get<RoomBounds>() is not null && one.Get<BoxCollider>() is { } room
-        ? new(room.Bounds.Centre.X, room.Bounds.Min.Y, one.Position.Z)
+        ? new(room.Bounds.Centre, one.Position.Z)
         : one.Position;
 
     /// <summary>The camera has arrived.</summary>

@@ -66,7 +66,8 @@ public sealed class Keyboard : Component
         Mission is { qvPlayerController: not null, missionCompleted: false } ? World.Screen.Size * new Vector2(side, 0.4f) : null;
 
     /// <summary>What goes on at a tap: new equipment, a talk, a film or the title.</summary>
-    private Vector2? GoOn() => MiddleOf(World.FindFirst<WeaponUnlockScreen>()?.WayOn) ?? MiddleOf(Talk?.WayOn) ?? MiddleOf(Driver?.skipButton.Get<Button>()) ?? (IsFilmOn ? World.Screen.Size / 2 : null);
+    private Vector2? GoOn() => MiddleOf(World.FindFirst<WeaponUnlockScreen>()?.WayOn) ?? MiddleOf(Talk?.WayOn)
+        ?? MiddleOf(Driver?.skipButton.Get<Button>()) ?? (IsFilmOn ? World.Screen.Size / 2 : null);
 
     /// <summary>Up and down for ladders. Of several keys the latest counts.</summary>
     private Vector2 Way()

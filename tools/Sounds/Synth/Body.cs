@@ -29,7 +29,7 @@ internal static class Body
         for (int p = 0; p < partials.Count; p += 4)
             // four partials in one go
         {
-            ((double Back1, double Back2, double Drive, double Life) a, (double Back1, double Back2, double Drive, double Life) b, (double Back1, double Back2, double Drive, double Life) c, (double Back1, double Back2, double Drive, double Life) d) = (partials[p], partials[p + 1], partials[p + 2], partials[p + 3]);
+            var (a, b, c, d) = (partials[p], partials[p + 1], partials[p + 2], partials[p + 3]);
             var back1 = Vector256.Create(a.Back1, b.Back1, c.Back1, d.Back1);
             var back2 = Vector256.Create(a.Back2, b.Back2, c.Back2, d.Back2);
             var drive = Vector256.Create(a.Drive, b.Drive, c.Drive, d.Drive);

@@ -7,7 +7,11 @@ public sealed partial class GameSessionHandler
 
     /// <summary>What this cannot credit is not for sale.</summary>
     public static bool CanBuy(StoreModel item) =>
-        item is { premiumCurrency: > 0, storeType: StoreModel.StoreType.Intel or StoreModel.StoreType.Badge or StoreModel.StoreType.Shield or StoreModel.StoreType.Energy };
+        item is
+        {
+            premiumCurrency: > 0,
+            storeType: StoreModel.StoreType.Intel or StoreModel.StoreType.Badge or StoreModel.StoreType.Shield or StoreModel.StoreType.Energy,
+        };
 
     /// <summary>Credits a store item. Its price has been taken.</summary>
     public void BuyStoreItem(StoreModel storeData)

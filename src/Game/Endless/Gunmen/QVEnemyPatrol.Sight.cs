@@ -13,7 +13,8 @@ public sealed partial class QVEnemyPatrol
     public bool PlayerVisibleToEnemy() => isPlayerVisible;
 
     /// <summary>Who lies is left alone until he is up.</summary>
-    public bool IsPlayerVisible() => Hero is { isDead: false, IsInLift: false, IsPlayerFallDown: false } hero && (hero.isOpeningDoor || (hero.IsActive && hero.CanTargetInAirvent())) && RaycastToPlayer();
+    public bool IsPlayerVisible() => Hero is { isDead: false, IsInLift: false, IsPlayerFallDown: false } hero
+        && (hero.isOpeningDoor || (hero.IsActive && hero.CanTargetInAirvent())) && RaycastToPlayer();
 
     public bool RaycastToPlayer()
     {

@@ -79,7 +79,8 @@ public sealed partial class Tower : Component
 
     public override void EachFrame()
     {
-        if (Mission is not { missionCompleted: false, qvPlayerController: { isDead: false } hero, cameraController.currentCameraState: CameraController.CameraState.Gameplay })
+        if (Mission is not { missionCompleted: false, qvPlayerController: { isDead: false } hero }
+            || Mission.cameraController is not { currentCameraState: CameraController.CameraState.Gameplay })
             return;
         if (World.Time.Scale > 0)
             Time += World.Time.RealDelta;

@@ -158,7 +158,8 @@ public sealed partial class EnemyPatrol
         inAttack = forceMove = false;
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
         // Nobody kicks in the air.
-        if (way.X < KickRange(hero) && way.Y < 2 && !isPaused && hero is { isPaused: false, IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
+        if (way.X < KickRange(hero) && way.Y < 2 && !isPaused
+            && hero is { isPaused: false, IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
         {
             DropShot();
             KickPlayerInTargetedState();

@@ -52,7 +52,8 @@ public sealed partial class NarrativeEnemyBehaviour
     }
 
     public bool IsPlayerVisible() =>
-        RaycastToPlayer() && player is { isDead: false, IsActive: true, IsInRopeWalk: false, IsPlayerHidden: false, playerInsiderElevator: false, IsPlayerAccessible: true };
+        RaycastToPlayer()
+        && player is { isDead: false, IsActive: true, IsInRopeWalk: false, IsPlayerHidden: false, playerInsiderElevator: false, IsPlayerAccessible: true };
 
     public bool RaycastToPlayer()
     {

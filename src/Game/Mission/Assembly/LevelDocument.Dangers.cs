@@ -53,7 +53,8 @@ public sealed partial class LevelDocument
     private Thing Saw(LevelThing row)
     {
         string picture = looks.Find("saws", row.Look);
-        return Danger(row, "SawBlade").Holds(Parts(picture, row.Middle, row.Y0).With("Animator", new { controller = picture == "saw_drums" ? "animation/sawDrums" : "animation/sawBelt" }).Restful());
+        return Danger(row, "SawBlade").Holds(Parts(picture, row.Middle, row.Y0)
+            .With("Animator", new { controller = picture == "saw_drums" ? "animation/sawDrums" : "animation/sawBelt" }).Restful());
     }
 
     /// <summary>Plates of 6 units, stretched a little to fill the whole length.</summary>

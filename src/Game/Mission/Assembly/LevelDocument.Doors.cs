@@ -78,7 +78,8 @@ public sealed partial class LevelDocument
         IEnumerable<Thing> Pane(string part)
         {
             for (float y = row.Y0; y < row.Y1; y += Storey)
-                yield return new Thing(part, row.X, y).With("PictureRenderer", new { sprite = $"{rooms.PathOf(looks.Find("glass", row.Look), row.X, y)}#{part}", order = Things });
+                yield return new Thing(part, row.X, y)
+                    .With("PictureRenderer", new { sprite = $"{rooms.PathOf(looks.Find("glass", row.Look), row.X, y)}#{part}", order = Things });
         }
     }
 

@@ -20,5 +20,6 @@ public sealed class SearchLight : Renderer
     }
 
     private void Cone(QuadBatch quads, float width) =>
-        quads.Add(floor - new Vector2(Pool * width, 0), floor + new Vector2(Pool * width, 0), lamp + new Vector2(Lamp * width, 0), lamp - new Vector2(Lamp * width, 0), new Ink(Tint));
+        quads.Add(floor - new Vector2(Pool * width, 0), floor + new Vector2(Pool * width, 0),
+            lamp + new Vector2(Lamp * width, 0), lamp - new Vector2(Lamp * width, 0), new Ink(Tint));
 }

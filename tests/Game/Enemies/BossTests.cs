@@ -59,6 +59,25 @@ public sealed class BossTests : IDisposable
         Assert.False(boss.enemykickedPlayer);
     }
 
+    /// <summary>There is a ceiling behind the hero; seen from his eyes it lies elsewhere than from his pistol.</summary>
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(-30)]
+    public void His_pistol_points_at_who_hangs_above_him(float side)
+    {
+        stage.Floor(0, 300, 60);
+        stage.PutHero(boss.Node.Place.X + side);
+        stage.Hero.Node.Position = stage.Hero.Node.Position with { Y = 14 };
+        boss.IsFacingRight = false;
+        stage.Wait(0.1f);
+        boss.CalculatePlayerShootPosition();
+        Vector3 muzzle = boss.GetGunPoint();
+        var from = new Vector2(muzzle.X, muzzle.Y);
+        Vector2 way = Vector2.Normalize(new Vector2(boss.playerShootPosition.X, boss.playerShootPosition.Y) - from),
+            hero = stage.Hero.PlayerBoxCollider.Bounds.Centre - from;
+        Assert.InRange(MathF.Abs(way.X * hero.Y - way.Y * hero.X), 0, 1);
+    }
+
     [Theory]
     [InlineData(40, 94)]
     [InlineData(97, 100)]

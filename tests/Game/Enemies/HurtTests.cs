@@ -35,6 +35,17 @@ public sealed class HurtTests : IDisposable
         Assert.True(guard.isEnemyDied);
     }
 
+    [Theory]
+    [InlineData("Enemy", "uiSilentKill")]
+    [InlineData("HadrikEnemy", "TL248")]
+    public void Only_who_dies_of_a_blow_from_behind_was_killed(string template, string said)
+    {
+        EnemyPatrol guard = stage.Guard(100, template);
+        guard.CheckAndDie("", stealthKill: true, guard.propertiesComponent.lives - 1, 0);
+        Assert.True(guard.CriticalHit!.Active);
+        Assert.Equal(LocalizationManager.Instance.GetText(said).ToUpperInvariant(), guard.CriticalHit.GetBelow<WorldText>()!.Text);
+    }
+
     [Fact]
     public void The_hero_takes_the_rounds_that_he_leaves()
     {

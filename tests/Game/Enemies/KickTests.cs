@@ -29,10 +29,13 @@ public sealed class KickTests : IDisposable
         Assert.Equal(100, guard.Node.Position.X, 2);
     }
 
-    [Fact]
-    public void A_wall_stops_him_in_front_of_it()
+    /// <param name="from">The guard stands there; he may have run past him.</param>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(103)]
+    public void A_wall_stops_him_in_front_of_it(float from)
     {
-        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        EnemyPatrol guard = stage.Guard(from, "OslanSkin1");
         PutHero(102);
         stage.Wall(106);
         Assert.Equal(104, guard.MovePlayerWhenKicked().X);

@@ -16,8 +16,8 @@ public sealed partial class EnemyPatrol
         float side = hero.isInMeleeAttack && Kind.IsGiant ? -Side : Side;
         Vector3 here = hero.Node.Position, target = new(here.X + side * KickLength, here.Y, hero.playerZvalue);
         Vector3 shin = here + new Vector3(0, ShinHeight, 0), to = shin with { X = target.X + side * hero.bounds.Size.Y };
-        // Things are cleared on the side from which he was kicked.
-        float back = Node.Position.X > here.X ? Clearance : -Clearance;
+        // Things are cleared on the side from which he comes flying: the guard may have run past him, and behind a wall he would stay.
+        float back = -side * Clearance;
 
         hero.wallhit = CheckForGroundOrBalconyLayer(shin, to, Layers.Ground);
         if (hero.wallhit)

@@ -185,6 +185,8 @@ public sealed class CameraTests : IDisposable
         view.OnExitARMode += () => told.Add("off");
         view.EnableARMode();
         Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));
+        stage.Mission.inputController.IsEnabled = true;
+        Assert.False(stage.Mission.inputController.MovementEnabled);
         stage.Wait(0.4f);
         Assert.Empty(told);
         stage.Wait(0.2f);

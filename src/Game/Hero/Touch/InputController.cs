@@ -39,11 +39,15 @@ public sealed partial class InputController : Component
 
     public GestureState GestureState { get; private set; }
 
-    /// <summary>The master switch; takes mobility with it.</summary>
+    /// <summary>The master switch; takes mobility with it. Through the glasses nobody walks, whoever gives the controls back meanwhile.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
-        set => MobilityEnabled = isEnabled = value;
+        set
+        {
+            isEnabled = value;
+            MobilityEnabled = value && !GlassesView.IsOn;
+        }
     }
 
     /// <summary>The stick may move the hero.</summary>

@@ -193,10 +193,12 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(["on"], told);
 
         view.DisableARMode();
+        stage.Mission.inputController.IsEnabled = true;
         Assert.Equal(["on", "off"], told);
         Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));
         stage.Wait(0.6f);
         Assert.Equal((CameraController.CameraState.Gameplay, false), (view.GetState(), stage.Mission.timeManager.IsPaused));
+        Assert.True(stage.Mission.inputController.MovementEnabled);
     }
 
     [Fact]

@@ -16,4 +16,20 @@ public sealed class LessonTests : IDisposable
             .Select(static step => step.Key);
         Assert.Empty(missing);
     }
+
+    [Fact]
+    public void Who_has_taken_the_pistol_that_he_was_told_to_take_learns_to_shoot()
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.KNIFE }, new() { objectCode = Constants.GUN }];
+        WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
+        bar.ResetWeaponsAfterCheckpoint();
+        PlayerControl hero = stage.Mission.playerController!;
+        (hero.IsPlayerInCombatMode, hero.shootLearned) = (true, false);
+        DialogueController.instance!.DisplayDialogue(Lessons.TakePistolToShoot);
+        stage.Wait(4);
+        bar.OnClickedWeapon(1);
+        stage.Wait(4);
+        Assert.Equal((WeaponType.Gun, Lessons.ShootNow, true), (hero.weaponType, DialogueController.instance.currentDialogueIndex, hero.shootLearned));
+    }
 }

@@ -67,12 +67,10 @@ internal static partial class Lessons
                 if (hasShoeKnife)
                     hero.EnableTrajectoryAfterShoeKinfeSelection(true);
                 return hasShoeKnife || (isFirst && (isPointing || hasPistol));
-            case TakePistol:
+            case TakePistol or TakePistolToShoot:
                 if (hasPistol)
                     hero.EnableTrajectoryAfterShoeKinfeSelection(true);
                 return isPointing || hasPistol;
-            case TakePistolToShoot:
-                return isPointing && !hasPistol;
             case UseShoeKnife or Shoot or ShootNow:
                 return isPointing || hasPistol || hasShoeKnife;
             default:

@@ -83,6 +83,9 @@ public sealed partial class CameraController
     {
         arTween = null;
         currentCameraState = CameraState.Gameplay;
+        // Somebody may have given the controls back while he took them off.
+        if (Mission is { inputController: { IsEnabled: true } input })
+            input.MobilityEnabled = true;
         // He may be on his way into a hiding spot.
         if (hero is { deed: OnFoot })
             hero.SetIdleState();

@@ -46,7 +46,8 @@ public sealed partial class MissionAchieved
 
     public void climbLadder()
     {
-        if (LevelManager.Instance?.playerController is not { } hero || animator is not { } ladder)
+        // He may have begun again meanwhile.
+        if (Gone || LevelManager.Instance?.playerController is not { } hero || animator is not { } ladder)
             return;
         hero.IsActive = false;
         hero.Animator.Fire("GoToClimbIdle");

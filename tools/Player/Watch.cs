@@ -79,7 +79,8 @@ public sealed class Watch
         // The world waits while the hero thinks in a fight, or behind somebody's back.
         bool isHisMove = (hero.IsPlayerInCombatMode && hero.isPlayersTurn) || mission.singleActionController?.CurrentClickableObject is not null;
         Stays("the timers stand", mission.timeManager.IsPaused && !isHisMove, isFree);
-        Lasts("the hero cannot be seen", !IsSeen(mission, hero.Node.Place + new Vector2(0, 3)), 15);
+        // A film covers all of it.
+        Lasts("the hero cannot be seen", mission.mainDriver is not { showingCutscene: true } && !IsSeen(mission, hero.Node.Place + new Vector2(0, 3)), 15);
         Lasts("the hero has more or less health than can be", hero.lifes < 0 || hero.lifes > hero.totalLives, 1);
 
         bool stands = Vector2.Distance(hero.Node.Place, lastPlace) < 0.2f;

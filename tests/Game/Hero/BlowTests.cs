@@ -70,19 +70,8 @@ public sealed class BlowTests : IDisposable
     [Fact]
     public void In_a_fight_he_shoots_from_a_ladder_and_holds_on()
     {
-        EnemyPatrol guard = stage.Guard(16);
-        Arm(Constants.GUN, WeaponType.Gun);
-        hero.IsInLadder = true;
-        hero.Node.Place += new Vector2(0, 12);
-        hero.inCombatMode = hero.shootLearned = true;
-        stage.Mission.cameraController!.Snap();
-        stage.Wait(0.1f);
+        EnemyPatrol guard = ShootFromLadder();
         int lives = guard.propertiesComponent.lives;
-        Vector2 finger = stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.bounds.Centre);
-        stage.World.Touches.Down(1, finger);
-        stage.Wait(0.04f);
-        stage.World.Touches.Up(1, finger);
-        stage.WaitFor(() => hero.isShooting, 0.3f);
         stage.WaitFor(() => !hero.isShooting);
         Assert.True(guard.propertiesComponent.lives < lives);
         Assert.Equal((true, 12), (hero.IsInLadder, MathF.Round(stage.Way.Y)));
@@ -90,6 +79,15 @@ public sealed class BlowTests : IDisposable
         Assert.True(hero.CanShoot);
         ((OnLadder)hero.deed).Push(JoyStickDirection.Up);
         Assert.False(hero.CanShoot);
+    }
+
+    [Fact]
+    public void Kept_from_a_shot_on_a_ladder_he_holds_on_and_can_move()
+    {
+        ShootFromLadder();
+        hero.SetLadderIdleState();
+        stage.WaitFor(() => !hero.isShooting, 0.3f);
+        Assert.True(hero.IsInLadder && hero.CanPlayerMoveUsingJoystick());
     }
 
     [Fact]
@@ -197,6 +195,24 @@ public sealed class BlowTests : IDisposable
             return;
         GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.ammoCount = 0;
         Assert.True(hero.CanShowHandAction(Constants.GUN));
+    }
+
+    /// <summary>The guard at whom he aims.</summary>
+    private EnemyPatrol ShootFromLadder()
+    {
+        EnemyPatrol guard = stage.Guard(16);
+        Arm(Constants.GUN, WeaponType.Gun);
+        hero.IsInLadder = true;
+        hero.Node.Place += new Vector2(0, 12);
+        hero.inCombatMode = hero.shootLearned = true;
+        stage.Mission.cameraController!.Snap();
+        stage.Wait(0.1f);
+        Vector2 finger = stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.bounds.Centre);
+        stage.World.Touches.Down(1, finger);
+        stage.Wait(0.04f);
+        stage.World.Touches.Up(1, finger);
+        stage.WaitFor(() => hero.isShooting, 0.3f);
+        return guard;
     }
 
     private void Arm(string code, WeaponType type, int ammo = 5)

@@ -3,7 +3,7 @@ namespace Velbrand;
 // What ladders ask of him. Where they are and how he gets on them is theirs.
 public sealed partial class PlayerControl
 {
-    private const string GoToClimbIdle = "GoToClimbIdle";
+    internal const string GoToClimbIdle = "GoToClimbIdle";
 
     /// <summary>On the rungs, or on the rope to which they lead.</summary>
     public bool IsInLadder

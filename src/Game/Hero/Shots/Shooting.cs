@@ -58,8 +58,8 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
             Finish();
     }
 
-    /// <summary>Who only stands there has been kept from it.</summary>
-    protected override bool Shows(string state) => hasEnded || !PlayerControl.IsIdle(state);
+    /// <summary>Who only stands there, or hangs on his ladder, has been kept from it.</summary>
+    protected override bool Shows(string state) => hasEnded || !(PlayerControl.IsIdle(state) || state == PlayerControl.GoToClimbIdle);
 
     protected override void End(bool isCutOff)
     {

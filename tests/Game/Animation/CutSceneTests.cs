@@ -1,14 +1,22 @@
 namespace Velbrand.Tests;
 
-public sealed class CutSceneTests
+public sealed class CutSceneTests : IDisposable
 {
+    private readonly World world = new() { Scenes = { LoadsAtOnce = true } };
+    private readonly VideoPlayer player;
+
+    public CutSceneTests()
+    {
+        GameContent.AddTo(world, ContentFolder.Find());
+        player = new Node("screen").Add<VideoPlayer>();
+        player.Address = "StreamingAssets/VBIntro.mp4";
+    }
+
+    public void Dispose() => world.Dispose();
+
     [Fact]
     public void A_cut_scene_is_held_by_its_subtitles_and_ends_once_in_real_time()
     {
-        using var world = new World { Scenes = { LoadsAtOnce = true } };
-        GameContent.AddTo(world, ContentFolder.Find());
-        VideoPlayer player = new Node("screen").Add<VideoPlayer>();
-        player.Address = "StreamingAssets/VBIntro.mp4";
         (int prepared, int ended) = (0, 0);
         player.Prepared += () => prepared++;
         player.Ended += () => ended++;
@@ -40,10 +48,6 @@ public sealed class CutSceneTests
     [Fact]
     public void Whoever_turns_its_pages_quickly_and_leaves_gets_all_its_memory_back()
     {
-        using var world = new World { Scenes = { LoadsAtOnce = true } };
-        GameContent.AddTo(world, ContentFolder.Find());
-        VideoPlayer player = new Node("screen").Add<VideoPlayer>();
-        player.Address = "StreamingAssets/VBIntro.mp4";
         player.Play();
         for (int i = 0; i < 4; i++)
         {

@@ -194,11 +194,11 @@ public sealed class CameraTests : IDisposable
 
         view.DisableARMode();
         stage.Mission.inputController.IsEnabled = true;
+        Assert.True(stage.Mission.inputController.MovementEnabled);
         Assert.Equal(["on", "off"], told);
         Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));
         stage.Wait(0.6f);
         Assert.Equal((CameraController.CameraState.Gameplay, false), (view.GetState(), stage.Mission.timeManager.IsPaused));
-        Assert.True(stage.Mission.inputController.MovementEnabled);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed partial class InputController : Component
         set
         {
             isEnabled = value;
-            MobilityEnabled = value && !GlassesView.IsOn;
+            MobilityEnabled = value && Mission?.cameraController is not { WearsGlasses: true };
         }
     }
 

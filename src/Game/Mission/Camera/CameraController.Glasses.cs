@@ -12,6 +12,9 @@ public sealed partial class CameraController
 
     private Tween? arTween;
 
+    /// <summary>From putting them on until he takes them off; the view through them lasts a moment longer.</summary>
+    public bool WearsGlasses { get; private set; }
+
     /// <summary>The glasses are on: the way into the AR view is over.</summary>
     public event Action? OnEnterARMode;
     /// <summary>The hero takes the glasses off: the way back begins.</summary>
@@ -23,6 +26,7 @@ public sealed partial class CameraController
             return;
         hero.SetARGlassesTrigger();
         currentCameraState = CameraState.ARMode;
+        WearsGlasses = true;
         mission.timeManager.Pause();
         Node.GetOrAdd<HackController>().hackObjectType = HackObjectType.ARCamera;
         mission.inputController.MobilityEnabled = false;
@@ -70,6 +74,7 @@ public sealed partial class CameraController
     {
         arTween?.Destroy();
         arTween = null;
+        WearsGlasses = false;
         Mission?.inputController.MobilityEnabled = true;
         Node.Get<HackController>()?.Remove();
         ShowThroughGlasses(false);
@@ -83,9 +88,6 @@ public sealed partial class CameraController
     {
         arTween = null;
         currentCameraState = CameraState.Gameplay;
-        // Somebody may have given the controls back while he took them off.
-        if (Mission is { inputController: { IsEnabled: true } input })
-            input.MobilityEnabled = true;
         // He may be on his way into a hiding spot.
         if (hero is { deed: OnFoot })
             hero.SetIdleState();

@@ -75,10 +75,13 @@ public sealed class Battles
         {
             if (battle.IsSettled)
                 return false;
+            // The losses come first: whoever gets no answer sends them again, and taking them twice takes nothing more.
+            if (!players.ChangeSession(defender.Id, stored => RaidedSession.Settle(stored, session)))
+                return false;
             battle.IsSettled = true;
             Keep(battle);
+            return true;
         }
-        return players.ChangeSession(defender.Id, stored => RaidedSession.Settle(stored, session));
     }
 
     public void Forget(Player player)

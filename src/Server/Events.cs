@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -34,11 +35,11 @@ public sealed class Events(string folder)
             return;
         lock (busy)
         {
-            foreach (string day in Directory.GetFiles(folder))
+            foreach (string day in Directory.GetFiles(folder, "*.txt"))
             {
                 string[] lines = File.ReadAllLines(day);
                 if (lines.Where(line => !line.Contains(player.PublicId)).ToArray() is var others && others.Length < lines.Length)
-                    File.WriteAllLines(day, others);
+                    Players.Write(day, Encoding.UTF8.GetBytes(string.Concat(others.Select(static line => line + Environment.NewLine))));
             }
         }
     }

@@ -8,11 +8,19 @@ namespace Velbrand.Server;
 /// </summary>
 public static class GameServer
 {
+    public const string Help = """
+        dotnet run --project src/Server -- [options]
+          --data FOLDER       where players and all that is theirs are kept (players)
+          --urls ADDRESS      where it listens (http://127.0.0.1:5080, which only this machine reaches)
+          --gameinfo FILE     other master data than the game's own; announcements.json beside it are the news
+          --words FILE        other words that names may not hold
+        """;
+
     private const string Prefix = "/api/v1/velbrand-apr8";
     private const int MostBytes = 4 << 20, LongestAddress = 256 << 10;
     private static readonly string[] sessionFiles = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
 
-    /// <param name="arguments">--data = the folder of the players, --gameinfo = the master data, --urls = where it listens.</param>
+    /// <param name="arguments">See <see cref="Help"/>.</param>
     /// <param name="before">Comes before every request; tests let things go wrong there.</param>
     public static WebApplication Create(string[] arguments, Action<WebApplication>? before = null)
     {
@@ -25,6 +33,8 @@ public static class GameServer
         });
         // It would write whole addresses, and with them the names by which players are known.
         builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
+        // Whoever starts the server says it in a line.
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
         if (builder.Configuration["urls"] is null)
             builder.WebHost.UseUrls("http://127.0.0.1:5080");
 
@@ -34,9 +44,13 @@ public static class GameServer
         // The game knows each value by its exact name.
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
         var additions = new Additions(Path.Combine(data, "assets"));
-        var masterData = new MasterData(builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json"), additions);
+        string gameInfo = builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json");
+        if (!File.Exists(gameInfo))
+            throw new FileNotFoundException($"--gameinfo {gameInfo}: there is no such file");
+        var masterData = new MasterData(gameInfo, additions);
         WebApplication server = builder.Build();
         before?.Invoke(server);
+        FaultLog.Use(server);
         server.MapGet("/ping.json", static () => Results.Json(1));
         RouteGroupBuilder api = server.MapGroup(Prefix);
         var battles = new Battles(Path.Combine(data, "battles"), players);

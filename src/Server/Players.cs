@@ -73,8 +73,13 @@ public sealed class Players
     /// <summary>This machine brings him back from now on when his files there are lost.</summary>
     public void NoteDevice(Player player, string? device)
     {
-        if (IsId(device) && Pointer(Devices, device) != player.Id)
-            Point(Devices, device, player);
+        if (!IsId(device))
+            return;
+        lock (Of(arriving, device))
+        {
+            if (Pointer(Devices, device) != player.Id)
+                Point(Devices, device, player);
+        }
     }
 
     /// <summary>Lets a player be found by a name of his own too. False when it is somebody else's.</summary>
@@ -100,6 +105,10 @@ public sealed class Players
             if (Read(own) is not { } player)
                 return;
             player.PointedAt.ForEach(path => File.Delete(Path.Combine(folder, path)));
+            // His record goes last: if a kill comes in between, he is found when he asks again.
+            if (Path.Combine(folder, own, Earlier) is var earlier && Directory.Exists(earlier))
+                Directory.Delete(earlier, recursive: true);
+            File.Delete(Path.Combine(folder, own, Session));
             Directory.Delete(Path.Combine(folder, own), recursive: true);
             known.TryRemove(player.PublicId, out _);
         }
@@ -142,7 +151,9 @@ public sealed class Players
         if (!player.HasSession)
             return;
         string path = Path.Combine(folder, player.Id, Session);
-        byte[] changed = change(File.ReadAllBytes(path));
+        byte[] stored = File.ReadAllBytes(path), changed = change(stored);
+        if (ReferenceEquals(changed, stored))
+            return;
         KeepEarlier(player);
         Write(path, changed);
         player.ManuallyModified = 1;

@@ -1,4 +1,18 @@
 using Velbrand.Server;
 
-// dotnet run --project src/Server -- --data FOLDER --urls http://127.0.0.1:5080
-GameServer.Create(args).Run();
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(GameServer.Help);
+    return 0;
+}
+try
+{
+    GameServer.Create(args).Run();
+    return 0;
+}
+catch (IOException fault)
+{
+    // The address is taken, or a file is missing.
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}

@@ -5,7 +5,7 @@ namespace Velbrand.Server;
 /// <summary>The players in their order: by the score of the campaign, by the honour of this week, by all their honour.</summary>
 public static class Ranking
 {
-    private const int MostRows = 100;
+    private const int MostRows = 100, LongestName = 40;
 
     public static void Map(RouteGroupBuilder api, Players players)
     {
@@ -37,8 +37,8 @@ public static class Ranking
     /// <summary>Takes what comes with every upload.</summary>
     public static void Take(Player player, IQueryCollection query)
     {
-        player.Name = query["profileName"].ToString();
-        player.Country = query["country"].ToString();
+        player.Name = Name(query, "profileName");
+        player.Country = Name(query, "country");
         player.RankingScore = Number(query, "lbValue");
         player.OldRankingScore = Number(query, "oldLbValue");
         player.HighestLevel = (int)Number(query, "highestLevel");
@@ -67,6 +67,9 @@ public static class Ranking
 
     private static void TakeHonor(Player player, IQueryCollection query) => (player.HonorPoints, player.WeeklyHonorPoints, player.Week) =
         ((int)Number(query, "honorPoints"), (int)Number(query, "weeklyHonorPoints"), Week.Current);
+
+    /// <summary>All others see it: a whole book is cut short.</summary>
+    private static string Name(IQueryCollection query, string key) => string.Concat(query[key].ToString().EnumerateRunes().Take(LongestName));
 
     private static long Number(IQueryCollection query, string key) =>
         long.TryParse(query[key], NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? Math.Clamp(number, 0, int.MaxValue) : 0;

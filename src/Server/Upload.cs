@@ -11,11 +11,18 @@ public static class Upload
     /// <summary>The file of a form; none when there is no such one.</summary>
     public static async Task<byte[]?> Read(HttpRequest request, string field)
     {
-        if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile(field) is not { } file)
+        try
+        {
+            if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile(field) is not { } file)
+                return null;
+            using var content = new MemoryStream();
+            await file.CopyToAsync(content);
+            return content.ToArray();
+        }
+        catch (InvalidDataException)
+        {
             return null;
-        using var content = new MemoryStream();
-        await file.CopyToAsync(content);
-        return content.ToArray();
+        }
     }
 
     /// <summary>Whether the bytes are an archive that holds one file for sure and others of these names at most.</summary>

@@ -52,6 +52,32 @@ public sealed class BattlesTests : IDisposable
         Assert.Empty(Ask("battle/validBaseUsers", ("username", attacker))!["users"]!.AsArray());
     }
 
+    [Fact]
+    public void A_raid_that_the_disk_refused_can_be_sent_again()
+    {
+        string ticket = FindOpponent();
+        Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+        // Nobody can write a file where a folder lies.
+        string blocked = server.PathOf($"{defender}/session.zip.new");
+        Directory.CreateDirectory(blocked);
+        Assert.False(Send(ticket, new() { ["intel"] = 300 }));
+        Assert.Contains(server.Log, static line => line.Contains("session.zip.new"));
+        Assert.DoesNotContain(server.Log, line => line.Contains(defender));
+
+        Directory.Delete(blocked);
+        Assert.True(Send(ticket, new() { ["intel"] = 300 }));
+        Assert.Equal(300, (int)ReadSession(defender)["intel"]!);
+    }
+
+    [Fact]
+    public void A_raid_that_changes_nothing_leaves_the_defenders_game_alone()
+    {
+        string ticket = FindOpponent();
+        Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+        Assert.True(SendText(ticket, "no session"));
+        Assert.Equal(0, server.Players.Find(defender)!.ManuallyModified);
+    }
+
     private string Add(int intel)
     {
         string id = server.Players.Add().Id;
@@ -77,9 +103,11 @@ public sealed class BattlesTests : IDisposable
         return JsonNode.Parse(text)!.AsObject();
     }
 
-    private static bool Send(string name, JsonObject session) => Wait(WebRequest.PostFile(
+    private static bool Send(string name, JsonObject session) => SendText(name, session.ToJsonString());
+
+    private static bool SendText(string name, string session) => Wait(WebRequest.PostFile(
         WebRequest.Address($"{GameConstants.URL_PREFIX}/users/add-static-session.json", ("username", name), ("manuallyModified", "1")), "staticFile",
-        "GameSession.zip", TestServer.Zip(("GameSession.json", session.ToJsonString())))).Error.Length == 0;
+        "GameSession.zip", TestServer.Zip(("GameSession.json", session)))).Error.Length == 0;
 
     private static JsonNode? Ask(string page, params (string, string)[] query) =>
         Wait(WebRequest.Get(WebRequest.Address($"{GameConstants.URL_PREFIX}/{page}.json", query))) is { Error: "" } reply ? JsonNode.Parse(reply.Text) : null;

@@ -55,6 +55,19 @@ public sealed class PlayersTests : IDisposable
         Assert.True(players.Name(second, Name));
     }
 
+    [Fact]
+    public void A_machine_that_asks_many_times_at_once_is_noted_once()
+    {
+        Players players = Players;
+        Velbrand.Server.Player[] household = [.. Enumerable.Range(0, 4).Select(_ => players.Add())];
+        players.NoteDevice(household[0], Device);
+        Parallel.For(0, 200, i =>
+        {
+            players.NoteDevice(household[i % 4], Device);
+            Assert.Contains(players.FindByDevice(Device)!.Id, household.Select(static player => player.Id));
+        });
+    }
+
     [Theory]
     [InlineData("../../etc")]
     [InlineData("")]

@@ -41,6 +41,16 @@ public sealed class RankingTests : IDisposable
         Assert.NotEqual(rival, rows[0]["un"]);
     }
 
+    [Fact]
+    public void A_name_as_long_as_a_book_is_cut_short_for_all_others()
+    {
+        stage.Player.gameSession!.GuestProfileName = new string('x', 5000);
+        (stage.Player.gameSession.nameEdited, stage.Player.userInfo!.firstLaunch) = (true, false);
+        stage.Player.SaveAndUploadSession(updateToServer: true, useCoroutine: true);
+        stage.Until(() => server.Players.Find(Id)!.Name.StartsWith('x'));
+        Assert.Equal(new string('x', 40), server.Players.Find(Id)!.Name);
+    }
+
     [Theory]
     [InlineData("Old Fox", false)]
     [InlineData("Cassandra", false)]

@@ -91,12 +91,14 @@ internal sealed class TestServer : IDisposable
     public Players Players => server.Services.GetRequiredService<Players>();
 
     /// <summary>What the server keeps beside its players: "letters".</summary>
-    public string[] FilesIn(string name) => Directory.Exists(Path.Combine(folder, "players", name)) ? Directory.GetFiles(Path.Combine(folder, "players", name)) : [];
+    public string[] FilesIn(string name) => Directory.Exists(PathOf(name)) ? Directory.GetFiles(PathOf(name)) : [];
+
+    public string PathOf(string name) => Path.Combine(folder, "players", name);
 
     /// <summary>Puts a file where the people behind the server would: "assets/Autumn.zip".</summary>
     public void Place(string name, byte[] content)
     {
-        string file = Path.Combine(folder, "players", name);
+        string file = PathOf(name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, content);
     }

@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+
+namespace Velbrand.Server;
+
+/// <summary>
+/// Writes down what went wrong in a request. The system names files in its errors, and some of their names are the ids of players, which
+/// open accounts: these are left out.
+/// </summary>
+internal static partial class FaultLog
+{
+    public static void Use(WebApplication server) => server.Use(async (context, next) =>
+    {
+        try
+        {
+            await next(context);
+        }
+        catch (Exception fault) when (fault is not BadHttpRequestException && !context.RequestAborted.IsCancellationRequested && !context.Response.HasStarted)
+        {
+            server.Logger.LogError("{Page}: {Fault}", context.Request.Path, Ids.Replace(fault.ToString(), "…"));
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    });
+
+    [GeneratedRegex("[0-9a-f]{32}")]
+    private static partial Regex Ids { get; }
+}

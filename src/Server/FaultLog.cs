@@ -14,7 +14,11 @@ internal static partial class FaultLog
         {
             await next(context);
         }
-        catch (Exception fault) when (fault is not BadHttpRequestException && !context.RequestAborted.IsCancellationRequested && !context.Response.HasStarted)
+        catch (BadHttpRequestException fault) when (!context.Response.HasStarted)
+        {
+            context.Response.StatusCode = fault.StatusCode;
+        }
+        catch (Exception fault) when (!context.RequestAborted.IsCancellationRequested && !context.Response.HasStarted)
         {
             server.Logger.LogError("{Page}: {Fault}", context.Request.Path, Ids.Replace(fault.ToString(), "…"));
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;

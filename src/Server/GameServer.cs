@@ -33,8 +33,11 @@ public static class GameServer
         });
         // It would write whole addresses, and with them the names by which players are known.
         builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
-        // Whoever starts the server says it in a line.
+        // Whoever starts the server says in a line why it does not begin.
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
+        // Six lines for each request would hide what went wrong.
+        if (builder.Configuration["Logging:LogLevel:Default"] is null)
+            builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
         if (builder.Configuration["urls"] is null)
             builder.WebHost.UseUrls("http://127.0.0.1:5080");
 

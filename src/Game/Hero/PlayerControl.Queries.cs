@@ -31,7 +31,7 @@ public sealed partial class PlayerControl
 
     public bool IsPlayerFalling() => FallingFromHang || fallingFromAir;
 
-    public bool IsFallingFromBalcony() => canFallFromBalcony || deed is Falling { IsOutOfHold: true };
+    public bool IsFallingFromBalcony() => canFallFromBalcony;
 
     public bool isPlayerEnabled() => !isActive && !Node.Active && !playerInsiderElevator && !IsPlayerHidden;
 

@@ -1,41 +1,28 @@
 namespace Velbrand;
 
-// The camera shows one thing after the other, and comes back. For scripts; computers have a tour of their own.
+// For scripts: the camera shows what they name.
 public sealed partial class GameManager
 {
     private const float ControlsDelay = 1.5f;
 
-    private List<Node> currentUnlockedObjects = [];
-    private int camToMoveIndex;
-    private Vector3 camDefaultPos;
+    private readonly CameraTour tour = new() { HurriesBack = true, Ended = ReturnControls };
 
     /// <summary>A guard among them dies when he is in the picture.</summary>
-    public void PerformCameraMovementAndUnlockObjects(List<Node> objects)
-    {
-        camDefaultPos = LevelManager.Instance?.cameraController?.GetCameraPosition() ?? default;
-        (currentUnlockedObjects, camToMoveIndex) = (objects, 0);
-        MoveCamToUnlockedObjPosition();
-    }
+    public void PerformCameraMovementAndUnlockObjects(List<Node> objects) => tour.Begin(objects, KillGuard, isFast: true);
 
-    public void MoveCamToUnlockedObjPosition()
-    {
-        if (LevelManager.Instance?.cameraController is not { } view)
-            return;
-        if (camToMoveIndex < currentUnlockedObjects.Count)
-        {
-            view.GoToPosition(currentUnlockedObjects[camToMoveIndex++].Position, OnCameMoveAnimStart, MoveCamToUnlockedObjPosition, fasterAnimation: true);
-            return;
-        }
-        view.resetCameraToDefaultPosition(camDefaultPos, fasterAnimation: true);
-        if (DialogueController.instance is { } talk)
-            StartRoutine(talk.EnableHUDWithDelay(ControlsDelay, null));
-    }
+    public void MoveCamToUnlockedObjPosition() => tour.GoOn();
 
-    private void OnCameMoveAnimStart()
+    private static void KillGuard(Node shown)
     {
-        if (currentUnlockedObjects[camToMoveIndex - 1].Get<EnemyPatrol>() is not { isEnemyDied: false } guard)
+        if (shown.Get<EnemyPatrol>() is not { isEnemyDied: false } guard)
             return;
         guard.enemyBehaviour.playerKill = false;
         guard.Die("HeadBlownDeath", false, 0);
+    }
+
+    private static void ReturnControls()
+    {
+        if (DialogueController.instance is { } talk)
+            Instance.StartRoutine(talk.EnableHUDWithDelay(ControlsDelay, null));
     }
 }

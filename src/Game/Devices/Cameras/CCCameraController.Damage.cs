@@ -18,7 +18,7 @@ public sealed partial class CCCameraController
         if (RoomOnScreen is { } room)
             mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloorFromCamera(room.Node);
         UpdateHealth(damage);
-        mission.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
+        CameraShake.Crash();
         if (lives > 0)
             return;
         isCameraDead = true;

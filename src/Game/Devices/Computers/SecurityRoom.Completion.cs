@@ -73,7 +73,7 @@ public sealed partial class SecurityRoom
             mission.objectiveController.UpdateObjective(ObjectiveType.MissionSelfExplossion);
             mission.timeManager.AddTimer(DestructDelay, StartSelfDestruction, Node);
         }
-        StartTour(mission);
+        tour.Begin(unlockedObjects, Unlock);
         CreditIntel(mission, Intel);
         if (GameManager.Instance.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
             mission.UpdateIntelObjectiveCount();

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The camera shows what it has unlocked and switched off: one after the other, and back.
+// The camera shows what it has unlocked and switched off.
 public sealed partial class SecurityRoom
 {
     private const float LightDelay = 0.5f;
@@ -8,34 +8,10 @@ public sealed partial class SecurityRoom
     /// <summary>Doors and cameras that belong to it; they come by themselves.</summary>
     public List<Node> unlockedObjects = [];
 
-    private int camToMoveIndex;
-    private Vector3 camDefaultPos;
+    private readonly CameraTour tour = new();
 
     /// <summary>Cameras listen, but nobody tells: the tour shuts them down itself.</summary>
     public event Action<Node?>? OnHackCompleted;
-
-    private void StartTour(LevelManager mission)
-    {
-        camToMoveIndex = 0;
-        camDefaultPos = mission.cameraController?.GetCameraPosition() ?? default;
-        MoveCamToUnlockedObjPosition();
-    }
-
-    private void MoveCamToUnlockedObjPosition()
-    {
-        if (Mission is not { missionCompleted: false, cameraController: { } view })
-            return;
-        while (camToMoveIndex < unlockedObjects.Count)
-        {
-            Node shown = unlockedObjects[camToMoveIndex++];
-            if (shown.Gone)
-                continue;
-            view.GoToPosition(shown.Position, () => Unlock(shown), MoveCamToUnlockedObjPosition);
-            return;
-        }
-        if (unlockedObjects.Count > 0)
-            view.resetCameraToDefaultPosition(camDefaultPos);
-    }
 
     /// <summary>The view has arrived there.</summary>
     private void Unlock(Node shown)

@@ -122,7 +122,7 @@ public sealed partial class QVPlayerControl
     private void SetBulletImapct()
     {
         isOpeningDoor = inJumpEndAnim = false;
-        Shake(isHeavy: false);
+        CameraShake.Hit();
         animator.Reset("BulletImpact");
         animator.Fire("BulletImpact");
         inBulletImpact = true;
@@ -172,7 +172,4 @@ public sealed partial class QVPlayerControl
         hitFade?.Stop();
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
     }
-
-    private static void Shake(bool isHeavy) =>
-        Mission?.cameraController?.cameraShake?.CamShakeEffect(isHeavy ? 0.2f : 0.07f, isHeavy ? 0.4f : 0.2f, 100, is3Dshake: true);
 }

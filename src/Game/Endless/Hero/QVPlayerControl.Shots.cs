@@ -3,7 +3,7 @@ namespace Velbrand;
 // One tap, one shot. It is over when the gun says so.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Of the present target, as bullets know it: "Enemy", "SentryGun", "WallTurret", "Explosive", or nothing.</summary>
+    /// <summary>Of the present target, as <see cref="ShotAt"/> calls it, or nothing.</summary>
     public string shootObject = "";
 
     /// <summary>The bullet of this shot has left.</summary>
@@ -16,7 +16,7 @@ public sealed partial class QVPlayerControl
     {
         const float far = 20;
         SetShootParameters(null, Ahead, "", new(Middle + new Vector2(far * Ahead, 0), Node.Position.Z), isEnemy: false);
-        Shake(isHeavy: false);
+        CameraShake.Hit();
     }
 
     public void SetShootParameters(Node? targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy)
@@ -66,8 +66,10 @@ public sealed partial class QVPlayerControl
         if (target.Gunman is { } gunman)
             gunman.attackedByGun = true;
         SetShootParameters(target.Node, target.Place.X - Node.Place.X, target.Kind, new(target.Place, Node.Position.Z), target.Gunman is not null);
-        if (target.Kind != "Explosive")
-            Shake(isHeavy: target.Gunman is null);
+        if (target.Gunman is not null)
+            CameraShake.Hit();
+        else if (target.Kind != ShotAt.Explosive)
+            CameraShake.Crash();
     }
 
     /// <summary>He shoots at heads, the more so the higher somebody stands.</summary>
@@ -86,7 +88,7 @@ public sealed partial class QVPlayerControl
             case QVWeaponType.Gun:
                 Pose("PistolShoot", "ShootStart", levelPistol);
                 // The clip fires the far level shot when his arm is up.
-                if (MathF.Abs(way.Y) > levelPistol || shootObject != "Enemy")
+                if (MathF.Abs(way.Y) > levelPistol || shootObject != ShotAt.Enemy)
                     Fire();
                 break;
             case QVWeaponType.UmbrellaGun when Canopy is { armourHealth: > 0 }:

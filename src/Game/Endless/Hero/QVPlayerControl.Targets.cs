@@ -43,26 +43,24 @@ public sealed partial class QVPlayerControl
         foreach (QVEnemyPatrol gunman in Director.qvEnemiesList)
             if (gunman is { Gone: false, isEnemyDied: false } && gunman.IsVisible() && IsNearer(gunman.Node, ref distance)
                 && !CheckForObstruction(Middle, gunman.boxCollider.Bounds.Centre))
-                best = new(gunman.Node, gunman.boxCollider.Bounds.Centre, "Enemy", gunman);
-            else
-                continue;
+                best = new(gunman.Node, gunman.boxCollider.Bounds.Centre, ShotAt.Enemy, gunman);
         if (best is not null || !IsGunEquipped)
             return best;
 
         foreach (SentryGun gun in Director.sentryGunsList)
             if (gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible() && !gun.CheckForGround(Middle)
                 && IsNearer(gun.Node, ref distance))
-                best = new(gun.GunBoxCollider.Node, gun.GunBoxCollider.Bounds.Centre, "SentryGun");
+                best = new(gun.GunBoxCollider.Node, gun.GunBoxCollider.Bounds.Centre, ShotAt.SentryGun);
         foreach (WallTurret turret in Director.wallTurretsList)
             if (turret is { Gone: false, isTurretDead: false, isTurretHacked: false } && turret.IsVisible()
                 && !turret.CheckForGround(Middle) && IsNearer(turret.Node, ref distance))
-                best = new(turret.Node, turret.turretBoxCollider.Bounds.Centre, "WallTurret");
+                best = new(turret.Node, turret.turretBoxCollider.Bounds.Centre, ShotAt.WallTurret);
         foreach (ExplosiveBarrel barrel in Director.explosiveBarrels)
             if (barrel is { Gone: false, canShoot: true } && barrel.IsVisible() && barrel.CanSeeBarrel() && IsNearer(barrel.Node.Parent!, ref distance))
-                best = new(barrel.Node.Parent!, barrel.parentBounds.Centre, "Explosive");
+                best = new(barrel.Node.Parent!, barrel.parentBounds.Centre, ShotAt.Explosive);
         foreach (ShootableProp prop in Director.shootableProps)
             if (prop is { Gone: false, canShoot: true } && prop.IsVisible() && prop.CanSeeProp() && IsNearer(prop.Node, ref distance))
-                best = new(prop.Node, prop.bounds.Centre, "Explosive");
+                best = new(prop.Node, prop.bounds.Centre, ShotAt.Explosive);
         return best;
     }
 

@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
     {
         if (IsSneakWalking)
             StopSneakWalk();
-        animator.Set("Speed", 0);
+        animator.Set(Speed, 0);
         animator.Fire("LadderJump");
     }
 

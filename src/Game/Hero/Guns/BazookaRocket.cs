@@ -95,7 +95,7 @@ public sealed class BazookaRocket : Explosive
         body.Frozen = Axes.All;
         body.Velocity = Vector2.Zero;
         Sound.Play("sfx_bazooka_explosion");
-        Shake();
+        CameraShake.Blast();
         Node.Destroy(1);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Bullet
             {
                 Tags.Player => HitsHero(hero),
                 Tags.Enemy => HitsGuard(hero, node),
-                Tags.CCCamera => IsHeros && hero.shootObject == "CCCamera" && HitsCamera(hero, node),
+                Tags.CCCamera => IsHeros && hero.shootObject == ShotAt.Camera && HitsCamera(hero, node),
                 _ => false,
             };
         if (node.Layer == Layers.SentryGun)
@@ -83,7 +83,7 @@ public sealed partial class Bullet
 
     private bool HitsGuard(PlayerControl hero, Node node)
     {
-        if (IsHeros && hero.shootObject == "NarrativeEnemy")
+        if (IsHeros && hero.shootObject == ShotAt.StoryFigure)
         {
             if (bulletIndex != 0 || node.GetAbove<NarrativeEnemyBehaviour>() is not { isDead: false } character)
                 return false;
@@ -93,7 +93,7 @@ public sealed partial class Bullet
         if (node.GetAbove<EnemyPatrol>() is not { } guard)
             return false;
         if (IsHeros)
-            return hero.shootObject == "Enemy" && guard.Node == target && HitsTarget(hero, guard);
+            return hero.shootObject == ShotAt.Enemy && guard.Node == target && HitsTarget(hero, guard);
         bool isGun = owner?.Get<SentryGun>() is { isSentryGunHacked: true } gun && gun.targetObject == guard.Node;
         bool isTurret = owner?.Get<WallTurret>() is { isTurretHacked: true } turret && turret.targetObject == guard.Node;
         if (guard.isEnemyDied || !(isGun || isTurret))
@@ -145,7 +145,7 @@ public sealed partial class Bullet
     {
         if (node.GetBelow<SentryGun>() is not { isSentryGunDied: false } gun)
             return true;
-        if (hero.shootObject != "SentryGun" || DamageOf(hero) is not { } damage)
+        if (hero.shootObject != ShotAt.SentryGun || DamageOf(hero) is not { } damage)
             return false;
         gun.CheckAndDie(damage);
         return true;
@@ -155,7 +155,7 @@ public sealed partial class Bullet
     {
         if (node.Get<WallTurret>() is not { isTurretDead: false } turret)
             return true;
-        if (hero.shootObject != "WallTurret" || DamageOf(hero) is not { } damage)
+        if (hero.shootObject != ShotAt.WallTurret || DamageOf(hero) is not { } damage)
             return false;
         turret.CheckAndDie(damage);
         return true;
@@ -163,7 +163,7 @@ public sealed partial class Bullet
 
     private bool HitsExplosive(PlayerControl hero, Node node)
     {
-        bool isHerosTarget = IsHeros && bulletIndex == 0 && hero.shootObject == "Explosive" && node == target;
+        bool isHerosTarget = IsHeros && bulletIndex == 0 && hero.shootObject == ShotAt.Explosive && node == target;
         bool isGuardsTarget = Node.Layer == Layers.EnemyBullet && owner?.Get<EnemyPatrol>() is { targetedToBarrel: true } && node == target;
         bool isFromAbove = owner?.Get<Chopper>() is not null && !hero.isDead;
         if (!isHerosTarget && !isGuardsTarget && !isFromAbove)

@@ -44,7 +44,7 @@ public sealed partial class Gun
         // He leads his hand to the height he chose, but follows a guard who walks on.
         Vector2 end = Flat(hero.shootTargetPos);
         Vector2 start = (muzzle ?? Node).Place;
-        if (hero.shootObject == "Enemy" && hero.TargtedEnemy?.Get<EnemyPatrol>() is { } guard)
+        if (hero.shootObject == ShotAt.Enemy && hero.TargtedEnemy?.Get<EnemyPatrol>() is { } guard)
         {
             end.X = guard.bounds.Centre.X;
             // Somebody who stands nearer than the muzzle is hit too.

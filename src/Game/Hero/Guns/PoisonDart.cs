@@ -19,7 +19,7 @@ public sealed class PoisonDart : Component
             BulletPool.instance?.GetFX().Init(Node.Place, contact.Normal, Node.Position.Z);
             Node.Destroy();
         }
-        else if (other.Layer == Layers.HitBox && other.Tag == Tags.Enemy && Hero is { shootObject: "Enemy" }
+        else if (other.Layer == Layers.HitBox && other.Tag == Tags.Enemy && Hero is { shootObject: ShotAt.Enemy }
             && other.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard && guard.Node == target && !guard.IsEnemyDisabled())
         {
             guard.InjectedByPoisonDart();

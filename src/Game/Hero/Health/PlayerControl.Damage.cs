@@ -90,7 +90,7 @@ public sealed partial class PlayerControl
         if (inTrajectoryAnticipation)
             trajectory?.cancelTrajectoryAfterCheckpoint();
         Turn?.ForgetRunOut();
-        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, is3Dshake: true);
+        CameraShake.Hit();
         Do(new Staggering(this));
     }
 

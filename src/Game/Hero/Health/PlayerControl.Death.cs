@@ -10,7 +10,7 @@ public sealed partial class PlayerControl
 
     private static readonly string[] actions =
     [
-        "Die", "JumpAnticipation", "MidAirShootRoll", "MidAirUmbrellaRoll", "MidAirRiffleShootRoll", "MidAirDartShootRoll",
+        "Die", JumpAnticipation, "MidAirShootRoll", "MidAirUmbrellaRoll", "MidAirRiffleShootRoll", "MidAirDartShootRoll",
         "MidAirKnifeAttackRoll", "BoxMoving", GoToIdle, "Floating", LaserDeath, "FallDown", "WallHit",
     ];
 
@@ -60,7 +60,7 @@ public sealed partial class PlayerControl
     {
         foreach (string action in actions)
             animator.Reset(action);
-        animator.Set("JumpVelocity", 0);
+        animator.Set(JumpVelocity, 0);
         animator.Set("Hacking", false);
     }
 
@@ -113,9 +113,9 @@ public sealed partial class PlayerControl
         isDead = true;
         animator.On = true;
         animator.Reset("HangToLanding");
-        animator.Reset("JumpAscending");
+        animator.Reset(JumpAscending);
         ResetAnimationTriggers();
-        animator.Reset("JumpEnd");
+        animator.Reset(JumpEnd);
     }
 
     private void ShowDeath(string trigger, float variant)

@@ -79,6 +79,6 @@ public sealed partial class PlayerControl
         burning?.Stop();
         onFire = false;
         effectsManager?.ShowEffect(EffectType.kBurn, false);
-        animator.Set("RunState", 0);
+        animator.Set(RunState, 0);
     }
 }

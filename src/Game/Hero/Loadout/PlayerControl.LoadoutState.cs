@@ -11,7 +11,7 @@ public sealed partial class PlayerControl
     public int ammoLimit, availableAmmoCount;
     /// <summary>The next shot costs nothing.</summary>
     public bool ignoreAmmo;
-    /// <summary>What kind of thing he shoots at: "Enemy", "Glass", "CCCamera" ...</summary>
+    /// <summary>What kind of thing he shoots at, as <see cref="ShotAt"/> calls it.</summary>
     public string? shootObject;
 
     public int keysCount, retinakeysCount, docKeysCount, flashDrivesCount;

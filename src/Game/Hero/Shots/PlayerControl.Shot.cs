@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     /// <param name="sign">Whether the target is to the right.</param>
-    /// <param name="collisionLayer">What he shoots at: "Enemy", "Glass", "CCCamera" ...</param>
+    /// <param name="collisionLayer">What he shoots at, as <see cref="ShotAt"/> calls it.</param>
     public void SetShootParameters(Node targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy)
     {
         // Icons outlive a change of weapon; waiting for a shot without a gun he would stand there for ever.
@@ -26,7 +26,7 @@ public sealed partial class PlayerControl
         TargtedEnemy = targetObject;
         shootObject = collisionLayer;
         animator.Reset(GoToIdle);
-        animator.Set("JumpVelocity", 0);
+        animator.Set(JumpVelocity, 0);
         usedWeapon = selectedWeapon;
         Aim(isEnemy);
         DisablePlayerTurnIndicator();

@@ -26,7 +26,7 @@ public sealed partial class PlayerControl
         else
             AimAt(enemy);
         Lessons.HeroDoes(LessonStep.Act.Shoot, this);
-        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.07f, 0.2f, 100, true);
+        CameraShake.Hit();
     }
 
     /// <summary>He has stepped back from the glass.</summary>
@@ -40,23 +40,23 @@ public sealed partial class PlayerControl
     public void ShootExplosive(Node exp)
     {
         if (CanShoot)
-            AimAt(exp, "Explosive", exp.GetBelow<BoxCollider>()?.Bounds.Centre ?? exp.Place);
+            AimAt(exp, ShotAt.Explosive, exp.GetBelow<BoxCollider>()?.Bounds.Centre ?? exp.Place);
     }
 
     public void ShootSentryGun(SentryGun enemy)
     {
         if (!CanShoot)
             return;
-        AimAt(enemy.Node, "SentryGun", enemy.GunBoxCollider.Bounds.Centre);
-        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
+        AimAt(enemy.Node, ShotAt.SentryGun, enemy.GunBoxCollider.Bounds.Centre);
+        CameraShake.Crash();
     }
 
     public void ShootWallTurret(WallTurret enemy)
     {
         if (!CanShoot)
             return;
-        AimAt(enemy.Node, "WallTurret", enemy.turretBoxCollider.Bounds.Centre);
-        Mission?.cameraController?.cameraShake?.CamShakeEffect(0.2f, 0.4f, 100, true);
+        AimAt(enemy.Node, ShotAt.WallTurret, enemy.turretBoxCollider.Bounds.Centre);
+        CameraShake.Crash();
     }
 
     public void ShootCamera(CCCameraHolder? camera, Node camSizeCOl)
@@ -64,13 +64,13 @@ public sealed partial class PlayerControl
         if (!CanShoot)
             return;
         LeaveSneaking();
-        AimAt(camSizeCOl, "CCCamera", camSizeCOl.Get<BoxCollider>()?.Bounds.Centre ?? camSizeCOl.Place);
+        AimAt(camSizeCOl, ShotAt.Camera, camSizeCOl.Get<BoxCollider>()?.Bounds.Centre ?? camSizeCOl.Place);
     }
 
     public void ShootGlass(Node exp)
     {
         if (CanShoot)
-            AimAt(exp, "Glass", exp.GetBelow<Collider>()?.Bounds.Centre ?? exp.Place);
+            AimAt(exp, ShotAt.Glass, exp.GetBelow<Collider>()?.Bounds.Centre ?? exp.Place);
     }
 
     /// <summary>Costs nothing: the scene wants it.</summary>
@@ -80,12 +80,12 @@ public sealed partial class PlayerControl
             return;
         TargtedEnemy = enemy.Node;
         ignoreAmmo = true;
-        AimAt(enemy.Node, "NarrativeEnemy", enemy.Node.GetBelow<BoxCollider>()?.Bounds.Centre ?? enemy.Node.Place, isEnemy: true);
+        AimAt(enemy.Node, ShotAt.StoryFigure, enemy.Node.GetBelow<BoxCollider>()?.Bounds.Centre ?? enemy.Node.Place, isEnemy: true);
     }
 
     private void AimAt(EnemyPatrol enemy)
     {
-        AimAt(enemy.Node, "Enemy", enemy.bounds.Centre, isEnemy: true);
+        AimAt(enemy.Node, ShotAt.Enemy, enemy.bounds.Centre, isEnemy: true);
         enemy.attackedByGun |= isShooting;
     }
 

@@ -17,8 +17,8 @@ public sealed partial class PlayerControl
         if (isDropShown || dropFrom - Node.Place.Y < ShortestDrop)
             return;
         isDropShown = true;
-        animator.Fire("JumpAscending");
-        animator.Set("JumpVelocity", PullDown);
+        animator.Fire(JumpAscending);
+        animator.Set(JumpVelocity, PullDown);
     }
 
     private void EndDrop()
@@ -28,7 +28,7 @@ public sealed partial class PlayerControl
             return;
         isDropShown = false;
         // Something else may have taken him over on the way.
-        if (animator.State != "JumpAscending")
+        if (animator.State != JumpAscending)
             return;
         animator.Fire(isGrounded && movementDirection == Vector2.Zero ? StepDown : GoToIdle);
         if (!isGrounded)

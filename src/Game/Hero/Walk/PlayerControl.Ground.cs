@@ -12,13 +12,10 @@ public sealed partial class PlayerControl
         {
             if (IsFacingRight == value)
                 return;
-            Node.Scale = Node.Scale with { X = -Node.Scale.X };
-            // What is written over him stays readable.
-            float sign = value ? 1 : -1;
+            Facing.Turn(Node, value, HealthPointsBg);
             if (OutOfAmmo is { IsShown: true } words)
-                words.Scale = new(sign * MathF.Abs(words.Scale.X), 1, 1);
+                words.Scale = new(value ? MathF.Abs(words.Scale.X) : -MathF.Abs(words.Scale.X), 1, 1);
             UpdateHealthUpdateTextScale();
-            HealthPointsBg?.Scale = HealthPointsBg.Scale with { X = sign * MathF.Abs(HealthPointsBg.Scale.X) };
         }
     }
 

@@ -11,7 +11,7 @@ public sealed partial class PlayerControl
     /// <summary>He stands or walks, or will in a moment.</summary>
     public bool isInIdleState => IsIdle(animator.Next);
 
-    internal static bool IsIdle(string? clip) => clip is GoToIdle or StepDown or "Sneakwalk";
+    internal static bool IsIdle(string? clip) => clip is GoToIdle or StepDown or Sneaks;
 
     /// <summary>Somebody talks to him: he ends his dash, and does not roll on after a leap.</summary>
     public void Halt()
@@ -47,7 +47,7 @@ public sealed partial class PlayerControl
         Mission?.cameraController?.stealthAttackEnemy = null;
         animator.On = true;
         holdTime = 0;
-        animator.Reset("JumpEnd");
+        animator.Reset(JumpEnd);
         ResetAnimationTriggers();
         animator.Fire(GoToIdle);
         if (!(PausedByNarratveEnemy && Chapter == 5))

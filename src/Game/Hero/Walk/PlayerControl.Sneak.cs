@@ -3,6 +3,7 @@ namespace Velbrand;
 // Behind a guard who knows nothing he sneaks by himself.
 public sealed partial class PlayerControl
 {
+    internal const string Sneaks = "Sneakwalk";
     private const float EyeHeight = 2.5f, SneakRange = 12.5f;
     private const float MusicInFront = 0.65f, SneakMusic = 0.75f;
 
@@ -41,16 +42,16 @@ public sealed partial class PlayerControl
         IsSneakWalking = false;
         movementDirection = rigidBody.Velocity = Vector2.Zero;
         holdTime = 0;
-        animator.Set("Sneakwalk", isSneakWalking);
+        animator.Set(Sneaks, isSneakWalking);
     }
 
     private void UpdateSneaking()
     {
         IsSneakWalking = CanSneakWalk();
-        if (animator.GetBool("Sneakwalk") == isSneakWalking)
+        if (animator.GetBool(Sneaks) == isSneakWalking)
             return;
         inRollState = false;
-        animator.Set("Sneakwalk", isSneakWalking);
+        animator.Set(Sneaks, isSneakWalking);
         animator.Set("SneakWalkState", CanShowHandAction(Constants.KNIFE) ? 1 : 0);
     }
 

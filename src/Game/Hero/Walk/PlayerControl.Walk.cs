@@ -55,7 +55,7 @@ public sealed partial class PlayerControl
         {
             if (stepsWalked == 0 && animator.State == StepDown)
                 animator.Fire(GoToIdle);
-            animator.Set("RunState", onFire ? 1 : 0);
+            animator.Set(RunState, onFire ? 1 : 0);
             animator.Set(Speed, stepsWalked++ < SettingOff ? maxSpeed : MathF.Abs(velocity.X));
         }
         else

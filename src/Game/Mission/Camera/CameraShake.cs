@@ -10,6 +10,14 @@ public sealed class CameraShake : Component
     private bool isDeep, isAsked, isShaking;
     private Vector3 home, target;
 
+    /// <summary>Somebody shoots or is hit.</summary>
+    internal static void Hit() => Ask(0.07f, 0.2f);
+
+    /// <summary>A device is shot at, or breaks.</summary>
+    internal static void Crash() => Ask(0.2f, 0.4f);
+
+    internal static void Blast() => Ask(0.4f, 0.4f);
+
     /// <param name="shakeAmount">How far it strays.</param>
     /// <param name="is3Dshake">It comes closer and goes back too.</param>
     public void CamShakeEffect(float shakeTime, float shakeAmount, float shakeSpeed, bool is3Dshake)
@@ -30,6 +38,9 @@ public sealed class CameraShake : Component
         if (isShaking)
             Shake();
     }
+
+    private static void Ask(float seconds, float amount) =>
+        LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(seconds, amount, 100, is3Dshake: true);
 
     private void Shake()
     {

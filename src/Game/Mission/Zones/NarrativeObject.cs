@@ -69,7 +69,7 @@ public sealed class NarrativeObject : Component, IRecorded
         ShowPiece(1);
         ShowPiece(2);
         Sound.Play("sfx_wall_explosion");
-        LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, is3Dshake: true);
+        CameraShake.Blast();
         Later(DustSettles, updateTrigger);
     }
 

@@ -38,7 +38,7 @@ public sealed class ChemicalBarrel : BarrelGroup, IShootable
         yield return delay;
         barrel.Show(isWhole: false);
         ShowFireball(barrel, "Prefabs/Effects/ExplosionChemical");
-        Shake();
+        CameraShake.Blast();
         Sound.Play("sfx_chemical_explosion", Sound.AnyPitch);
         SetPlayerNearBarrel(false);
     }

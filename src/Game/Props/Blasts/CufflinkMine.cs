@@ -149,7 +149,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
 
     private void Burst(float spread)
     {
-        Shake();
+        CameraShake.Blast();
         explosionEffect?.Active = true;
         mainModel?.Active = false;
         leftRange?.Node.Active = false;

@@ -125,8 +125,6 @@ public abstract partial class Explosive : Component, IExplosive
         }
     }
 
-    protected static void Shake() => Mission.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
-
     /// <summary>The room in which a place lies.</summary>
     protected BoxCollider? RoomAt(Vector2 place) =>
         World.Physics.Find(Probe.Point(place), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;

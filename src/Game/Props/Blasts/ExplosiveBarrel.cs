@@ -76,7 +76,7 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
         ShowFireball(barrel, "Prefabs/Effects/Explosion");
         if (roomSizeCollider is { } room)
             Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
-        Shake();
+        CameraShake.Blast();
         Sound.Play("sfx_barrel_explosion", Sound.AnyPitch);
         SetPlayerNearBarrel(false);
     }

@@ -91,7 +91,7 @@ public sealed class FallingPlatform : Component, IShootable
             Scatter(piece);
         dustParticles?.Active = true;
         platform2D?.Active = false;
-        LevelManager.Instance?.cameraController?.cameraShake?.CamShakeEffect(0.4f, 0.4f, 100, true);
+        CameraShake.Blast();
         string clip = materialType == MaterialType.Wood ? "sfx_platform_drop_wooden" : "sfx_platform_drop_metal";
         float pitch = Sound.AnyPitch;
         Sound.Play(clip, pitch, volume);

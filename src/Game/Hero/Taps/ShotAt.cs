@@ -1,0 +1,9 @@
+namespace Velbrand;
+
+/// <summary>What the hero shoots at: his bullets pass everything else. The words of <see cref="PlayerControl.shootObject"/>.</summary>
+internal static class ShotAt
+{
+    public const string Enemy = "Enemy", StoryFigure = "NarrativeEnemy";
+    public const string SentryGun = "SentryGun", WallTurret = "WallTurret", Camera = "CCCamera";
+    public const string Explosive = "Explosive", Glass = "Glass";
+}

@@ -1,0 +1,50 @@
+namespace Velbrand;
+
+/// <summary>The camera shows one thing after the other, and goes back to where it was. A new round takes over from one that is under way.</summary>
+internal sealed class CameraTour
+{
+    private List<Node> things = [];
+    private Action<Node>? arrive;
+    private Vector3 home;
+    private int next;
+    private bool isFast, hasLeft;
+
+    public bool HurriesBack { get; init; }
+
+    /// <summary>It is on its way back.</summary>
+    public Action? Ended { get; init; }
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    /// <param name="arrive">Something has come into the picture.</param>
+    public void Begin(List<Node> things, Action<Node> arrive, bool isFast = false)
+    {
+        (this.things, this.arrive, this.isFast) = (things, arrive, isFast);
+        (next, hasLeft) = (0, false);
+        home = Mission?.cameraController?.GetCameraPosition() ?? default;
+        GoOn();
+    }
+
+    public void GoOn()
+    {
+        if (Mission is not { missionCompleted: false, cameraController: { } view })
+            return;
+        while (next < things.Count)
+        {
+            Node thing = things[next++];
+            if (thing.Gone)
+                continue;
+            hasLeft = true;
+            view.GoToPosition(PlaceOf(thing), () => arrive?.Invoke(thing), GoOn, isFast);
+            return;
+        }
+        if (hasLeft)
+            view.resetCameraToDefaultPosition(home, fasterAnimation: HurriesBack);
+        Ended?.Invoke();
+    }
+
+    /// <summary>Of a room its middle.</summary>
+    private static Vector3 PlaceOf(Node thing) => thing.Get<RoomBounds>() is not null && thing.Get<BoxCollider>() is { } room
+        ? new(room.Bounds.Centre, thing.Position.Z)
+        : thing.Position;
+}

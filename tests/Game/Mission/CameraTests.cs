@@ -67,7 +67,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(-53, view.GetCameraPosition().Z, 0.5f);
     }
 
-    /// <summary>The helicopter hovers 48 over him.</summary>
+    /// <summary>The helicopter hovers 48 over him, and 46 behind him.</summary>
     [Fact]
     public void Whoever_hunts_him_from_above_is_seen_and_he_is_large_enough_to_read()
     {
@@ -76,7 +76,10 @@ public sealed class CameraTests : IDisposable
         stage.Wait(6);
         Box seen = view.Node.Get<Camera>()!.View;
         Assert.InRange(6.5f / seen.Size.Y, 0.115f, 0.2f);
-        Assert.InRange(stage.Hero.Place.Y + 48, seen.Min.Y, seen.Max.Y);
+        Assert.InRange(Height(stage.Hero.Place), 0.13f, 0.25f);
+        Assert.InRange(Height(view.PlaceAt(stage.Hero.Place + new Vector2(0, 48), 46)), 0.7f, 0.87f);
+
+        float Height(Vector2 place) => (place.Y - seen.Min.Y) / seen.Size.Y;
     }
 
     [Theory]

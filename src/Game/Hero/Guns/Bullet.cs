@@ -82,7 +82,10 @@ public sealed partial class Bullet : Component
 
     public override void LateFrame()
     {
-        if (zVelocity != 0)
-            Node.LocalPosition += new Vector3(0, 0, zVelocity * World.Time.Delta);
+        if (zVelocity == 0)
+            return;
+        Node.LocalPosition += new Vector3(0, 0, zVelocity * World.Time.Delta);
+        if (Hero is { } hero && LevelManager.Instance?.cameraController is { } view)
+            picture.Node.Place = view.PlaceAt(Node.Place, MathF.Max(0, Node.Position.Z - hero.Node.Position.Z));
     }
 }

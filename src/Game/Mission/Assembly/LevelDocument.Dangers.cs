@@ -126,14 +126,15 @@ public sealed partial class LevelDocument
         yield return Body(entry).With("Chopper", new { chopperInstance = fighting })
             .With("Animator", new { controller = "animation/helicopterEntry" }).With("AnimationEventDispatcher");
         yield return Body(fighting)
-            .With("Chopper", new { leftGun = "./aim", bulletPos = "./SM_Chopper/gun/muzzle", gunFire = "./SM_Chopper/gun/fire" })
+            .With("Chopper", new { leftGun = "./aim", bulletPos = "./afar/SM_Chopper/gun/muzzle", gunFire = "./afar/SM_Chopper/gun/fire" })
             .Holds(new Thing("aim", x, y, z).Tagged("Chopper").With("Gun"));
 
         Thing Body(string name) => new Thing(name, x, y, z).Id(name).Hidden()
-            .Holds(new Thing("SM_Chopper", x, y, z).With("Animator", new { controller = "animation/helicopter" })
-                .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 })
-                // Its real search light moves.
-                .Holds(new Thing("light", x, y, z).Hidden())
-                .Holds(new Thing("gun", x, y, z).Holds(new Thing("muzzle", x, y, z)).Holds(new Thing("fire", x, y, z))));
+            .Holds(new Thing("afar", x, y, z)
+                .Holds(new Thing("SM_Chopper", x, y, z).With("Animator", new { controller = "animation/helicopter" })
+                    .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 })
+                    // Its real search light moves.
+                    .Holds(new Thing("light", x, y, z).Hidden())
+                    .Holds(new Thing("gun", x, y, z).Holds(new Thing("muzzle", x, y, z)).Holds(new Thing("fire", x, y, z)))));
     }
 }

@@ -34,6 +34,12 @@ public sealed partial class CameraController
     /// <summary>Somebody wants all that is seen from a distance of his own.</summary>
     private bool ShowsAll => minRoomZoom != FurthestRoomDepth;
 
+    /// <summary>How large something is seen that is so far behind the hero.</summary>
+    public float SizeAt(float depth) => -Node.Position.Z / (depth - Node.Position.Z);
+
+    /// <summary>And where: nearer to the middle.</summary>
+    public Vector2 PlaceAt(Vector2 place, float depth) => Node.Place + (place - Node.Place) * SizeAt(depth);
+
     private float Whole(float depth) => MathF.Abs(depth) * Slope;
 
     /// <summary>Chooses how much is seen, and moves the picture where people would lie at its edge or behind the buttons.</summary>

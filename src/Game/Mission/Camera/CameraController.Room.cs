@@ -5,8 +5,8 @@ public sealed partial class CameraController
 {
     private const float LargeRoom = 90, MiddlingRoom = 60, QuietRoom = 0.25f;
 
-    /// <summary>As near as whoever hunts from above still fits in: the hero is an eighth of the picture, and nearly all of it lies over him.</summary>
-    private const float SkyDepth = -74, DownFromSky = 0.87f;
+    /// <summary>As near as whoever hunts from above still fits in: the hero is an eighth of the picture.</summary>
+    private const float SkyDepth = -74, DownFromSky = 0.7f;
 
     private bool watchesSky;
 

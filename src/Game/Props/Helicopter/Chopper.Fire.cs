@@ -32,13 +32,13 @@ public sealed partial class Chopper
     /// <summary>Whether something stands between the muzzle and the hero.</summary>
     public bool CheckForGround()
     {
-        if (bulletPos is not { } muzzle || playerCharacter is not { } hero)
+        if (bulletPos is null || playerCharacter is not { } hero)
             return true;
         // In a duct, and already on his way into it, he is out of reach.
         if (hero.IsInAirVent || hero.inAirVentJump)
             return true;
-        return World.Physics.Find(Probe.Point(muzzle.Place), Layers.Room, out Hit room) && room.Node.Tag == Tags.RoomBounds
-            || World.Physics.Find(Probe.Line(muzzle.Place, hero.PlayerBoxCollider.Bounds.Centre), Layers.Ground, out _);
+        return World.Physics.Find(Probe.Point(Muzzle), Layers.Room, out Hit room) && room.Node.Tag == Tags.RoomBounds
+            || World.Physics.Find(Probe.Line(Muzzle, hero.PlayerBoxCollider.Bounds.Centre), Layers.Ground, out _);
     }
 
     public void MoveChopperToBuilding()
@@ -65,7 +65,7 @@ public sealed partial class Chopper
         coolDownTime = Pause;
         if (gun is null)
             return;
-        gun.enemyGunPosition = bulletPos!.Position + new Vector3(0, 0, BeforeTheMountain);
+        gun.enemyGunPosition = new(Muzzle, Node.Position.Z + BeforeTheMountain);
         gun.Shoot(true);
         SoundManager.Instance.PlaySound(gunSource, gunShot, false, Sound.AnyPitch, 1, false);
     }

@@ -3,7 +3,7 @@ namespace Velbrand;
 // How it moves, after everything else has.
 public sealed partial class Chopper
 {
-    private const float Height = 48.3f, MostTilt = 30, BeforeTheMountain = 46;
+    private const float Height = 48.3f, MostTilt = 30;
 
     /// <summary>Where it aims while it waits.</summary>
     private static readonly Vector3 rest = Vector3.Normalize(new Vector3(0.5f, 0.7f, 0.7f));
@@ -15,8 +15,13 @@ public sealed partial class Chopper
 
     public override void LateFrame()
     {
-        if (!canUpdate || IsFighting || playerCharacter is not { } hero)
-            return;
+        if (canUpdate && !IsFighting && playerCharacter is { } hero)
+            Fly(hero);
+        ShowInDepth();
+    }
+
+    private void Fly(PlayerControl hero)
+    {
         Vector3 place = Node.Position;
         if (canMove)
             followPos = new Vector3(hero.Node.Place.X, hero.IsGrounded ? hero.Node.Place.Y + Height : place.Y, place.Z);
@@ -31,8 +36,8 @@ public sealed partial class Chopper
     public void AimGunAtPlayer(Node gunTransform)
     {
         Vector3 wanted = rest;
-        // The barrel hangs under the nose. It is drawn in the plane of the hero, but aims as if it hovered before the mountain.
-        Vector3 mount = (bulletPos?.Parent ?? gunTransform).Position + new Vector3(0, 0, BeforeTheMountain);
+        // The barrel hangs under the nose.
+        var mount = new Vector3(bulletPos is null ? gunTransform.Place : Muzzle, gunTransform.Position.Z + BeforeTheMountain);
         if (canMove && playerCharacter is { } hero && mount - hero.Node.Position is var way && way != Vector3.Zero)
         {
             way = Vector3.Normalize(way);

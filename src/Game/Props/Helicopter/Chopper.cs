@@ -29,6 +29,7 @@ public sealed partial class Chopper : Component, IRecorded
 
     public override void Created()
     {
+        seen = Node.Find("afar");
         canUpdate = leftGun is not null;
         gunFire?.Active = false;
         if (leftGun is null)
@@ -118,6 +119,6 @@ public sealed partial class Chopper : Component, IRecorded
         gunFire?.Active = false;
         if (isFrozen)
             HideLight();
-        Node.Find("SM_Chopper")?.Get<Animator>()?.On = !isFrozen;
+        seen?.Find("SM_Chopper")?.Get<Animator>()?.On = !isFrozen;
     }
 }

@@ -56,6 +56,19 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void Seen_from_close_by_a_man_on_the_lowest_floor_has_feet()
+    {
+        view.setRoomExtents(Room(100, 30));
+        stage.Hero.Place = start;
+        stage.Wait(4);
+        stage.Mission.inputController.MovementEnabled = false;
+        view.SetMaxZoomDistance(new(start + new Vector2(0, 3), -20), null, 0.1f, true);
+        stage.Wait(1);
+        Box seen = view.Node.Get<Camera>()!.View;
+        Assert.InRange((start.Y - seen.Min.Y) / seen.Size.Y, 0.15f, 0.5f);
+    }
+
+    [Fact]
     public void A_closer_look_than_any_room_gets_lasts_until_it_is_taken_back()
     {
         view.SetMinZoomDistance(-45);

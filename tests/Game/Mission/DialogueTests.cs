@@ -77,16 +77,21 @@ public sealed class DialogueTests : IDisposable
         Assert.False(box.Contains(driver.combatTimerText.Node.Area!.ScreenMiddle));
     }
 
-    [Fact]
-    public void Nobody_talks_over_the_hero_who_hovers_in_the_air()
+    /// <summary>He aims from the air, or along the first curve that he is shown; there is nothing to aim at when the last one lies.</summary>
+    [Theory]
+    [InlineData(30, true, true)]
+    [InlineData(10, false, true)]
+    [InlineData(36, true, false)]
+    public void Nobody_talks_where_the_hero_has_to_aim(int dialogue, bool isInAir, bool isLow)
     {
         Open("Level1", 1);
         PlayerControl hero = stage.Mission.playerController!;
-        hero.Do(new Hovering(hero, default, default));
-        Ask(30);
+        if (isInAir)
+            hero.Do(new Hovering(hero, default, default));
+        Ask(dialogue);
         stage.Wait(0.6f);
         Area box = Player.Node.GetBelow<DialogueBox>()!.Node.Area!;
-        Assert.InRange(box.ScreenMiddle.Y / stage.World.Screen.Size.Y, 0, 0.25f);
+        Assert.Equal(isLow, box.ScreenMiddle.Y / stage.World.Screen.Size.Y < 0.25f);
     }
 
     [Fact]

@@ -92,6 +92,7 @@ public sealed partial class EnemyPatrol
         hero.inStealthAttackPose = false;
         camera.stealthAttackEnemy = null;
         hero.BeginQuietKill(this);
+        LevelManager.Instance?.mainDriver?.PutAwayCheckPointPopUp();
         cameraStartPosition = camera.GetCameraPosition();
         camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
     }

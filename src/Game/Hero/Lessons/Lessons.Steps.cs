@@ -50,6 +50,10 @@ internal static partial class Lessons
     /// <summary>He is to leap over his first opponent, and sees where to.</summary>
     public static bool IsFirstLeap => Chapter == 1 && Said == Leap;
 
+    /// <summary>He aims while it can be read, and he does so where boxes hang: from the pause in mid-air, or along the curve that he is shown.</summary>
+    public static bool LeavesRoomToAim =>
+        IsFirstLeap || (LevelManager.Instance?.playerController is { isPaused: true } && (Chapter != 1 || Said is not (FirstIsDown or AllAreDown)));
+
     public static bool IsUnderFire => Asks(2, UnderFire);
 
     /// <summary>From here on he may shoot.</summary>

@@ -29,6 +29,10 @@ public sealed partial class CameraController
     private Vector2 landing;
     private double landingUntil;
 
+    /// <summary>What a scripted move makes of that picture, as soon as the lens has followed.</summary>
+    private float MovedHalfHeight => -Node.Position.Z > depthBefore
+        ? halfHeightBefore + Whole(Node.Position.Z) - Whole(depthBefore) : MathF.Min(halfHeightBefore, Whole(Node.Position.Z));
+
     private bool IsLeaping => isAiming || hero!.IsJumping || World.Time.Now < landingUntil;
 
     /// <summary>Somebody wants all that is seen from a distance of his own.</summary>
@@ -45,13 +49,12 @@ public sealed partial class CameraController
     /// <summary>Chooses how much is seen, and moves the picture where people would lie at its edge or behind the buttons.</summary>
     private void Focus()
     {
-        float now = Whole(Node.Position.Z);
         if (currentCameraState == CameraState.ARMode)
             Show(HalfHeightInGlasses);
         else if (currentCameraState != CameraState.Gameplay)
-            Zoom(now, LensTime);
+            Zoom(Whole(Node.Position.Z), LensTime);
         else if (isRoaming)
-            Zoom(-Node.Position.Z > depthBefore ? halfHeightBefore + now - Whole(depthBefore) : MathF.Min(halfHeightBefore, now), FastLensTime);
+            Zoom(MovedHalfHeight, FastLensTime);
         else
         {
             (halfHeightBefore, depthBefore) = (halfHeight, -Node.Position.Z);

@@ -57,7 +57,9 @@ public sealed partial class CameraController
     private void StayInside(bool withHero)
     {
         Vector2 place = Node.Place;
-        var half = new Vector2(lens.HalfWidth, lens.HalfHeight);
+        // The lens is slower than a move to something close: that move would end too high over a floor at the lower edge.
+        float high = isRoaming ? MathF.Min(lens.HalfHeight, MovedHalfHeight) : lens.HalfHeight;
+        var half = new Vector2(high * lens.Aspect, high);
         if (withHero && hero is { Gone: false })
         {
             float reach = half.X - Rim * half.Y;

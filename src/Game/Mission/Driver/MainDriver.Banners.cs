@@ -24,7 +24,7 @@ public sealed partial class MainDriver
             return;
         EnableRedAlertForCanvas();
         CombatPanel?.Active = true;
-        checkpointNote?.Destroy();
+        PutAwayCheckPointPopUp();
         HangDetectedText();
         // The fight needs the room.
         detection = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);

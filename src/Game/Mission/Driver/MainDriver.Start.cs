@@ -71,6 +71,9 @@ public sealed partial class MainDriver
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
     }
 
+    /// <summary>Something is seen from close by.</summary>
+    public void PutAwayCheckPointPopUp() => checkpointNote?.Destroy();
+
     private void StartAnew()
     {
         string chapter = Manager.currentLevelCode;

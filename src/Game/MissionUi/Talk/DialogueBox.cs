@@ -38,8 +38,7 @@ public sealed class DialogueBox : Component
     public override void Enabled()
     {
         isBelowClock = LevelManager.Instance?.mainDriver is { CombatTimerPanel.IsShown: true } or { SearchModeAlertPanel.IsShown: true };
-        // Whoever hovers has to be seen while he aims, and he does so where boxes hang.
-        isAtFoot = LevelManager.Instance?.playerController is { isPaused: true };
+        isAtFoot = Lessons.LeavesRoomToAim;
         isInCloseUp = IsCloseUp;
         Hide();
     }

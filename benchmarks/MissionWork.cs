@@ -48,7 +48,9 @@ internal static class MissionWork
     /// </summary>
     private static World RunInTheCell()
     {
-        var game = new PlayedGame(new GameContent(ContentFolder.Find()), Directory.CreateTempSubdirectory("velbrand").FullName, seed: 1);
+        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed: 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
         new Spy(game).Listen();
         foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)

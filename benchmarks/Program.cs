@@ -20,8 +20,14 @@ using Velbrand.Benchmarks;
 ];
 // Programs of their own: who draws much leaves the driver's memory in a state that slows those after him.
 string[] groups = ["objects family routines tweens physics casts figures", "pictures", "scene level assembly mission picture"];
+if (args.FirstOrDefault(name => !all.Any(work => work.Name == name)) is { } unknown)
+{
+    Console.Error.WriteLine($"{unknown} is none of: {string.Join(", ", all.Select(static work => work.Name))}");
+    return 2;
+}
 if (args.Length == 0)
     foreach (string group in groups)
         Process.Start(Environment.ProcessPath!, group).WaitForExit();
 else
     Race.Run([.. all.Where(work => args.Contains(work.Name)).Select(static work => work.Prepare())]);
+return 0;

@@ -1,7 +1,13 @@
-// Makes content/data/RefinedGameInfo.json anew from GameInfo.json beside it. Run it from the project's folder whenever the
-// game's numbers have changed.
 using Velbrand;
 
+if (args.Length > 0)
+{
+    Console.WriteLine("""
+        Makes content/data/RefinedGameInfo.json, what the game reads, anew from GameInfo.json beside it.
+        Run it without arguments in the project's folder whenever the game's numbers have changed.
+        """);
+    return args is ["--help" or "-h"] ? 0 : 2;
+}
 const string folder = "content/data";
 try
 {

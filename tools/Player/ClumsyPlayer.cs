@@ -101,7 +101,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         game = new PlayedGame(content, folder, seed + starts++);
         (thumb, hand) = (new(game, 1), new(game, 2));
         watch = new Watch(game, Complain);
-        level = game.World.Resources.Load<LevelTable>(levelName) ?? throw new ArgumentException($"no level {levelName}");
+        level = game.World.Resources.Load<LevelTable>(levelName) ?? throw new FormatException($"there is no level {levelName}");
         game.Framed += HoldThumb;
         Started?.Invoke(game);
     }

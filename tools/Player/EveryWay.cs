@@ -5,8 +5,7 @@ using System.Text.RegularExpressions;
 namespace Velbrand.Player;
 
 /// <summary>Plays all ways of some levels again and again, as many at once as the machine has cores, and says how often they were finished, how long that took, and where not.</summary>
-/// <param name="ways">Only these; null = all.</param>
-public sealed partial class EveryWay(GameContent content, string levels, string[]? ways, int seeds, bool[] modes)
+internal sealed partial class EveryWay(GameContent content, Options options)
 {
     private static readonly int AtOnce = Math.Max(1, Environment.ProcessorCount - 1);
 
@@ -17,12 +16,16 @@ public sealed partial class EveryWay(GameContent content, string levels, string[
     /// <returns>0 when every single one was finished.</returns>
     public int Play()
     {
+        string[]? ways = options.Text("--ways")?.Split(',');
+        bool[] modes = options.Has("--hard") ? [true] : options.Has("--normal") ? [false] : [false, true];
         Course[] courses = [.. from level in Levels()
             from way in level.Others["walks"].EnumerateObject()
             where ways is null || ways.Contains(way.Name)
             from hard in modes
-            from seed in Enumerable.Range(1, seeds)
+            from seed in Enumerable.Range(1, (int)(options.Number("--seeds") ?? 5))
             select new Course(level.Name, way.Name, hard, seed)];
+        if (courses.Length == 0)
+            throw new FormatException($"--ways {options.Text("--ways")}: no level has such ways");
         var ends = new End[courses.Length];
         Parallel.For(0, courses.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i => ends[i] = Run(courses[i]));
 
@@ -44,10 +47,10 @@ public sealed partial class EveryWay(GameContent content, string levels, string[
     {
         using var world = new World();
         content.AddTo(world);
-        string[] names = levels == "all"
+        string[] names = options.Level == "all"
             ? ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10"]
-            : levels.Split(',');
-        return [.. names.Select(name => world.Resources.Load<LevelTable>(name) ?? throw new ArgumentException($"no level {name}"))];
+            : options.Level.Split(',');
+        return [.. names.Select(name => world.Resources.Load<LevelTable>(name) ?? throw new FormatException($"there is no level {name}"))];
     }
 
     /// <summary>Each game is alone in its process.</summary>

@@ -11,7 +11,9 @@ public sealed partial class Walkthrough
     /// <param name="place">Where he has come by then.</param>
     public void Skip(string to, Vector2 place)
     {
-        JsonElement[] before = [.. Steps().TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];
+        JsonElement[] steps = Steps(), before = [.. steps.TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];
+        if (before.Length == steps.Length)
+            throw new FormatException($"{level.Name} {name} has no step {to}");
         Done = before.Length;
         spy.Listen();
         if (isAlone)

@@ -46,7 +46,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         string mode = GameManager.Instance.hardLevelSelected ? "hard" : "normal";
         return level.Others["walks"].TryGetProperty(name, out JsonElement walk)
             ? [.. walk.GetProperty("steps").EnumerateArray().Where(step => !step.TryGetProperty("on", out JsonElement on) || on.GetString() == mode)]
-            : throw new ArgumentException($"{level.Name} has no way \"{name}\"");
+            : throw new FormatException($"{level.Name} has no way \"{name}\", only {string.Join(", ", level.Others["walks"].EnumerateObject().Select(static way => way.Name))}");
     }
 
     private void Play(JsonElement[] steps, Func<bool> isEnough)

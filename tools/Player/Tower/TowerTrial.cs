@@ -14,6 +14,8 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
 
     public int Play(string who)
     {
+        if (who is not "all" && !Skill.All.Any(skill => skill.Name == who))
+            throw new FormatException($"nobody plays the tower like \"{who}\", only {string.Join(", ", Skill.All.Select(static skill => skill.Name))} or all");
         bool isFine = true;
         foreach (Skill skill in Skill.All.Where(skill => who is "all" || skill.Name == who))
         {

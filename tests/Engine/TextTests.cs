@@ -11,7 +11,7 @@ public sealed class TextTests
     [InlineData("潜入屋顶", 10, 2, 10)]
     [InlineData("潜入。屋顶", 10, 3, 10)] // a full stop never begins a line
     [InlineData("「潜入」屋", 15, 2, 15)]
-    [InlineData("침입하다.", 20, 2, 15)]
+    [InlineData("문을 침입하다.", 25, 2, 25)] // Korean words are not cut
     [InlineData("新カメラ", 15, 2, 15)] // a foreign word is not cut
     [InlineData("<color=#28E1FFFF>ab</color> c<d", 0, 1, 30)] // tags are not seen, other signs are
     [InlineData("", 40, 1, 0)]

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Velbrand.Engine;
 
-/// <summary>Where lines of Chinese, Japanese and Korean may end: nearly everywhere.</summary>
+/// <summary>Where lines of Chinese and Japanese may end: nearly everywhere. Korean ends them at its blanks.</summary>
 internal static class LineBreaks
 {
     /// <summary>These stay with the letter before them: closing signs, small kana, the long vowel.</summary>
@@ -15,10 +15,13 @@ internal static class LineBreaks
     public static bool IsFullLetter(Rune letter) => letter.Value is >= 0x2e80 and <= 0xffef;
 
     public static bool IsAllowed(Rune last, Rune next) =>
-        !Contains(NeverFirst, next) && !Contains(NeverLast, last) && !(IsKatakana(last) && IsKatakana(next));
+        !Contains(NeverFirst, next) && !Contains(NeverLast, last) && !(IsKatakana(last) && IsKatakana(next))
+        && !(IsHangul(last) && IsHangul(next));
 
     /// <summary>Foreign words, which are as hard to read in pieces as any other.</summary>
     private static bool IsKatakana(Rune letter) => letter.Value is >= 0x30a1 and <= 0x30ff;
+
+    private static bool IsHangul(Rune letter) => letter.Value is >= 0xac00 and <= 0xd7a3;
 
     private static bool Contains(string signs, Rune letter) => letter.IsBmp && signs.Contains((char)letter.Value);
 }

@@ -16,7 +16,7 @@ public sealed class TowerReport : Component
         if (Tower.Instance is not { } run || LevelManager.Instance is not { } mission)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
-        title.Text = Neutral.Upper($"{texts.GetText("towerFloor")} {run.Reached}");
+        title.Text = texts.GetText("towerFloorReached").Replace("#", Neutral.Text(run.Reached));
         kills.Number = mission.enemiesKilled;
         time.Text = $"{(int)run.Time / 60}:{(int)run.Time % 60:00}";
         best.Number = Tower.Record;

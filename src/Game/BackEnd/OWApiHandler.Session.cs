@@ -20,7 +20,7 @@ public sealed partial class OWApiHandler
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
         if (player.gameSession is null)
             player.ResumeUserSession();
-        player.SaveAndUploadSession(true, false);
+        player.SaveAndUploadSession(updateToServer: true);
     }
 
     public void DownloadUserSession()

@@ -36,7 +36,7 @@ public sealed class SessionSyncHandler : Component
             return;
         }
         // The player here may be gone from this machine in a moment.
-        Manager.gameSessionHandler.SaveAndUploadSession(true, false);
+        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: true);
         CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
     }
 

@@ -22,8 +22,7 @@ internal sealed class DeviceWords(Component owner, Vector3 place)
         if (owner.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/TextPopUp")?.Build(parent: owner.Node) is not { } made)
             return null;
         made.LocalPosition = place;
-        if (made.WorldScale.X < 0)
-            made.Scale *= new Vector3(-1, 1, 1);
+        Facing.PutUpright(made);
         return made;
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
     public bool attackedByGun, bulletHit, barrelExploded;
     public Vector3 playerPosition;
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
-    /// <summary>0 none, 1 stab on the ground, 2 stealth kill.</summary>
+    /// <summary>Of <see cref="StabIndex"/>: what the icon over him offers.</summary>
     public int stabIndex;
     public bool enemykickedPlayer, isMeleeKick, inHandMeeleAttack;
     /// <summary>False while his own kick runs.</summary>

@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
             CheckForStoryDialogue();
             return;
         }
-        if (IsSeenThroughGlasses)
+        if (GlassesView.IsOn)
             return;
         LookForHero();
         if (isJumping || isDashing || attackedZuvekInMidAirShoot)
@@ -213,9 +213,9 @@ public sealed partial class EnemyPatrol
             if (player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) > StabIconReach)
                 enemyBehaviour.SetVisibilityStatusForStabButton(false);
         }
-        else if (stabIndex == 2 && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
+        else if (stabIndex == StabIndex.FromBehind && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
         {
-            EnableStabButton(2);
+            EnableStabButton(StabIndex.FromBehind);
         }
         if (inForceSusipiciousMode)
             CheckAndEnableStealthKillStabButton(isPlayerVisible);

@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
     public delegate void Callback();
 
     /// <param name="canPlayerAccess">He can be reached on the way.</param>
-    public void GoToPosition(Vector3 target, Callback? OnTargetReached, float timeDuration, bool canPlayerAccess)
+    public void GoToPosition(Vector3 target, Callback? OnTargetReached, float timeDuration, bool canPlayerAccess = false)
     {
         playerTween = Node.MoveTo(target, timeDuration).Ease(Ease.Linear)
             .OnBegin(() => BeginMove(target, canPlayerAccess))

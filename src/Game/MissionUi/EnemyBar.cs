@@ -27,9 +27,7 @@ internal sealed class EnemyBar(Component owner, PictureRenderer fill, Node? lost
         lost.Get<PictureRenderer>()!.Colour = Colour.White;
         var bar = new EnemyBar(device, fill.GetOrAdd<PictureRenderer>(), lost);
         bar.Begin(health);
-        // Nobody reads a bar from right to left.
-        if (bar.frame.WorldScale.X < 0)
-            bar.frame.Scale *= new Vector3(-1, 1, 1);
+        Facing.PutUpright(bar.frame);
         return bar;
     }
 

@@ -37,7 +37,7 @@ public sealed class LocalSocialService : ISocialService
         if (Manager.gameSessionHandler?.gameSession is not { } session || score <= session.leaderBoardScore)
             return;
         session.leaderBoardScore = score;
-        Manager.gameSessionHandler.SaveAndUploadSession(true, false);
+        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: true);
     }
 
     public void ReportProgress(string achievement, double percent)

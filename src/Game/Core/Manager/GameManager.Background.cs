@@ -55,7 +55,7 @@ public sealed partial class GameManager
         if (OWAnalytics.IsAllowed)
             OWAnalytics.Instance.movePendingDataToMainFile();
         if (isPaused && gameLaunched)
-            gameSessionHandler.SaveAndUploadSession(true, false);
+            gameSessionHandler.SaveAndUploadSession(updateToServer: true);
     }
 
     public void OnApplicationQuit()

@@ -65,7 +65,7 @@ public sealed partial class GameManager
     public void GoOnline()
     {
         isOfflineMode = false;
-        gameSessionHandler.SaveAndUploadSession(false, false);
+        gameSessionHandler.SaveAndUploadSession(updateToServer: false);
         ReloadGame();
     }
 

@@ -28,6 +28,9 @@ public sealed partial class GameManager
     /// <summary>Level 7 has two parts; this goes from the first into the second, and nowhere else.</summary>
     public Crossing? Crossing => gameSessionHandler?.levelSession.crossing is { } crossing && crossing.layout == currentBaseName ? crossing : null;
 
+    /// <summary>The second part is being played, whether the hero went there or was put there.</summary>
+    internal bool IsInSecondPart => currentBaseName is "Level7_2" or "Level7_2_1";
+
     public bool extenedGamePlayLevel => Crossing is not null;
     public List<ArmoryModel> tempLevelArmories => Crossing?.weapons ?? [];
     public int lv7UsedarCount => Crossing?.usedCharges ?? 0;

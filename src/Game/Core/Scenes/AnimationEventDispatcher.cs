@@ -57,6 +57,6 @@ public sealed class AnimationEventDispatcher : Component
         if (fighting.Get<Chopper>() is not { } chopper)
             return;
         LevelManager.Instance?.NoteChange(chopper);
-        chopper.canUpdate = LevelManager.Instance?.cameraController?.GetState() != CameraController.CameraState.ARMode;
+        chopper.canUpdate = !GlassesView.IsOn;
     }
 }

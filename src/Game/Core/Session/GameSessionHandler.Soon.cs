@@ -13,7 +13,7 @@ public sealed partial class GameSessionHandler
         if (!isChanged)
             return;
         isChanged = false;
-        SaveAndUploadSession(false, false);
+        SaveAndUploadSession(updateToServer: false);
     }
 
     /// <summary>The settings alone, at any time.</summary>

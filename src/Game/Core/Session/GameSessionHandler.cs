@@ -88,7 +88,7 @@ public sealed partial class GameSessionHandler : Component
     }
 
     /// <summary>Writes the device's record, then the session, and sends the session to the server when asked.</summary>
-    public void SaveAndUploadSession(bool updateToServer, bool useCoroutine)
+    public void SaveAndUploadSession(bool updateToServer, bool useCoroutine = false)
     {
         if (gameSession is not null)
             Save(gameSession);

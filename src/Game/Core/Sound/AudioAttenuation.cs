@@ -44,14 +44,13 @@ public sealed class AudioAttenuation : Component
     public bool CanPlay()
     {
         CameraController? camera = LevelManager.Instance?.cameraController;
-        if (LevelManager.Instance is { missionCompleted: true } || camera?.GetState() == CameraController.CameraState.ARMode)
+        if (LevelManager.Instance is { missionCompleted: true } || GlassesView.IsOn)
             return false;
         return ignoreRoom || camera?.roomFollow == room;
     }
 
     /// <summary>Finds the room that the object stands in.</summary>
-    public void CalculateBounds() =>
-        room = World.Physics.Find(Probe.Point(Node.Place), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
+    public void CalculateBounds() => room = World.RoomAt(Node.Place);
 
     /// <summary>0 = as near as can be, 1 = out of hearing.</summary>
     private float Remoteness()

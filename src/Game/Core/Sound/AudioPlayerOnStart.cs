@@ -16,6 +16,6 @@ public sealed class AudioPlayerOnStart : Component
         if (isLoop)
             SoundManager.Instance.PlaySoundAmbientLoop(source, clipName, false, pitch, volume);
         else
-            SoundManager.Instance.PlaySound(source, clipName, false, false, pitch, volume, false);
+            SoundManager.Instance.PlaySound(source, clipName, cacheClip: false, isLoop: false, pitch, volume, uniqueLoop: false);
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
         (player, view) = (mission.playerController, mission.cameraController);
         cameraBoxCollider ??= Holder.GetOrAdd<BoxCollider>();
         body = rotatingCamera?.GetBelow<PictureRenderer>(hidden: true);
-        roomSizeCollider = World.Physics.Find(Probe.Point(cameraBoxCollider.Bounds.Centre), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
+        roomSizeCollider = World.RoomAt(cameraBoxCollider.Bounds.Centre);
         foreach (SecurityRoom? computer in hackSources)
         {
             computer?.OnHackCompleted += hackCompleted;

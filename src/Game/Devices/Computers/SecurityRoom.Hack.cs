@@ -35,7 +35,7 @@ public sealed partial class SecurityRoom
         }
         hero.SetWalkAnimationForZuvek(0);
         hero.IsFacingRight = target.X > hero.Node.Place.X;
-        hero.GoToPosition(target with { Z = hero.Node.Position.Z }, HackComputerAfterWalk, way * StepTime, false);
+        hero.GoToPosition(target with { Z = hero.Node.Position.Z }, HackComputerAfterWalk, way * StepTime);
     }
 
     /// <summary>The stick pushed up does the same as a tap.</summary>
@@ -108,7 +108,7 @@ public sealed partial class SecurityRoom
         if (Mission is { timeManager.IsPaused: true } mission)
             mission.timeManager.Resume();
         hero.TriggerLiftPose(isSide: false);
-        hero.GoToPosition(target, hero.StartHacking, 0.5f, false);
+        hero.GoToPosition(target, hero.StartHacking, 0.5f);
         if (eventSource is not { } pad)
             return;
         pad.hackPadArrow?.Active = false;

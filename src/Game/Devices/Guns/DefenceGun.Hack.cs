@@ -136,7 +136,8 @@ public abstract partial class DefenceGun
     {
         if (World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build(parent: Node) is { } made)
         {
-            PutUpright(made, HackBarPlace);
+            made.LocalPosition = HackBarPlace;
+            Facing.PutUpright(made);
             bar = made.Get<HealthBar>();
         }
         mark = HackMark.Build(Node, new(Node.ToLocal(Body.Bounds.Centre), 0));
@@ -155,14 +156,6 @@ public abstract partial class DefenceGun
         hack = ActionIcon.Build(Node, IconPlace, ClickableType.kActionSentryGunHack, "SP_hack", OnClickedShootButton);
         hack?.Size = hackZone;
         hackIcon = hack?.Target;
-    }
-
-    /// <summary>Readable below mirrored objects too.</summary>
-    private static void PutUpright(Node sign, Vector3 place)
-    {
-        sign.LocalPosition = place;
-        if (sign.WorldScale.X < 0)
-            sign.Scale *= new Vector3(-1, 1, 1);
     }
 
     private void TryHack()

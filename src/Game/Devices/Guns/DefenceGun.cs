@@ -158,13 +158,10 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
 
     protected int Damage => Numbers.Damage;
 
-    protected BoxCollider? RoomAtBody() =>
-        World.Physics.Find(Probe.Point(Body.Bounds.Centre), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
-
     private void AlertRoom()
     {
         if (Room is { } room)
-            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node);
     }
 
     private bool IsHit(Vector2 place)

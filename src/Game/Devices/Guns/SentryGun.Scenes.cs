@@ -23,7 +23,7 @@ public sealed partial class SentryGun
 
     public void SetSentryGunHackParameters() => TurnToHero();
 
-    public void playAlarmSound() => SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, "sfx_alarm", false, true, 1, 1, true);
+    public void playAlarmSound() => Sound.Loop("sfx_alarm");
 
     public void stopAlarmSound() => SoundManager.Instance.Stop("sfx_alarm");
 

@@ -52,7 +52,7 @@ public sealed partial class SentryGun : DefenceGun
 
     protected override Vector3 HackBarPlace => new(Node.Rotation.Y == 180 ? 3.5f : -3.5f, 10, 0);
 
-    protected override Vector3 HackSignPlace => GunBoxCollider.Bounds is var box ? new(box.Centre.X, box.Max.Y + box.Size.Y / 2, 11) : default;
+    protected override Vector3 HackSignPlace => GunBoxCollider.Bounds is var box ? new(box.Centre.X, box.Max.Y + box.Size.Y / 2, Depths.Hero) : default;
 
     protected override float HuntingReach => Reach;
 
@@ -97,7 +97,7 @@ public sealed partial class SentryGun : DefenceGun
     {
         circle = Node.Get<CircleCollider>();
         circle?.Radius = Reach;
-        roomSizeCollider = RoomAtBody();
+        roomSizeCollider = World.RoomAt(Body.Bounds.Centre);
         gunRangeSprite = rangeSprites is [{ } first, ..] ? first.Sprite : null;
         mission.enemyController.sentryGunsList.Add(this);
     }

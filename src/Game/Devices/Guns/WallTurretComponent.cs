@@ -32,7 +32,7 @@ public sealed class WallTurretComponent : Component
 
     public void CalculateBounds()
     {
-        if (currentWallTurret is { } turret && World.Physics.Find(Probe.Point(turret.turretBoxCollider.Bounds.Centre), Layers.Room, out Hit hit))
-            roomSizeCollider = hit.Collider as BoxCollider;
+        if (currentWallTurret is { } turret)
+            roomSizeCollider = World.RoomAt(turret.turretBoxCollider.Bounds.Centre) ?? roomSizeCollider;
     }
 }

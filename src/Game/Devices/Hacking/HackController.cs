@@ -56,8 +56,7 @@ public sealed class HackController : Component
         {
             bar.Node.Attach(obj);
             bar.Node.LocalPosition = barPlace;
-            if (bar.Node.WorldScale.X < 0)
-                bar.Node.Scale *= new Vector3(-1, 1, 1);
+            Facing.PutUpright(bar.Node);
             bar.OnEventTriggered += HackingCompleted;
             bar.ShowLoadingBar(camera.GetHackTime());
         }

@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>What a gunman of the endless mode is, and his numbers from the catalogue.</summary>
 public sealed class QVEnemyProperties : Component
 {
-    private const string Guards = "oc9";
-
     public QVEnemyType currentEnemyType;
     public string? objectCode;
     public int lives, playerDamage, kickDamage;
@@ -13,14 +11,14 @@ public sealed class QVEnemyProperties : Component
     {
         objectCode = currentEnemyType switch
         {
-            QVEnemyType.kNormal1 => "o17",
-            QVEnemyType.kNormal2 => "o116",
-            QVEnemyType.kNormal3 => "o117",
-            QVEnemyType.kNormal4 => "o118",
-            QVEnemyType.kHadrik => "o99",
-            QVEnemyType.kTamsk => "o102",
-            QVEnemyType.kOslan or QVEnemyType.kOslan2 => "o101",
-            QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2 => "o100",
+            QVEnemyType.kNormal1 => Constants.NORMAL1,
+            QVEnemyType.kNormal2 => Constants.NORMAL2,
+            QVEnemyType.kNormal3 => Constants.NORMAL3,
+            QVEnemyType.kNormal4 => Constants.NORMAL4,
+            QVEnemyType.kHadrik => Constants.HADRIK,
+            QVEnemyType.kTamsk => Constants.TAMSK,
+            QVEnemyType.kOslan or QVEnemyType.kOslan2 => Constants.OSLAN,
+            QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2 => Constants.GRENNICK,
             _ => objectCode,
         };
     }
@@ -28,7 +26,7 @@ public sealed class QVEnemyProperties : Component
     public void GetEnemyInfo()
     {
         const int firstLevel = 1;
-        if (GameManager.Instance.owDataHolder.GetUpgradeInfoForEntity(Guards, objectCode ?? "", firstLevel) is { } row)
+        if (GameManager.Instance.owDataHolder.GetUpgradeInfoForEntity(Constants.GUARDS_CATEGORY, objectCode ?? "", firstLevel) is { } row)
             (lives, playerDamage) = (row.health, row.damage);
     }
 }

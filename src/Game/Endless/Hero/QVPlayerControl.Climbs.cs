@@ -28,7 +28,7 @@ public sealed partial class QVPlayerControl
     public bool CanPlayerClimbBox() => !inAirVentJump && !inJumpEndAnim && !isDead && !fallDown && !IsInLift;
 
     /// <param name="playerPos">Where he stands before he climbs a crate.</param>
-    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos, bool boxJump, bool platfromJump)
+    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos = default, bool boxJump = false, bool platfromJump = false)
     {
         onDashEnd();
         fallingFromAir = inJumpEndAnim = false;

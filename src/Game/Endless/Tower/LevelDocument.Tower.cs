@@ -82,5 +82,5 @@ public sealed partial class LevelDocument
         .Holds(new Thing("floor", row.X0, 0).On("Ground").Hidden().Solid(row.X0, row.X1, -Thick, 0));
 
     private static Thing Gunman(LevelThing row) =>
-        new Thing(row.Name, row.X, row.Y, 11.5f).From($"Prefabs/Lvl_Prefabs/Gunmen/{row.Kind}").Mirrored();
+        new Thing(row.Name, row.X, row.Y, Depths.Guards).From($"Prefabs/Lvl_Prefabs/Gunmen/{row.Kind}").Mirrored();
 }

@@ -12,7 +12,7 @@ public sealed partial class Airvent
         if (place.X > Node.Place.X || place.X < mouth.X - AtMouth || MathF.Abs(place.Y - mouth.Y) > Step || runner.IsInAirVent || !runner.CanPlayerClimbBox())
             return;
         if (!runner.IsJumping && runner.IsGrounded)
-            runner.StartAirVentMovement(new Vector3(endPosL + shift, runner.Node.Position.Z), Vector3.Zero, false, false);
+            runner.StartAirVentMovement(new Vector3(endPosL + shift, runner.Node.Position.Z));
         else if (runner.IsJumping && runner.PlayerVelocity.Y <= 0)
             runner.TriggerJumpIfPlayerColldierWithAirvent();
     }

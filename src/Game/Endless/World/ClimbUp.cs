@@ -18,6 +18,6 @@ public sealed class ClimbUp : Component
             || MathF.Abs(runner.Node.Place.Y - Node.Place.Y) > Level)
             return;
         (float x, float y, float z) = (Node.Place.X, Node.Place.Y, runner.Node.Position.Z);
-        runner.StartAirVentMovement(new(x + OverEdge, y + height, z), new(x - Before, y, z), boxJump: true, platfromJump: false);
+        runner.StartAirVentMovement(new(x + OverEdge, y + height, z), new(x - Before, y, z), boxJump: true);
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The boss answers a blow and jumps away.</summary>
-    public void PunchPlayer(bool damagePlayer, string? triggerName, bool isCufflinkMine)
+    public void PunchPlayer(bool damagePlayer, string? triggerName = null, bool isCufflinkMine = false)
     {
         surprisedAnimationPlaying = false;
         DropShot();
@@ -117,7 +117,7 @@ public sealed partial class EnemyPatrol
 
     private bool CanKick(PlayerControl hero) =>
         !isEnemySpawned && !enemykickedPlayer && isPlayerVisible && !shooting && !enemyFallDown && !inAttack
-        && !(stabIndex == 2 && IsOffered(stabButton)) && hero.CanBeKnockedDown;
+        && !(stabIndex == StabIndex.FromBehind && IsOffered(stabButton)) && hero.CanBeKnockedDown;
 
     private void PrepareForBlow()
     {

@@ -21,7 +21,7 @@ public sealed partial class EnemyController
         DialogueController.instance?.DisableHUD();
         // His head has to stay below what he says.
         const float talk = 2.5f;
-        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, -30), CreateVantrel, 0.5f, true);
+        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, -30), CreateVantrel, 0.5f, checkForMovementEnable: true);
     }
 
     public void CreateVantrel()
@@ -37,13 +37,13 @@ public sealed partial class EnemyController
                 GetGlassComponentInCurrentRoom(false);
                 break;
             case 10:
-                place = new(room.Bounds.Centre.X + 20, hero.Node.Position.Y, GuardDepth);
+                place = new(room.Bounds.Centre.X + 20, hero.Node.Position.Y, Depths.Guards);
                 GetGlassComponentInCurrentRoom(true);
                 break;
             default:
                 return;
         }
-        StartRoutine(CreateEnemy(place, false, false, EnemyType.kMeetVantrel, false, room, null));
+        StartRoutine(CreateEnemy(place, facing: false, patrolDisable: false, EnemyType.kMeetVantrel, isRoboticDog: false, room, onDeathAction: null));
     }
 
     /// <summary>The first whole pane to the right of the room's middle: he comes through it.</summary>
@@ -68,6 +68,6 @@ public sealed partial class EnemyController
         if (mission.mainDriver?.mainCamera is not { } camera)
             return hero.Node.Position + new Vector3(100, 100, 0);
         Vector2 place = camera.Node.Place + new Vector2(9 * camera.HalfWidth, 11 * camera.HalfHeight);
-        return new(place, GuardDepth);
+        return new(place, Depths.Guards);
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class EnemyPatrol
             if (isPaused)
                 VantrelMidAirDamageByPlayerAttack();
             else
-                PunchPlayer(false, null, false);
+                PunchPlayer(damagePlayer: false);
         }
         else if (weapon.FiresBursts)
         {
@@ -84,7 +84,7 @@ public sealed partial class EnemyPatrol
         else if (weapon.IsGun)
             BlockDamageFromPlayer();
         else if (!isPaused && !midAirAttack)
-            PunchPlayer(false, null, false);
+            PunchPlayer(damagePlayer: false);
     }
 
     /// <summary>He comes down near where he wanted to go, on a floor that is there.</summary>

@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
             LevelManager.Instance?.objectiveController.UpdateObjective(ObjectiveType.kKillVantrel);
         }
         else if (LevelManager.Instance?.cameraController is { } camera)
-            camera.SetMaxZoomDistance(enemyController.cameraPosition, ResetVantrelAfterCameraZoom, 0.5f, false);
+            camera.SetMaxZoomDistance(enemyController.cameraPosition, ResetVantrelAfterCameraZoom, 0.5f, checkForMovementEnable: false);
         else
             ResetVantrelAfterCameraZoom();
     }

@@ -63,7 +63,7 @@ public sealed partial class EnemyPatrol
     public void ResetCameraZoomAndTriggerDialogue()
     {
         LevelManager.Instance?.inputController.IsEnabled = true;
-        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, true);
+        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, checkForMovementEnable: true);
         if (GameManager.Instance.currentChapterIndex != FirstMeeting || DialogueController.instance is not { } talk)
             return;
         talk.DisplayDialogue(4, ping: true, displayDelay: 1, disableHUD: true);
@@ -123,6 +123,6 @@ public sealed partial class EnemyPatrol
             target = target with { X = hero.Node.Position.X + way / 2, Z = far };
             cameraStartPosition.X = target.X;
         }
-        camera.SetMaxZoomDistance(target, null, 0.5f, true);
+        camera.SetMaxZoomDistance(target, null, 0.5f, checkForMovementEnable: true);
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class EnemyPatrol
     {
         if (isDeathSequenceStarted && !isVisible)
             VantrelDeathSequenceFinished();
-        else if (!IsSeenThroughGlasses)
+        else if (!GlassesView.IsOn)
             UpdateJump();
     }
 }

@@ -5,23 +5,24 @@ public sealed partial class EnemyAttackBehaviour
 {
     private const float SlideTime = 0.15f;
 
-    private bool IsHeavy => IsNormalEnemyType() || IsEnemyHadrikType();
+    /// <summary>A clip takes them over an edge; the others only drop.</summary>
+    internal bool Topples => IsNormalEnemyType() || IsEnemyHadrikType();
 
     private bool IsFromBehind(PlayerControl hero) => hero.IsFacingRight == enemyPatrol.IsFacingRight;
 
     private float DieQuietly(PlayerControl hero, Fall fall)
     {
         Objectives?.UpdateObjective(ObjectiveType.StealthKill);
-        (float shown, float cry) = IsEnemyBazookaType() ? (1f, 1f) : hero.cinematicEffectIndex switch
+        (float shown, float cry) = IsEnemyBazookaType() ? (1f, 1f) : HerosWay switch
         {
-            1 or 2 => (3f, 1.2f),
-            3 or 4 => (1.5f, 0f),
-            5 or 6 => (2f, 0.5f),
+            QuietKill.Stab => (3f, 1.2f),
+            QuietKill.Split => (1.5f, 0f),
+            QuietKill.Slash => (2f, 0.5f),
             _ => (1f, 0.5f),
         };
-        if (hero.cinematicEffectIndex is >= 3 and <= 6)
+        if (HerosWay is QuietKill.Split or QuietKill.Slash)
             Later(0.7f, AdjustBloodPoolEffectPosition);
-        if (hero.cinematicEffectIndex is 5 or 6 && fall.IsAtEdge)
+        if (HerosWay == QuietKill.Slash && fall.IsAtEdge)
             enemyPatrol.Node.Position += new Vector3(enemyPatrol.IsFacingRight ? -1 : 1, 0, 0);
         if (GetCinematicEffectTirggerName() is { } trigger)
             animator.Fire(trigger);
@@ -77,7 +78,7 @@ public sealed partial class EnemyAttackBehaviour
                 animator.Fire(trigger);
                 break;
             default:
-                enemyPatrol.fallWithDelay |= trigger == "DeadByKnife" && fall.IsAtEdge && IsHeavy;
+                enemyPatrol.fallWithDelay |= trigger == "DeadByKnife" && fall.IsAtEdge && Topples;
                 Fell(trigger, null, fall, 0);
                 break;
         }
@@ -133,7 +134,7 @@ public sealed partial class EnemyAttackBehaviour
         }
         else if (!weapon.IsGun)
             Fell(IsBoss ? "DeadByStab" : "Die", null, fall, 0);
-        else if (fall.IsAtEdge && IsHeavy)
+        else if (fall.IsAtEdge && Topples)
         {
             enemyPatrol.fallWithDelay = true;
             animator.Fire("DeadByGun");
@@ -153,7 +154,7 @@ public sealed partial class EnemyAttackBehaviour
         }
         if (enemyPatrol.fallDownDirection == 0)
             animator.Fire("FallDownDeath");
-        else if (IsHeavy)
+        else if (Topples)
             animator.Fire("BalconyFallFromBackHit");
         enemyPatrol.StartEnemyFallingInAir();
     }

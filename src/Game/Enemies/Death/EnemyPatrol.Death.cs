@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        stabIndex = 0;
+        stabIndex = StabIndex.None;
         LetGoOfHero();
         RemoveAllTimers();
         RemoveModeIndicator();

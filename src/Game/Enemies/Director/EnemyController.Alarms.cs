@@ -14,7 +14,7 @@ public sealed partial class EnemyController
                 guard.AlertPlayer();
     }
 
-    public void CheckAndAlertAllEnemiesInTheCurrentFloor(Node? currentRoom, bool fromMovingCrate)
+    public void CheckAndAlertAllEnemiesInTheCurrentFloor(Node? currentRoom, bool fromMovingCrate = false)
     {
         for (int i = 0; i < enemiesList.Count; i++)
         {

@@ -22,7 +22,7 @@ public sealed partial class EnemyController
     public void DisableStealthKillStabButton()
     {
         foreach (EnemyPatrol guard in enemiesList)
-            if (guard is { isEnemyDied: false, stabIndex: 2 })
+            if (guard is { isEnemyDied: false, stabIndex: StabIndex.FromBehind })
                 guard.DisableStealthKillStabButton();
     }
 }

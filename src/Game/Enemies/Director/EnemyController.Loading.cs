@@ -3,8 +3,6 @@ namespace Velbrand;
 // Brings the level's guards and story characters into the mission, one after the other.
 public sealed partial class EnemyController
 {
-    private const float GuardDepth = 11.5f;
-
     /// <summary>
     /// The highest number that the level has given. Guards who come during play are numbered above it, so that nobody ever takes
     /// their death for that of a placed guard.
@@ -68,7 +66,7 @@ public sealed partial class EnemyController
     private void Place(GameCharacter character, Blueprint template)
     {
         int id = ++lastId;
-        Node created = template.Build(character.position with { Z = GuardDepth }, character.rotation, levelAssets, node =>
+        Node created = template.Build(character.position with { Z = Depths.Guards }, character.rotation, levelAssets, node =>
         {
             node.Name = Neutral.Text(id);
             node.Scale = node.Scale with { X = MathF.Abs(node.Scale.X) * (character.scale.X < 0 ? -1 : 1) };

@@ -60,7 +60,7 @@ public sealed partial class EnemyController
 
         bool SpawnAtDoors(float x, float floor, Action? onDeath)
         {
-            Vector3 from = new(x, floor + 4, GuardDepth);
+            Vector3 from = new(x, floor + 4, Depths.Guards);
             Layer layers = Layers.WallwithDoor | Layers.Ground;
             Vector3 left = GetDoorPosition(from, -Vector3.UnitX, reach, layers, -BehindDoor, floor, -1),
                 right = GetDoorPosition(from, Vector3.UnitX, reach, layers, BehindDoor, floor, 1);
@@ -77,7 +77,7 @@ public sealed partial class EnemyController
         Probe way = Probe.Ray(new(fromPosition.X, fromPosition.Y), new(direction.X, direction.Y), distance);
         return World.Physics.Find(way, layerMask, out Hit hit) && hit.Node.Layer == Layers.WallwithDoor
             && hit.Node.GetBelow<TwoPanelDoor>(hidden: true) is { isDoorLocked: false }
-            ? new(hit.Node.Position.X + xOffset, yPos, GuardDepth) : Vector3.Zero;
+            ? new(hit.Node.Position.X + xOffset, yPos, Depths.Guards) : Vector3.Zero;
     }
 
     /// <summary>They come in turns from the left and the right, the first ones from farthest away.</summary>
@@ -98,7 +98,7 @@ public sealed partial class EnemyController
             if (door == Vector3.Zero || created >= numberOfEnemies)
                 return;
             created++;
-            StartRoutine(CreateEnemy(door + new Vector3(behind, 0, 0), false, false, EnemyType.kNormal1, isRoboticDog, roomCollider, onDeathAction));
+            StartRoutine(CreateEnemy(door + new Vector3(behind, 0, 0), facing: false, patrolDisable: false, EnemyType.kNormal1, isRoboticDog, roomCollider, onDeathAction));
         }
     }
 
@@ -106,7 +106,7 @@ public sealed partial class EnemyController
     {
         for (int i = 0; i < numberOfEnemies; i++)
         {
-            StartRoutine(CreateEnemy(liftPosition, true, true, EnemyType.kNormal1, false, roomCollider, onDeathAction));
+            StartRoutine(CreateEnemy(liftPosition, facing: true, patrolDisable: true, EnemyType.kNormal1, isRoboticDog: false, roomCollider, onDeathAction));
             yield return 0.25f;
         }
     }
@@ -134,7 +134,7 @@ public sealed partial class EnemyController
             return true;
         }
         for (int i = 0; i < count; i++)
-            StartRoutine(CreateEnemy(lifts[i % lifts.Count], true, true, EnemyType.kNormal1, isRoboticDog, roomCollider, onDeathAction));
+            StartRoutine(CreateEnemy(lifts[i % lifts.Count], facing: true, patrolDisable: true, EnemyType.kNormal1, isRoboticDog, roomCollider, onDeathAction));
         return true;
     }
 

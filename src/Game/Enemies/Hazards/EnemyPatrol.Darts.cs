@@ -22,7 +22,7 @@ public sealed partial class EnemyPatrol
         }
         else
         {
-            PunchPlayer(false, null, false);
+            PunchPlayer(damagePlayer: false);
         }
     }
 

@@ -57,7 +57,7 @@ public sealed partial class EnemyPatrol
         isCufflinkMineExploded = false;
     }
 
-    public void VantrelCufflinkMineFearAnimationFinished() => PunchPlayer(false, "CufflinkMineJump", true);
+    public void VantrelCufflinkMineFearAnimationFinished() => PunchPlayer(damagePlayer: false, "CufflinkMineJump", isCufflinkMine: true);
 
     public void VantrelActionAfterCufflinkMineExplosion() => TriggerVantrelDashAction();
 

@@ -5,7 +5,7 @@ public sealed partial class EnemyAttackBehaviour
 {
     private const int OrderAfterwards = 32;
 
-    private int Strike => player?.cinematicEffectIndex ?? 0;
+    private QuietKill HerosWay => player?.QuietKill ?? QuietKill.None;
 
     /// <summary>The clip that answers the hero's strike.</summary>
     public string? GetCinematicEffectTirggerName()
@@ -13,11 +13,11 @@ public sealed partial class EnemyAttackBehaviour
         animator.On = true;
         if (!IsNormalEnemyType())
             return "FirstCinematicEffect";
-        return Strike switch
+        return HerosWay switch
         {
-            1 or 2 => "FirstCinematicEffect",
-            3 or 4 => "SecondCinematicDeath",
-            5 or 6 => "ThirdCinematicDeath",
+            QuietKill.Stab => "FirstCinematicEffect",
+            QuietKill.Split => "SecondCinematicDeath",
+            QuietKill.Slash => "ThirdCinematicDeath",
             _ => null,
         };
     }
@@ -37,18 +37,18 @@ public sealed partial class EnemyAttackBehaviour
             Cut("sfx_knife_stab", 0.2f);
             return;
         }
-        switch (Strike)
+        switch (HerosWay)
         {
-            case 1 or 2:
+            case QuietKill.Stab:
                 ShowTurned(EffectType.kStealthStab);
                 Cut("sfx_knife_stab", 0.2f);
                 Cut("sfx_knife_stab", 0.9f);
                 break;
-            case 3 or 4:
+            case QuietKill.Split:
                 ShowTurned(EffectType.kTwoSplit);
                 Cut("sfx_knife_slice", 0.3f);
                 break;
-            case 5 or 6:
+            case QuietKill.Slash:
                 Show(EffectType.kSlash);
                 Cut("sfx_knife_stab", 0.2f);
                 break;
@@ -61,7 +61,7 @@ public sealed partial class EnemyAttackBehaviour
         if (IsEnemyBazookaType())
             TriggerHadrikEnemyCinematicTurn();
         // Cut in two or silenced, most stay where they are.
-        if (!IsNormalEnemyType() || Strike is 1 or 2 || (Strike is 3 or 4 && Kind.SlidesWhenCut))
+        if (!IsNormalEnemyType() || HerosWay == QuietKill.Stab || (HerosWay == QuietKill.Split && Kind.SlidesWhenCut))
             CheckForBoundariesForStealthDeath();
     }
 

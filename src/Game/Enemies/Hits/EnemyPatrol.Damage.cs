@@ -61,9 +61,9 @@ public sealed partial class EnemyPatrol
             return GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
         if (hero.playerPunchedEnemy)
             return hero.GetHandAttackDamage();
-        if (stabIndex == 1 && !hero.isShooting)
+        if (stabIndex == StabIndex.OnFloor && !hero.isShooting)
             return hero.GetStabAttackDamage();
-        if (stabIndex == 2 && !hero.isShooting)
+        if (stabIndex == StabIndex.FromBehind && !hero.isShooting)
             return hero.GetStealthAttackDamage();
         WeaponType weapon = HerosWeapon.Type;
         if (hero.isEnemyStabbed)
@@ -156,7 +156,7 @@ public sealed partial class EnemyPatrol
             if (!IsBoss)
                 FallDown(0, 0);
             else if (hero.isEnemyStabbed)
-                PunchPlayer(false, null, false);
+                PunchPlayer(damagePlayer: false);
         }
         if (hero.IsPlayerInCombatMode)
             enemyController.CheckAndAlertAllEnemiesInTheFloor(this);

@@ -26,7 +26,7 @@ public sealed partial class EnemyPatrol
         enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
         LetGo();
         float way = WayOverEdge, factor = 5, up = 5;
-        if ((player?.cinematicEffectIndex ?? 0) <= 2)
+        if (player is not { QuietKill: QuietKill.Split or QuietKill.Slash })
         {
             if (way == 0)
                 way = enemyBehaviour.IsEnemyHadrikType() ? 2 : 1;

@@ -7,7 +7,7 @@ public sealed partial class EnemyPatrol
     public void EnemyHalfStandAnimationCompleted()
     {
         UpdatePlayersTurn(true);
-        EnableStabButton(1);
+        EnableStabButton(StabIndex.OnFloor);
         fallAnimTransition = false;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class EnemyPatrol
         for (float clock = 0; clock <= delay;)
         {
             yield return Wait.Frame;
-            if (!IsSeenThroughGlasses)
+            if (!GlassesView.IsOn)
                 clock += World.Time.Delta;
         }
         // After a retry he stands already, and has forgotten the hero.
@@ -91,7 +91,7 @@ public sealed partial class EnemyPatrol
                 yield break;
             }
             yield return Wait.Frame;
-            if (!IsSeenThroughGlasses)
+            if (!GlassesView.IsOn)
                 clock += World.Time.Delta;
         }
         if (isEnemyDied || !isCollapsed)
@@ -119,11 +119,9 @@ public sealed partial class EnemyPatrol
             LookAroundAfterSleep(isFight);
     }
 
-    private bool IsSeenThroughGlasses => LevelManager.Instance?.cameraController?.GetState() == CameraController.CameraState.ARMode;
-
     private void Rise()
     {
-        stabIndex = 0;
+        stabIndex = StabIndex.None;
         enemyBehaviour.SetVisibilityStatusForStabButton(false);
         ResetAnimationTriggers();
         if (enemyFallDown)

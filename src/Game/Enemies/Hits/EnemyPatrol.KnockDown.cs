@@ -123,7 +123,6 @@ public sealed partial class EnemyPatrol
 
     private static readonly string[] dogOrders = ["Idle", "Bark", "AttackHit"], bossOrders = ["Jump", "Attack", "StabAttackJump", "Dash"];
 
-    /// <summary>The kinds with a minigun or a rocket tube need more room.</summary>
     private void FightHero()
     {
         playerDetected = true;
@@ -236,8 +235,7 @@ public sealed partial class EnemyPatrol
     private void GoOverEdge(Node edge, float way)
     {
         falldownPosition = Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
-        animator.Fire(fallDownDirection == 0 ? "FallDownDeath"
-            : enemyBehaviour.IsNormalEnemyType() || enemyBehaviour.IsEnemyHadrikType() ? "BalconyFallFromBackHit" : "DeadByBehindAttack");
+        animator.Fire(fallDownDirection == 0 ? "FallDownDeath" : enemyBehaviour.Topples ? "BalconyFallFromBackHit" : "DeadByBehindAttack");
         StartEnemyFallingInAir();
     }
 

@@ -3,8 +3,6 @@ namespace Velbrand;
 // Put to sleep by a dart.
 public sealed partial class EnemyPatrol
 {
-    private const string Dart = "o93";
-
     public void MoveEnemyToCollapseMode()
     {
         if (player is not { } hero)
@@ -23,7 +21,7 @@ public sealed partial class EnemyPatrol
         if (animator.On)
             DisableHandsWithDelay(false);
         ResetAnimationTriggers();
-        int seconds = hero.GetDamageCount(Dart, null);
+        int seconds = hero.GetDamageCount(Constants.POISON_DART, null);
         ShowDartTimer(seconds);
         if (!Kind.IsLivingDog)
         {

@@ -27,13 +27,13 @@ public sealed partial class EnemyPatrol
             return;
         if (hero.weaponType == WeaponType.ShoeKnife)
         {
-            stabIndex = 0;
+            stabIndex = StabIndex.None;
             enemyBehaviour.SetVisibilityStatusForStabButton(false);
         }
         else if (enemyFallDown && falldownCompleted && !IsOffered(stabButton) && isPlayerVisible
             && Vector3.Distance(hero.Node.Position, Node.Position) <= FloorReach)
         {
-            EnableStabButton(1);
+            EnableStabButton(StabIndex.OnFloor);
         }
     }
 

@@ -3,26 +3,25 @@ namespace Velbrand;
 // What the hero can do to him at close range: the icons, and how a stealth kill begins.
 public sealed partial class EnemyPatrol
 {
-    private const string Knife = "o59";
     private const float StabRange = 16;
 
-    /// <param name="index">1 = stab him on the floor, 2 = kill him quietly from behind.</param>
+    /// <param name="index">Of <see cref="StabIndex"/>.</param>
     public void EnableStabButton(int index)
     {
         if (player is not { IsPlayerHidden: false, IsActive: true, IsInRopeWalk: false, playerPunchedEnemy: false, IsInLadder: false } hero
             || !isPlayerVisible || vantrelJumpingAway || canFallFromBalcony || isEnemyDied || isCollapsed)
             return;
-        if (index == 1 && (hero.Raft is not null || Vector3.Distance(hero.Node.Position, Node.Position) > StabRange)
+        if (index == StabIndex.OnFloor && (hero.Raft is not null || Vector3.Distance(hero.Node.Position, Node.Position) > StabRange)
             || hero.isClinging && Vector2.Distance(hero.Node.Place, Node.Place) > StabRange)
             return;
-        if (index == 1 && enemyFallDown && timeManager.IsPaused)
+        if (index == StabIndex.OnFloor && enemyFallDown && timeManager.IsPaused)
         {
             isEnemyPaused = true;
             animator.On = false;
         }
         stabIndex = index;
         bool isAtEdge = enemyBehaviour.CheckForBalconyEndForKinfeAttack(true);
-        if (hero.CanShowHandAction(Knife))
+        if (hero.CanShowHandAction(Constants.KNIFE))
             ShowNearAttackWeapons(false);
         else
             OfferStab(hero, isAtEdge);
@@ -39,7 +38,7 @@ public sealed partial class EnemyPatrol
             || hero.weaponType == WeaponType.Knife && IsOffered(knifeButton))
             return;
         bool mayKick = World.Current.Random.Next(2, 8) >= 5;
-        stabIndex = 0;
+        stabIndex = StabIndex.None;
         bool isAtEdge = enemyBehaviour.CheckForBalconyEndForKinfeAttack(false);
         if (isAtEdge && mayKick && kickActionButton is not null && !enemyFallDown && !enemyAbovePlayer
             && hero is { isPaused: false, IsPlayerHidden: false, isClinging: false } && hero.weaponType != WeaponType.ShoeKnife)
@@ -48,7 +47,7 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.SetVisibilityStatusForKickActionButton(true);
             enemyBehaviour.DisableStatusForButtons(kickActionButton);
         }
-        else if (hero.CanShowHandAction(Knife))
+        else if (hero.CanShowHandAction(Constants.KNIFE))
         {
             if (hero.isPaused || enemyAbovePlayer || hero.IsPlayerHidden)
                 return;
@@ -68,7 +67,7 @@ public sealed partial class EnemyPatrol
             return;
         enemyBehaviour.SetVisibilityStatusForStabButton(false);
         clickedOnStabButton = true;
-        if (stabIndex == 2)
+        if (stabIndex == StabIndex.FromBehind)
             StartStealthKill(hero, camera);
         else
             StartGroundStab(hero);
@@ -83,7 +82,7 @@ public sealed partial class EnemyPatrol
         {
             // Somebody else was quicker.
             clickedOnStabButton = kickedByPlayer = false;
-            stabIndex = 0;
+            stabIndex = StabIndex.None;
             return;
         }
         RemoveModeIndicator();
@@ -110,15 +109,15 @@ public sealed partial class EnemyPatrol
     public void DisableStabButton()
     {
         if (IsOffered(stabButton))
-            stabIndex = 0;
+            stabIndex = StabIndex.None;
         enemyBehaviour.SetVisibilityStatusForStabButton(false);
     }
 
     public void DisableStealthKillStabButton()
     {
-        if (stabIndex != 2)
+        if (stabIndex != StabIndex.FromBehind)
             return;
-        stabIndex = 0;
+        stabIndex = StabIndex.None;
         DisableStabButton();
         enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
     }
@@ -147,12 +146,12 @@ public sealed partial class EnemyPatrol
     {
         stabButton?.UpdateActivatedSprite(false);
         timeManager.Pause();
-        if (stabIndex == 2 && !IsOffered(stabButton) && !hero.isShooting)
+        if (stabIndex == StabIndex.FromBehind && !IsOffered(stabButton) && !hero.isShooting)
         {
             LevelManager.Instance?.cameraController?.stealthAttackEnemy = this;
             hero.TriggerStealthAttackPose(IsFacingRight);
         }
-        if (isAtEdge && kickActionButton is not null && !enemyFallDown && hero.selectedWeapon != Knife)
+        if (isAtEdge && kickActionButton is not null && !enemyFallDown && hero.selectedWeapon != Constants.KNIFE)
         {
             if (!IsOffered(kickActionButton))
             {

@@ -5,7 +5,7 @@ public sealed partial class EnemyPatrol
 {
     public void CheckAndEnableStealthKillStabButton(bool playerVisible)
     {
-        if (stabIndex != 0 || isEnemySpawnedAtLift || isEnemySpawned || playerDetected || !playerVisible
+        if (stabIndex != StabIndex.None || isEnemySpawnedAtLift || isEnemySpawned || playerDetected || !playerVisible
             || player is not { IsSneakWalking: true, IsJumping: false, isDashing: false, IsInAirVent: false, isInBoxMovingMode: false } hero
             || hero.playerMovingInLadder || hero.IsInLadder)
             return;
@@ -15,6 +15,6 @@ public sealed partial class EnemyPatrol
         if (IsDog)
             MoveToDogJumpState(0);
         else
-            EnableStabButton(2);
+            EnableStabButton(StabIndex.FromBehind);
     }
 }

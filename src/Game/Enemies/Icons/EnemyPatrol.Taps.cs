@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
     public void OnShootButtonAction(Node obj)
     {
         if (player is not { isInMeleeAttack: false, isInBoxMovingMode: false, IsInAirVent: false, isEnemyStabbed: false } hero
-            || IsSeenThroughGlasses || IsOnTheFly)
+            || GlassesView.IsOn || IsOnTheFly)
             return;
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
         hero.ShootEnemy(this);
@@ -46,7 +46,7 @@ public sealed partial class EnemyPatrol
             return;
         enemyBehaviour.SetVisibilityStatusForHandActionButton(false);
         hero.StartPunchAttack(this, stabIndex);
-        stabIndex = 0;
+        stabIndex = StabIndex.None;
     }
 
     public void OnClickedKickActionButton(Node obj)
@@ -56,7 +56,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
         enemyBehaviour.DisableTutorialArrow(true);
         kickedByPlayer = true;
-        if (stabIndex != 2)
+        if (stabIndex != StabIndex.FromBehind)
             hero.KickEnemy(this, stabIndex, false);
         else if (LevelManager.Instance?.cameraController is { } camera)
             ApproachFromBehind(hero, camera);
@@ -70,20 +70,20 @@ public sealed partial class EnemyPatrol
         if (LevelManager.Instance is { } mission)
         {
             mission.inputController.IsEnabled = true;
-            mission.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, false);
+            mission.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
         }
         meleeAttackMode = clickedOnStabButton = false;
         enemyBehaviour.CheckAndTargetPlayerAfterStealthKill();
         if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)
             figure.Order = own.Order;
-        stabIndex = 0;
+        stabIndex = StabIndex.None;
     }
 
     private void StabFrom(PlayerControl hero) =>
         hero.StabEnemyWithKnife(this, hero.InClingEffect && Node.Position.Y > hero.Node.Position.Y);
 
     /// <summary>The hero, if he and this guard can begin something now.</summary>
-    private PlayerControl? FreeHero() => player is { CanStrike: true } hero && !IsOnTheFly && !IsSeenThroughGlasses ? hero : null;
+    private PlayerControl? FreeHero() => player is { CanStrike: true } hero && !IsOnTheFly && !GlassesView.IsOn ? hero : null;
 
     /// <summary>The camera comes close, then the hero steps behind him.</summary>
     private void ApproachFromBehind(PlayerControl hero, CameraController camera)
@@ -94,6 +94,6 @@ public sealed partial class EnemyPatrol
         hero.BeginQuietKill(this);
         LevelManager.Instance?.mainDriver?.PutAwayCheckPointPopUp();
         cameraStartPosition = camera.GetCameraPosition();
-        camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, true);
+        camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, checkForMovementEnable: true);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         currentState = EnemyState.CufflinkForceMove;
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inForceSusipiciousMode = playerDetected = false;
-        ShowModeIndicator(float.PositiveInfinity, false);
+        ShowModeIndicator(float.PositiveInfinity);
         isEnemyPaused = patrolDisable = false;
         animator.On = true;
         Head(minePosition.X >= Node.Position.X, LureHurry);
@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
             Pose(AnimationState.Walk);
         else if (IsDog)
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Idle);
-        else if (propertiesComponent.lives <= propertiesComponent.GetLowHealthVaue() && player is { isDead: false })
+        else if (IsWounded && player is { isDead: false })
             enemyBehaviour.SetEnemyAnimationState(AnimationState.StoopDown);
         else
             Pose(AnimationState.IdleWithGun);
@@ -75,7 +75,7 @@ public sealed partial class EnemyPatrol
         CheckEnemyIsInPlayerRoom(false);
         bool isGuard = enemyBehaviour.IsNormalEnemyType();
         Head((int)Node.Position.X <= (int)hero.Node.Position.X, isGuard ? GuardHurry : World.Current.Random.Next(3, 5));
-        ShowModeIndicator(float.PositiveInfinity, true);
+        ShowModeIndicator(float.PositiveInfinity, forceSearch: true);
         if (!isGuard)
             return;
         animator.Set("RunState", World.Current.Random.Next(1, 10) <= 5 ? 0 : 1);

@@ -28,8 +28,8 @@ public sealed partial class EnemyPatrol
     /// <summary>Steps out onto the floor and goes for the hero.</summary>
     public void MoveEnemyFromLift()
     {
-        const float floorDepth = 11.5f, stepTime = 0.3f;
-        GoToPosition(Node.Position with { Z = floorDepth }, LeftLift, stepTime);
+        const float stepTime = 0.3f;
+        GoToPosition(Node.Position with { Z = Depths.Guards }, LeftLift, stepTime);
     }
 
     /// <summary>Looks soon whether he has come into his room.</summary>

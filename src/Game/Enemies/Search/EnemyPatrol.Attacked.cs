@@ -30,7 +30,7 @@ public sealed partial class EnemyPatrol
     public void MoveEnemyToForceAlertSuspiciousMode(bool isCurrentEnemy)
     {
         player = LevelManager.Instance?.playerController;
-        if (stabIndex == 2 && IsOffered(stabButton) && timeManager.IsPaused)
+        if (stabIndex == StabIndex.FromBehind && IsOffered(stabButton) && timeManager.IsPaused)
         {
             isEnemyPaused = false;
             patrolDisable = idleByDefault;
@@ -92,7 +92,7 @@ public sealed partial class EnemyPatrol
             animator.On = true;
             TriggerVantrelDashAction();
         }
-        else if (stabIndex == 2 && clickedOnStabButton)
+        else if (stabIndex == StabIndex.FromBehind && clickedOnStabButton)
         {
             // The knife is quicker.
         }
@@ -121,7 +121,7 @@ public sealed partial class EnemyPatrol
         }
         else if (IsBoss && hero.weaponType is not (WeaponType.Gun or WeaponType.AutomaticRiffle))
         {
-            PunchPlayer(false, null, false);
+            PunchPlayer(damagePlayer: false);
         }
         else
         {

@@ -35,7 +35,7 @@ public sealed partial class EnemyPatrol
             return;
         }
         (float left, float right) = SetSearchWindow();
-        ShowModeIndicator(time, false);
+        ShowModeIndicator(time);
         timeManager.AddTimer(time, MoveEnemyToAwareModeInSearchState, Node);
         BeginSearchWalk(left, right);
     }

@@ -60,7 +60,7 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveTimer(MoveEnemyToAwareModeInSearchState);
         timeManager.RemoveTimer(ResumeWalkFromPatrolIdleInSearchState);
         SetEnemyState(EnemyState.SearchAware);
-        ShowModeIndicator(LastLook, false);
+        ShowModeIndicator(LastLook);
         patrolDisable = true;
         Pose(IsDog ? AnimationState.Idle : AnimationState.SuspiciousIdle);
         UpdateWalkSpeed(1);

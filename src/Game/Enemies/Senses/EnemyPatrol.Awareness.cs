@@ -126,7 +126,7 @@ public sealed partial class EnemyPatrol
         surprisedAnimationPlaying = !IsDog;
         Soon(LookTime, isClose || idleByDefault ? OnAwareStateCompletion : MoveEnemyToAwareWalkMode);
         if (!isClose)
-            ShowModeIndicator(LookTime, false);
+            ShowModeIndicator(LookTime);
     }
 
     private void MoveEnemyToTargetedState()

@@ -7,7 +7,7 @@ public sealed partial class EnemyPatrol
 
     /// <summary>Shows the gauge for his present state, or with the question mark of a search.</summary>
     /// <param name="time">Seconds; infinite = until somebody removes it.</param>
-    public void ShowModeIndicator(float time, bool forceSearch)
+    public void ShowModeIndicator(float time, bool forceSearch = false)
     {
         if (isEnemyDied || modeIndicator is not { } gauge)
             return;

@@ -70,7 +70,7 @@ public sealed partial class EnemyPatrol
     {
         yield return delay;
         LevelManager.Instance?.inputController.IsEnabled = true;
-        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, false);
+        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
     }
 
     /// <summary>A step that belongs to a blow: onwards, or back from the knife. Not into a wall or over an edge.</summary>

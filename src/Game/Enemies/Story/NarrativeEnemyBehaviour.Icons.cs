@@ -58,7 +58,7 @@ public sealed partial class NarrativeEnemyBehaviour
 
     public void OnShootButtonAction(Node obj)
     {
-        if (player is not { isInMeleeAttack: false, isEnemyStabbed: false } hero || IsInGlassesView)
+        if (player is not { isInMeleeAttack: false, isEnemyStabbed: false } hero || GlassesView.IsOn)
             return;
         SetVisibilityStatusForShootButton(false);
         if (IsScientist)
@@ -69,7 +69,7 @@ public sealed partial class NarrativeEnemyBehaviour
 
     public void OnClickedKnifeButton(Node obj)
     {
-        if (player is not { CanStrike: true } hero || IsInGlassesView)
+        if (player is not { CanStrike: true } hero || GlassesView.IsOn)
             return;
         SetVisibilityStatusForKnifeButton(false);
         if (MathF.Abs(hero.Node.Position.X - Node.Position.X) < hero.MeleeAttackRange)
@@ -81,8 +81,6 @@ public sealed partial class NarrativeEnemyBehaviour
         SetVisibilityStatusForKnifeButton(true);
         HandlePause();
     }
-
-    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
 
     private void CreateIcons()
     {

@@ -79,11 +79,11 @@ public sealed partial class NarrativeEnemyBehaviour
     /// <summary>The villain comes to the front, where the hero can reach him.</summary>
     private void StepForward(PlayerControl hero)
     {
-        const float front = 11, time = 0.02f;
+        const float time = 0.02f;
         isEnemyPaused = true;
         timeManager.Pause();
         hero.PausedByNarratveEnemy = true;
-        Node.MoveTo(Node.Position with { Z = front }, time).Then(() =>
+        Node.MoveTo(Node.Position with { Z = Depths.Hero }, time).Then(() =>
         {
             animator.On = true;
             SetEnemyAnimationState(AnimationState.Idle);

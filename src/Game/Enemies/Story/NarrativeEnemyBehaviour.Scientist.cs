@@ -3,8 +3,6 @@ namespace Velbrand;
 // The professor's scene, step by step: untied, freed, thanked for, and dead.
 public sealed partial class NarrativeEnemyBehaviour
 {
-    private const float BackDepth = 11.5f;
-
     /// <summary>The hero goes to him, as soon as he has both feet on the ground.</summary>
     public void UntieScientist()
     {
@@ -18,7 +16,7 @@ public sealed partial class NarrativeEnemyBehaviour
         hero.TriggerLiftPose(false);
         hero.TargtedEnemy = Node;
         hero.PausedByNarratveEnemy = true;
-        hero.GoToPosition(Node.Position - new Vector3(0, 0, 1), hero.StartRescueAction, 0.5f, false);
+        hero.GoToPosition(Node.Position - new Vector3(0, 0, 1), hero.StartRescueAction, 0.5f);
     }
 
     /// <summary>The knots are open.</summary>
@@ -42,8 +40,8 @@ public sealed partial class NarrativeEnemyBehaviour
         DialogueController.instance?.DisableHUD();
         hero.SetWalkAnimationForZuvek(0);
         float back = hero.IsFacingRight ? -distance : distance;
-        hero.GoToPosition(new(hero.Node.Position.X + back, Node.Position.Y, hero.playerZvalue), hero.SetIdleAnimation, time, false);
-        Node.MoveTo(Node.Position with { Z = BackDepth }, time).Then(() =>
+        hero.GoToPosition(new(hero.Node.Position.X + back, Node.Position.Y, hero.playerZvalue), hero.SetIdleAnimation, time);
+        Node.MoveTo(Node.Position with { Z = Depths.Guards }, time).Then(() =>
         {
             IsFacingRight = hero.Node.Position.X >= Node.Position.X;
             hero.IsFacingRight = !IsFacingRight;
@@ -63,7 +61,7 @@ public sealed partial class NarrativeEnemyBehaviour
     {
         timeManager.Resume();
         if (player is { } hero)
-            hero.GoToPosition(hero.Node.Position with { Z = hero.playerZvalue }, null, 0.3f, false);
+            hero.GoToPosition(hero.Node.Position with { Z = hero.playerZvalue }, null, 0.3f);
         ScientistDeath();
         Say(4, ScientistDead, takesScreen: true, delay: 2);
     }
@@ -87,7 +85,7 @@ public sealed partial class NarrativeEnemyBehaviour
     public void EnableRescueButton()
     {
         player?.PausedByNarratveEnemy = false;
-        SetVisibilityStatusForShootButton(!IsInGlassesView);
+        SetVisibilityStatusForShootButton(!GlassesView.IsOn);
     }
 
     private void ShowLooseRopes()

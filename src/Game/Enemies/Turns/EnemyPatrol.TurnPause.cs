@@ -27,7 +27,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Every pause of the game's timers, whoever wants it.</summary>
     public void HandlePause()
     {
-        bool isSeenThroughGlasses = IsSeenThroughGlasses;
+        bool isSeenThroughGlasses = GlassesView.IsOn;
         if (!isSeenThroughGlasses)
         {
             if (isEnemyDied || isEnemySpawnedAtLift || isCollapsed)
@@ -40,7 +40,7 @@ public sealed partial class EnemyPatrol
             if (playerDetected && !inCombatMode && !validAngleSearchWalk)
                 return;
         }
-        bool isWalkingToAlarm = currentState == EnemyState.ForceAlert && !forceWalkCompleted && !spawnEnemyWalking && stabIndex != 2;
+        bool isWalkingToAlarm = currentState == EnemyState.ForceAlert && !forceWalkCompleted && !spawnEnemyWalking && stabIndex != StabIndex.FromBehind;
         if (enemyFallDown || handsAnimating || !animator.On || vantrelJumpingAway || (isWalkingToAlarm && !isSeenThroughGlasses))
             return;
         isEnemyPaused = true;
@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
             animator.On = true;
             return;
         }
-        if (IsSeenThroughGlasses)
+        if (GlassesView.IsOn)
             return;
         animator.On = !isEnemyStunned;
         if (spawnEnemyWalking)

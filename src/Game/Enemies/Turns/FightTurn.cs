@@ -20,7 +20,8 @@ public sealed class FightTurn(EnemyController director)
     /// <summary>Seconds that he has, or will have in his next turn.</summary>
     public float Left { get; private set; } = Usual;
 
-    private static float Length => GameManager.Instance.currentChapterIndex == 1 ? InFirstChapter : Usual;
+    /// <summary>Seconds of one turn of the hero.</summary>
+    internal static float Length => GameManager.Instance.currentChapterIndex == 1 ? InFirstChapter : Usual;
 
     private static LevelManager? Mission => LevelManager.Instance;
 

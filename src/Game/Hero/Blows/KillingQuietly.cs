@@ -19,7 +19,7 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         bool isAtWall = victim.IsNormalEnemyType() && victim.CheckForGroundForStealthAttackNearWall();
         Hero.cinematicEffectIndex = isAtWall ? 5 : Hero.World.Random.Next(1, 7);
         Play(victim.IsNormalEnemyType()
-            ? Hero.cinematicEffectIndex switch { 1 or 2 => "FirstCinematicEffect", 3 or 4 => "SecondCinematicEffect", _ => "ThirdCinematicEffect" }
+            ? Hero.QuietKill switch { QuietKill.Stab => "FirstCinematicEffect", QuietKill.Split => "SecondCinematicEffect", _ => "ThirdCinematicEffect" }
             : victim.IsEnemyOslanType() ? "OslanCinematicEffect"
             : victim.IsEnemyBazookaType() ? "BazookaCinematicEffect"
             : victim.IsEnemyHadrikType() ? "HadrikCinematicEffect"

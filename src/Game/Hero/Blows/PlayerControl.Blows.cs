@@ -7,13 +7,14 @@ public sealed partial class PlayerControl
     internal const int UsualOrder = 32;
 
     private const string StealthPose = "StealthAttackPose";
-    private const int FromBehind = 2;
 
     /// <summary>The victim of the last blow.</summary>
     public EnemyPatrol? enemyToBeStabbed;
 
-    /// <summary>Which of the quiet kills it is.</summary>
+    /// <summary>From 1 to 6: two numbers for each <see cref="Velbrand.QuietKill"/>.</summary>
     public int cinematicEffectIndex;
+
+    internal QuietKill QuietKill => (QuietKill)((cinematicEffectIndex + 1) / 2);
 
     /// <summary>He crouches behind a guard, ready.</summary>
     public bool inStealthAttackPose;
@@ -35,7 +36,7 @@ public sealed partial class PlayerControl
     {
         usedWeapon = selectedWeapon;
         playerJumpedOrDashed = false;
-        if ((HoldsShoeKnife && !CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false)) || inBulletImpact)
+        if ((HoldsShoeKnife && !CheckForAvailableAmmo(isEnemy: true, Constants.SHOE_KNIFE)) || inBulletImpact)
             return;
         if (deed is Holding hold)
         {
@@ -61,7 +62,7 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
     }
 
-    /// <param name="stabIndex">0 = face to face, 1 = out of sneaking, 2 = from behind.</param>
+    /// <param name="stabIndex">Of <see cref="StabIndex"/>; none is face to face.</param>
     public void StartPunchAttack(EnemyPatrol enemy, int stabIndex)
     {
         (deed as Holding)?.ShowLettingGo();
@@ -80,12 +81,12 @@ public sealed partial class PlayerControl
     /// <summary>He steps behind somebody who knows nothing.</summary>
     internal void StepBehind(Vector3 place, Action then) => deed.Carry(place, 0.2f, then);
 
-    /// <param name="stabID">1 = he lies on the floor, 2 = he knows nothing.</param>
+    /// <param name="stabID">Of <see cref="StabIndex"/>.</param>
     public void StabEnemy(EnemyPatrol enemy, int stabID)
     {
         playerJumpedOrDashed = false;
         usedWeapon = Constants.KNIFE;
-        if (stabID == FromBehind)
+        if (stabID == StabIndex.FromBehind)
         {
             if (deed is not KillingQuietly)
                 Do(new KillingQuietly(this, enemy));

@@ -7,7 +7,7 @@ public sealed partial class PlayerControl
 
     private static int KickDamage => Game.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
 
-    private bool HasSharpShoe => HoldsShoeKnife && CheckForAvailableAmmo(true, Constants.SHOE_KNIFE, false);
+    private bool HasSharpShoe => HoldsShoeKnife && CheckForAvailableAmmo(isEnemy: true, Constants.SHOE_KNIFE);
 
     public void CheckForEnemyHit(Collider other)
     {
@@ -56,7 +56,7 @@ public sealed partial class PlayerControl
         else if (enemy.IsBoss)
         {
             rigidBody.Velocity = Vector2.Zero;
-            enemy.PunchPlayer(true, null, false);
+            enemy.PunchPlayer(damagePlayer: true);
         }
         else
             KickDown(enemy);

@@ -1,11 +1,10 @@
 namespace Velbrand;
 
-/// <summary>With his fists: face to face, out of sneaking or from behind.</summary>
-/// <param name="way">0 = face to face, 1 = out of sneaking, 2 = from behind.</param>
+/// <summary>With his fists: face to face, down at who lies on the floor, or from behind.</summary>
+/// <param name="way">Of <see cref="StabIndex"/>.</param>
 internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) : Blow(hero)
 {
     private const string Clip = "PunchAttack";
-    private const int FromBehind = 2;
 
     public override EnemyPatrol Enemy => enemy;
 
@@ -15,7 +14,7 @@ internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) :
         float place = enemy.Node.Place.X;
         Hero.CheckAndFlip(place - Hero.Node.Place.X);
         Hero.Animator.Set(PlayerControl.Speed, Hero.maxSpeed);
-        if (way >= FromBehind)
+        if (way == StabIndex.FromBehind)
         {
             float distance = enemy.enemyBehaviour.IsNormalEnemyType() ? 2 : 3;
             Carry(Hero.Node.Position with { X = place + (enemy.IsFacingRight ? -distance : distance) }, 0.2f, Strike);
@@ -28,7 +27,7 @@ internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) :
     public override void Land()
     {
         GiveTimers();
-        if (way < FromBehind)
+        if (way != StabIndex.FromBehind)
         {
             enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.GetHandAttackDamage());
             Done(new Recovering(Hero));
@@ -43,10 +42,10 @@ internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) :
     private void Strike()
     {
         Hero.Animator.Set(PlayerControl.Speed, 0);
-        int state = way switch { 0 => Hero.World.Random.Next(1, 6) <= 3 ? 0 : 1, 1 => 2, _ => 3 };
+        int state = way switch { StabIndex.None => Hero.World.Random.Next(1, 6) <= 3 ? 0 : 1, StabIndex.OnFloor => 2, _ => 3 };
         Play(Clip);
         Hero.Animator.Set("PunchAttackState", state);
-        if (way > 0)
+        if (way != StabIndex.None)
             Hero.IsSneakWalking = false;
     }
 }

@@ -28,7 +28,7 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float le
         if (Hero.StrikesWithBlade)
             boss.KickEnemyWithShoeKnife(DeadByShoe);
         else
-            boss.PunchPlayer(true, "StabAttackJump", false);
+            boss.PunchPlayer(damagePlayer: true, "StabAttackJump");
         director?.UpdateEnemiesTurn();
         director?.ShootBulletAfterStabAction();
         base.StrikeBoss(boss);

@@ -7,7 +7,7 @@ public sealed partial class PlayerControl
     public bool CanTargetInAirvent() => !inAirVent && !inAirVentJump;
 
     /// <param name="playerPos">Where he stands before he climbs a crate.</param>
-    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos, bool boxJump, bool platfromJump) =>
+    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos = default, bool boxJump = false, bool platfromJump = false) =>
         Do(new IntoVent(this, boxJump ? playerPos : Node.Position, endPos) { IsOntoCrate = boxJump, IsOntoPlatform = platfromJump });
 
     public IEnumerator<Wait> SetBoxJumpAnimation() => deed is IntoVent climb ? climb.StepUpAndClimb() : Enumerable.Empty<Wait>().GetEnumerator();

@@ -57,13 +57,13 @@ public sealed partial class PlayerControl
     {
         yield return delay;
         if (inClingEffect)
-            GoToPosition(toPos, MoveHorizontal, 0.36f, false);
+            GoToPosition(toPos, MoveHorizontal, 0.36f);
     }
 
     public void MoveHorizontal()
     {
         if (deed is Holding hold)
-            GoToPosition(hold.Top + new Vector3(0, 0.5f, 0), hold.StepOff, 0.24f, false);
+            GoToPosition(hold.Top + new Vector3(0, 0.5f, 0), hold.StepOff, 0.24f);
     }
 
     /// <param name="isRoom">Off a wall and through an opening, not over a ledge.</param>

@@ -37,7 +37,7 @@ internal abstract class Deed(PlayerControl hero)
 
     /// <summary>Moves him straight to a place. Nobody reaches him on the way.</summary>
     public void Carry(Vector3 goal, float seconds, Action? then = null) =>
-        Hero.GoToPosition(goal, then is null ? null : new(then), seconds, canPlayerAccess: false);
+        Hero.GoToPosition(goal, then is null ? null : new(then), seconds);
 
     /// <summary>This moves him, and ends with the deed.</summary>
     public void Take(Tween tween) => way = tween;

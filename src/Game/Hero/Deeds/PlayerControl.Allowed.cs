@@ -31,7 +31,7 @@ public sealed partial class PlayerControl
 
     /// <summary>Whether things and guards may offer themselves to him: he has his hands free and the player his controls.</summary>
     public bool CanShowIcon() =>
-        May(Allows.Offers) && HasControls && isActive && IsPlayerAccessible && !IsInGlassesView && !inTrajectoryAnticipation && !onFire;
+        May(Allows.Offers) && HasControls && isActive && IsPlayerAccessible && !GlassesView.IsOn && !inTrajectoryAnticipation && !onFire;
 
     public bool CanPlayerEnterArMode() =>
         May(Allows.Glasses) && IsFree && isGrounded && canTouchUIObject && !inCombatMode
@@ -53,9 +53,7 @@ public sealed partial class PlayerControl
         && (weaponType == WeaponType.Granade ? isGrounded || isPaused : weaponType == WeaponType.CufflinkMine && isGrounded && !inCombatMode);
 
     /// <summary>Only what has a barrel breaks it from here.</summary>
-    private bool MayShootGlass => IsGunEquipped && deed is OnFoot && IsFree && !inCombatMode && !onFire && !IsInGlassesView;
-
-    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
+    private bool MayShootGlass => IsGunEquipped && deed is OnFoot && IsFree && !inCombatMode && !onFire && !GlassesView.IsOn;
 
     /// <summary>The last lessons of the first chapter leave them to him while they talk.</summary>
     private static bool HasControls => Teacher is { isHUDActive: true } || Lessons.LeavesControls;

@@ -111,7 +111,7 @@ public sealed class Medikit : Component, IRecorded
     private void TriggerDialogue()
     {
         CameraController? camera = LevelManager.Instance?.cameraController;
-        camera?.SetMaxZoomDistance(new Vector3(Node.Place + new Vector2(5, 5), -30), null, 0.5f, false);
+        camera?.SetMaxZoomDistance(new Vector3(Node.Place + new Vector2(5, 5), -30), null, 0.5f, checkForMovementEnable: false);
         DialogueController.instance?.DisplayDialogue(PistolDialogue, onDialogueEnd: () => camera?.ResetCameraRoaming(), disableHUD: true);
     }
 }

@@ -98,7 +98,7 @@ public sealed partial class PlayerControl
             Cry("sfx_spike_death");
         if (Mission is not { } mission)
             return;
-        if (mission.cameraController?.GetState() == CameraController.CameraState.ARMode)
+        if (GlassesView.IsOn)
             mission.mainDriver?.DisableARMode();
         else if (inCombatMode)
             IsPlayerInCombatMode = false;
@@ -139,14 +139,10 @@ public sealed partial class PlayerControl
     private void FallWhereHeDied(EffectType type)
     {
         rigidBody.Velocity = Vector2.Zero;
-        if (type == EffectType.kSpikeGround)
-        {
+        if (type == EffectType.kSpikeGround || !isGrounded)
             rigidBody.Frozen = Axes.Rotation;
-            rigidBody.Velocity = Vector2.Zero;
-        }
         if (isGrounded)
             return;
-        rigidBody.Frozen = Axes.Rotation;
         playerAttackAnimationOnlyOnce = enemyHitAnimationOnlyOnce = false;
         rigidBody.GravityScale = UsualGravity;
     }

@@ -39,8 +39,8 @@ public sealed partial class PlayerControl
     {
         yield return delay;
         if (Lessons.IsFirstLeap)
-            DrawCurve(endPosition, 26, 29, true);
+            DrawCurve(endPosition, 26, 29, combatGradient: true);
         else if (Lessons.IsUnderFire && MathF.Abs(endPosition.X - Node.Place.X) >= 15)
-            DrawCurve(endPosition, 6, 30, false);
+            DrawCurve(endPosition, 6, 30, combatGradient: false);
     }
 }

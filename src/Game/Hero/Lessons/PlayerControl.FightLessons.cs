@@ -31,7 +31,7 @@ public sealed partial class PlayerControl
         if (Lessons.IsFirstLeap)
         {
             mission.CreateAuraEffectForJumpTutorial(trajectoryL1EndPoint, new(0, 10), new(2, 20));
-            DrawCurve(trajectoryL1EndPoint, 26, 29, true);
+            DrawCurve(trajectoryL1EndPoint, 26, 29, combatGradient: true);
         }
         LessonStep.Freedom? given = Lessons.Current?.Gives;
         enableCombatTimer |= given is LessonStep.Freedom.TimedTurn or LessonStep.Freedom.ArmedTurn;

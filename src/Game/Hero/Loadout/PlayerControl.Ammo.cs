@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     /// <param name="isEnemy">Darts are for living targets only.</param>
-    public bool CheckForAvailableAmmo(bool isEnemy, string weaponCode, bool iconEnableCheck) =>
+    public bool CheckForAvailableAmmo(bool isEnemy, string weaponCode, bool iconEnableCheck = false) =>
         (isEnemy || weaponCode != Constants.POISON_DART)
         && (Player.selectedArmories is null || GetArmoryInSelectedArmories(weaponCode) is { ammoCount: >= 1 });
 
@@ -21,7 +21,7 @@ public sealed partial class PlayerControl
         weapon.ammoCount = availableAmmoCount = Math.Max(0, weapon.ammoCount - count);
         weapon.usedAmmoCount += count;
         if (usedWeapon == selectedWeapon)
-            Mission?.mainDriver?.UpdateAmmoInHud(true, true);
+            Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: true);
     }
 
     /// <summary>Fills a weapon up, as far as he can carry.</summary>
@@ -36,7 +36,7 @@ public sealed partial class PlayerControl
             return;
         }
         availableAmmoCount = weapon.ammoCount;
-        Mission?.mainDriver?.UpdateAmmoInHud(true, true);
+        Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: true);
     }
 
     /// <summary>Each level counts its shots anew; the second part of level 7 goes on counting.</summary>

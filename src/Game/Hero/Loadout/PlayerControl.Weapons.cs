@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         ammoLimit = LevelDataOf(weaponCode)?.ammoUseLimit ?? 0;
         availableAmmoCount = GetArmoryInSelectedArmories(weaponCode)?.ammoCount ?? 0;
         weaponType = GetWeaponType(weaponCode);
-        Mission?.mainDriver?.UpdateAmmoInHud(true, false);
+        Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: false);
         if (weaponType != WeaponType.Gun)
             Mission?.enemyController.DisableTutorialArrowOnWeaponChange();
     }

@@ -10,7 +10,7 @@ public sealed partial class PlayerControl
         // Icons outlive a change of weapon; waiting for a shot without a gun he would stand there for ever.
         if (!IsGunEquipped && !(isEnemy && weaponType == WeaponType.PoisonDart))
             return;
-        if (!ignoreAmmo && !CheckForAvailableAmmo(isEnemy, selectedWeapon ?? "", false))
+        if (!ignoreAmmo && !CheckForAvailableAmmo(isEnemy, selectedWeapon ?? ""))
         {
             EnableOutOfAmmoPopUp(null);
             return;

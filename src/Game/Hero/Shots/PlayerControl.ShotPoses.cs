@@ -192,6 +192,6 @@ public sealed partial class PlayerControl
         var way = new Vector2(IsFacingRight ? RollWay : -RollWay, 0);
         Vector2 there = Node.Place + way;
         if (!isOnStaircases && World.Physics.Find(Probe.Line(there, there - new Vector2(0, 0.5f)), Layers.Ground, out _))
-            GoToPosition(Node.Position + new Vector3(way, 0), null, RollTime, false);
+            GoToPosition(Node.Position + new Vector3(way, 0), null, RollTime);
     }
 }

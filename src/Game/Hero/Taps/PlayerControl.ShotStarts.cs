@@ -21,7 +21,7 @@ public sealed partial class PlayerControl
         {
             // He would shoot the pane to pieces before his own nose.
             TargtedEnemy = enemy.Node;
-            GoToPosition(Node.Position - new Vector3(IsFacingRight ? GlassRoom : -GlassRoom, 0, 0), ShootEnemyWithDelay, 0.5f, false);
+            GoToPosition(Node.Position - new Vector3(IsFacingRight ? GlassRoom : -GlassRoom, 0, 0), ShootEnemyWithDelay, 0.5f);
         }
         else
             AimAt(enemy);
@@ -76,7 +76,7 @@ public sealed partial class PlayerControl
     /// <summary>Costs nothing: the scene wants it.</summary>
     public void ShootNarrativeEnemy(NarrativeEnemyBehaviour enemy)
     {
-        if (deed is not OnFoot || !isActive || !IsPlayerAccessible || IsInGlassesView)
+        if (deed is not OnFoot || !isActive || !IsPlayerAccessible || GlassesView.IsOn)
             return;
         TargtedEnemy = enemy.Node;
         ignoreAmmo = true;

@@ -87,7 +87,7 @@ public sealed partial class PlayerControl
     {
         if (MayThrow)
         {
-            if (IsInGlassesView || !CheckForAvailableAmmo(true, selectedWeapon ?? "", false))
+            if (GlassesView.IsOn || !CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? ""))
                 return;
             if (weaponType == WeaponType.Granade)
                 CheckAndPlaceGranade(tappedPosition);

@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
         TargtedEnemy = enemy.Node;
         animator.Fire("UmbrellaSwing");
         float x = thing.Node.Place.X + (enemy.Node.Place.X >= Node.Place.X ? -Beside : Beside);
-        GoToPosition(Node.Position with { X = x }, FaceTarget, 0.5f, false);
+        GoToPosition(Node.Position with { X = x }, FaceTarget, 0.5f);
         StartRoutine(SwingObect(SwingTime, enemy));
     }
 

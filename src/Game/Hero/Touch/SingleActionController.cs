@@ -54,7 +54,7 @@ public sealed class SingleActionController : Component
     {
         if (currClickableObject is not { } icon || LevelManager.Instance is not { playerController: { canTouchUIObject: true } hero } mission)
             return;
-        bool isAllowed = mission.cameraController?.GetState() == CameraController.CameraState.ARMode
+        bool isAllowed = GlassesView.IsOn
             ? icon.clickType is ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack
             : !hero.IsPlayerInCombatMode || !IsForQuietTimes(icon.clickType);
         if (!isAllowed)

@@ -9,4 +9,11 @@ internal static class Facing
         figure.Scale = figure.Scale with { X = side * MathF.Abs(figure.Scale.X) };
         badge?.Scale = badge.Scale with { X = side * MathF.Abs(badge.Scale.X) };
     }
+
+    /// <summary>Nobody reads a sign from right to left, whatever mirrored thing it was hung on.</summary>
+    public static void PutUpright(Node sign)
+    {
+        if (sign.WorldScale.X < 0)
+            sign.Scale *= new Vector3(-1, 1, 1);
+    }
 }

@@ -76,7 +76,7 @@ public sealed class CollectionsPanel : Component, IPaged
         category.isCompleted = true;
         GameManager manager = GameManager.Instance;
         manager.gameSessionHandler.UpdateScore(0, category.reward, 0, 0, forceAdd: true);
-        manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+        manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
         OWDataHolder.SaveToFile(manager.owDataHolder);
     }
 

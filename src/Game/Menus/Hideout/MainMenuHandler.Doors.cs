@@ -17,7 +17,7 @@ public sealed partial class MainMenuHandler
         campaignButtonTapped = true;
         ReportLeaving("Campaign");
         Manager.gamePlayType = GamePlayType.Campaign;
-        Player.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+        Player.SaveAndUploadSession(updateToServer: false);
         LoadMainMenu();
     }
 

@@ -41,7 +41,7 @@ public sealed partial class QuestManager
         quest.isCompleted = true;
         untold.Enqueue(quest);
         TellLater();
-        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
     }
 
     private void TellLater()

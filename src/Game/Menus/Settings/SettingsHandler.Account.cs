@@ -70,7 +70,7 @@ public sealed partial class SettingsHandler
         Preferences.Player.Set("LanguageSwitched", 1);
         string code = languageIndex >= 1 && languageIndex <= languages.Length ? languages[languageIndex - 1] : GameConstants.ENGLISH;
         Change(user => user.currentLanguage = code);
-        Player.SaveAndUploadSession(false, false);
+        Player.SaveAndUploadSession(updateToServer: false);
         LocalizationManager.Instance.LoadUsingSystemLanguage();
         Manager.ReloadGame();
     }

@@ -15,7 +15,7 @@ internal sealed class Thing
     private readonly Vector3 place;
     private bool isTurned;
 
-    /// <param name="z">Depth: the hero runs at 11, back walls stand at 36.</param>
+    /// <param name="z">Of <see cref="Depths"/>, or of a wall behind them.</param>
     public Thing(string name, float x, float y, float z = 0)
     {
         json["name"] = name;

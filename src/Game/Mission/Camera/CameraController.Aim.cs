@@ -46,7 +46,7 @@ public sealed partial class CameraController
 
     private void LookIntoRoomAt(Vector2 target)
     {
-        if (!World.Physics.Find(Probe.Point(target), Layers.Room, out Hit hit) || hit.Collider is not BoxCollider room || room == roomFollow)
+        if (World.RoomAt(target) is not { } room || room == roomFollow)
             return;
         if (room != trajectoryRoom)
         {

@@ -8,9 +8,6 @@ public sealed partial class CameraController
     {
         const float aside = 4, above = 3;
         foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
-        {
-            if (World.Physics.Find(Probe.Point(place + new Vector2(side, above)), Layers.Room, out Hit hit))
-                hit.Node.Get<DarkRoomBehaviour>()?.Glimpse(seconds);
-        }
+            World.RoomAt(place + new Vector2(side, above))?.Node.Get<DarkRoomBehaviour>()?.Glimpse(seconds);
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class MainDriver
 
     private void UpdateDetection(LevelManager mission, PlayerControl hero)
     {
-        if (IsInGlassesView || Dialogues is not { isHUDActive: true })
+        if (GlassesView.IsOn || Dialogues is not { isHUDActive: true })
             return;
         if (incrementDetectionProgress)
             CameraDetectionProgressbar.Active = true;

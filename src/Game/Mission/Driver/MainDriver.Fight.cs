@@ -5,8 +5,7 @@ namespace Velbrand;
 // What a fight shows: whose turn it is and for how long, hits, ammunition.
 public sealed partial class MainDriver
 {
-    /// <summary>Seconds of a turn; the first chapter gives more time.</summary>
-    private const float Turn = 10, FirstTurn = 15, LastSeconds = 3, HurtFade = 1;
+    private const float LastSeconds = 3, HurtFade = 1;
 
     public Node CombatTimerPanel = null!, SearchModeAlertPanel = null!;
     public Label combatTimerText = null!, searchModeText = null!;
@@ -39,8 +38,7 @@ public sealed partial class MainDriver
     public void UpdateCombatTimerText(float time)
     {
         WriteSeconds(combatTimerText, time, "0");
-        float turn = Manager.currentLevelCode == "L1" ? FirstTurn : Turn;
-        CombatTimerFill.Fill = (turn - time) / turn;
+        CombatTimerFill.Fill = (FightTurn.Length - time) / FightTurn.Length;
         CombatTimerFill.Sprite = time < LastSeconds ? littleTime : usualTime;
     }
 

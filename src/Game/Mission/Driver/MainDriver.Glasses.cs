@@ -25,8 +25,6 @@ public sealed partial class MainDriver
 
     private int ChargesLeft => ArModeHackLimit - ArModeHackCount;
 
-    private static bool IsInGlassesView => Mission?.cameraController?.GetState() == CameraController.CameraState.ARMode;
-
     public bool CanHackInArMode() => ArModeHackCount < ArModeHackLimit;
 
     public int GetARAmmoCount() => ChargesLeft;
@@ -76,7 +74,7 @@ public sealed partial class MainDriver
         TapSound.Play("sfx_ar_glasses");
         AnalyticsManager.FireAnalyticsEvent("arGlass_usage", null);
         SetArButtonInteractable(false);
-        if (!IsInGlassesView)
+        if (!GlassesView.IsOn)
             EnableARMode();
         else if (isInArMode)
             DisableARMode();
@@ -115,7 +113,7 @@ public sealed partial class MainDriver
 
     public void DisableArOnDelay()
     {
-        if (IsInGlassesView)
+        if (GlassesView.IsOn)
             OnARClicked();
     }
 
@@ -137,9 +135,8 @@ public sealed partial class MainDriver
     /// <summary>The player's own glasses, else those of the catalogue.</summary>
     private void ShowLevelOfGlasses()
     {
-        const string glasses = "o94";
         if (arUpgradeLevelText is not { } text
-            || (Session.gameSession?.armoryData.GetArmory(glasses) ?? Manager.owDataHolder.GetArmory(glasses)) is not { } known)
+            || (Session.gameSession?.armoryData.GetArmory(Constants.AR_GLASSES) ?? Manager.owDataHolder.GetArmory(Constants.AR_GLASSES)) is not { } known)
             return;
         text.Number = known.objectLevel;
         // A beginner's need no sign.

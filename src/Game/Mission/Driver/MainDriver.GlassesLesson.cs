@@ -37,7 +37,7 @@ public sealed partial class MainDriver
     /// <summary>The button was tapped during the lesson. Answers whether the tap counts.</summary>
     private bool GoOnWithLesson()
     {
-        if (IsInGlassesView)
+        if (GlassesView.IsOn)
         {
             if (arInteractable)
                 aRTutorial?.OnTutorialFinished();

@@ -59,7 +59,7 @@ public sealed partial class MainDriver
         if (Mission?.playerController?.Node is not { } hero)
             return;
         hero.Active = true;
-        hero.MoveLocalTo(new(hero.LocalPosition.X, 110, 11), 0.3f);
+        hero.MoveLocalTo(new(hero.LocalPosition.X, 110, Depths.Hero), 0.3f);
     }
 
     public void SetUIForSmallerDevices()

@@ -18,7 +18,7 @@ public sealed partial class MainDriver
     private bool isHeldForPlayer;
 
     /// <summary>The pause menu may open now: the button for it is there.</summary>
-    public bool CanPause => isEngageButtonClicked && !IsInGlassesView && exitButton is { Node.IsShown: true, Interactable: true }
+    public bool CanPause => isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
 
     /// <summary>A talk has taken the pause button away with all the rest.</summary>
@@ -26,7 +26,7 @@ public sealed partial class MainDriver
 
     public void OnPauseButtonClicked()
     {
-        if (IsInGlassesView)
+        if (GlassesView.IsOn)
             return;
         TapSound.Play();
         PauseGame();
@@ -40,7 +40,7 @@ public sealed partial class MainDriver
             if (skipButton.Active)
                 SkipVideoAction();
         }
-        else if (IsInGlassesView)
+        else if (GlassesView.IsOn)
         {
             if (arButton is { Node.IsShown: true, Interactable: true })
                 OnARClicked();

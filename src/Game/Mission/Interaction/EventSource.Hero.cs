@@ -54,7 +54,7 @@ public sealed partial class EventSource
             return;
         if (hero is { isDead: true })
             HideIcon();
-        else if (canEnableTriggerIcon && IsHeroFree && !IsInARView && time is { IsPaused: false }
+        else if (canEnableTriggerIcon && IsHeroFree && !GlassesView.IsOn && time is { IsPaused: false }
             && (panelInstance is null || (Offered is { } offered ? IsAllowedBeside(offered) : !IsBehindCrate())))
             ShowIcon();
     }
@@ -85,7 +85,7 @@ public sealed partial class EventSource
     {
         if (hero is { playerInsiderElevator: false })
         {
-            if (IsHeroFree && !IsInARView)
+            if (IsHeroFree && !GlassesView.IsOn)
             {
                 PopUp();
                 TellHeroAboutDoor(true);

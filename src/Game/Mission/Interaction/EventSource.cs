@@ -69,8 +69,6 @@ public sealed partial class EventSource : Component
     /// <summary>Neither fighting nor dead: only then is anything offered to the hero.</summary>
     private bool IsHeroFree => hero is { IsPlayerInCombatMode: false, isDead: false };
 
-    private bool IsInARView => view?.GetState() == CameraController.CameraState.ARMode;
-
     public override void Created()
     {
         Node.Layer = Layers.Trigger;

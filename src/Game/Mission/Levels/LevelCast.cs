@@ -5,9 +5,6 @@ namespace Velbrand;
 /// <summary>The hero, guards and story characters of a level table, in the order in which a mission creates them.</summary>
 public static class LevelCast
 {
-    private const float HeroDepth = 11;
-    private const float GuardDepth = 11.5f;
-
     public static GameCharacterModal Of(LevelTable level) => new()
     {
         characters =
@@ -20,14 +17,14 @@ public static class LevelCast
 
     private static GameCharacter Hero(LevelThing start)
     {
-        GameCharacter hero = Character(start, CharacterType.kHero, HeroDepth);
+        GameCharacter hero = Character(start, CharacterType.kHero, Depths.Hero);
         hero.path = GameCharacterModal.GetPathForCharacterType(CharacterType.kHero, EnemyType.kNone);
         return hero;
     }
 
     private static GameCharacter Guard(LevelThing row)
     {
-        GameCharacter guard = Enemy(row, GuardDepth);
+        GameCharacter guard = Enemy(row, Depths.Guards);
         guard.enemyLevel = (int)row.Number("level");
         guard.enemyHardLevel = (int)row.Number("hard");
         guard.patrolDisabled = row.Flag("stand");
@@ -47,7 +44,7 @@ public static class LevelCast
 
     private static GameCharacter StoryCharacter(LevelThing row)
     {
-        GameCharacter character = Enemy(row, row.Number("z", GuardDepth));
+        GameCharacter character = Enemy(row, row.Number("z", Depths.Guards));
         character.actionType = (ActionType)(int)row.Number("actionType");
         character.patrolDisabled = true;
         return character;

@@ -6,7 +6,6 @@ namespace Velbrand;
 /// </summary>
 public sealed partial class MissionBaseLoader : Component
 {
-    private const float HeroDepth = 11;
     private const string Layouts = "Prefabs/Lvl_Prefabs/New_Levels/", EndlessHero = "Prefabs/Lvl_Prefabs/QVHero";
 
     /// <summary>Films of the game have a hero of their own.</summary>
@@ -100,13 +99,13 @@ public sealed partial class MissionBaseLoader : Component
     private void PlaceHero(Blueprint template, GameCharacter character)
     {
         // He comes to life when the level stands.
-        Node hero = template.Build(character.position with { Z = HeroDepth }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
+        Node hero = template.Build(character.position with { Z = Depths.Hero }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
         if (Manager.isInfiniteLevel)
             Mission.qvPlayerController = hero.Get<QVPlayerControl>();
         else if (hero.Get<PlayerControl>() is { } player)
         {
             Mission.playerController = player;
-            player.playerZvalue = HeroDepth;
+            player.playerZvalue = Depths.Hero;
         }
     }
 

@@ -3,8 +3,6 @@ namespace Velbrand;
 // Other ways to bring characters into a level: in parts, and the hero of the player's own base.
 public sealed partial class LevelManager
 {
-    private const float GuardDepth = 11.5f;
-
     /// <summary>Creates the guards that belong to a part of the level, one after the other.</summary>
     public IEnumerator<Wait> CreateEnemies(int partNumber, Node? parent)
     {
@@ -31,7 +29,7 @@ public sealed partial class LevelManager
     private void CreateEnemy(Blueprint template, GameCharacter character)
     {
         int number = enemyController.enemiesList.Count;
-        Node created = template.Build(character.position with { Z = GuardDepth }, character.rotation, missionBaseLoader?.GetLevelTransfrom());
+        Node created = template.Build(character.position with { Z = Depths.Guards }, character.rotation, missionBaseLoader?.GetLevelTransfrom());
         created.Name = Neutral.Text(number);
         created.Scale = created.Scale with { X = MathF.Abs(created.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
         if (created.Get<EnemyPatrol>() is not { } guard)

@@ -3,9 +3,6 @@ namespace Velbrand;
 // What the last checkpoint holds, and the way back to it.
 public sealed partial class LevelManager
 {
-    private const float HeroDepth = 11;
-    private const string ArmourCode = "o242";
-
     /// <summary>A checkpoint was reached, in this run or before the mission was resumed.</summary>
     public bool HasActiveCheckPoint;
     public MissionCheckPoint? currentCheckPoint;
@@ -132,7 +129,7 @@ public sealed partial class LevelManager
         if (playerController is not { } hero)
             return;
         Vector2 place = CheckpointPlace();
-        hero.Node.Position = new Vector3(place, HeroDepth);
+        hero.Node.Position = new Vector3(place, Depths.Hero);
         Later(0.8f, RestoreDepth);
     }
 
@@ -156,7 +153,7 @@ public sealed partial class LevelManager
     private void RestoreDepth()
     {
         if (playerController is { } hero)
-            hero.Node.Position = hero.Node.Position with { Z = HeroDepth };
+            hero.Node.Position = hero.Node.Position with { Z = Depths.Hero };
     }
 
     private void LeaveSelfDestruction()
@@ -174,7 +171,7 @@ public sealed partial class LevelManager
         get
         {
             OWDataHolder master = GameManager.Instance.owDataHolder;
-            ArmoryModel? armour = master.GetArmory(ArmourCode);
+            ArmoryModel? armour = master.GetArmory(Constants.ARMOR);
             return master.GetArmoryLevelData(armour, armour?.objectLevel ?? 1)?.damage ?? 0;
         }
     }

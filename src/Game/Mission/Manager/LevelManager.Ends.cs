@@ -106,7 +106,7 @@ public sealed partial class LevelManager
         if (Player.gameSession is { } session)
             session.campaignWinStreakCount = 0;
         OpenResult()?.UpdateScreenForFailure();
-        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+        Player.SaveAndUploadSession(updateToServer: true);
     }
 
     /// <summary>There is nothing left to resume.</summary>

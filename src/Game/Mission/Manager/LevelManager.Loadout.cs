@@ -3,7 +3,7 @@ namespace Velbrand;
 // What the hero carries at the start of a level.
 public sealed partial class LevelManager
 {
-    private const string EndlessArmory = "o90,o89,o93,o88,o59";
+    private const string EndlessArmory = $"{Constants.AUTOMATIC_RIFFLE},{Constants.UMBRELLAGUN},{Constants.POISON_DART},{Constants.GUN},{Constants.KNIFE}";
 
     /// <summary>Every campaign level has its own weapons, whatever the player has chosen; a resumed one keeps what it had.</summary>
     public void AddLevelArmory()

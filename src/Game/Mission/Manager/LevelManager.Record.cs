@@ -33,7 +33,7 @@ public sealed partial class LevelManager
             QuestManager.Count(QuesTypes.kComplteLevelInHardMode);
 
         session.highestLevel = Math.Max(session.highestLevel, manager.currentChapterIndex + (manager.hardLevelSelected ? HardLevels : 0));
-        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+        Player.SaveAndUploadSession(updateToServer: true);
     }
 
     /// <summary>Once hard, always hard; easy needs all stars once.</summary>

@@ -64,7 +64,7 @@ public sealed partial class LevelManager
         record.cctvDetectionCount = numOfCCTVDetects;
         (record.guardsBefore, record.computersBefore) = (guardsBefore, computersBefore);
         record.crossing = crossing;
-        record.extendedLevelGamePlay_L7 = crossing is not null || GameManager.Instance.CurrentBaseName is "Level7_2" or "Level7_2_1";
+        record.extendedLevelGamePlay_L7 = crossing is not null || GameManager.Instance.IsInSecondPart;
         ReloadLevelSession.SaveToFile(record);
     }
 }

@@ -118,7 +118,7 @@ public sealed class ObjectiveController(Action showHint)
 
     /// <summary>The second part of level 7 begins with the second objective.</summary>
     private static bool IsSecondPart(GameManager manager) =>
-        manager.extenedGamePlayLevel || manager.currentBaseName is "Level7_2" or "Level7_2_1";
+        manager.extenedGamePlayLevel || manager.IsInSecondPart;
 
     // The resume record learns of every step, so that each checkpoint writes it.
     private void Note(ReloadLevelSession record) =>

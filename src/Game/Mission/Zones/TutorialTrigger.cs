@@ -27,7 +27,7 @@ public sealed class TutorialTrigger : Component, IRemembered
             if (Node.Name == Icon)
                 hero.shootLearned = false;
             else if (mission.cameraController?.roomFollow is { } room)
-                mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, fromMovingCrate: false);
+                mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node);
             mission.NoteForRevive(this);
         }
         Node.Active = false;

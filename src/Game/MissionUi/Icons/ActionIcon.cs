@@ -28,8 +28,7 @@ public sealed class ActionIcon
             return null;
         root.Name = "Icon";
         root.LocalPosition = place;
-        if (root.WorldScale.X < 0)
-            root.Scale *= new Vector3(-1, 1, 1);
+        Facing.PutUpright(root);
         Clickable target = root.Find("AnimObject")!.Get<Clickable>()!;
         target.clickType = type;
         target.iconSprite?.Get<PictureRenderer>()?.Sprite = resources.Load<Sprite>(Pictures + picture);

@@ -17,7 +17,7 @@ public sealed partial class GameManager
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
         ReloadLevelSession.DeleteSavedFile();
-        if (currentBaseName is "Level7_2" or "Level7_2_1")
+        if (IsInSecondPart)
             currentBaseName = "Level7_1";
         LoadScene(SceneNames.Mission, currentBaseName, levelStates.LevelType, 2.5f);
     }

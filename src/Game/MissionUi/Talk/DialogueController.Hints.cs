@@ -82,7 +82,7 @@ public sealed partial class DialogueController
         if (isIdleTutorial)
             Mission?.inputController.IdleTutorialDismissed();
         else if (JumpControl is { Active: true })
-            Mission?.playerController?.DrawCurve(jumpTutorialCurveEnd, 17.5f, 24, false);
+            Mission?.playerController?.DrawCurve(jumpTutorialCurveEnd, 17.5f, 24, combatGradient: false);
         movementControl?.Parent?.Active = false;
     }
 

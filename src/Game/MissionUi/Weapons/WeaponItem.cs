@@ -51,7 +51,7 @@ public sealed class WeaponItem : Component
     public void OnClickedButtonAction()
     {
         LevelManager.Instance?.playerController?.UpdateSelectedWeapon(objectCode);
-        LevelManager.Instance?.mainDriver?.UpdateAmmoInHud(objectCode != Constants.KNIFE, false);
+        LevelManager.Instance?.mainDriver?.UpdateAmmoInHud(objectCode != Constants.KNIFE, changeWeapon: false);
     }
 
     public ArmoryModel? GetArmoryInSelectedArmories(string weaponCode)

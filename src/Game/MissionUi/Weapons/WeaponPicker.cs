@@ -37,7 +37,7 @@ public abstract class WeaponPicker : Component
         LevelManager? mission = LevelManager.Instance;
         if (mission?.playerController is { } hero && CodeOf(name) is { } code)
             hero.selectedWeapon = code;
-        mission?.mainDriver?.UpdateAmmoInHud(true, true);
+        mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: true);
         mission?.enemyController.CheckAndUpdateSelectedWeapon();
     }
 

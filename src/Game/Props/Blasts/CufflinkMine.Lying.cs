@@ -25,7 +25,7 @@ public sealed partial class CufflinkMine
             StopBeep();
             isHeard = false;
         }
-        audioSource?.Volume = camera?.GetState() == CameraController.CameraState.ARMode ? 0 : 1;
+        audioSource?.Volume = GlassesView.IsOn ? 0 : 1;
     }
 
     /// <summary>The bars show how far its blast reaches on the floor: to the next wall, at most.</summary>

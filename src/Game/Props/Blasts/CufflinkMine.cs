@@ -89,7 +89,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
     void IRemembered.Undo() => ResetOnCheckpoint();
 
     /// <summary>Notes the room in which it is.</summary>
-    public void CalculateBounds() => roomSizeCollider = RoomAt(mainCollider.Bounds.Centre) ?? roomSizeCollider;
+    public void CalculateBounds() => roomSizeCollider = World.RoomAt(mainCollider.Bounds.Centre) ?? roomSizeCollider;
 
     public void HitEffectedUnits(bool isMine)
     {
@@ -163,7 +163,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
     private void AlertRoom()
     {
         if (!IsEndless && roomSizeCollider is { } room)
-            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node);
     }
 
     private void Vanish() => Node.Destroy();

@@ -125,10 +125,6 @@ public abstract partial class Explosive : Component, IExplosive
         }
     }
 
-    /// <summary>The room in which a place lies.</summary>
-    protected BoxCollider? RoomAt(Vector2 place) =>
-        World.Physics.Find(Probe.Point(place), Layers.Room, out Hit hit) ? hit.Collider as BoxCollider : null;
-
     private int DamageTo(BoxCollider device) => GetApplicableDamage(Vector2.Distance(Centre, device.Bounds.Centre));
 
     private void Note(Collider collider)

@@ -15,7 +15,7 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
     {
         const float step = 2, height = 9;
         base.FirstFrame();
-        roomSizeCollider = RoomAt(Centre);
+        roomSizeCollider = World.RoomAt(Centre);
         if (barrels is not [{ actualObj: { } first }, ..])
             return;
         barrelMesh = first.GetBelow<Renderer>(hidden: true);
@@ -75,7 +75,7 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
         barrel.Show(isWhole: false);
         ShowFireball(barrel, "Prefabs/Effects/Explosion");
         if (roomSizeCollider is { } room)
-            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node);
         CameraShake.Blast();
         Sound.Play("sfx_barrel_explosion", Sound.AnyPitch);
         SetPlayerNearBarrel(false);

@@ -15,7 +15,7 @@ public sealed class CraneAnimationEventDispatcher : Component
         if (movingBox is not { } crate)
             return;
         (hook, hanging) = (crate.Node.Parent, crate.Node.LocalPosition);
-        crate.EnableMovingBoxMode(false, false);
+        crate.EnableMovingBoxMode(false, activeStatusInCrain: false);
     }
 
     public void EnableAnimator()
@@ -27,7 +27,7 @@ public sealed class CraneAnimationEventDispatcher : Component
             animator.Set("CraneDown", true);
         }
         Sound.Play("sfx_pulley_roll_down");
-        movingBox?.EnableMovingBoxMode(false, true);
+        movingBox?.EnableMovingBoxMode(false, activeStatusInCrain: true);
     }
 
     public void CraneMovingDownAniamtionCompleted()
@@ -42,7 +42,7 @@ public sealed class CraneAnimationEventDispatcher : Component
     public void LetGo(MovingBox crate)
     {
         crate.Node.Parent = Node.Parent;
-        crate.EnableMovingBoxMode(true, true);
+        crate.EnableMovingBoxMode(true, activeStatusInCrain: true);
     }
 
     /// <summary>The hero lives again before it was set going: it goes up, and takes the crate along.</summary>
@@ -58,6 +58,6 @@ public sealed class CraneAnimationEventDispatcher : Component
             return;
         crate.Node.Parent = hook;
         crate.Node.LocalPosition = hanging;
-        crate.EnableMovingBoxMode(false, false);
+        crate.EnableMovingBoxMode(false, activeStatusInCrain: false);
     }
 }

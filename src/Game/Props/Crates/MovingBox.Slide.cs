@@ -59,7 +59,7 @@ public sealed partial class MovingBox
         if (hero.GetMovementDirection() == Vector2.Zero || !canMove)
         {
             if (!canMove && !isStoppedNearDoor && CheckGroundForPlayer(hero))
-                CanBoxMove(true, hero.Node.Place.X, false);
+                CanBoxMove(true, hero.Node.Place.X, door: false);
             StopScraping();
             body.Velocity = Vector2.Zero;
             if (canMove && !IsOnStairs)
@@ -75,7 +75,7 @@ public sealed partial class MovingBox
             StopAtEdge(hero);
         else
         {
-            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(roomSizeCollider?.Node, true);
+            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(roomSizeCollider?.Node, fromMovingCrate: true);
             body.Frozen = Axes.Y | Axes.Rotation;
             body.Velocity = hero.GetPlayerVelocity();
         }
@@ -90,7 +90,7 @@ public sealed partial class MovingBox
     /// <summary>The hero would pull it over him as he falls.</summary>
     private void StopAtEdge(PlayerControl hero)
     {
-        CanBoxMove(false, hero.Node.Place.X, false);
+        CanBoxMove(false, hero.Node.Place.X, door: false);
         hero.SetPlayerVelocityZeroInBoxMovingMode();
         body.Velocity = Vector2.Zero;
     }
@@ -126,7 +126,7 @@ public sealed partial class MovingBox
         fallingKillTrigger?.Active = false;
         Sound.Play("sfx_box_drop", Sound.PitchWithin(0.1f));
         if (roomSizeCollider is { } room)
-            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, true);
+            Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, fromMovingCrate: true);
     }
 
     /// <summary>Further than it falls in a step, so that it lands on floors of any height.</summary>

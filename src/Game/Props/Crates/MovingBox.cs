@@ -109,8 +109,7 @@ public sealed partial class MovingBox : Component, IRecorded
     private void FindRoom()
     {
         boxBounds = boxCollider.Bounds;
-        if (World.Physics.Find(Probe.Point(boxBounds.Centre), Layers.Room, out Hit hit) && hit.Collider is BoxCollider room)
-            roomSizeCollider = room;
+        roomSizeCollider = World.RoomAt(boxBounds.Centre) ?? roomSizeCollider;
     }
 
     private void RememberPlace() => Mission?.NoteForRevive(this);

@@ -15,12 +15,12 @@ public sealed class WallWithDoor : Component
 
     public override void TouchStayed(in Contact contact) => Stop(contact);
 
-    public override void TouchEnded(in Contact contact) => contact.Other.Node.Get<MovingBox>()?.CanBoxMove(true, Node.Place.X, false);
+    public override void TouchEnded(in Contact contact) => contact.Other.Node.Get<MovingBox>()?.CanBoxMove(true, Node.Place.X, door: false);
 
     private void Stop(in Contact contact)
     {
         if (panelInstance is not null && contact.Other.Node.Get<MovingBox>() is { playerHoldingBox: true } crate
             && LevelManager.Instance is { playerController.isInBoxMovingMode: true })
-            crate.CanBoxMove(false, Node.Place.X, true);
+            crate.CanBoxMove(false, Node.Place.X, door: true);
     }
 }

@@ -158,8 +158,8 @@ public sealed partial class TwoPanelDoor
         if (player.currentLevel == "L1" && player.gameSession?.userInfo is not { firstLevelTutorialFinished: true })
             return;
         EnemyController? guards = LevelManager.Instance?.enemyController;
-        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
-        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom);
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom);
     }
 
     public void UpdateAnalytics(string drivenType)
@@ -179,7 +179,7 @@ public sealed partial class TwoPanelDoor
             yield break;
         }
         Vector3 target = hero.Node.Position with { X = Node.Position.X + (isTurnedLeft ? clearOnLeft : clearOnRight) };
-        hero.GoToPosition(target, CloseDoorAndLockIt, stepTime, false);
+        hero.GoToPosition(target, CloseDoorAndLockIt, stepTime);
     }
 
     private void NoteForRevive() => LevelManager.Instance?.NoteForRevive(this);

@@ -39,8 +39,7 @@ public sealed class ShootableProp : Component, IRecorded
         if (Node.Get<BoxCollider>() is not { } box)
             return;
         bounds = box.Bounds;
-        if (World.Physics.Find(Probe.Point(bounds.Centre), Layers.Room, out Hit hit))
-            roomSizeCollider = hit.Collider as BoxCollider;
+        roomSizeCollider = World.RoomAt(bounds.Centre) ?? roomSizeCollider;
     }
 
     public bool CanSeeProp() => ShootIcon.IsInSight(bounds.Centre);
@@ -56,7 +55,7 @@ public sealed class ShootableProp : Component, IRecorded
         Load?.HandleBulletHit();
         Mission.NoteChange(this);
         if (roomSizeCollider is { } room)
-            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, false);
+            Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node);
     }
 
     InteractableType IRecorded.Kind => InteractableType.kShootableProp;

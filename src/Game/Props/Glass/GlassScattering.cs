@@ -54,8 +54,8 @@ public sealed partial class GlassScattering : Component, IRecorded
         LevelManager.Instance?.NoteChange(this);
         QuestManager.Count(QuesTypes.kBreakGlass);
         EnemyController? guards = LevelManager.Instance?.enemyController;
-        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom, false);
-        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom, false);
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(leftRoom);
+        guards?.CheckAndAlertAllEnemiesInTheCurrentFloor(rightRoom);
     }
 
     InteractableType IRecorded.Kind => InteractableType.kGlassScatter;

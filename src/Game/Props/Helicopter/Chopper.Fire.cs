@@ -11,7 +11,7 @@ public sealed partial class Chopper
 
     public override void EachFrame()
     {
-        if (!canUpdate || IsFighting || playerCharacter is not { } hero || camera?.GetState() == CameraController.CameraState.ARMode)
+        if (!canUpdate || IsFighting || playerCharacter is not { } hero || GlassesView.IsOn)
             return;
         FindOutWhereHeIs(hero);
         if (coolDownTime > 0)
@@ -37,7 +37,7 @@ public sealed partial class Chopper
         // In a duct, and already on his way into it, he is out of reach.
         if (hero.IsInAirVent || hero.inAirVentJump)
             return true;
-        return World.Physics.Find(Probe.Point(Muzzle), Layers.Room, out Hit room) && room.Node.Tag == Tags.RoomBounds
+        return World.RoomAt(Muzzle) is { Node.Tag: Tags.RoomBounds }
             || World.Physics.Find(Probe.Line(Muzzle, hero.PlayerBoxCollider.Bounds.Centre), Layers.Ground, out _);
     }
 
@@ -67,6 +67,6 @@ public sealed partial class Chopper
             return;
         gun.enemyGunPosition = new(Muzzle, Node.Position.Z + BeforeTheMountain);
         gun.Shoot(true);
-        SoundManager.Instance.PlaySound(gunSource, gunShot, false, Sound.AnyPitch, 1, false);
+        SoundManager.Instance.PlaySound(gunSource, gunShot, isLoop: false, Sound.AnyPitch, volume: 1, uniqueLoop: false);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class LadderController
     {
         JoyStickDirection? stick = LevelManager.Instance?.inputController.GetJoyStickCurrentDirection();
         if (stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down && player is { } hero)
-            hero.GoToPosition(End(hero, isTop: false), completePlayerMovingDown, 0.5f, false);
+            hero.GoToPosition(End(hero, isTop: false), completePlayerMovingDown, 0.5f);
     }
 
     public void completePlayerMovingDown()
@@ -26,7 +26,7 @@ public sealed partial class LadderController
         {
             OpenTop();
             hero.IsInLadder = true;
-            hero.GoToPosition(End(hero, isTop: true) - new Vector3(0, 4, 0), null, 0.5f, false);
+            hero.GoToPosition(End(hero, isTop: true) - new Vector3(0, 4, 0), null, 0.5f);
             return;
         }
         InputController input = LevelManager.Instance!.inputController;
@@ -37,7 +37,7 @@ public sealed partial class LadderController
             OpenTop();
             input.IsEnabled = true;
             input.TrajectoryEnabled = input.MovementEnabled = input.canEnableMobility;
-        }, 0.5f, false);
+        }, 0.5f);
     }
 
     private Vector3 End(PlayerControl hero, bool isTop)

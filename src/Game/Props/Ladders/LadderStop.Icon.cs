@@ -5,8 +5,6 @@ public sealed partial class LadderStop
 {
     private static SingleActionController? Button => Mission?.singleActionController;
 
-    private bool IsInARView => cameraController?.GetState() == CameraController.CameraState.ARMode;
-
     /// <summary>Whether the ladder may take the action button from another icon.</summary>
     public bool canShowIcon(ClickableType type) => type == ClickableType.kActionLadder || type.IsAttack();
 

@@ -74,7 +74,7 @@ public sealed partial class LadderStop
                 GetDownToLadder();
         }
         bool isRopeStart = ladderRope is not null && ladderStopIndex == 1;
-        if (!IsInARView && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !isRopeStart)
+        if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !isRopeStart)
             ShowIcon();
         playerOnCol = true;
         return true;

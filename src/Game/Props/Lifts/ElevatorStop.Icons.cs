@@ -7,8 +7,6 @@ public sealed partial class ElevatorStop
 
     private static SingleActionController? Button => Mission?.singleActionController;
 
-    private bool IsInARView => cameraController?.GetState() == CameraController.CameraState.ARMode;
-
     private string Picture => Icons + (!isStaircase ? "SP_elevator" : IsLowest ? "SP_stairs_up" : "SP_stairs_down");
 
     /// <summary>Whether the lift may take the action button from another icon.</summary>
@@ -91,7 +89,7 @@ public sealed partial class ElevatorStop
             return;
         if (!hero.Node.Active)
             playerOnCol = false;
-        if (playerOnCol && !hero.IsPlayerInCombatMode && !IsInARView && Mission is { timeManager.IsPaused: false })
+        if (playerOnCol && !hero.IsPlayerInCombatMode && !GlassesView.IsOn && Mission is { timeManager.IsPaused: false })
             changeOpenIconState(true);
     }
 

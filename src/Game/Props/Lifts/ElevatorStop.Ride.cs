@@ -92,7 +92,7 @@ public sealed partial class ElevatorStop
         if (way > 1)
         {
             hero.SetWalkAnimationForZuvek(MathF.Sign(middle - place.X));
-            hero.GoToPosition(place with { X = middle }, () => HandleDoorOpenComplete(door), 0.05f * way, false);
+            hero.GoToPosition(place with { X = middle }, () => HandleDoorOpenComplete(door), 0.05f * way);
             return;
         }
         hero.TriggerLiftPose(false);

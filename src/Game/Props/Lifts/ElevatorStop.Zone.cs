@@ -49,7 +49,7 @@ public sealed partial class ElevatorStop
             return false;
         if (IsExitOnly)
             return false;
-        if (!IsInARView && !hero.IsPlayerInCombatMode)
+        if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode)
             changeOpenIconState(true);
         playerOnCol = true;
         // He may have died in there and come back at a checkpoint.

@@ -70,6 +70,6 @@ public sealed partial class Airvent : Component
     {
         float depth = hero.Node.Position.Z;
         hero.Node.Position = new Vector3(from, depth);
-        hero.StartAirVentMovement(new Vector3(to, depth), Vector3.Zero, false, false);
+        hero.StartAirVentMovement(new Vector3(to, depth));
     }
 }

@@ -35,6 +35,6 @@ public sealed class MovingJumpComponent : Component
     {
         float depth = hero.Node.Position.Z;
         hero.Node.Position = new Vector3(from.X, from.Y - 5, depth);
-        hero.StartAirVentMovement(new Vector3(from.X + way, from.Y + 0.1f, depth), Vector3.Zero, false, true);
+        hero.StartAirVentMovement(new Vector3(from.X + way, from.Y + 0.1f, depth), platfromJump: true);
     }
 }

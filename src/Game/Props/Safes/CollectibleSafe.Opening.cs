@@ -24,7 +24,7 @@ public sealed partial class CollectibleSafe
         (hero.deed as OpeningSafe)?.Finish();
         hero.SetIdleState();
         hero.IsPlayerAccessible = false;
-        hero.GoToPosition(new Vector3(playerXValue, hero.Node.Position.Y, hero.playerZvalue), hero.SetVelocityZero, StepTime, false);
+        hero.GoToPosition(new Vector3(playerXValue, hero.Node.Position.Y, hero.playerZvalue), hero.SetVelocityZero, StepTime);
 
         isHacked = true;
         Highlighted = false;
@@ -66,11 +66,11 @@ public sealed partial class CollectibleSafe
         if (MathF.Abs(way) > Near)
         {
             hero.SetWalkAnimationForZuvek(way);
-            hero.GoToPosition(target, WalkedUp, MathF.Abs(way) * SecondsPerUnit, false);
+            hero.GoToPosition(target, WalkedUp, MathF.Abs(way) * SecondsPerUnit);
             return true;
         }
         hero.TriggerLiftPose(isSideWheelLocker);
-        hero.GoToPosition(target with { Z = OpeningDepth }, Collect, StepTime, false);
+        hero.GoToPosition(target with { Z = OpeningDepth }, Collect, StepTime);
         timeManager.Resume();
         return true;
     }

@@ -34,10 +34,10 @@ public sealed class SpikeWall : Component
                 (zone.Size, zone.Offset) = (zone.Size with { Y = 22 }, zone.Offset with { Y = 12.5f });
             return;
         }
-        if (!World.Physics.Find(Probe.Point(zone.Bounds.Centre), Layers.Room, out Hit hit))
+        if (World.RoomAt(zone.Bounds.Centre) is not { } room)
             return;
-        roomSizeCollider = hit.Collider as BoxCollider;
-        hit.Node.Get<RoomBounds>()?.spikePlateObject.Add(Node);
+        roomSizeCollider = room;
+        room.Node.Get<RoomBounds>()?.spikePlateObject.Add(Node);
     }
 
     public override void TouchBegan(in Contact contact)

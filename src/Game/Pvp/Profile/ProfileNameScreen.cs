@@ -128,7 +128,7 @@ public sealed class ProfileNameScreen : Component
         Session.GuestProfileName = nameField.Text;
         Player.userInfo?.profileName = nameField.Text;
         Session.nameEdited = true;
-        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+        Player.SaveAndUploadSession(updateToServer: true);
         callBack?.Invoke();
     }
 

@@ -72,7 +72,7 @@ public sealed class RaidMission : Component
         if (Open(mission) is { } screen)
             Tell(screen, isWon, intel, honor, damage);
         // With the experience that the result has given.
-        Player.SaveAndUploadSession(updateToServer: true, useCoroutine: false);
+        Player.SaveAndUploadSession(updateToServer: true);
     }
 
     private static void Tell(VictoryScreen screen, bool isWon, long intel, int honor, int damage)

@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class LevelScreen
 {
     /// <summary>Worn or always at hand; nobody chooses them.</summary>
-    private static readonly string[] neverChosen = ["o242", "o60", "o94"];
+    private static readonly string[] neverChosen = [Constants.ARMOR, Constants.HAND_ACTIONS, Constants.AR_GLASSES];
 
     /// <summary>The cell that all others are copied from, the first child of the list.</summary>
     public ArmoryCellV2 armoryCellCache = null!;

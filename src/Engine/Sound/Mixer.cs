@@ -18,10 +18,13 @@ public sealed class Mixer
     /// <summary>How soft music gets behind a step or a door, and how fast it does and comes back, a block.</summary>
     private const float Behind = 0.6f, Retreat = 0.06f, Return = 0.005f;
 
+    /// <summary>So many blocks it waits for the next step before it comes back; it would sway with them.</summary>
+    private const int Patience = 60;
+
     /// <summary>What is softer than this needs no room.</summary>
     private const float Audible = 0.01f;
 
-    private readonly List<Voice> playing = new(256);
+    private readonly List<Voice> playing = new(256), fading = new(16);
     private readonly float[] tails = new float[2 * Block];
     private readonly Limiter limiter = new();
     private readonly Lock gate = new();
@@ -29,6 +32,7 @@ public sealed class Mixer
     private long started;
     private double unspent;
     private float behind = 1;
+    private int calm;
 
     /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>
     internal bool IsPulled { get; set; }
@@ -44,6 +48,8 @@ public sealed class Mixer
             if (!playing.Contains(voice))
                 playing.Add(voice);
             voice.Begin(sound, delay * Rate, ++started);
+            if (voice.Behind && voice.GoesOnFromLast())
+                fading.Remove(voice.Last);
         }
     }
 
@@ -91,6 +97,7 @@ public sealed class Mixer
             foreach (Voice voice in playing)
                 voice.Skip(frames);
             playing.RemoveAll(static v => !v.IsPlaying);
+            fading.Clear();
             hasTails = false;
         }
     }
@@ -112,13 +119,17 @@ public sealed class Mixer
         for (int i = 0; i < Math.Min(playing.Count, Heard); i++)
             if (IsEvent(playing[i]))
                 playing[i].Mix(block);
-        behind = HasAudible(block) ? Math.Max(Behind, behind - Retreat) : Math.Min(1, behind + Return);
+        calm = HasAudible(block) ? 0 : calm + 1;
+        behind = calm == 0 ? Math.Max(Behind, behind - Retreat) : calm > Patience ? Math.Min(1, behind + Return) : behind;
         for (int i = 0; i < playing.Count; i++)
             if (i >= Heard)
                 playing[i].Skip(Block);
             else if (!IsEvent(playing[i]))
                 playing[i].Mix(block, playing[i].Behind ? behind : 1);
+        foreach (Voice voice in fading)
+            voice.Mix(block, behind);
         playing.RemoveAll(static v => !v.IsPlaying);
+        fading.RemoveAll(static v => !v.Sounds);
         limiter.Run(block);
     }
 
@@ -133,8 +144,21 @@ public sealed class Mixer
         return false;
     }
 
-    /// <summary>What is cut off fades away within the next block; a hard end would click.</summary>
+    /// <summary>Music takes its time; anything else that is cut off fades away within the next block, since a hard end would click.</summary>
     private void FadeOut(Voice voice)
+    {
+        if (!voice.Behind)
+            CutOff(voice);
+        else if (voice.Sounds)
+        {
+            if (fading.Remove(voice.Last))
+                CutOff(voice.Last);
+            voice.LeaveToLast();
+            fading.Add(voice.Last);
+        }
+    }
+
+    private void CutOff(Voice voice)
     {
         if (!hasTails)
             Array.Clear(tails);

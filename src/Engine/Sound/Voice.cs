@@ -6,10 +6,14 @@ namespace Velbrand.Engine;
 /// </summary>
 internal sealed class Voice
 {
+    /// <summary>How far the volume of what lies behind the others moves in a block: from full to nothing in half a second.</summary>
+    private const float Softly = Mixer.Block / (0.5f * Mixer.Rate);
+
     private Recording? sound;
     private Unpacker? unpacker;
     private double position, wait;
-    private float left, right;
+    private double? held;
+    private float level, left, right;
     private long number;
 
     /// <summary>1 = as recorded, 2 = an octave higher and twice as fast.</summary>
@@ -26,7 +30,10 @@ internal sealed class Voice
 
     public bool Paused { get; set; }
 
-    /// <summary>Lies behind the others and gets softer while one of them is heard: music, and the air of a place.</summary>
+    /// <summary>
+    /// Lies behind the others and gets softer while one of them is heard: music, and the air of a place. It goes softly, whether it is
+    /// stopped, held or turned down.
+    /// </summary>
     public bool Behind { get; set; }
 
     /// <summary>When too many play at once, the highest numbers are not heard.</summary>
@@ -47,17 +54,44 @@ internal sealed class Voice
     internal void Begin(Recording what, double delay, long number)
     {
         this.number = number;
-        (position, wait, Paused) = (0, delay, false);
-        left = right = float.NaN; // the first block starts at full volume
+        (position, wait, Paused, held) = (0, delay, false, null);
+        level = left = right = float.NaN; // the first block starts at full volume
         sound = what;
     }
 
     internal void End() => sound = null;
 
+    /// <summary>Whether anything of it is to be heard right now.</summary>
+    internal bool Sounds => sound is not null && wait <= 0 && level > 0;
+
+    /// <summary>Where what it played before fades away, when it lies behind the others.</summary>
+    internal Voice Last => field ??= new() { Behind = true };
+
+    /// <summary>Hands over what it plays.</summary>
+    internal void LeaveToLast()
+    {
+        Voice last = Last;
+        (last.sound, last.position, last.wait, last.level, last.left, last.right) = (sound, position, wait, level, left, right);
+        (last.Pitch, last.Pan, last.Loop, last.Volume) = (Pitch, Pan, Loop, 0);
+        (last.unpacker, unpacker) = (unpacker, last.unpacker);
+    }
+
+    /// <summary>What was stopped a moment ago and comes back goes on as if nothing had been.</summary>
+    internal bool GoesOnFromLast()
+    {
+        Voice last = Last;
+        if (!last.Sounds || last.sound != sound || wait > 0)
+            return false;
+        (position, level, left, right) = (last.position, last.level, last.left, last.right);
+        (last.unpacker, unpacker) = (unpacker, last.unpacker);
+        last.End();
+        return true;
+    }
+
     /// <summary>Goes on from another frame, from silence.</summary>
     internal void GoTo(double frame)
     {
-        (position, wait) = (frame, 0);
+        (position, wait, held) = (frame, 0, null);
         (left, right) = (0, 0);
         Wrap();
     }
@@ -79,7 +113,9 @@ internal sealed class Voice
     internal void Mix(Span<float> sum, float gain = 1)
     {
         int frames = sum.Length / 2;
-        float volume = Paused || Mute ? 0 : Volume * gain;
+        float wanted = Paused || Mute ? 0 : Volume;
+        level = Behind && !float.IsNaN(level) ? Math.Clamp(wanted, level - Softly, level + Softly) : wanted;
+        float volume = level * gain;
         float toLeft = volume * Math.Min(1, 1 - Pan), toRight = volume * Math.Min(1, 1 + Pan);
         if (float.IsNaN(left))
             (left, right) = (toLeft, toRight);
@@ -88,8 +124,7 @@ internal sealed class Voice
             Skip(frames);
             return;
         }
-        // A pause fades out too; what is heard meanwhile is heard again afterwards.
-        double resume = Paused ? position : -1;
+        held = Paused ? held ?? position : null;
 
         int at = (int)Math.Min(frames, Math.Ceiling(wait));
         wait = Math.Max(0, wait - frames);
@@ -100,8 +135,9 @@ internal sealed class Voice
             Wrap();
         }
         (left, right) = (toLeft, toRight);
-        if (resume >= 0 && sound is not null)
-            position = resume;
+        // A pause fades out too; what is heard meanwhile is heard again afterwards.
+        if (held is { } pause && level == 0 && sound is not null)
+            position = pause;
     }
 
     /// <summary>Adds what can be had in one go and answers how many frames that were.</summary>

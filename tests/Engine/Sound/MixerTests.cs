@@ -44,6 +44,35 @@ public class MixerTests
     }
 
     [Fact]
+    public void Music_goes_softly_and_goes_on_when_it_is_wanted_again_at_once()
+    {
+        Recording track = Tones.Sine(5);
+        Voice music = Play(track, static v => v.Behind = true);
+        float[] playing = mixer.Hear(0.5);
+        mixer.Stop(music);
+        Assert.False(music.IsPlaying);
+        float[] fading = mixer.Hear(0.2);
+        Assert.InRange(fading[^2400..].Max(), 0.25f, 0.35f);
+        mixer.Play(music, track);
+        float[] again = mixer.Hear(0.5);
+        Assert.InRange(music.Position / Mixer.Rate, 1.2, 1.21);
+        Assert.Equal(0.5f, again[^2400..].Max(), 0.01f);
+
+        music.Paused = true;
+        double held = music.Position;
+        float[] pause = mixer.Hear(0.6);
+        Assert.Equal((held, 0), (music.Position, pause[^2400..].Max()));
+        music.Paused = false;
+        Assert.InRange(Tones.Steepest([.. playing, .. fading, .. again, .. pause, .. mixer.Hear(0.6)]), 0.01f, SineStep);
+
+        // Another track does not wait until the last one has gone.
+        mixer.Play(music, Tones.Sine(5, level: 0.2f));
+        Assert.InRange(mixer.Hear(0.1).Max(), 0.5f, 0.7f);
+        mixer.Hear(0.5);
+        Assert.Equal(0.2f, mixer.Hear(0.1).Max(), 0.01f);
+    }
+
+    [Fact]
     public void What_is_cut_off_does_not_click()
     {
         Voice voice = Play(Tones.Sine(1));

@@ -3,6 +3,9 @@ namespace Velbrand;
 /// <summary>The short way to an effect. <see cref="SoundManager"/> also knows music and the sounds of the scenery.</summary>
 internal static class Sound
 {
+    /// <summary>Seconds in a bar of the music of missions.</summary>
+    private const float Bar = 2.5f;
+
     /// <summary>So that what is heard often does not sound alike.</summary>
     public static float AnyPitch => PitchWithin(0.15f);
 
@@ -20,4 +23,14 @@ internal static class Sound
     /// <summary>Out of somebody's mouth or gun: it ends what was heard from there.</summary>
     public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+
+    /// <summary>Music that takes over from other music of the mission goes on in the middle of its bar.</summary>
+    /// <param name="second">How far the other one has got.</param>
+    public static void KeepBeat(SoundSource music, float second)
+    {
+        const float unheard = 0.03f;
+        float late = (second % Bar - music.Position % Bar + Bar) % Bar;
+        if (late is > unheard and < Bar - unheard)
+            music.GoTo(music.Position + late);
+    }
 }

@@ -72,8 +72,10 @@ public sealed partial class QVPlayerControl
             jumpVector = null;
             enemyHitAnimationOnlyOnce = true;
         }
-        if (rigidBody.Velocity.Y <= 0 && isGrounded)
-            callJumpEnd();
+        if (rigidBody.Velocity.Y > 0 || !isGrounded)
+            return;
+        Sound.Play(physicalAudio, "sfx_hero_land");
+        callJumpEnd();
     }
 
     public void callJumpEnd()

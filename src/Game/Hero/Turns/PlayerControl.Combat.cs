@@ -29,6 +29,7 @@ public sealed partial class PlayerControl
     {
         List<SoundSource> music = AudioSources.Instance.music;
         SoundManager.Instance.PlayMusic(FightMusic, 2);
+        Sound.KeepBeat(music[2], music[0].Position);
         music[0].Pause();
         music[1].Stop();
         Mission?.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);
@@ -49,6 +50,7 @@ public sealed partial class PlayerControl
     private void EndFight()
     {
         List<SoundSource> music = AudioSources.Instance.music;
+        Sound.KeepBeat(music[0], music[2].Position);
         music[2].Stop();
         music[0].Resume();
         isPlayerTargeted = false;

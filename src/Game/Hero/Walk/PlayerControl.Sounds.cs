@@ -54,7 +54,7 @@ public sealed partial class PlayerControl
 
     private string? StepsNow()
     {
-        if (IsJumping || isSneakWalking || isClinging || inStealthAttackPose)
+        if (IsJumping || deed is Dashing || isSneakWalking || isClinging || inStealthAttackPose)
             return null;
         if (isInLadder && velocity.X == 0)
             return LadderSteps;

@@ -19,7 +19,9 @@ public sealed partial class LevelDocument
                 .Zone(row.X - 2, row.X + 2, y - 2, y + 4)
                 .With("LadderStop", new
                 {
-                    topBaseCollider = hatch is null ? null : HatchId(hatch), ladderDoorAnim = hatch is null ? null : "./hatch", ladderDropingAnim = "./rungs",
+                    topBaseCollider = hatch is null ? null : HatchId(hatch), ladderDoorAnim = hatch is null ? null : "./hatch",
+                    // What hangs there from the start does not drop when another ladder does.
+                    ladderDropingAnim = row.After.Length == 0 ? null : "./rungs",
                 }, row.Set)
                 .Holds(new Thing("rungs", row.X, y).With("LadderDropSound").With("Animator", new { on = false, controller = "animation/ladderDrop" })
                     .Holds(Column("ladder", row.X, below, y, 10, Behind)));

@@ -144,7 +144,11 @@ public sealed partial class DialogueController : Component
             timeElapsed = dialogueDelay;
     }
 
-    public void OnClickedDismissButton() => SkipTyping();
+    public void OnClickedDismissButton()
+    {
+        TapSound.Play();
+        SkipTyping();
+    }
 
     public void DialogueTypingFinished() => isTyping = false;
 

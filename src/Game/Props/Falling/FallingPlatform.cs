@@ -21,6 +21,8 @@ public sealed class FallingPlatform : Component, IShootable
     public Vector3 platformPos;
     public List<Vector3> fragmentPositions = [];
 
+    private long landed = -1;
+
     private float UsualVolume => materialType == MaterialType.Wood ? WoodVolume : 1;
 
     public override void Created()
@@ -55,8 +57,12 @@ public sealed class FallingPlatform : Component, IShootable
     public override void TouchBegan(in Contact contact)
     {
         const float steep = 0.7f;
-        if (contact.Solid && contact.Normal.Y > steep && contact.Other.Node.Layer == Layers.Ground && thisRigidBody.Kind == BodyKind.Dynamic)
+        if (!contact.Solid || contact.Normal.Y <= steep || contact.Other.Node.Layer != Layers.Ground || thisRigidBody.Kind != BodyKind.Dynamic)
+            return;
+        // Where two floors meet it lands on both, but lands once.
+        if (landed != World.Time.Frame)
             Land();
+        landed = World.Time.Frame;
     }
 
     public void SetRigidBodiesKinematic()

@@ -51,6 +51,16 @@ public sealed class LadderTests : IDisposable
     }
 
     [Fact]
+    public void A_hack_drops_the_one_that_waits_for_it_and_not_those_that_hang()
+    {
+        using FieldStage factory = new("Level4", 4);
+        foreach (LadderController ladder in factory.World.FindAll<LadderController>())
+            ladder.enableLadderDropAnim();
+        LadderDropSound dropped = Assert.Single(factory.World.FindAll<LadderDropSound>(), static rungs => rungs.Node.Get<Animator>()!.On);
+        Assert.Equal(350, dropped.Node.Place.X);
+    }
+
+    [Fact]
     public void Killed_on_it_he_leaves_its_floors_solid()
     {
         ClimbFrom(foot);

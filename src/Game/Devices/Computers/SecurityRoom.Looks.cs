@@ -6,6 +6,9 @@ public sealed partial class SecurityRoom
     private const string HackedTexts = "TL40";
     private const float BlinkTime = 0.7f, SignTime = 4;
 
+    /// <summary>What stands over a server is longer than the waves are wide.</summary>
+    private const float OverWaves = 2.8f;
+
     private Node? sign;
     private bool toggleColor;
 
@@ -24,6 +27,7 @@ public sealed partial class SecurityRoom
             {
                 text.Get<TextMeshLocalizer>()?.On = false;
                 text.Get<WorldText>()?.Text = Neutral.Upper(LocalizationManager.Instance.GetText(HackedTexts));
+                text.LocalPosition = new(0, OverWaves, 0);
             }
             Later(SignTime, stopHackAnimation);
         }

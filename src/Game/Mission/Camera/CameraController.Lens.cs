@@ -8,10 +8,13 @@ public sealed partial class CameraController
     private const float Storey = 19.5f;
 
     /// <summary>The most of it while nobody fights: guards far below need not be seen whole.</summary>
-    private const float Calm = 24;
+    private const float Calm = 27;
 
     /// <summary>Room around people. On the right stands the action button.</summary>
     private const float Left = 7, Right = 12, Above = 8;
+
+    /// <summary>Over a hero whom nobody fights: he looks for the icons of doors and ladders.</summary>
+    private const float AboveCalmHero = 12;
 
     /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads, over
     /// which lies the life bar.</summary>
@@ -92,8 +95,8 @@ public sealed partial class CameraController
     }
 
     /// <summary>The nearest height from which he is seen below the life bar, and his feet not lower than that part of half the height.</summary>
-    private float WithHero(float height, float down) =>
-        MathF.Min(MathF.Max(height, HeroPlace.Y + Above - Up * halfHeight), HeroPlace.Y + down * halfHeight);
+    private float WithHero(float height, float down) => MathF.Min(
+        MathF.Max(height, HeroPlace.Y + (hero!.IsPlayerInCombatMode ? Above : AboveCalmHero) - Up * halfHeight), HeroPlace.Y + down * halfHeight);
 
     private void Zoom(float wanted, float time) => Show(Maths.Follow(halfHeight, wanted, ref lensSpeed, time, World.Time.Delta));
 

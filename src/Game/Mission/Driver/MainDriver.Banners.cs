@@ -6,7 +6,7 @@ public sealed partial class MainDriver
     private const float BannerTime = 0.5f, DetectedStays = 1, FailureStays = 1.75f;
 
     /// <summary>How much lower it hangs while somebody speaks.</summary>
-    private const float SpeechHeight = 100;
+    private const float SpeechHeight = 162;
 
     private static readonly Vector3 folded = new(0, 0, 1);
 

@@ -17,7 +17,7 @@ public sealed partial class GameManager
         if (shown.Get<EnemyPatrol>() is not { isEnemyDied: false } guard)
             return;
         guard.enemyBehaviour.playerKill = false;
-        guard.Die("HeadBlownDeath", false, 0);
+        guard.Die(DeathClip.HeadBlown);
     }
 
     private static void ReturnControls()

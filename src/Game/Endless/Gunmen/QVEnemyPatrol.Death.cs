@@ -7,7 +7,7 @@ public sealed partial class QVEnemyPatrol
     private double outOfFlames;
 
     /// <param name="damageCount">0 = as much as the hero's weapon does.</param>
-    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction)
+    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction = 0)
     {
         if (isEnemyDied)
             return;
@@ -48,12 +48,12 @@ public sealed partial class QVEnemyPatrol
         if (isEnemyDied)
             return;
         UpdateHealth(Math.Max(1, propertiesComponent.lives));
-        Die("Crushed", false, 0);
+        Die(DeathClip.Crushed);
     }
 
     public void BulletImpactFinished() => ResumeEnemy();
 
-    private void Die(string? triggerName, bool stealthKill, float direction)
+    private void Die(string? triggerName, bool stealthKill = false, float direction = 0)
     {
         const float effectTime = 1.5f;
         if (isEnemyDied || Hero is not { } hero)
@@ -70,9 +70,9 @@ public sealed partial class QVEnemyPatrol
         {
             effectsManager?.ShowEffect(EffectType.kExplosionDeath, true);
             animator.Set("CufflinkMineDirection", direction);
-            animator.Fire("DeadByCufflinkMine");
+            animator.Fire(DeathClip.Mine);
         }
-        else if (triggerName == "Crushed")
+        else if (triggerName == DeathClip.Crushed)
         {
             effectsManager?.ShowEffect(EffectType.kCrushed, true);
             figure.On = false;
@@ -85,14 +85,14 @@ public sealed partial class QVEnemyPatrol
         else
         {
             ShowBlood();
-            animator.Fire(isFromBehind ? "DeadByBehindAttack" : hero.IsGunEquipped ? "DeadByGun" : "Die");
+            animator.Fire(isFromBehind ? DeathClip.FromBehind : hero.IsGunEquipped ? DeathClip.Gun : "Die");
         }
         // The dead stop nobody.
         boxCollider.On = false;
         Play($"sfx_enemy_die{World.Random.Next(1, 4)}", 0.15f);
         if (effectsManager is { } effects)
             StartRoutine(effects.DisableEffects(effectTime));
-        if (triggerName != "Crushed" && !stealthKill)
+        if (triggerName != DeathClip.Crushed && !stealthKill)
             Later(0.7f, AdjustBloodPoolEffectPosition);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class QVEnemyPatrol
         isBurning = true;
         while (World.Time.Now <= outOfFlames && !isEnemyDied)
         {
-            CheckAndDie(null, false, damage, 0);
+            CheckAndDie(null, stealthKill: false, damage);
             yield return interval;
         }
         isBurning = false;

@@ -28,7 +28,7 @@ public sealed partial class QVEnemyPatrol
             UpdateHealth(damageCount);
         if (propertiesComponent.lives <= 0)
         {
-            Die(null, false, 0);
+            Die(null);
             return;
         }
         float side = hero.IsFacingRight ? 1 : -1;
@@ -109,7 +109,7 @@ public sealed partial class QVEnemyPatrol
         Node.Place = Node.Place with { Y = floor.Point.Y };
         Play("sfx_body_hit_floor", 0);
         if (!isEnemyDied)
-            Die("DeadByStab", false, 0);
+            Die(DeathClip.Stab);
         effectsManager?.ShowEffect(EffectType.kBloodPool, true);
     }
 

@@ -62,6 +62,14 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.Alert);
     }
 
+    public void ThessinHandPunchCompleted()
+    {
+        Wrist?.Get<ThessinRoboticArmBehaviour>()?.MakeHitCompleteFlagFalse();
+        Wrist?.Active = false;
+        if (player is { IsPlayerFallDown: true, isDead: false } hero)
+            hero.GetUpWithDelay(1);
+    }
+
     private bool StretchWrist(float width)
     {
         if (Wrist is not { Active: true } wrist || wrist.Get<BoxCollider>() is not { } box)

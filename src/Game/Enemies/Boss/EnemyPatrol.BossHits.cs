@@ -54,7 +54,7 @@ public sealed partial class EnemyPatrol
     {
         if (!IsBoss || !meleeAttackMode || player is not { } hero)
             return;
-        CheckAndDie("", true, hero.GetStealthAttackDamage(), 0);
+        CheckAndDie("", stealthKill: true, hero.GetStealthAttackDamage());
         enemyController.UpdateEnemiesTurn();
     }
 

@@ -14,5 +14,5 @@ public sealed partial class EnemyAttackBehaviour
 
     /// <summary>The hero still has his last weapon in hand when a barrel or a crate kills for him.</summary>
     private QuesTypes? KilledWith(Weapon weapon, string? triggerName) =>
-        (weapon.IsGun ? enemyPatrol.bulletHit : triggerName is null or "DeadByShoeKnife") ? weapon.Award : null;
+        (weapon.IsGun ? enemyPatrol.bulletHit : triggerName is null or DeathClip.ShoeKnife) ? weapon.Award : null;
 }

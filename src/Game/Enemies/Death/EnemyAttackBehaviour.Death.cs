@@ -7,7 +7,7 @@ public sealed partial class EnemyAttackBehaviour
 
     private static ObjectiveController? Objectives => Mission?.objectiveController;
 
-    public void Die(string? triggerName, bool stealthKill, float direction)
+    public void Die(string? triggerName, bool stealthKill = false, float direction = 0)
     {
         if (enemyPatrol.isEnemyDied || Mission is not { playerController: { } hero } mission)
             return;
@@ -19,7 +19,7 @@ public sealed partial class EnemyAttackBehaviour
         enemyPatrol.indicatorArrow?.Parent?.Active = false;
 
         if (enemyPatrol.barrelExploded)
-            triggerName = "DeadByCufflinkMine";
+            triggerName = DeathClip.Mine;
         Fall fall = FindFall(hero, triggerName, direction);
         if (!enemyPatrol.canFallFromBalcony)
             enemyPatrol.fallDownDirection = IsFromBehind(hero) ? 1 : 0;
@@ -31,7 +31,7 @@ public sealed partial class EnemyAttackBehaviour
         enemyPatrol.HandSprite?.Active = false;
         DisableStatusForButtons(null);
         enemyPatrol.effectsManager?.StartRoutine(enemyPatrol.effectsManager.DisableEffects(shown));
-        if (triggerName != "Crushed" && !stealthKill && !deadAtBalconyEdge)
+        if (triggerName != DeathClip.Crushed && !stealthKill && !deadAtBalconyEdge)
             Later(0.7f, AdjustBloodPoolEffectPosition);
         TellMission(mission, hero);
         CountForAwards(hero, triggerName, stealthKill);
@@ -58,7 +58,7 @@ public sealed partial class EnemyAttackBehaviour
     public void DeathByShootProp()
     {
         shootPropHit = true;
-        enemyPatrol.Die("Crushed", false, 0);
+        enemyPatrol.Die(DeathClip.Crushed);
     }
 
     public string GetDeathSound() => Kind switch

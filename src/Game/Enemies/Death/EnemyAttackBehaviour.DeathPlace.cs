@@ -32,12 +32,12 @@ public sealed partial class EnemyAttackBehaviour
 
     private float WayOfFall(PlayerControl hero, string? triggerName, float direction)
     {
-        turretDeathLeftSide = triggerName != "BigGunDeath" || direction != 0;
+        turretDeathLeftSide = triggerName != DeathClip.BigGun || direction != 0;
         if (enemyPatrol.isCufflinkMineExploded || enemyPatrol.barrelExploded || shootPropHit || enemyPatrol.canFallFromBalcony
-            || triggerName is "HeadBlownDeath" or "AcidDeath")
+            || triggerName is DeathClip.HeadBlown or DeathClip.Acid)
             return 0;
         float way = IsDog ? DogThrow : Throw;
-        bool isToTheRight = triggerName == "BigGunDeath" ? direction == 0 : hero.IsFacingRight;
+        bool isToTheRight = triggerName == DeathClip.BigGun ? direction == 0 : hero.IsFacingRight;
         return isToTheRight ? way : -way;
     }
 

@@ -33,7 +33,7 @@ public sealed partial class EnemyAttackBehaviour
     private float DieBy(string trigger, PlayerControl hero, Fall fall, float direction)
     {
         bool isBlast = enemyPatrol.isCufflinkMineExploded || enemyPatrol.barrelExploded, isPunch = hero.playerPunchedEnemy;
-        if (trigger == "Crushed")
+        if (trigger == DeathClip.Crushed)
         {
             Show(EffectType.kCrushed);
             enemyPatrol.skeletonAnimator?.On = false;
@@ -41,44 +41,44 @@ public sealed partial class EnemyAttackBehaviour
         else if (IsDog)
         {
             if (isBlast)
-                animator.Fire("ExplosionDeath");
+                animator.Fire(DeathClip.Explosion);
             else
                 SetEnemyAnimationState(AnimationState.Die);
         }
         else if (isBlast)
-            Fell("DeadByCufflinkMine", "CufflinkMineDirection", fall, direction);
-        else if (isPunch || trigger == "DeadByStab")
+            Fell(DeathClip.Mine, "CufflinkMineDirection", fall, direction);
+        else if (isPunch || trigger == DeathClip.Stab)
         {
             animator.Set("StabDeathState", enemyPatrol.fallDownDirection);
             animator.Fire(trigger);
             if (fall.IsAtEdge && !isPunch)
                 AdjustEnemyPositionNearBalcony(fall.Target);
         }
-        else if (fall.IsAtWall && trigger != "BigGunDeath")
+        else if (fall.IsAtWall && trigger != DeathClip.BigGun)
             Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
         else if (!enemyPatrol.canFallFromBalcony)
             DieStanding(trigger, fall, direction);
         if (isBlast)
             Show(EffectType.kExplosionDeath);
         Cry(0);
-        return isPunch && trigger == "DeadByStab" ? 0.5f : 1.5f;
+        return isPunch && trigger == DeathClip.Stab ? 0.5f : 1.5f;
     }
 
     private void DieStanding(string trigger, Fall fall, float direction)
     {
         switch (trigger)
         {
-            case "BigGunDeath":
-                Fell("BigGunDeath", "BigGunDeathState", fall, BigGunPose(fall, direction));
+            case DeathClip.BigGun:
+                Fell(DeathClip.BigGun, "BigGunDeathState", fall, BigGunPose(fall, direction));
                 break;
-            case "DeadByShoeKnife":
+            case DeathClip.ShoeKnife:
                 DieByShoeKnife(fall);
                 break;
-            case "HeadBlownDeath":
+            case DeathClip.HeadBlown:
                 animator.Fire(trigger);
                 break;
             default:
-                enemyPatrol.fallWithDelay |= trigger == "DeadByKnife" && fall.IsAtEdge && Topples;
+                enemyPatrol.fallWithDelay |= trigger == DeathClip.Knife && fall.IsAtEdge && Topples;
                 Fell(trigger, null, fall, 0);
                 break;
         }
@@ -112,7 +112,7 @@ public sealed partial class EnemyAttackBehaviour
         {
             enemyPatrol.falldownPosition = fall.Target;
             if (isBehind)
-                animator.Fire("DeadByBehindAttack");
+                animator.Fire(DeathClip.FromBehind);
             else
                 SetEnemyAnimationState(AnimationState.Die);
         }
@@ -128,19 +128,19 @@ public sealed partial class EnemyAttackBehaviour
         }
         else if (isBehind)
         {
-            animator.Fire("DeadByBehindAttack");
+            animator.Fire(DeathClip.FromBehind);
             if (fall.IsAtEdge)
                 AdjustEnemyPositionNearBalcony(fall.Target);
         }
         else if (!weapon.IsGun)
-            Fell(IsBoss ? "DeadByStab" : "Die", null, fall, 0);
+            Fell(IsBoss ? DeathClip.Stab : "Die", null, fall, 0);
         else if (fall.IsAtEdge && Topples)
         {
             enemyPatrol.fallWithDelay = true;
-            animator.Fire("DeadByGun");
+            animator.Fire(DeathClip.Gun);
         }
         else
-            Fell("DeadByGun", null, fall, 0);
+            Fell(DeathClip.Gun, null, fall, 0);
         return 1;
     }
 
@@ -149,7 +149,7 @@ public sealed partial class EnemyAttackBehaviour
         if (!fall.IsAtEdge)
         {
             Show(EffectType.kBHead);
-            Fell("DeadByShoeKnife", null, fall, 0);
+            Fell(DeathClip.ShoeKnife, null, fall, 0);
             return;
         }
         if (enemyPatrol.fallDownDirection == 0)
@@ -169,7 +169,7 @@ public sealed partial class EnemyAttackBehaviour
             return;
         }
         Show(EffectType.kBHead);
-        animator.Fire("DeadByShoeKnife");
+        animator.Fire(DeathClip.ShoeKnife);
         if (fall.IsAtEdge)
             AdjustEnemyPositionNearBalcony(fall.Target);
     }

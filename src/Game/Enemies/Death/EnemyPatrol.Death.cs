@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// His end, and the burning that may lead to it.
+// His end.
 public sealed partial class EnemyPatrol
 {
     /// <summary>He dies once, whatever else hits him.</summary>
     /// <param name="triggerName">The clip; none = what fits the weapon.</param>
     /// <param name="direction">0 or 1, for the clips that have two ways.</param>
-    public void Die(string? triggerName, bool stealthKill, float direction)
+    public void Die(string? triggerName, bool stealthKill = false, float direction = 0)
     {
         if (isEnemyDied)
             return;
@@ -32,37 +32,6 @@ public sealed partial class EnemyPatrol
         TellMission();
     }
 
-    public void ThessinHandPunchCompleted()
-    {
-        Wrist?.Get<ThessinRoboticArmBehaviour>()?.MakeHitCompleteFlagFalse();
-        Wrist?.Active = false;
-        if (player is { IsPlayerFallDown: true, isDead: false } hero)
-            hero.GetUpWithDelay(1);
-    }
-
-    /// <summary>Hurts him at every interval. Anew set on fire, he burns longer.</summary>
-    public IEnumerator<Wait> Burn(int damage, float interval)
-    {
-        isBurning = true;
-        effectsManager?.ShowEffect(EffectType.kBurn, true);
-        while (timeElapsed <= GameConstants.BURN_DURATION && !isEnemyDied)
-        {
-            CheckAndDie(null, false, damage, 0);
-            yield return interval;
-            timeElapsed += interval;
-        }
-        effectsManager?.StopEffect(EffectType.kBurn, true);
-        isBurning = false;
-    }
-
-    private void StopBurning()
-    {
-        if (isBurning)
-            effectsManager?.ShowEffect(EffectType.kBurn, false);
-        isBurning = false;
-        timeElapsed = 0;
-    }
-
     private void ResolveDeath(string? triggerName, bool stealthKill, float direction)
     {
         if (!IsBoss || stealthKill)
@@ -73,7 +42,7 @@ public sealed partial class EnemyPatrol
             VantrelMidAirDamageByPlayerAttack();
         }
         else if (!midAirAttack)
-            enemyBehaviour.Die(triggerName, false, direction);
+            enemyBehaviour.Die(triggerName, direction: direction);
     }
 
     private void TellMission()

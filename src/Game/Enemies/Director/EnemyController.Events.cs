@@ -61,7 +61,7 @@ public sealed partial class EnemyController
                 continue;
             guard.SetEnemyPatrolActive(true);
             guard.enemyBehaviour.playerKill = false;
-            guard.Die(guard.enemyBehaviour.IsNormalEnemyType() ? "ExplosionDeath" : "HeadBlownDeath", false, 0);
+            guard.Die(guard.enemyBehaviour.IsNormalEnemyType() ? DeathClip.Explosion : DeathClip.HeadBlown);
         }
         Later(BlastTime, SetDistanceCheckActiveOn);
     }

@@ -20,7 +20,7 @@ public sealed partial class EnemyPatrol
             return;
         UpdateHealth(damage);
         if (propertiesComponent.lives <= 0)
-            Die(null, false, 0);
+            Die(null);
     }
 
     /// <summary>The end of that clip.</summary>
@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
         if (!cufflinkMineHit)
             UpdateHealth((GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) + (player?.GetStabAttackDamage() ?? 0));
         if (propertiesComponent.lives <= 0)
-            Die("AttackHit", false, 0);
+            Die("AttackHit");
         else
             Later(cufflinkMineHit ? restAfterMine : rest, StandBack);
     }

@@ -13,12 +13,27 @@ public sealed partial class EnemyPatrol
             StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
     }
 
+    /// <summary>Hurts him at every interval. Anew set on fire, he burns longer.</summary>
+    public IEnumerator<Wait> Burn(int damage, float interval)
+    {
+        isBurning = true;
+        effectsManager?.ShowEffect(EffectType.kBurn, true);
+        while (timeElapsed <= GameConstants.BURN_DURATION && !isEnemyDied)
+        {
+            CheckAndDie(null, stealthKill: false, damage);
+            yield return interval;
+            timeElapsed += interval;
+        }
+        effectsManager?.StopEffect(EffectType.kBurn, true);
+        isBurning = false;
+    }
+
     public void PerformLaserDeath()
     {
         if (isEnemyDied)
             return;
         if (isBurning)
-            CheckAndDie(null, false, Deadly, 0);
+            CheckAndDie(null, stealthKill: false, Deadly);
         else
             ApplyBurn(Deadly);
     }
@@ -38,7 +53,7 @@ public sealed partial class EnemyPatrol
         {
             FallDown(0, 0);
             enemyFalldownTurns--;
-            CheckAndDie("Die", false, damage, 0);
+            CheckAndDie("Die", stealthKill: false, damage);
         }
         player?.playerKickedEnemy = false;
         isDoorHit = false;
@@ -51,20 +66,11 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.DeathByShootProp();
     }
 
-    /// <summary>His fall has ended: he leans on his hands, or lies until his turn.</summary>
-    public void EnemyFallDownComplete()
+    private void StopBurning()
     {
-        if (isCufflinkMineFalldown || isEnemyDied)
-            return;
-        if (isFalldownFromStab)
-        {
-            UpdateEnemyTurn();
-        }
-        else
-        {
-            animator.Set("HalfStandDirection", fallDownDirection);
-            animator.Fire("HalfStand");
-        }
-        falldownCompleted = true;
+        if (isBurning)
+            effectsManager?.ShowEffect(EffectType.kBurn, false);
+        isBurning = false;
+        timeElapsed = 0;
     }
 }

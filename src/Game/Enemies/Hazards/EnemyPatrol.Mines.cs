@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
         {
             isCollapsed = playerDetected = false;
             ResetAnimationTriggers();
-            Die("DeadByCufflinkMine", false, direction);
+            Die(DeathClip.Mine, direction: direction);
         }
         else
         {

@@ -119,7 +119,7 @@ public sealed partial class EnemyAttackBehaviour
         if (CanTriggerVantrelSequence())
             enemyPatrol.StartEscapeSequenceForVantrel();
         else if (propertiesComponent.lives <= 0)
-            Die("DeadByStab", false, 0);
+            Die(DeathClip.Stab);
         else
             enemyPatrol.SetEnemyState(EnemyState.Alert);
     }

@@ -43,7 +43,7 @@ public sealed partial class EnemyAttackBehaviour
         else if (Kind.IsGiant)
         {
             enemyPatrol.meleeAttackMode = true;
-            enemyPatrol.CheckAndDie(null, true, player?.GetHandAttackDamage() ?? 0, 0);
+            enemyPatrol.CheckAndDie(null, stealthKill: true, player?.GetHandAttackDamage() ?? 0);
         }
         else
         {
@@ -78,14 +78,14 @@ public sealed partial class EnemyAttackBehaviour
 
     private void EndByPunch()
     {
-        EndBy("DeadByStab");
+        EndBy(DeathClip.Stab);
         enemyPatrol.enemyController.ShootBullet();
     }
 
     private void EndBy(string triggerName)
     {
         enemyPatrol.clickedOnStabButton = true;
-        enemyPatrol.CheckAndDie(triggerName, false, player?.GetStabAttackDamage() ?? 0, 0);
+        enemyPatrol.CheckAndDie(triggerName, stealthKill: false, player?.GetStabAttackDamage() ?? 0);
         enemyPatrol.enemyController.UpdateEnemiesTurn();
     }
 }

@@ -8,14 +8,14 @@ public sealed partial class EnemyPatrol
     /// <param name="triggerName">The clip of his death; none = what fits the weapon.</param>
     /// <param name="damageCount">0 = that of the hero's attack.</param>
     /// <param name="direction">Which way he falls, for the clips that have two.</param>
-    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction)
+    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction = 0)
     {
         if (player is not { } hero)
             return;
         hero.isPlayerTargeted = false;
         hero.EnablePlayerTurnIndicator();
         Weapon weapon = HerosWeapon;
-        bool isSpecial = triggerName is "AcidDeath" or "BigGunDeath" || barrelExploded;
+        bool isSpecial = triggerName is DeathClip.Acid or DeathClip.BigGun || barrelExploded;
         if (stealthKill && enemyBehaviour.IsNormalEnemyType())
             UpdateHealth(propertiesComponent.lives);
         else if (!IsBoss || (!stealthKill && (isSpecial || weapon.FiresBursts)))
@@ -146,7 +146,7 @@ public sealed partial class EnemyPatrol
         if (propertiesComponent.lives <= 0)
         {
             hero.playerKickedEnemy = true;
-            CheckAndDie(triggerName, false, 0, 0);
+            CheckAndDie(triggerName, stealthKill: false, 0);
         }
         else if (Kind.IsMachine)
             MoveToDogJumpState(0);

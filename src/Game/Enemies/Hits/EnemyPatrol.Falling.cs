@@ -87,7 +87,7 @@ public sealed partial class EnemyPatrol
                 enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
             if (!outsideBuilding)
                 Sound.Play("sfx_body_hit_floor");
-            Die("DeadByStab", false, 0);
+            Die(DeathClip.Stab);
         }
         if (isEnemyDied)
             effectsManager?.ShowEffect(EffectType.kBloodPool, true);

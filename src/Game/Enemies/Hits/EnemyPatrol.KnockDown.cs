@@ -54,7 +54,7 @@ public sealed partial class EnemyPatrol
                 animator.Set(triggerDirection, direction);
             animator.Fire(triggerName);
         }
-        if (triggerName is not ("WallHit" or "BigGunDeath"))
+        if (triggerName is not ("WallHit" or DeathClip.BigGun))
             GoToPosition(targetPos, CheckAndFlipEnemyAtEdges, duration);
     }
 
@@ -103,6 +103,23 @@ public sealed partial class EnemyPatrol
         {
             StartEnemyFallingInAir();
         }
+    }
+
+    /// <summary>His fall has ended: he leans on his hands, or lies until his turn.</summary>
+    public void EnemyFallDownComplete()
+    {
+        if (isCufflinkMineFalldown || isEnemyDied)
+            return;
+        if (isFalldownFromStab)
+        {
+            UpdateEnemyTurn();
+        }
+        else
+        {
+            animator.Set("HalfStandDirection", fallDownDirection);
+            animator.Fire("HalfStand");
+        }
+        falldownCompleted = true;
     }
 
     /// <summary>Takes back all orders to the animator that it has not followed yet.</summary>
@@ -181,7 +198,7 @@ public sealed partial class EnemyPatrol
         if (enemyBehaviour.CanTriggerVantrelSequence())
             StartEscapeSequenceForVantrel();
         else if (propertiesComponent.lives <= 0)
-            Die(null, false, 0);
+            Die(null);
         else
             return true;
         return false;
@@ -235,7 +252,7 @@ public sealed partial class EnemyPatrol
     private void GoOverEdge(Node edge, float way)
     {
         falldownPosition = Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
-        animator.Fire(fallDownDirection == 0 ? "FallDownDeath" : enemyBehaviour.Topples ? "BalconyFallFromBackHit" : "DeadByBehindAttack");
+        animator.Fire(fallDownDirection == 0 ? "FallDownDeath" : enemyBehaviour.Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind);
         StartEnemyFallingInAir();
     }
 

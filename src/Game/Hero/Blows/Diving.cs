@@ -97,11 +97,11 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
             LevelManager.Instance?.enemyController.CheckAndAlertAllEnemiesInTheFloor(victim);
         EnemyAttackBehaviour body = victim.enemyBehaviour;
         if (Hero.StrikesWithBlade)
-            body.StabEnemyFromBalcony(DeadByShoe, Hero.GetDamageCount(Constants.SHOE_KNIFE, null));
+            body.StabEnemyFromBalcony(DeathClip.ShoeKnife, Hero.GetDamageCount(Constants.SHOE_KNIFE, null));
         else if (body.IsNormalEnemyType())
-            victim.CheckAndDie("KnifeDeathFromHang", false, victim.propertiesComponent.lives, 0);
+            victim.CheckAndDie("KnifeDeathFromHang", stealthKill: false, victim.propertiesComponent.lives);
         else
-            body.StabEnemyFromBalcony(DeadByShoe, Hero.GetStabAttackDamage());
+            body.StabEnemyFromBalcony(DeathClip.ShoeKnife, Hero.GetStabAttackDamage());
         victim.effectsManager?.ShowEffect(Hero.StrikesWithBlade ? EffectType.kBHead : EffectType.kBloodSpill, true);
     }
 

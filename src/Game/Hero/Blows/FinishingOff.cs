@@ -42,7 +42,7 @@ internal sealed class FinishingOff(PlayerControl hero, EnemyPatrol enemy) : Blow
     public override void Land()
     {
         HasLanded = true;
-        enemy.EnemyStabbed("DeadByStab", 0);
+        enemy.EnemyStabbed(DeathClip.Stab, 0);
         Hero.HandlePlayersTurnCompletion();
     }
 }

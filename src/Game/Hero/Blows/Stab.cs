@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>With the knife, or with the blade in his shoe. The boss answers it, and until he has landed again the hero is in his reach.</summary>
 internal abstract class Stab(PlayerControl hero) : Blow(hero)
 {
-    protected const string DeadByShoe = "DeadByShoeKnife";
-
     private bool awaitsBoss;
 
     private static EnemyController? Director => LevelManager.Instance?.enemyController;
@@ -23,7 +21,7 @@ internal abstract class Stab(PlayerControl hero) : Blow(hero)
         GiveTimers();
         Director?.CheckAndAlertAllEnemiesInTheFloor(boss);
         if (Hero.StrikesWithBlade)
-            boss.KickEnemyWithShoeKnife(DeadByShoe);
+            boss.KickEnemyWithShoeKnife(DeathClip.ShoeKnife);
         else
             boss.VantrelStabbedByPlayer();
         Director?.ShootBulletAfterStabAction();
@@ -58,9 +56,9 @@ internal abstract class Stab(PlayerControl hero) : Blow(hero)
             victim.AlertCurrentEnemy(false);
         Director?.CheckAndAlertAllEnemiesInTheFloor(victim);
         if (Hero.StrikesWithBlade)
-            victim.KickEnemyWithShoeKnife(DeadByShoe);
+            victim.KickEnemyWithShoeKnife(DeathClip.ShoeKnife);
         else
-            victim.CheckAndDie("DeadByKnife", false, 0, 0);
+            victim.CheckAndDie(DeathClip.Knife, stealthKill: false, 0);
     }
 
     protected virtual void AfterLanding()

@@ -26,7 +26,7 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float le
         EnemyController? director = LevelManager.Instance?.enemyController;
         director?.CheckAndAlertAllEnemiesInTheFloor(boss);
         if (Hero.StrikesWithBlade)
-            boss.KickEnemyWithShoeKnife(DeadByShoe);
+            boss.KickEnemyWithShoeKnife(DeathClip.ShoeKnife);
         else
             boss.PunchPlayer(damagePlayer: true, "StabAttackJump");
         director?.UpdateEnemiesTurn();

@@ -120,7 +120,7 @@ public sealed class BazookaRocket : Explosive
         guard.barrelExploded = true;
         guard.propertiesComponent.searchTimerFactor = 1.5f;
         Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
-        guard.CheckAndDie(null, false, DamageTo(guard.Node) / 4, Centre.X > guard.Node.Place.X ? 1 : 0);
+        guard.CheckAndDie(null, stealthKill: false, DamageTo(guard.Node) / 4, Centre.X > guard.Node.Place.X ? 1 : 0);
         guard.barrelExploded = false;
     }
 }

@@ -118,14 +118,14 @@ public sealed partial class Bullet
             return false;
         guard.bulletHit = true;
         // Without a number the guard works out the damage of the weapon himself.
-        guard.CheckAndDie(null, false, bullets > 1 ? hero.GetDamageCount(hero.usedWeapon, guard) / bullets : 0, 0);
+        guard.CheckAndDie(null, stealthKill: false, bullets > 1 ? hero.GetDamageCount(hero.usedWeapon, guard) / bullets : 0);
         return true;
     }
 
     /// <summary>A gun that changed sides needs one bullet.</summary>
     private static void KillByDevice(EnemyPatrol guard, Node device)
     {
-        guard.CheckAndDie(guard.IsDog ? "DeadByGun" : "BigGunDeath", false, guard.propertiesComponent.lives,
+        guard.CheckAndDie(guard.IsDog ? DeathClip.Gun : DeathClip.BigGun, stealthKill: false, guard.propertiesComponent.lives,
             !guard.IsDog && device.Place.X > guard.Node.Place.X ? 1 : 0);
         guard.effectsManager?.ShowEffect(EffectType.kTurretDeath, true);
         guard.SetEffectRotation(EffectType.kTurretDeath, device);

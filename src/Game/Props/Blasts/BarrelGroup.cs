@@ -139,7 +139,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
             guard.barrelExploded = true;
             guard.propertiesComponent.searchTimerFactor = 1.5f;
             Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
-            guard.CheckAndDie(DeathOfGuards, false, DamageTo(guard.Node), Centre.X > guard.Node.Position.X ? 1 : 0);
+            guard.CheckAndDie(DeathOfGuards, stealthKill: false, DamageTo(guard.Node), Centre.X > guard.Node.Position.X ? 1 : 0);
             guard.barrelExploded = false;
         }
         foreach (EnemyPatrol guard in effectedEnemies)

@@ -68,7 +68,7 @@ public sealed class InTriggerDPS : Component
         if (damageType == DebuffDamageType.fire)
             guard.ApplyBurn(damagePerSecond);
         else
-            guard.CheckAndDie("AcidDeath", false, damagePerInterval, 0);
+            guard.CheckAndDie(DeathClip.Acid, stealthKill: false, damagePerInterval);
     }
 
     private void HurtHero()

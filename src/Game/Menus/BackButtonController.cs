@@ -12,7 +12,10 @@ public sealed class BackButtonController : Component
         if (!World.Touches.BackWentDown || GameManager.Instance is not { IsLoading: false })
             return;
         TapSound.Play();
-        if (Screens.alertController.CurrentAlert is not null)
+        // It lies over everything else.
+        if (World.FindFirst<LevelUpScreen>() is { } levelUp)
+            levelUp.CloseAction();
+        else if (Screens.alertController.CurrentAlert is not null)
             Screens.alertController.PressBack();
         else if (World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true } menu)
             menu.GoBackInAnnouncement();

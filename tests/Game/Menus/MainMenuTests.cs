@@ -48,6 +48,10 @@ public sealed class MainMenuTests : IDisposable
     {
         Menu.ShowSettingsPanel();
         Screens.alertController.ShowCommonAlert("a", "b");
+        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        stage.Back();
+        Assert.Null(stage.World.FindFirst<LevelUpScreen>());
+        Assert.NotNull(Screens.alertController.CurrentAlert);
         stage.Back();
         Assert.Null(Screens.alertController.CurrentAlert);
         Assert.True(Menu.settingsPanel.IsShown);

@@ -26,6 +26,7 @@ public sealed class RankingPlayTests : PlayedProgram
         Write("Fox");
         menu.Press("okButton");
         game.Until(() => menu.Read("playerNameTxt") == "FOX", 10, "waits for the check of the name");
+        game.Until(() => !menu.Sees("okButton"), 5, "sees the panel close");
 
         // As a mission leaves it.
         Player.gameSession!.leaderBoardScore = 1500;

@@ -87,10 +87,11 @@ public sealed class ProfileNameScreen : Component
 
     public void CheckForCurseWord(string text)
     {
+        // The tap on OK ends the writing first, and has yet to reach the button.
+        okButton.Interactable = !isDone;
         if (asked is not null)
             return;
         asked = text;
-        okButton.Interactable = false;
         Show(validatingObject);
         if (Manager.owApiHandler is { } server)
             server.CheckForCurseInWord(text, CurseWordCheckCompletedWithStatus);

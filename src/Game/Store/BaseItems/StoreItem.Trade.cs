@@ -68,11 +68,13 @@ public partial class StoreItem
         _ => null,
     };
 
+    private string MissingText(long missing) => !IsPaidWithBadges ? "getMissingIntel" : missing == 1 ? "oneMoreBadge" : "getMissingbadges";
+
     private void AskForMore(long missing)
     {
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(Text("purchase"), Text(IsPaidWithBadges ? "getMissingbadges" : "getMissingIntel", missing), Text("cancel"),
-            Text("get"), AlertType.NormalOkCancelAlert);
+        alerts.ShowCommonAlert(Text("purchase"), Text(MissingText(missing), missing), Text("cancel"), Text("get"),
+            AlertType.NormalOkCancelAlert);
         alerts.AlertDismissAction += PurchaseAlertDismissed;
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class CurrencyStoreItem
             return;
         if (Player.badges < item.premiumCurrency)
         {
-            Alerts.ShowCommonAlert(Text("purchase"), Text("moreBadges").Replace("#", Neutral.Text(item.premiumCurrency - Player.badges)),
+            int missing = item.premiumCurrency - Player.badges;
+            Alerts.ShowCommonAlert(Text("purchase"), Text(missing == 1 ? "oneMoreBadge" : "moreBadges").Replace("#", Neutral.Text(missing)),
                 Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert);
             Alerts.AlertDismissAction += PurchaseAlertDismissed;
             return;

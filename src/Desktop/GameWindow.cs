@@ -24,7 +24,8 @@ internal sealed class GameWindow : Game
     private GameWindow(Options options, Task<GameContent> content)
     {
         (this.options, this.content) = (options, content);
-        System.Numerics.Vector2 size = options.Size ?? memory.Size;
+        // The last time he may have had a larger display.
+        System.Numerics.Vector2 size = options.Size ?? System.Numerics.Vector2.Min(memory.Size, Display.Room);
         graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,

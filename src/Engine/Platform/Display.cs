@@ -8,6 +8,9 @@ public static class Display
     /// <summary>0 = unknown.</summary>
     public static float DotsPerInch => Sdl.GetDisplayDpi(0, out float diagonal, out _, out _) == 0 ? diagonal : 0;
 
+    /// <summary>What the bars of the system leave of it for a window; without end where that is unknown.</summary>
+    public static Vector2 Room => Sdl.GetDisplayUsableBounds(0, out Sdl.Rectangle room) == 0 ? new(room.Width, room.Height) : new(float.PositiveInfinity);
+
     /// <summary>Without a display the library draws where nobody can see it, as it does for who asks for that.</summary>
     public static bool IsMissing => Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
 

@@ -186,9 +186,13 @@ public sealed class VideoPlayer : Renderer
     private void LoadAhead(Story from)
     {
         int next = from.PanelAt(Time).Number + 1;
-        if (next >= from.Panels.Count || ReferenceEquals(ahead, from.Panels[next]))
-            return;
-        StoryPanel panel = ahead = from.Panels[next];
+        if (next < from.Panels.Count && !ReferenceEquals(ahead, from.Panels[next]))
+            LoadAhead(from.Panels[next]);
+    }
+
+    private void LoadAhead(StoryPanel panel)
+    {
+        ahead = panel;
         // Whoever turns the pages quickly leaves some behind before they are read.
         loadingAhead = loadingAhead.ContinueWith(_ =>
         {

@@ -59,6 +59,33 @@ public sealed class BossTests : IDisposable
         Assert.False(boss.enemykickedPlayer);
     }
 
+    [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void Once_shot_down_he_strikes_who_stays_in_the_air_after_a_shot(bool wasShotDown, bool hasFired, bool strikes)
+    {
+        stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
+        if (wasShotDown)
+        {
+            boss.Node.Position = boss.Node.Position with { Y = 20 };
+            boss.isPaused = true;
+            boss.CheckAndDie(null, false, 1, 0);
+            stage.Wait(4);
+        }
+        stage.PutHero(90).Node.Position = new(90, 20, 0);
+        stage.Hero.Pretend(hero => new Hovering(hero, default, default) { HasFired = hasFired });
+        boss.playerPrevPosition = new(92, 20, 0);
+        boss.StartJump(false);
+        stage.Wait(0.6f);
+        Assert.Equal(strikes, stage.Hero.IsPlayerFallDown);
+        // Nobody is there to be seen any more.
+        stage.PutHero(290);
+        boss.playerDetected = false;
+        stage.Wait(2);
+        Assert.Equal(0, boss.Node.Position.Y, 1f);
+    }
+
     /// <summary>There is a ceiling behind the hero; seen from his eyes it lies elsewhere than from his pistol.</summary>
     [Theory]
     [InlineData(-2)]

@@ -20,8 +20,6 @@ public sealed partial class EnemyPatrol
 
     public void StartTalkAnimation()
     {
-        // Nobody has to fear what he sees now.
-        EnableOrDisableVisionCone(false);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Talk);
         animator.On = true;
     }
@@ -31,7 +29,6 @@ public sealed partial class EnemyPatrol
     {
         DialogueController.instance?.DialogueEndAction -= ResetCameraZoom;
         vantrelEnteredCombat = true;
-        EnableOrDisableVisionCone(true);
         if (GameManager.Instance.currentChapterIndex == LastMeeting)
         {
             isEnemyPaused = false;

@@ -48,6 +48,12 @@ public sealed partial class EnemyPatrol
         }
         else if (midAirAttack)
             animator.On = true;
+        else if (isPaused && wasShotDown && player is { HangsAfterShot: true } hero)
+        {
+            // Once shot down he does not wait for the next burst.
+            hero.PrepareForDuel();
+            AttackPlayerInMidAirAfterZuvekShoot();
+        }
         else
             VantrelNextStateAfterAttack();
         vantrelSpawned = false;

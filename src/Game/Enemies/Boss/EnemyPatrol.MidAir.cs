@@ -19,6 +19,8 @@ public sealed partial class EnemyPatrol
         {
             isPaused = true;
             ResetDashParameters();
+            // Whoever has lost sight of his victim comes down.
+            attackedZuvekInMidAirShoot = playerDetected && isPlayerVisible;
             VantrelNextStateAfterAttack();
             attackedZuvekInMidAirShoot = false;
             return;

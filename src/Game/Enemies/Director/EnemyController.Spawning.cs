@@ -7,6 +7,15 @@ public sealed partial class EnemyController
     private const float BehindDoor = 5, Apart = 7, LiftDepth = 26.3f;
     private const float SecondStorey = 31, ThirdStorey = 61;
 
+    /// <summary>At their first meeting he makes off before he has lost all of his health; at the last one he has twice as much.</summary>
+    private static int LevelOfBoss => (GameManager.Instance.currentChapterIndex == 5, GameManager.Instance.hardLevelSelected) switch
+    {
+        (true, false) => 3,
+        (true, true) => 5,
+        (false, false) => 1,
+        (false, true) => 2,
+    };
+
     /// <summary>One guard. He is on the list at once.</summary>
     /// <param name="facing">To the right.</param>
     /// <param name="patrolDisable">He waits in a lift until it lets him out.</param>
@@ -29,9 +38,8 @@ public sealed partial class EnemyController
         guard.isEnemySpawned = guard.skipRevive = true;
         guard.canLevelFinish = levelFinishedWithPlayerDeath;
         guard.roomSizeCollider = roomCollider ?? LevelManager.Instance?.cameraController?.roomFollow;
-        // At their first meeting the boss makes off before he has lost all of his health; at the last one he has twice as much.
         if (type == EnemyType.kMeetVantrel)
-            guard.propertiesComponent.enemyLevel = (GameManager.Instance.currentChapterIndex == 5 ? 3 : 1) + (GameManager.Instance.hardLevelSelected ? 1 : 0);
+            guard.propertiesComponent.enemyLevel = LevelOfBoss;
         guard.propertiesComponent.GetEnemyInfo();
         if (onDeathAction is not null)
             guard.enemyBehaviour.OnDeathAction += onDeathAction;

@@ -116,14 +116,12 @@ public sealed partial class PlayerControl
             PrepareForDuel();
             boss.AttackPlayerInMidAir();
         }
-        else if (isPaused && isFallingFromMidAirShoot)
-        {
-            PrepareForDuel();
-            boss.AttackPlayerInMidAirAfterZuvekShoot();
-        }
     }
 
-    private void PrepareForDuel()
+    /// <summary>After his shot he has stayed in the air.</summary>
+    internal bool HangsAfterShot => deed is Hovering { HasFired: true };
+
+    internal void PrepareForDuel()
     {
         playerJumpedOrDashed = false;
         (deed as Leaping)?.PauseAfter = null;

@@ -9,6 +9,9 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
 
     public Vector2? Mark { get; init; }
 
+    /// <summary>He has fired from here and stayed.</summary>
+    public bool HasFired { get; set; }
+
     public override Allows Allows =>
         Allows.Stick | Allows.Aim | Allows.Offers | Allows.Strike | Allows.Shoot | Allows.Throw | Allows.AimAtHim | Allows.Turn;
 

@@ -48,9 +48,10 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
             arm.TurnLocalTo(Vector3.Zero, ArmTime).Then(Finish);
         else if (IsLow)
             Spend();
-        else if (From is Hovering && Hero.IsBossWaiting())
+        else if (From is Hovering hold && Hero.IsBossWaiting())
         {
             // He may fire again: the boss comes up to him.
+            hold.HasFired = true;
             Done();
             Spend();
         }

@@ -108,16 +108,13 @@ public sealed partial class SecurityRoom
             mission.MissionAchieved();
         else if (isMainSystem || MainSystemAnimation is not null)
             mission.CheckIfLevelFinished();
-        else
-            CheckIfObjectivesCompleted();
         if (canUpdateQuest && StoryObjective() is { } story)
             mission.objectiveController.UpdateObjective(story);
     }
 
+    /// <summary>Has no effect: the hero still has to leave.</summary>
     public void CheckIfObjectivesCompleted()
     {
-        if (Mission is { } mission && mission.objectiveController.CheckIfObjectivesDone())
-            mission.MissionAchieved();
     }
 
     /// <summary>The film that it started is over.</summary>

@@ -86,11 +86,7 @@ public sealed partial class SentryGun : DefenceGun
         if (type != HackObjectType.SentryGun)
             return;
         base.OnHackCompleted(type);
-        if (Mission is not { } mission)
-            return;
-        mission.objectiveController.UpdateObjective(ObjectiveType.HackSentryGun);
-        if (mission.objectiveController.CheckIfObjectivesDone())
-            mission.MissionAchieved();
+        Mission?.objectiveController.UpdateObjective(ObjectiveType.HackSentryGun);
     }
 
     protected override void SetUp(LevelManager mission)

@@ -108,7 +108,6 @@ public sealed partial class EnemyAttackBehaviour
             Objectives?.UpdateObjective(ObjectiveType.KillUseingUmbrellaGun);
         if (enemyPatrol.canLevelFinish)
             enemyPatrol.enemyController.CheckLevelFinishWhenEnemyDies();
-        enemyPatrol.enemyController.CheckIfObjectivesCompleted();
         if (enemyPatrol is { dialogueIndex: >= 0, triggersInProximity: false })
             DialogueController.instance?.DisplayDialogue(enemyPatrol.dialogueIndex, enemyPatrol.ping, enemyPatrol.delayTime, null, enemyPatrol.disableHUD,
                 enemyPatrol.hudAppearDelay, enemyPatrol.darkenScreen);

@@ -44,10 +44,9 @@ public sealed partial class EnemyController
         mission.CheckIfLevelFinished();
     }
 
+    /// <summary>Has no effect: the hero still has to leave.</summary>
     public void CheckIfObjectivesCompleted()
     {
-        if (LevelManager.Instance is { } mission && mission.objectiveController.CheckIfObjectivesDone())
-            mission.MissionAchieved();
     }
 
     /// <summary>The story kills everybody but the boss.</summary>

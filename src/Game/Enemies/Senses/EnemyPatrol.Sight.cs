@@ -22,7 +22,7 @@ public sealed partial class EnemyPatrol
             return false;
         return IsAtWork(hero) || (hero is { isDead: false, IsActive: true, IsInRopeWalk: false, IsPlayerHidden: false, playerInsiderElevator: false }
             && (hero.InClingEffect || hero.IsPlayerClimbing() || hero.IsPlayerAccessible)
-            && hero.CanTargetOnMovingPlatform() && hero.CanTargetInAirvent());
+            && hero.CanTargetInAirvent());
     }
 
     /// <summary>Glass lets him see as far as he notices things; a crate that moves gives the hero behind it away.</summary>

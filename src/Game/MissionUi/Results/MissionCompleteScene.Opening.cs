@@ -26,12 +26,7 @@ public sealed partial class MissionCompleteScene
         Later(0.01f, ButtonEnableAfterDelay);
     }
 
-    public void ButtonEnableAfterDelay()
-    {
-        MainButton.ScaleTo(Vector3.One, PopTime);
-        if (hasReward)
-            briefCaseImage?.Node.Parent?.Active = true;
-    }
+    public void ButtonEnableAfterDelay() => MainButton.ScaleTo(Vector3.One, PopTime);
 
     public void PlayStarEffect(int index) => Later(StarPause, () =>
     {

@@ -131,8 +131,6 @@ public sealed partial class CollectibleSafe
             objectives.UpdateObjective(ObjectiveType.CollectSecretSafe);
         if (levelFinishTrigger)
             Mission.CheckIfLevelFinished();
-        else if (objectives.CheckIfObjectivesDone())
-            Mission.MissionAchieved();
     }
 
     private void StartDialogue()

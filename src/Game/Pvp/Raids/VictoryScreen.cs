@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>The end of a raid, a test of one's own house, or a training.</summary>
 public sealed partial class VictoryScreen : UIBase
 {
-    private static readonly string[] cases = ["wooden_box", "silver_box", "leather_box", "gold_box", "epic_box"];
-
     public Image star1 = null!, star2 = null!, star3 = null!;
 
     /// <summary>They only lend their pictures.</summary>
@@ -76,9 +74,7 @@ public sealed partial class VictoryScreen : UIBase
         Open();
     }
 
-    /// <param name="type">From 1, the cheapest, to 5.</param>
-    public Sprite? GetBriefCaseForType(int type) =>
-        type >= 1 && type <= cases.Length ? World.Resources.Load<Sprite>("Sprites/Store_Icons/" + cases[type - 1]) : null;
+    public Sprite? GetBriefCaseForType(int type) => Briefcases.PictureOf(type);
 
     public BluePrintModel.BluePrintType getBluePrintTypeForString(string? type) => BluePrintModel.TypeNamed(type);
 
@@ -90,7 +86,7 @@ public sealed partial class VictoryScreen : UIBase
         Later(StarPause, () => PlayStarEffect(stars - 1));
         victoryText.Text = Text("success");
         int damage = info.TryGetValue("damage", out object? done) ? Neutral.Int($"{done}") : 0;
-        briefCaseImage?.Sprite = GetBriefCaseForType(stars == AllStars.Length && damage >= 100 ? cases.Length : stars + 1);
+        briefCaseImage?.Sprite = GetBriefCaseForType(stars == AllStars.Length && damage >= 100 ? Briefcases.Best : stars + 1);
         int experience = World.Random.Next(80, 120);
         xpRewardText.Text = $"+{experience}";
         ShowLine(intelRewardText, info, "intel", "+");

@@ -55,8 +55,11 @@ public sealed class ArmoryCellV2 : Component
         armorySessionData ??= Owned?.GetArmory(armoryOWData.objectCode);
         if (removeButton.Node.Active)
             selectedArmoryCell?.resetSelection();
-        else if (armorySessionData is { } weapon && objectDetectionCallback?.Invoke(weapon, -1) is { } slot && TakePlace(slot))
+        else if (armorySessionData is { } weapon && objectDetectionCallback?.Invoke(weapon, -1) is { } slot)
+        {
+            TakePlace(slot);
             slot.levelScreen?.UpdateAnalytics("add", armoryOWData.objectName);
+        }
     }
 
     public void resetUIOnOtherArmorySelection()
@@ -69,14 +72,11 @@ public sealed class ArmoryCellV2 : Component
 
     public string GetWeaponName() => armoryOWData.objectName;
 
-    private bool TakePlace(SelectedArmoryCell slot)
+    private void TakePlace(SelectedArmoryCell slot)
     {
-        if (slot.isSlotLock())
-            return false;
         slot.Init(armoryOWData, this);
         selectedArmoryCell = slot;
         ShowEquipped(true);
-        return true;
     }
 
     private void ShowEquipped(bool isEquipped)

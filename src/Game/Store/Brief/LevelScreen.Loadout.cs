@@ -20,10 +20,8 @@ public sealed partial class LevelScreen
         int slot = indexCount == -1 ? Array.FindIndex(selectedArmory, static weapon => weapon is null) : indexCount;
         if (slot < 0 || slot >= selectedArmoryCells.Length)
             return null;
-        SelectedArmoryCell cell = selectedArmoryCells[slot];
-        if (!cell.isSlotLock())
-            selectedArmory[slot] = data;
-        return cell;
+        selectedArmory[slot] = data;
+        return selectedArmoryCells[slot];
     }
 
     public void OnObjectUnDetected(ArmoryModel data)

@@ -5,7 +5,6 @@ namespace Velbrand;
 // What happens when the first scene after the start has come, and what is counted from then on.
 public sealed partial class GameManager
 {
-    private const string LastLevel = "L10";
     private const float AchievementsDelay = 0.8f;
 
     /// <summary>Game time at which the next second of active time counts.</summary>
@@ -50,7 +49,7 @@ public sealed partial class GameManager
         }
         gameLaunched = true;
         Later(AchievementsDelay, LoadAchievementsData);
-        if (IsCampaignWon() && !session.displayedHMPopUp)
+        if (CampaignLevels.IsCampaignWon && !session.displayedHMPopUp)
             session.showHardModePopUp = true;
     }
 
@@ -61,7 +60,7 @@ public sealed partial class GameManager
     /// <summary>Whoever has finished the campaign is told once that there is a harder one.</summary>
     public void CheckAndShowHardModeUnlockPopup()
     {
-        if (!IsCampaignWon() || gameSessionHandler.gameSession is not { showHardModePopUp: true, displayedHMPopUp: false } session)
+        if (!CampaignLevels.IsCampaignWon || gameSessionHandler.gameSession is not { showHardModePopUp: true, displayedHMPopUp: false } session)
             return;
         showHardDifficultPopUp?.Invoke();
         session.showHardModePopUp = false;
@@ -74,10 +73,6 @@ public sealed partial class GameManager
         gameCenterManager.LoadAchievements();
         gameCenterManager.LoadAchievementDescriptions();
     }
-
-    private bool IsCampaignWon() => gameSessionHandler?.gameSession?.episodeData
-        .Find(episode => episode.objectCode == gameSessionHandler.currentEpisode)?.AllLevels
-        .Exists(level => level is { objectCode: LastLevel, levelRating.Length: > 0 }) == true;
 
     private void checkCurrentDayTimeStamp(GameSession session)
     {

@@ -70,10 +70,9 @@ public sealed class ARTutorial : Component
         mission.arTutorialEnabled = false;
     }
 
-    /// <summary>In the second chapter the hero has no armour before he finds it.</summary>
     private void ShowHud(bool isShown)
     {
         foreach (Node part in HUD)
-            part.Active = isShown && !(part == Driver?.playerArmor && GameManager.Instance.currentChapterIndex == 2 && !Driver!.armorUnlocked);
+            part.Active = isShown && !(part == Driver?.playerArmor && Driver is { HasArmour: false });
     }
 }

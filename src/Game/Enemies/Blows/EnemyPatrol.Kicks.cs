@@ -133,8 +133,7 @@ public sealed partial class EnemyPatrol
     {
         surprisedAnimationPlaying = false;
         playerDetected = true;
-        if (!hero.IsPlayerInCombatMode)
-            hero.IsPlayerInCombatMode = true;
+        hero.IsPlayerInCombatMode = true;
         enemykickedPlayer = true;
         EnableOrDisableVisionCone(false);
         LevelManager.Instance?.inputController.IsEnabled = false;

@@ -10,8 +10,7 @@ public sealed partial class EnemyController
         int chapter = GameManager.Instance.currentChapterIndex;
         if (chapter == 5)
             DialogueController.instance?.EnableHudUI(true);
-        if (!hero.IsPlayerInCombatMode)
-            hero.IsPlayerInCombatMode = true;
+        hero.IsPlayerInCombatMode = true;
         if (chapter == 10)
             CreateVantrel();
         if (chapter != 5 || mission.cameraController is not { } camera)

@@ -143,8 +143,7 @@ public sealed partial class EnemyPatrol
     private void FightHero()
     {
         playerDetected = true;
-        if (player is { IsPlayerInCombatMode: false } hero)
-            hero.IsPlayerInCombatMode = true;
+        player?.IsPlayerInCombatMode = true;
     }
 
     /// <summary>A shot that still waits for the hero's action will not come.</summary>

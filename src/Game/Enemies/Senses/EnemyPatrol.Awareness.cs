@@ -43,8 +43,7 @@ public sealed partial class EnemyPatrol
             Pose(AnimationState.Walk);
             UpdateWalkSpeed(AwareHurry);
             Soon(AwareWalkTime, OnAwareStateCompletion);
-            if (!hero.IsPlayerInCombatMode)
-                hero.IsPlayerInCombatMode = true;
+            hero.IsPlayerInCombatMode = true;
         }
         else
         {
@@ -68,8 +67,7 @@ public sealed partial class EnemyPatrol
         patrolDisable = true;
         ResetAnimationTriggers();
         KickPlayer(false);
-        if (player is { IsPlayerInCombatMode: false } hero)
-            hero.IsPlayerInCombatMode = true;
+        player?.IsPlayerInCombatMode = true;
     }
 
     /// <summary>From a forced walk he shoots at once.</summary>

@@ -47,8 +47,7 @@ public sealed partial class EnemyPatrol
         PrepareShot();
         ChooseTarget(hero);
         playerDetected = true;
-        if (!hero.IsPlayerInCombatMode)
-            hero.IsPlayerInCombatMode = true;
+        hero.IsPlayerInCombatMode = true;
         Lessons.GuardAims(this, hero);
         hero.PlayerTargeted();
         bool isAfterLeap = TakeAim(hero);

@@ -50,7 +50,7 @@ public sealed partial class PlayerControl
         SetUpHealthBar();
         MainDriver? driver = Mission?.mainDriver;
         armorPoints = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
-        if (Chapter != 2 || driver is { armorUnlocked: true })
+        if (driver is not { HasArmour: false })
             AddArmorToPlayer();
         else
             driver?.playerArmor?.Active = false;

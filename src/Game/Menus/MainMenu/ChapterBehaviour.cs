@@ -29,14 +29,11 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
 
     private string LevelCode => $"L{chapterIndex}";
 
-    private EpisodeModel? Episode => Manager.gameSessionHandler.gameSession?.episodeData
-        .Find(static episode => episode.objectCode == Manager.gameSessionHandler.currentEpisode);
-
     /// <summary>A defeat since then has made the manager forget the level; the player's record knows where the row stands.</summary>
     private static int OpeningChapter =>
         1 + (Manager.recentCompletedLevel != 0 ? Manager.recentCompletedLevel : Manager.gameSessionHandler.userInfo?.currentLevel ?? 0);
 
-    internal LevelModel? Level => Episode?.AllLevels.Find(level => level.objectCode == LevelCode);
+    internal LevelModel? Level => CampaignLevels.Level(LevelCode);
 
     public override void Created()
     {
@@ -56,7 +53,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     public void CheckAndUpdateChapterLockStatus()
     {
         ShowTitle();
-        if (Episode is not null)
+        if (CampaignLevels.Episode is not null)
         {
             isLocked = Level is not { levelUnlocked: true };
             ShowRating();

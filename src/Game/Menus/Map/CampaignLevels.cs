@@ -12,6 +12,12 @@ internal static class CampaignLevels
 
     public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);
 
+    /// <summary>The record of the level that he plays or has just played.</summary>
+    public static LevelModel? Current => Level(Player.currentLevel);
+
+    /// <summary>The last chapter is won, which opens the hard mode.</summary>
+    public static bool IsCampaignWon => Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 };
+
     public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
 
     /// <summary>How many were won, in whatever mode.</summary>

@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>The settings: sounds, vibration, aiming, difficulty, language, and the player's account.</summary>
 public sealed partial class SettingsHandler : Component
 {
-    private const string LastLevel = "L10";
-
     public bool isMusicOn, isSoundOn, isVibrationOn;
     public Node musicOn = null!, musicOff = null!, soundOn = null!, soundOff = null!, vibrateOn = null!, vibrateOff = null!;
 
@@ -128,10 +126,8 @@ public sealed partial class SettingsHandler : Component
 
     internal void ShowDifficulty()
     {
-        bool isWon = Player.gameSession?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
-            .Exists(static level => level is { objectCode: LastLevel, levelRating.Length: > 0 }) == true;
         bool isAnnounced = Menu is { ShowingHMUnlockPopup: true };
-        hardButton.Interactable = isWon && !isAnnounced;
+        hardButton.Interactable = CampaignLevels.IsCampaignWon && !isAnnounced;
         lockImage.Node.Active = !hardButton.Interactable;
         ShowChosen(Manager.hardLevelSelected && !isAnnounced);
     }

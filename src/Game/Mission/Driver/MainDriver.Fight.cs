@@ -23,6 +23,9 @@ public sealed partial class MainDriver
     /// <summary>He has found the armour.</summary>
     public bool armorUnlocked;
 
+    /// <summary>In the second chapter the hero has none before he finds it.</summary>
+    internal bool HasArmour => armorUnlocked || Manager.currentChapterIndex != 2;
+
     private Tween? hurtEffectFade;
 
     public void ShowCombatTimerText()

@@ -139,9 +139,7 @@ public sealed partial class LevelManager
     private static Vector2 CheckpointPlace()
     {
         GameSession? session = Player.gameSession;
-        LevelModel? own = session?.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)
-            ?.AllLevels.Find(static level => level.objectCode == Player.currentLevel);
-        foreach (LevelModel? level in (LevelModel?[])[own, GameManager.Instance.owDataHolder.GetLevel(Player.currentLevel)])
+        foreach (LevelModel? level in (LevelModel?[])[CampaignLevels.Current, GameManager.Instance.owDataHolder.GetLevel(Player.currentLevel)])
         {
             if (level is { checkPointPositionX: not 0 })
                 return new Vector2(level.checkPointPositionX, level.checkPointPositionY);
@@ -202,7 +200,7 @@ public sealed partial class LevelManager
             return;
         if (driver.armorLifeProgress is { } bar && FullArmour > 0)
             bar.Fill = playerArmorAtLevel / (float)FullArmour;
-        if (GameManager.Instance.currentChapterIndex == 2 && !driver.armorUnlocked)
+        if (!driver.HasArmour)
             driver.playerArmor?.Active = false;
     }
 

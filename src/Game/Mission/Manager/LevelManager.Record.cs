@@ -44,7 +44,7 @@ public sealed partial class LevelManager
 
     private static EpisodeModel EpisodeOf(GameSession session)
     {
-        if (session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode) is { } known)
+        if (CampaignLevels.Episode is { } known)
             return known;
         var episode = new EpisodeModel { objectCode = Player.currentEpisode };
         session.episodeData.Add(episode);

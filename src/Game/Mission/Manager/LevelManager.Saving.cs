@@ -26,8 +26,7 @@ public sealed partial class LevelManager
             user.currentLevel = Math.Max(0, Neutral.Int(code[(code.LastIndexOf('L') + 1)..]) - 1);
         if (Player.gameSession is not { } session)
             return;
-        if (session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
-            .Find(static level => level.objectCode == Player.currentLevel) is { } record)
+        if (CampaignLevels.Current is { } record)
             (record.checkPointPositionX, record.checkPointPositionY) = (place.X, place.Y);
         (session.genericCheckpointX, session.genericCheckPointy) = ((int)place.X, (int)place.Y);
         session.LevelRetryCount = manager.owDataHolder.masterValues?.LevelretryCount ?? 0;

@@ -32,7 +32,7 @@ public sealed partial class MissionCompleteScene
     {
         (session.oldLeaderBoardScore, session.oldUserRank) = (session.leaderBoardScore, session.userRank);
         Manager.lbScoreChanged = true;
-        if (RecordOf(session) is not { } level)
+        if (CampaignLevels.Current is not { } level)
             return;
         ref long best = ref Manager.hardLevelSelected ? ref level.hardLBScore : ref level.easyLBScore;
         if (score <= best)

@@ -70,7 +70,7 @@ public sealed partial class MissionCompleteScene : UIBase
 
     private static void Keep(GameSession session, string grade)
     {
-        if (RecordOf(session) is not { } level)
+        if (CampaignLevels.Current is not { } level)
             return;
         if (Manager.currentChapterIndex == GameConstants.LAST_CHAPTER && string.IsNullOrEmpty(level.levelRating))
             session.showHardModePopUp = true;
@@ -87,10 +87,6 @@ public sealed partial class MissionCompleteScene : UIBase
         collectedIntel.Text = $"+{intel}";
         mission.mainDriver?.UpdateCollectedIntel();
     }
-
-    private static LevelModel? RecordOf(GameSession session) =>
-        session.episodeData.Find(static episode => episode.objectCode == Player.currentEpisode)?.AllLevels
-            .Find(static level => level.objectCode == Player.currentLevel);
 
     private static void ForgetCheckpoint()
     {

@@ -61,6 +61,13 @@ public sealed class AlertController
             ["alertType"] = type,
         }, path);
 
+    /// <summary>Something that only has to be read, by the keys of its texts.</summary>
+    internal void Tell(string title, string message)
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        ShowCommonAlert(texts.GetText(title), texts.GetText(message), rightButton: texts.GetText("okay"));
+    }
+
     public void ShowNoInternetConnectionAlert() => seDataAndShowtAlert(new()
     {
         ["title"] = LocalizationManager.Instance.Translate("No Internet!"),

@@ -74,8 +74,7 @@ public sealed partial class MainMenuHandler
             ["intelCount"] = Neutral.Text(Player.intel),
             ["location"] = "pvp",
         });
-        LocalizationManager texts = LocalizationManager.Instance;
-        Alerts.ShowCommonAlert(texts.GetText("noInternet"), texts.GetText("checkNetwork"), "", texts.GetText("okay"));
+        Alerts.Tell("noInternet", "checkNetwork");
     }
 
     public void ShowBaseSaveWarningAlert()

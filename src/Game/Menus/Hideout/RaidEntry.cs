@@ -11,7 +11,7 @@ internal static class RaidEntry
     /// <summary>Without a server the built-in opponents are at home.</summary>
     public static bool IsSomebodyThere => !OWApiHandler.HasServer || InternetValidator.Instance.IsInternetAvailable;
 
-    public static void AskAboutShield() => Show("activeShield", "canDisableShield", "yes", "no", AlertType.NormalOkCancelAlert);
+    public static void AskAboutShield() => Ask("activeShield", "canDisableShield", "yes", "no");
 
     /// <param name="title">Key of the heading.</param>
     /// <param name="chapter">The one to finish first.</param>
@@ -22,11 +22,11 @@ internal static class RaidEntry
             texts.GetText("unlocksAfterCampaign").Replace("#", Neutral.Text(chapter)), "", texts.GetText("okay"));
     }
 
-    public static void Show(string title, string message, string left, string right, AlertType type = AlertType.NormalOkAlert)
+    public static void Ask(string title, string message, string left, string right)
     {
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title), texts.GetText(message), texts.GetText(left),
-            texts.GetText(right), type);
+            texts.GetText(right), AlertType.NormalOkCancelAlert);
     }
 
     /// <summary>After an offline start: tries the launch again.</summary>
@@ -34,7 +34,7 @@ internal static class RaidEntry
     {
         if (!InternetValidator.Instance.IsInternetAvailable)
         {
-            Show("unableToConnect", "checkNetwork", "okay", "okay");
+            Manager.uiManager.AlertControllerInstance.Tell("unableToConnect", "checkNetwork");
             return;
         }
         Manager.GoOnline();

@@ -9,7 +9,7 @@ public sealed partial class CampaignLevelsManager
     {
         TapSound.Play();
         GameFiles.Persistent.Delete("Tutorial/Steps.json");
-        RaidEntry.Show("reset", "tutorialReset", "cancel", "okay", AlertType.NormalOkCancelAlert);
+        RaidEntry.Ask("reset", "tutorialReset", "cancel", "okay");
     }
 
     public void OnHomeButtonClick()

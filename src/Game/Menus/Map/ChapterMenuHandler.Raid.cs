@@ -46,13 +46,13 @@ public sealed partial class ChapterMenuHandler
     {
         Manager.isPvpTutorialShowing = false;
         if (IsBaseComplete && !RaidEntry.IsSomebodyThere)
-            RaidEntry.Show("unableToConnect", "checkNetwork", "okay", "okay");
+            Manager.uiManager.AlertControllerInstance.Tell("unableToConnect", "checkNetwork");
         else if (IsBaseComplete)
             RaidEntry.OpenBrief();
         else
         {
             Player.FillDefaultSelectedWeaponList();
-            RaidEntry.Show("searchOpponent", "noEnoughIntel", "okay", "okay");
+            Manager.uiManager.AlertControllerInstance.Tell("searchOpponent", "noEnoughIntel");
         }
     }
 }

@@ -79,5 +79,5 @@ public sealed class LinkPanel : Component
     }
 
     private static void Tell(string message) =>
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Texts.GetText("uiLink"), Texts.GetText(message), "", Texts.GetText("okay"));
+        Manager.uiManager.AlertControllerInstance.Tell("uiLink", message);
 }

@@ -177,11 +177,7 @@ public sealed partial class SettingsHandler
     internal static bool IsAddress(string text) =>
         text.Split('@') is [{ Length: > 0 }, { Length: >= 3 } domain] && domain.Split('.') is [{ Length: > 0 }, { Length: >= 2 }, ..];
 
-    private static void Tell(string message)
-    {
-        LocalizationManager texts = LocalizationManager.Instance;
-        Alerts.ShowCommonAlert(texts.GetText("alert"), texts.GetText(message), "", texts.GetText("okay"));
-    }
+    private static void Tell(string message) => Alerts.Tell("alert", message);
 
     private static void GoBack()
     {

@@ -84,7 +84,7 @@ public sealed partial class SettingsHandler : Component
     {
         TapSound.Play();
         if (Menu is not { ShowingHMUnlockPopup: true })
-            RaidEntry.Show("locked", "lockedHard", "okay", "okay");
+            Alerts.Tell("locked", "lockedHard");
     }
 
     public IEnumerator<Wait> EnableHardModeButtonForPopUp()

@@ -52,8 +52,7 @@ public sealed partial class GameManager
             LevelManager.Instance?.playerController?.IsPlayerAccessible = true;
             return;
         }
-        LocalizationManager texts = LocalizationManager.Instance;
-        uiManager.alertController.ShowCommonAlert(texts.GetText("alert"), texts.GetText("noEnoughBadges"), texts.GetText("okay"), texts.GetText("okay"));
+        uiManager.alertController.Tell("alert", "noEnoughBadges");
     }
 
     /// <summary>What a revival would have given him is taken instead.</summary>

@@ -72,7 +72,7 @@ public sealed partial class OWPvPHandler
 
     private static void RefuseRevenge()
     {
-        ShowAlert("alert", "youCantAttackNow");
+        Game.uiManager.AlertControllerInstance.Tell("alert", "youCantAttackNow");
         Raids?.RevengeRefused();
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class OWPvPHandler : Component
         switch (status)
         {
             case PVPAPIStatus.NO_INTERNET:
-                ShowAlert("alert", "internetUnavailable");
+                Game.uiManager.AlertControllerInstance.Tell("alert", "internetUnavailable");
                 Game.uiManager.AlertControllerInstance.AlertDismissAction += NetworkRetry;
                 Raids?.HideSearchAnim();
                 break;
@@ -57,12 +57,6 @@ public sealed partial class OWPvPHandler : Component
         Game.uiManager.AlertControllerInstance.AlertDismissAction -= NetworkRetry;
         if (currentApiRequest is PVPAPIStatus.GET_PVP_USER_SESSION_FAILED or PVPAPIStatus.GET_PVP_USERS_FAILED)
             Raids?.HideSearchAnim();
-    }
-
-    internal static void ShowAlert(string title, string message)
-    {
-        LocalizationManager texts = LocalizationManager.Instance;
-        Game.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title), texts.GetText(message), texts.GetText("okay"), texts.GetText("okay"));
     }
 
     /// <summary>Asks when there is a connection; otherwise it says what could not be asked.</summary>

@@ -148,7 +148,7 @@ public sealed partial class PVPController
     {
         hasFound = true;
         HideSearchAnim();
-        OWPvPHandler.ShowAlert("alert", "noOpponentFound");
+        Manager.uiManager.AlertControllerInstance.Tell("alert", "noOpponentFound");
         Manager.uiManager.AlertControllerInstance.AlertDismissAction += OKAction;
     }
 }

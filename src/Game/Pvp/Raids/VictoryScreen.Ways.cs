@@ -35,7 +35,7 @@ public sealed partial class VictoryScreen
         bool isTest = Kind == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
         if (Raids is not { isPvpBotGamePlay: false } raids || (!isTest && raids.isBotGameplay))
         {
-            Ask("retry", "currentlyUnavailable", "okay", "okay");
+            Manager.uiManager.AlertControllerInstance.Tell("retry", "currentlyUnavailable");
             return;
         }
         TapSound.Play();
@@ -44,7 +44,7 @@ public sealed partial class VictoryScreen
         else if (Player.badges >= AgainCost)
             VisitAgain(raids);
         else
-            Ask("purchase", "noEnoughBadges", "okay", "get");
+            Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Text("purchase"), Text("noEnoughBadges"), rightButton: Text("get"));
     }
 
     /// <summary>Paid with badges, which come back when nobody opens the door.</summary>
@@ -66,7 +66,4 @@ public sealed partial class VictoryScreen
         Player.FillDefaultSelectedWeaponList();
         brief?.Init(null);
     }
-
-    private static void Ask(string title, string message, string left, string right) =>
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Text(title), Text(message), Text(left), Text(right));
 }

@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>The back key: closes the alert on top, else the screen, else does what the scene needs.</summary>
 public sealed class BackButtonController : Component
 {
-    private const float LoadTime = 1.5f;
-
     private static UIManager Screens => GameManager.Instance.uiManager;
 
     public override void EachFrame()
@@ -35,7 +33,7 @@ public sealed class BackButtonController : Component
                 ShowQuitAlert();
                 break;
             case SceneNames.BaseEditorMenu or SceneNames.LevelMap:
-                GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime);
+                GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime.Usual);
                 break;
             case SceneNames.Mission when LevelManager.Instance?.mainDriver is { } driver:
                 if (driver.pauseScreen is { Gone: false } menu)

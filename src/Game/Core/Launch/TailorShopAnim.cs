@@ -4,7 +4,6 @@ namespace Velbrand;
 public sealed class TailorShopAnim : Component
 {
     private const string Music = "music_velbrand_intro";
-    private const float LoadTime = 1.5f;
 
     public Animator heroAnim = null!;
 
@@ -19,6 +18,6 @@ public sealed class TailorShopAnim : Component
     public void OnIntroAnimationCompleted()
     {
         SoundManager.Instance.Stop(Music);
-        GameManager.Instance.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime);
+        GameManager.Instance.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
     }
 }

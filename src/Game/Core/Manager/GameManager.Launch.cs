@@ -9,8 +9,6 @@ public sealed partial class GameManager
     private const string OverlayTemplate = "Prefabs/DevPrefabs/SceneLoadingAnimation";
     private const float ManagersDelay = 0.2f;
     private const float OverlayDelay = 0.1f;
-    private const float MenuTime = 1.5f;
-    private const float MissionTime = 2.5f;
     private const float EditedTime = 1;
 
     /// <summary>Set on the manager of the scene "Launch": only there the launch runs.</summary>
@@ -196,12 +194,12 @@ public sealed partial class GameManager
         }
         if (!gameSessionHandler.userInfo!.firstLaunch)
         {
-            LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, MenuTime);
+            LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
             return;
         }
         gameSessionHandler.currentLevel = currentLevelCode = "L1";
         currentChapterIndex = 1;
         IsTrajectoryControlReversed = false;
-        LoadScene(SceneNames.Mission, "Level1", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, MissionTime);
+        LoadScene(SceneNames.Mission, "Level1", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class GameManager
         RemoveAllData();
         ClearAllDataAndObjects();
         // The first scene launches again.
-        LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, MenuTime);
+        LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 
     public void RemoveAllData()

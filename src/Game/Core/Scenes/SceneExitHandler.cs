@@ -3,13 +3,11 @@ namespace Velbrand;
 /// <summary>A button that leads back to where the game started.</summary>
 public sealed class SceneExitHandler : Component
 {
-    private const float LoadTime = 1.5f;
-
     public override void Created() => Node.Get<Button>()?.Clicked.Add(Exit);
 
     private static void Exit()
     {
         TapSound.Play();
-        GameManager.Instance.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
+        GameManager.Instance.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 }

@@ -5,7 +5,6 @@ public sealed class SceneLoader : Component
 {
     private const float Ready = 0.9f;
     private const float Delay = 0.1f;
-    private const float MissionTime = 2.5f;
     private const float ShownMissionTime = 4;
 
     /// <summary>Fills while the scene loads.</summary>
@@ -21,7 +20,7 @@ public sealed class SceneLoader : Component
         SceneSwitcher switcher = GameManager.Instance.sceneSwitcher;
         World.Scenes.ActiveChanged += switcher.ConfirmLevelLoaded;
         sceneToBeLoaded = switcher.CurrentLoadedLevel;
-        loadingProgressValue = switcher.GetProgressTime == MissionTime ? ShownMissionTime : switcher.GetProgressTime;
+        loadingProgressValue = switcher.GetProgressTime == LoadTime.Mission ? ShownMissionTime : switcher.GetProgressTime;
         Later(Delay, Load);
     }
 

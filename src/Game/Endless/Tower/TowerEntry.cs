@@ -3,14 +3,12 @@ namespace Velbrand;
 /// <summary>The door of the hideout that leads into the tower.</summary>
 public sealed class TowerEntry : Component
 {
-    private const float LoadTime = 1.5f;
-
     public override void Created() => Node.Get<Button>()?.Clicked.Add(Enter);
 
     private void Enter()
     {
         TapSound.Play();
-        Start(LoadTime);
+        Start(LoadTime.Usual);
     }
 
     /// <summary>A run from the first floor.</summary>

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>After the fall: how far he came, and once more.</summary>
 public sealed class TowerReport : Component
 {
-    private const float LoadTime = 1.5f, AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;
+    private const float AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;
 
     public Label title = null!, kills = null!, time = null!, best = null!, bestCaption = null!, floor = null!;
     public Colour record;
@@ -38,6 +38,6 @@ public sealed class TowerReport : Component
     public void GoToBase()
     {
         TapSound.Play();
-        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime);
+        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
     }
 }

@@ -3,8 +3,6 @@ namespace Velbrand;
 // Out of the hideout: into the campaign, or to somebody else's.
 public sealed partial class MainMenuHandler
 {
-    private const float LoadTime = 1.5f;
-
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
@@ -117,7 +115,7 @@ public sealed partial class MainMenuHandler
 
     public bool handleButtonsClickForTutorial(int index) => false;
 
-    private static void LoadMainMenu() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
+    private static void LoadMainMenu() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
 
     private static void ReportLeaving(string to) => AnalyticsManager.FireAnalyticsEvent("navigate_entry", new()
     {

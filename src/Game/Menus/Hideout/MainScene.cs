@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>Two doors: to the campaign and to the hideout.</summary>
 public sealed class MainScene : Component
 {
-    private const float LoadTime = 1.5f;
-
     /// <summary>Hidden as soon as one of them was taken.</summary>
     public Node panel = null!;
     public Button? control1Button;
@@ -17,6 +15,6 @@ public sealed class MainScene : Component
     {
         TapSound.Play();
         panel.Active = false;
-        GameManager.Instance.LoadScene(scene, "", type, LoadTime);
+        GameManager.Instance.LoadScene(scene, "", type, LoadTime.Usual);
     }
 }

@@ -3,8 +3,6 @@ namespace Velbrand;
 // The buttons that lead elsewhere.
 public sealed partial class MainMenu
 {
-    private const float LoadMenuTime = 1.5f;
-
     public void OnArmoryButtonAction()
     {
         TapSound.Play();
@@ -78,6 +76,6 @@ public sealed partial class MainMenu
     private static void GoTo(string scene)
     {
         TapSound.Play();
-        Manager.LoadScene(scene, "", LOADED_LEVEL_TYPE.NONE, LoadMenuTime);
+        Manager.LoadScene(scene, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 }

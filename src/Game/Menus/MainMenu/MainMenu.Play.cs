@@ -3,8 +3,6 @@ namespace Velbrand;
 // Into a mission: from its last checkpoint, or with a brief.
 public sealed partial class MainMenu
 {
-    private const float LoadTime = 2.5f;
-
     public Area resumePopUp = null!;
     public Label RetryCountText = null!;
     public Area? difficultyPanel;
@@ -43,7 +41,7 @@ public sealed partial class MainMenu
         Player.FillDefaultSelectedWeaponList();
         Manager.gamePlayType = GamePlayType.Campaign;
         Player.currentLevel = level.objectCode;
-        Manager.LoadScene(SceneNames.Mission, LayoutToResume(level), LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime);
+        Manager.LoadScene(SceneNames.Mission, LayoutToResume(level), LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
     }
 
     /// <summary>Level 7 has two parts.</summary>

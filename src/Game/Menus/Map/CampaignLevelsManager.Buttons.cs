@@ -3,7 +3,7 @@ namespace Velbrand;
 // What lies around the map.
 public sealed partial class CampaignLevelsManager
 {
-    private const float LoadTime = 1.5f, UnfoldTime = 0.5f;
+    private const float UnfoldTime = 0.5f;
 
     public void OnTutorialResetClick()
     {
@@ -20,7 +20,7 @@ public sealed partial class CampaignLevelsManager
             return;
         }
         TapSound.Play();
-        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime);
+        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 
     public void ShowNarrativeView(string text)

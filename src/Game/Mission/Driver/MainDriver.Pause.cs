@@ -77,10 +77,10 @@ public sealed partial class MainDriver
         sounds.Stop("sfx_alarm");
         TapSound.Play();
         Mission?.enemyController.DeleteEnemies();
-        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 
-    public void HomeAction() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, 1.5f);
+    public void HomeAction() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime.Usual);
 
     /// <summary>He gives up: with a star in his hands that still counts as a success.</summary>
     public void RetreatAction()

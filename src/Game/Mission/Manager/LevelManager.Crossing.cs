@@ -25,7 +25,7 @@ public sealed partial class LevelManager
         record.interactables.Clear();
         (guardsBefore, computersBefore) = (GuardsInAll, ComputersInAll);
         SaveCheckpoint(playerController?.Node.Place ?? default, Crossing.From(this, next.Name));
-        manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
+        manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
     }
 
     /// <summary>He has arrived. From now on it is a mission like all others, and its beginning a checkpoint.</summary>

@@ -173,7 +173,7 @@ public sealed partial class LevelManager : Component
         sentryGuns = [.. World.FindAll<SentryGun>()];
     }
 
-    public void ReturnToMainMenu() => GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+    public void ReturnToMainMenu() => GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
 
     /// <summary>The lesson between the second and the third chapter, when it was asked for.</summary>
     public void LoadLevel2A()
@@ -181,7 +181,7 @@ public sealed partial class LevelManager : Component
         GameManager manager = GameManager.Instance;
         if (!manager.isLevel2ATutorial)
             return;
-        manager.LoadScene(SceneNames.Mission, "Level2A", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 2.5f);
+        manager.LoadScene(SceneNames.Mission, "Level2A", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
         manager.currentLevelCode = Player.currentLevel = "L2A";
     }
 }

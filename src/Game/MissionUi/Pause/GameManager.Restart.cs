@@ -19,6 +19,6 @@ public sealed partial class GameManager
         ReloadLevelSession.DeleteSavedFile();
         if (IsInSecondPart)
             currentBaseName = "Level7_1";
-        LoadScene(SceneNames.Mission, currentBaseName, levelStates.LevelType, 2.5f);
+        LoadScene(SceneNames.Mission, currentBaseName, levelStates.LevelType, LoadTime.Mission);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class MissionCompleteScene
     public override void BackButtonPress()
     {
         if (!tappedOnRestartButton)
-            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 
     public void OnClickedMapButton()
@@ -32,9 +32,9 @@ public sealed partial class MissionCompleteScene
         ForgetTheEnd();
         Close();
         if (Manager.isOfflineMode)
-            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
         else
-            Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, 1.5f);
+            Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
     }
 
     /// <summary>From the checkpoint if that is possible, else from the beginning.</summary>

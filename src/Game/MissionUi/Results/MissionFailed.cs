@@ -13,12 +13,12 @@ public sealed class MissionFailed : Component
     public void OnClickedRestartButton()
     {
         TapSound.Play();
-        Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, Manager.levelStates.LevelType, 2.5f);
+        Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, Manager.levelStates.LevelType, LoadTime.Mission);
     }
 
     private static void Leave()
     {
         TapSound.Play();
-        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 }

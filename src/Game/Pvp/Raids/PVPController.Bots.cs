@@ -79,6 +79,6 @@ public sealed partial class PVPController
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
         (currentOpponentId, currentGuestName) = (botIds[1], botNames[1]);
         TellSearchStart();
-        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(currentOpponentId), LOADED_LEVEL_TYPE.PVP, LoadTime);
+        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(currentOpponentId), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
     }
 }

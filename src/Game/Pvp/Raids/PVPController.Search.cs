@@ -141,7 +141,7 @@ public sealed partial class PVPController
     public void OKAction(bool status, bool isBack)
     {
         Manager.uiManager.AlertControllerInstance.AlertDismissAction -= OKAction;
-        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, 1.5f);
+        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
     }
 
     private void TellNobodyIsThere()

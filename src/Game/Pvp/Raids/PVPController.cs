@@ -6,7 +6,6 @@ namespace Velbrand;
 public sealed partial class PVPController : Component
 {
     private const string RadarTemplate = "Prefabs/DevPrefabs/PVPCanvas";
-    private const float LoadTime = 2.5f;
 
     public delegate void PvPSearchDidStart();
 
@@ -55,7 +54,7 @@ public sealed partial class PVPController : Component
         hasFound = true;
         Player.pvpGameSession = session;
         Manager.gamePlayType = GamePlayType.PVP;
-        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime);
+        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
     }
 
     /// <summary>For developers: into one of the houses without a search. Somebody built in lives there.</summary>

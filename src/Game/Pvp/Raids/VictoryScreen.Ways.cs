@@ -16,7 +16,7 @@ public sealed partial class VictoryScreen
     public override void BackButtonPress()
     {
         if (!tappedOnRestartButton)
-            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, 1.5f);
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime.Usual);
     }
 
     public void ButtonAction()
@@ -29,7 +29,7 @@ public sealed partial class VictoryScreen
     {
         if (Kind == LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL)
         {
-            Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL, 2.5f);
+            Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL, LoadTime.Mission);
             return;
         }
         bool isTest = Kind == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;

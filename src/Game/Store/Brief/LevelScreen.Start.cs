@@ -3,8 +3,6 @@ namespace Velbrand;
 // Into the mission, and what is reported about it.
 public sealed partial class LevelScreen
 {
-    private const float LoadTime = 2.5f;
-
     private List<ArmoryModel> Loadout => [.. selectedArmory.OfType<ArmoryModel>()];
 
     public void StartButtonClick()
@@ -39,7 +37,7 @@ public sealed partial class LevelScreen
         Player.selectedArmories = Loadout;
         Player.currentLevel = level.objectCode;
         string layout = Manager.currentChapterIndex == 11 ? "Level11" : level.prefabName == "Level7" ? "Level7_1" : level.prefabName;
-        Manager.LoadScene(SceneNames.Mission, layout, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime);
+        Manager.LoadScene(SceneNames.Mission, layout, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
         Node.Active = false;
     }
 

@@ -122,7 +122,7 @@ public sealed partial class LevelScreen : UIBase, IPaged
         SoundManager.Instance.Stop(UITextTypeWriter.Sound);
         OnCameraZoomOut?.Invoke();
         if (World.Scenes.Active.Name == SceneNames.Mission)
-            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1.5f);
+            Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 
     private static void Show(Node page, Node other) => (page.Active, other.Active) = (true, false);

@@ -6,8 +6,6 @@ namespace Velbrand;
 /// </summary>
 public static class AnalyticsManager
 {
-    private const string LogFile = "AnalyticsData/LogFile.json";
-
     [ThreadStatic] private static bool isIntialized;
 
     /// <summary>The program has started; its end is told with the next start.</summary>
@@ -58,7 +56,7 @@ public static class AnalyticsManager
     /// <summary>One line for each event.</summary>
     private static void Write(string name, Dictionary<string, object?>? param)
     {
-        string before = GameFiles.Persistent.Exists(LogFile) ? GameFiles.Persistent.ReadText(LogFile) : "";
-        GameFiles.Persistent.WriteText(LogFile, $"{before}\n{name}{(param is null ? "" : new JsonRecord(param))}");
+        string before = GameFiles.Persistent.Exists(SavedFiles.AnalyticsLog) ? GameFiles.Persistent.ReadText(SavedFiles.AnalyticsLog) : "";
+        GameFiles.Persistent.WriteText(SavedFiles.AnalyticsLog, $"{before}\n{name}{(param is null ? "" : new JsonRecord(param))}");
     }
 }

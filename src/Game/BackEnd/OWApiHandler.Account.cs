@@ -104,15 +104,15 @@ public sealed partial class OWApiHandler
     {
         BundleCache.Clear();
         Preferences.Player.DeleteAll();
-        PutDelivered("GameSession", SessionFiles[..1]);
-        PutDelivered("BaseSession1", SessionFiles[1..]);
+        PutDelivered("GameSession", SavedFiles.WholeSession[..1]);
+        PutDelivered("BaseSession1", SavedFiles.WholeSession[1..]);
         Log.Write("Player Session Deleted from persistent path");
     }
 
     /// <summary>Both bases begin alike: who has one of them gets both.</summary>
     private void PutDelivered(string document, string[] names)
     {
-        string[] paths = [.. names.Select(static name => $"ServerDB/{name}")];
+        string[] paths = [.. names.Select(static name => $"{SavedFiles.Own}/{name}")];
         if (!paths.Any(GameFiles.Persistent.Exists) || World.Resources.Load<string>($"DataFiles/DefaultSession/{document}") is not { } text)
             return;
         foreach (string path in paths)

@@ -23,8 +23,8 @@ public sealed partial class OWApiHandler
         if (isThere)
         {
             // Nothing of an earlier one may stay beside it.
-            GameFiles.Persistent.DeleteFolder("LocalDB/PvpUsers");
-            isThere = Unpack(request.Bytes, "Zip/Session.zip", "LocalDB/PvpUsers", SessionFiles[0], SessionFiles);
+            GameFiles.Persistent.DeleteFolder(SavedFiles.Visited);
+            isThere = Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Visited, SavedFiles.Session, SavedFiles.WholeSession);
         }
         Report(isThere, callback, APIStatus.DOWNLOAD_LEADERBOARD_SESSION, APIStatus.DOWNLOAD_LEADERBOARD_SESSION_FAILED);
     }
@@ -40,12 +40,12 @@ public sealed partial class OWApiHandler
 
     public IEnumerator<Wait> UploadingReplayForBattleId(string battleId, Action<bool>? callback)
     {
-        if (!GameFiles.Persistent.Exists("Replay/ReplayFile.json"))
+        if (!GameFiles.Persistent.Exists(SavedFiles.Replay))
         {
             callback?.Invoke(false);
             yield break;
         }
-        Archive.Pack(GameFiles.Persistent, ReplayArchive, ["Replay/BaseSession1.json", "Replay/ReplayFile.json"]);
+        Archive.Pack(GameFiles.Persistent, ReplayArchive, [$"{SavedFiles.ReplayFolder}/{SavedFiles.Base}", SavedFiles.Replay]);
         string address = WebRequest.Address(GameConstants.URL_PREFIX + "/battle/uploadReplayFile.json", ("username", Username), ("battleId", battleId));
         var request = WebRequest.PostFile(address, "replayFile", "Replay.zip", GameFiles.Persistent.ReadBytes(ReplayArchive));
         yield return Wait.For(request);
@@ -76,7 +76,7 @@ public sealed partial class OWApiHandler
     {
         WebRequest request = Get("/battle/downloadReplayFile.json", ("username", Username), ("battleId", battleId));
         yield return Wait.For(request);
-        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, ReplayArchive, "Replay", "ReplayFile.json", null);
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, ReplayArchive, SavedFiles.ReplayFolder, "ReplayFile.json", null);
         Report(isThere, callback, APIStatus.DOWNLOAD_REPLAY_SUCESS, APIStatus.DOWNLOAD_REPLAY_FAILED);
     }
 

@@ -7,7 +7,6 @@ namespace Velbrand;
 public sealed partial class OWApiHandler
 {
     private const string SwitchedKey = "LanguageSwitched";
-    private const string StoredGameInfo = "LocalDB/RefinedGameInfo.json";
     private const int ShortestGameInfo = 6;
 
     private static OWDataHolder MasterData
@@ -85,7 +84,7 @@ public sealed partial class OWApiHandler
         CheckAndDownloadSession();
     }
 
-    private bool IsStoredGameInfoCurrent() => GameFiles.Persistent.Length(StoredGameInfo) >= ShortestGameInfo
+    private bool IsStoredGameInfoCurrent() => GameFiles.Persistent.Length(SavedFiles.Catalogue) >= ShortestGameInfo
         && serverGameInfoVersion == User.gameInfoVersion
         && Preferences.Player.Int(SwitchedKey) != 1
         && User.currentLanguage == LocalizationManager.Instance.GetCurrentLanguage()

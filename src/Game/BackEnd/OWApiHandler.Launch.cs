@@ -105,7 +105,7 @@ public sealed partial class OWApiHandler
         User.sessionNumber++;
         User.sessionSaveNumber = 0;
         UserInfo.SaveToFile(User);
-        GameFiles.Persistent.DeleteFolder("Zip");
+        GameFiles.Persistent.DeleteFolder(SavedFiles.Archives);
         // What was reached offline has been promised to the server.
         if (GameManager.Instance is { isOfflineSessionSync: true, isOfflineMode: false })
             UploadUserSession(false);

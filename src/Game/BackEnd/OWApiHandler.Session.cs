@@ -37,7 +37,7 @@ public sealed partial class OWApiHandler
     {
         WebRequest request = Get("/users/get-static-session.json", ("username", player ?? Username));
         yield return Wait.For(request);
-        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/Session.zip", "ServerDB", SessionFiles[0], SessionFiles);
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession);
         if (isThere)
             EncipherSessionFiles();
         if (callback is not null)
@@ -61,7 +61,7 @@ public sealed partial class OWApiHandler
         // What was reached offline goes on from the server's session, unless he has got another one since.
         if (User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount)
             return false;
-        if (manuallyModified != 0 || GameFiles.Persistent.Length("ServerDB/BaseSession1.json") < ShortestSession)
+        if (manuallyModified != 0 || GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession)
             return true;
         var server = (serverLevel, serverSessionCount, sessionSaveCountFromServer);
         return server.CompareTo((User.userGameLevel, User.sessionNumber, User.sessionSaveNumber)) > 0;
@@ -71,7 +71,7 @@ public sealed partial class OWApiHandler
     {
         if (!GameConstants.FILE_ENCRYPTION_ENABLED || !AESCryptography.HasKey)
             return;
-        foreach (string path in SessionFiles.Select(name => $"ServerDB/{name}").Where(GameFiles.Persistent.Exists))
+        foreach (string path in SavedFiles.WholeSession.Select(name => $"{SavedFiles.Own}/{name}").Where(GameFiles.Persistent.Exists))
             GameFiles.Persistent.WriteText(path, AESCryptography.Encrypt(GameFiles.Persistent.ReadText(path)));
     }
 }

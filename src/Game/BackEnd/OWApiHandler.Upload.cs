@@ -5,9 +5,6 @@ namespace Velbrand;
 // The player's session as the server keeps it: three files in an archive, his scores in the address.
 public sealed partial class OWApiHandler
 {
-    private const string SessionArchive = "Zip/Session.zip";
-    private static readonly string[] SessionFiles = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
-
     private static readonly TimeSpan LastUploadTime = TimeSpan.FromSeconds(3);
 
     private WebRequest? upload;
@@ -48,7 +45,7 @@ public sealed partial class OWApiHandler
     /// <summary>The archive always holds plain JSON, however the files are stored.</summary>
     public void ZipTheSessionFiles()
     {
-        Archive.Pack(GameFiles.Persistent, SessionArchive, SessionFiles.Select(name => $"ServerDB/{name}"), Plain);
+        Archive.Pack(GameFiles.Persistent, SavedFiles.SessionArchive, SavedFiles.WholeSession.Select(name => $"{SavedFiles.Own}/{name}"), Plain);
 
         static byte[] Plain(byte[] stored) => GameConstants.FILE_ENCRYPTION_ENABLED
             ? Encoding.UTF8.GetBytes(AESCryptography.Decrypt(Encoding.UTF8.GetString(stored)))
@@ -98,7 +95,7 @@ public sealed partial class OWApiHandler
     {
         ZipTheSessionFiles();
         return upload = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", "GameSession.zip",
-            GameFiles.Persistent.ReadBytes(SessionArchive)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+            GameFiles.Persistent.ReadBytes(SavedFiles.SessionArchive)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
     }
 
     private void ReportUpload(WebRequest request) => OWStatusCallback(request.Error.Length == 0 && IsSuccess(request.Text)

@@ -15,5 +15,5 @@ public static partial class Utility
     }
 
     /// <summary>Without a server the game needs the master data of an earlier launch.</summary>
-    public static bool CanPlayOffline() => GameFiles.Persistent.Exists("LocalDB/RefinedGameInfo.json");
+    public static bool CanPlayOffline() => GameFiles.Persistent.Exists(SavedFiles.Catalogue);
 }

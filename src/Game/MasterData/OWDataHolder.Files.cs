@@ -3,11 +3,10 @@ namespace Velbrand;
 /// <summary>Keeping the master data between launches.</summary>
 public sealed partial class OWDataHolder
 {
-    private const string SavedFile = "LocalDB/RefinedGameInfo.json";
     private const string PlainWord = "levelsInfo";
     private const string BuiltInDocument = "DataFiles/RefinedGameInfo";
 
-    public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFile, JsonFields.Write(holder));
+    public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFiles.Catalogue, JsonFields.Write(holder));
 
     /// <summary>
     /// The stored master data, an empty holder when there is none. In place of a damaged file comes its last good copy, else the
@@ -15,9 +14,9 @@ public sealed partial class OWDataHolder
     /// </summary>
     public static OWDataHolder LoadSavedData()
     {
-        if (!GameFiles.Persistent.Exists(SavedFile))
+        if (!GameFiles.Persistent.Exists(SavedFiles.Catalogue))
             return new OWDataHolder();
-        if (SavedText.Read(SavedFile, PlainWord) is { } text)
+        if (SavedText.Read(SavedFiles.Catalogue, PlainWord) is { } text)
         {
             if (JsonFields.TryRead<OWDataHolder>(text, out OWDataHolder? holder, out string? error))
                 return holder;

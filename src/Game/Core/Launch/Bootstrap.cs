@@ -54,10 +54,10 @@ public sealed class Bootstrap
     /// <summary>The delivered session, base and tutorial steps, each where it is missing.</summary>
     public void MoveBasicFilesToDocPath()
     {
-        if (GameFiles.Persistent.Exists("ServerDB/GameSession.json"))
+        if (GameFiles.Persistent.Exists(SavedFiles.OwnSession))
         {
             ResetTutorial();
-            if (!GameFiles.Persistent.Exists("ServerDB/InactiveBase1.json"))
+            if (!GameFiles.Persistent.Exists(SavedFiles.OwnOtherBase))
                 MoveAllPropsToInventory();
         }
         else
@@ -126,10 +126,10 @@ public sealed class Bootstrap
 
     private static void WriteDefaultSession()
     {
-        Write("ServerDB/BaseSession1.json", "DataFiles/DefaultSession/BaseSession1");
-        Write("ServerDB/InactiveBase1.json", "DataFiles/DefaultSession/BaseSession1");
+        Write(SavedFiles.OwnBase, "DataFiles/DefaultSession/BaseSession1");
+        Write(SavedFiles.OwnOtherBase, "DataFiles/DefaultSession/BaseSession1");
         // The session is the mark of a finished copy, so it comes last.
-        Write("ServerDB/GameSession.json", "DataFiles/DefaultSession/GameSession");
+        Write(SavedFiles.OwnSession, "DataFiles/DefaultSession/GameSession");
     }
 
     private static void Write(string path, string document)

@@ -30,7 +30,7 @@ public sealed partial class SplashLoader : Component
 
     public override void Created()
     {
-        isNewUser = !GameFiles.Persistent.Exists("LocalDB/RefinedGameInfo.json");
+        isNewUser = !GameFiles.Persistent.Exists(SavedFiles.Catalogue);
         videoPlayer = Node.GetOrAdd<VideoPlayer>();
         videoPlayer.Camera = videoCamera?.Get<Camera>();
         ShowPicture(false);

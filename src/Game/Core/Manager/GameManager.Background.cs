@@ -61,7 +61,7 @@ public sealed partial class GameManager
     public void OnApplicationQuit()
     {
         if (GameConstants.ANALYTICS_LOG)
-            GameFiles.Persistent.Delete("AnalyticsData/LogFile.json");
+            GameFiles.Persistent.Delete(SavedFiles.AnalyticsLog);
         SaveSessionDetails(true);
     }
 

@@ -8,13 +8,13 @@ public sealed partial class GameManager
 
     private static readonly string[] SessionFiles =
     [
-        "ServerDB/GameSession.json", "ServerDB/BaseSession1.json", "ServerDB/InactiveBase1.json",
-        "Tutorial/Steps.json", "Tutorial/BaseBuilderStepsv1.json",
+        SavedFiles.OwnSession, SavedFiles.OwnBase, SavedFiles.OwnOtherBase, SavedFiles.Lessons, SavedFiles.BaseLessons,
     ];
 
     // What else belongs to the player who goes. The films stay.
-    private static readonly string[] PlayerFiles = ["LocalDB/RefinedGameInfo.json", "LocalDB/UserInfo.json", "LocalDB/ReloadLevel.json"];
-    private static readonly string[] PlayerFolders = ["Offline", "LocalDB/PvpUsers", "GameInfo", "Zip", "Replay", "AnalyticsData"];
+    private static readonly string[] PlayerFiles = [SavedFiles.Catalogue, SavedFiles.User, SavedFiles.Mission];
+    private static readonly string[] PlayerFolders =
+        [SavedFiles.Offline, SavedFiles.Visited, "GameInfo", SavedFiles.Archives, SavedFiles.ReplayFolder, "AnalyticsData"];
 
     private Routine? deletion;
 
@@ -105,7 +105,7 @@ public sealed partial class GameManager
     {
         foreach (string file in SessionFiles)
             GameFiles.Persistent.Delete(file);
-        GameFiles.Persistent.DeleteFolder("ServerDB");
+        GameFiles.Persistent.DeleteFolder(SavedFiles.Own);
         GameSession.ForgetOfflineCopy();
         new Bootstrap().MoveBasicFilesToDocPath();
         gameSessionHandler?.Remove();

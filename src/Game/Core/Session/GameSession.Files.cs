@@ -6,11 +6,11 @@ public sealed partial class GameSession
     private const string PlainWord = "level";
     private const string DefaultDocument = "DataFiles/DefaultFiles/GameSession";
 
-    private static string PlayerFile => Utility.DataPathWithDirectory("ServerDB") + "/GameSession.json";
+    private static string PlayerFile => Utility.DataPathWithDirectory(SavedFiles.Own) + "/" + SavedFiles.Session;
 
-    private static string OfflineFile => Utility.DataPathWithDirectory("Offline") + "/GameSession.json";
+    private static string OfflineFile => Utility.DataPathWithDirectory(SavedFiles.Offline) + "/" + SavedFiles.Session;
 
-    private static string OpponentFile => Utility.DataPathWithDirectory("LocalDB/PvpUsers") + "/GameSession.json";
+    private static string OpponentFile => Utility.DataPathWithDirectory(SavedFiles.Visited) + "/" + SavedFiles.Session;
 
     /// <summary>
     /// The player's session with this device's record. A first launch starts from the delivered session; the first launch

@@ -3,8 +3,6 @@ namespace Velbrand;
 // A whole replay as one file.
 public sealed partial class GameSession
 {
-    private const string ReplayFile = "Replay/ReplayFile.json";
-
     public static void SaveReplayToFile(List<TimeSlot> slots)
     {
         GameManager manager = GameManager.Instance;
@@ -14,14 +12,14 @@ public sealed partial class GameSession
             .Put("aTS", slots.Select(TimeSlot.GetBaseJson))
             .Put("trajectoryReversed", manager.IsTrajectoryControlReversed)
             .Put("weapons", replay.weaponsList);
-        GameFiles.Persistent.WriteText(ReplayFile, json.ToString());
+        GameFiles.Persistent.WriteText(SavedFiles.Replay, json.ToString());
     }
 
     public static List<TimeSlot> LoadFromReplayFile()
     {
-        if (GameManager.Instance.replayManager is not { } replay || !GameFiles.Persistent.Exists(ReplayFile))
+        if (GameManager.Instance.replayManager is not { } replay || !GameFiles.Persistent.Exists(SavedFiles.Replay))
             return [];
-        var json = JsonRecord.Parse(GameFiles.Persistent.ReadText(ReplayFile));
+        var json = JsonRecord.Parse(GameFiles.Persistent.ReadText(SavedFiles.Replay));
         replay.userIntel = json.Int("userIntel");
         replay.isTrajectroyReversed = json.Flag("trajectoryReversed");
         replay.weaponsList = json.Texts("weapons");

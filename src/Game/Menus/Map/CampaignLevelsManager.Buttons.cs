@@ -8,7 +8,7 @@ public sealed partial class CampaignLevelsManager
     public void OnTutorialResetClick()
     {
         TapSound.Play();
-        GameFiles.Persistent.Delete("Tutorial/Steps.json");
+        GameFiles.Persistent.Delete(SavedFiles.Lessons);
         RaidEntry.Ask("reset", "tutorialReset", "cancel", "okay");
     }
 

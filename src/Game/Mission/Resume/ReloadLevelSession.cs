@@ -6,7 +6,6 @@ namespace Velbrand;
 /// </summary>
 public sealed class ReloadLevelSession
 {
-    private const string SavedFile = "LocalDB/ReloadLevel.json";
     private const string PlainWord = "level", OnTheWay = "crossing";
 
     private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
@@ -77,14 +76,14 @@ public sealed class ReloadLevelSession
     }
 
     /// <summary>The record on disk, a new one when there is none.</summary>
-    public static ReloadLevelSession LoadFromSavedFile() => (ReloadLevelSession)JsonRecord.Parse(SavedText.Read(SavedFile, PlainWord));
+    public static ReloadLevelSession LoadFromSavedFile() => (ReloadLevelSession)JsonRecord.Parse(SavedText.Read(SavedFiles.Mission, PlainWord));
 
-    public static void SaveToFile(ReloadLevelSession record) => SavedText.Write(SavedFile, ((JsonRecord)record).ToString());
+    public static void SaveToFile(ReloadLevelSession record) => SavedText.Write(SavedFiles.Mission, ((JsonRecord)record).ToString());
 
-    public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFile);
+    public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFiles.Mission);
 
     /// <summary>There is nothing to go on with any more: the mission was won, lost or begun anew.</summary>
-    public static void DeleteSavedFile() => GameFiles.Persistent.Delete(SavedFile);
+    public static void DeleteSavedFile() => GameFiles.Persistent.Delete(SavedFiles.Mission);
 
     /// <summary>The hero is back at the last checkpoint: what was done since then has not happened.</summary>
     public void ForgetSinceCheckpoint()

@@ -3,8 +3,6 @@ namespace Velbrand;
 // Whom one could visit, and what his house is like.
 public sealed partial class OWPvPHandler
 {
-    private const string Visited = "LocalDB/PvpUsers", SessionFile = "GameSession.json", BaseFile = "BaseSession1.json", OtherBaseFile = "InactiveBase1.json";
-
     /// <summary>Opponents in the order in which the server named them, each once.</summary>
     public List<Dictionary<string, object?>> pvpUserList = [];
 
@@ -54,8 +52,8 @@ public sealed partial class OWPvPHandler
         if (isThere)
         {
             // Nothing of the last one may stay: it would be sent back as this one's.
-            GameFiles.Persistent.DeleteFolder(Visited);
-            isThere = OWApiHandler.Unpack(request.Bytes, "Zip/Session.zip", Visited, SessionFile, [SessionFile, BaseFile, OtherBaseFile]);
+            GameFiles.Persistent.DeleteFolder(SavedFiles.Visited);
+            isThere = OWApiHandler.Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Visited, SavedFiles.Session, SavedFiles.WholeSession);
         }
         if (!isThere && isRevenge)
             RefuseRevenge();

@@ -13,11 +13,11 @@ public sealed partial class OWPvPHandler
     }
 
     public void ZipTheSessionFiles() => Archive.Pack(GameFiles.Persistent, PackedSession,
-        [$"{Visited}/{SessionFile}", $"{Visited}/{BaseFile}", $"{Visited}/{OtherBaseFile}"]);
+        SavedFiles.WholeSession.Select(static name => $"{SavedFiles.Visited}/{name}"));
 
     public IEnumerator<Wait> uploadToServer()
     {
-        WebRequest request = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", SessionFile.Replace(".json", ".zip"),
+        WebRequest request = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", SavedFiles.Session.Replace(".json", ".zip"),
             GameFiles.Persistent.ReadBytes(PackedSession)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
         yield return Wait.For(request);
         if (Tree(request) is not null)

@@ -1,0 +1,30 @@
+namespace Velbrand;
+
+/// <summary>What lies where in the player's folder.</summary>
+internal static class SavedFiles
+{
+    /// <summary>A player's session and his two bases, here and in the archives of the server.</summary>
+    public const string Session = "GameSession.json", Base = "BaseSession1.json", OtherBase = "InactiveBase1.json";
+
+    public static readonly string[] WholeSession = [Session, Base, OtherBase];
+
+    /// <summary>Whose they are: the player's, his without the server, and those of whomever he visits.</summary>
+    public const string Own = "ServerDB", Offline = "Offline", Visited = "LocalDB/PvpUsers";
+
+    public const string OwnSession = Own + "/" + Session, OwnBase = Own + "/" + Base, OwnOtherBase = Own + "/" + OtherBase;
+
+    /// <summary>The catalogue as the server sent it last. It is there once the game has been launched.</summary>
+    public const string Catalogue = "LocalDB/RefinedGameInfo.json";
+
+    /// <summary>Who plays on this device, and the mission to go on with.</summary>
+    public const string User = "LocalDB/UserInfo.json", Mission = "LocalDB/ReloadLevel.json";
+
+    public const string Lessons = "Tutorial/Steps.json", BaseLessons = "Tutorial/BaseBuilderStepsv1.json";
+
+    public const string ReplayFolder = "Replay", Replay = ReplayFolder + "/ReplayFile.json";
+
+    public const string AnalyticsLog = "AnalyticsData/LogFile.json";
+
+    /// <summary>What is sent, and what has just come.</summary>
+    public const string Archives = "Zip", SessionArchive = Archives + "/Session.zip";
+}

@@ -37,7 +37,8 @@ public sealed class ARTutorial : Component
 
     public void EnableARButton()
     {
-        Driver?.arTutorialArrow?.Active = true;
+        // In the third chapter he has the button already, and may have been faster.
+        Driver?.arTutorialArrow?.Active = !GlassesView.IsOn;
         arButton?.Active = true;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class MainDriver
         Unfold(playerDetectedText).Then(detection);
     }
 
-    /// <summary>Also when somebody begins to speak under it.</summary>
+    /// <summary>Also when somebody begins or ceases to speak over it.</summary>
     public void HangDetectedText()
     {
         Area banner = playerDetectedText.Area!;

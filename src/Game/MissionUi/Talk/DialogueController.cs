@@ -220,6 +220,7 @@ public sealed partial class DialogueController : Component
         ShowSkip(false);
         currentDialogueBox?.Node.Active = false;
         pauseButton?.Interactable = true;
+        Mission?.mainDriver?.HangDetectedText();
     }
 
     /// <summary>While the player has his controls, only the box itself can be tapped.</summary>

@@ -81,6 +81,7 @@ public sealed class AlertView : Component
         if (isAnswered)
             return;
         isAnswered = true;
+        TapSound.Play();
         tutorialArrow?.Active = false;
         GameManager.Instance.uiManager.alertController.Answer(isRightButton);
     }

@@ -39,6 +39,7 @@ public sealed partial class MainMenu
 
     public void OnClickedHardModeSettingsInfoPopUpOkButton()
     {
+        TapSound.Play();
         HMSettingsInfoPopUp?.Active = false;
         HardModePopUp?.Active = false;
         if (settingsPanel.Get<SettingsHandler>() is { } settings)
@@ -56,6 +57,7 @@ public sealed partial class MainMenu
 
     public void OnClickedCloseButtonForHardModePopUp()
     {
+        TapSound.Play();
         HardModePopUp?.Active = false;
         ShowingHMUnlockPopup = false;
         CheckAndUpdateBadgeStatus();

@@ -133,6 +133,7 @@ public sealed partial class MainMenu
     {
         if (panel is null || !panel.Node.Active)
             return;
+        TapSound.Play();
         panel.Node.Active = false;
         panel.Node.Attach(Node);
         RefreshTap();

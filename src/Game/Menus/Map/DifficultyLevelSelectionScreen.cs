@@ -41,7 +41,11 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
     /// <summary>However it goes, the map is seen as a whole again.</summary>
     public override void Disabled() => currentLevelRef?.ZoomOutAnimation();
 
-    public void OnClickedDismissButton() => Manager.uiManager.BackClick();
+    public void OnClickedDismissButton()
+    {
+        TapSound.Play();
+        Manager.uiManager.BackClick();
+    }
 
     public void CreateLevelSelectionScreen()
     {

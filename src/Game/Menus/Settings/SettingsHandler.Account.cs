@@ -50,11 +50,16 @@ public sealed partial class SettingsHandler
         languagepanel?.Active = true;
     }
 
-    public void dismissLanguagePanel() => languagepanel?.Active = false;
+    public void dismissLanguagePanel()
+    {
+        TapSound.Play();
+        languagepanel?.Active = false;
+    }
 
     /// <param name="index">Its place in the list, from 1; any other means English.</param>
     public void LanguageButtonClick(int index)
     {
+        TapSound.Play();
         languageIndex = index;
         LocalizationManager texts = LocalizationManager.Instance;
         Alerts.ShowCommonAlert(texts.Translate("RELOAD GAME"), texts.Translate("DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?"),
@@ -131,6 +136,7 @@ public sealed partial class SettingsHandler
 
     public void ResetGame()
     {
+        TapSound.Play();
         LocalizationManager texts = LocalizationManager.Instance;
         Alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.Translate("Are you sure you want to delete your account? This removes all your "
             + "information from the server's database, including your current game progress."), texts.GetText("cancel"), texts.Translate("Delete"),

@@ -70,6 +70,7 @@ public sealed partial class SettingsHandler : Component
 
     public void OnDifficultModeClick(bool status)
     {
+        TapSound.Play();
         Manager.hardLevelSelected = status;
         ShowChosen(status);
         if (status)

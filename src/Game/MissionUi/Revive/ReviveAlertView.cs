@@ -31,7 +31,7 @@ public sealed class ReviveAlertView : Component
         secondPulse = (int)now + 1;
         timerText.Number = --timeRemaining;
         if (timeRemaining <= 0)
-            ReviveDismissed();
+            Close(AlertDismissAction);
     }
 
     public void RevivePressed()
@@ -60,7 +60,11 @@ public sealed class ReviveAlertView : Component
         store?.Get<CurrencyStoreScreen>()?.OfferContentSelected(nameof(StoreModel.StoreType.Badge));
     }
 
-    public void ReviveDismissed() => Close(AlertDismissAction);
+    public void ReviveDismissed()
+    {
+        TapSound.Play();
+        Close(AlertDismissAction);
+    }
 
     private void Close(Action<bool>? answer)
     {

@@ -46,6 +46,7 @@ public sealed class ProfileNameScreen : Component
     /// <summary>He writes on an empty line; his old name comes back if he leaves it empty.</summary>
     public void OnEditButtonActionClicked()
     {
+        TapSound.Play();
         if (nameField.IsFocused)
             return;
         isDone = false;

@@ -69,11 +69,16 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
 
     public void InfoButtonAction()
     {
+        TapSound.Play();
         SetUpgradeCostColor();
         ShowInfo(true);
     }
 
-    public void InfoBackButtonAction() => ShowInfo(false);
+    public void InfoBackButtonAction()
+    {
+        TapSound.Play();
+        ShowInfo(false);
+    }
 
     /// <summary>Who wants more intel leaves the brief.</summary>
     public override void PurchaseAlertDismissed(bool status, bool isBack)

@@ -90,6 +90,7 @@ public sealed class NewsRow : Component
 
     public void Tapped()
     {
+        TapSound.Play();
         if (offer is not null)
             panel?.Open(offer);
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velbrand.Player;
 
 namespace Velbrand.Tests;

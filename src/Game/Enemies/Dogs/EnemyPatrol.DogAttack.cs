@@ -8,6 +8,13 @@ public sealed partial class EnemyPatrol
     /// <summary>For clips: the run begins.</summary>
     public void SetRunAndAttackStateForDog() => SetEnemyState(EnemyState.Attack);
 
+    /// <summary>For clips: his jaws open. The mechanical one has no voice.</summary>
+    public void PlayBark()
+    {
+        if (Kind.IsLivingDog)
+            Sound.Play("sfx_bark", Sound.PitchWithin(0.05f), volume: 0.6f);
+    }
+
     public void MoveToDogRunAndAttackState()
     {
         if (player is not { } hero)

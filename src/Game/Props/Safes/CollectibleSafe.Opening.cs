@@ -109,6 +109,8 @@ public sealed partial class CollectibleSafe
         player.SetCollectibleAnimationTrigger((isTreauseSafe ? 2 : 4) + (isSideWheelLocker ? 1 : 0));
         if (isTreauseSafe)
             Sound.Play("sfx_chest_open");
+        else
+            Sound.Play("sfx_door_metal_open", pitch: 1.15f, volume: 0.5f);
         Later(OpeningTime, HandleCallback);
     }
 

@@ -11,6 +11,9 @@ public static class Device
     private const string IdentifierFile = "Device.txt";
     private static readonly Lazy<string> known = new(static () => ReadIdentifier(new GameFiles(GameFiles.UserFolder)));
 
+    /// <summary>That of another machine, for whoever plays on several. It belongs to the thread, like the world.</summary>
+    [ThreadStatic] private static string? other;
+
     /// <summary>Megabytes.</summary>
     public static int SystemMemory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
@@ -71,8 +74,8 @@ public static class Device
     /// <summary>Random, made once for this machine and kept outside the game's own folder: a reset does not change it.</summary>
     public static string Identifier
     {
-        get => field ?? known.Value;
-        internal set;
+        get => other ?? known.Value;
+        internal set => other = value;
     }
 
     internal static string ReadIdentifier(GameFiles files)

@@ -19,9 +19,6 @@ internal sealed class MenuStage : IDisposable
     /// <summary>Lets a world find templates, and pictures that are only names.</summary>
     public static void AddContent(World world, Dictionary<string, string> added)
     {
-        ComponentTypes.Add(typeof(GameManager).Assembly);
-        GameContent.NameColours(content);
-        LayerRules.AddTo(world.Physics.Pairs, content.ReadText("layers.json"));
         world.Resources.Read(path => new Sprite { Name = path, Size = new(100, 100) });
         world.Resources.Read(path => added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
             : content.Has($"templates/{path}.json") ? Blueprint.Parse(path, content.ReadText($"templates/{path}.json")) : null);

@@ -32,7 +32,7 @@ public sealed class StoreTests : IDisposable
         CurrencyStoreItem item = Offer(kind, 20);
         item.BuyButtonClick();
         Assert.Equal((badgesAfter, Player.totalIntelStorage - 10 + intelGained), (Player.badges, Player.intel));
-        Assert.Equal(badges < Price ? "YOU NEED 1 MORE BADGES." : null,
+        Assert.Equal(badges < Price ? "YOU NEED 1 MORE BADGE." : null,
             menu.Screens.alertController.CurrentAlertInfo?.Data["message"]);
     }
 

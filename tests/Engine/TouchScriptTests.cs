@@ -23,7 +23,7 @@ public sealed class TouchScriptTests
             stage.Frames(1);
             foreach (Finger finger in stage.World.Touches.All)
                 if (finger.Phase is TouchPhase.Began or TouchPhase.Ended)
-                    seen.Add($"{finger.Id} {finger.Phase} {finger.Position}");
+                    seen.Add(FormattableString.Invariant($"{finger.Id} {finger.Phase} {finger.Position}"));
             if (stage.World.Touches.BackWentDown)
                 seen.Add("back");
         }

@@ -87,6 +87,6 @@ public sealed class TouchTests
     private string[] Frame()
     {
         touches.Update();
-        return [.. touches.All.ToArray().Select(t => $"{t.Id} {t.Phase} {t.Position}")];
+        return [.. touches.All.ToArray().Select(t => FormattableString.Invariant($"{t.Id} {t.Phase} {t.Position}"))];
     }
 }

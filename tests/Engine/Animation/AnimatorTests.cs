@@ -72,7 +72,7 @@ public sealed class AnimatorTests
         switch (word)
         {
             case "?":
-                log.Add($"{animator.Clip.Name.Replace(' ', '-')}@{MathF.Round(animator.Time, 3)}");
+                log.Add(FormattableString.Invariant($"{animator.Clip.Name.Replace(' ', '-')}@{MathF.Round(animator.Time, 3)}"));
                 break;
             case "watch":
                 animator.LeftState += state => log.Add($"left:{state}");

@@ -17,7 +17,7 @@ public sealed class Figure
     {
         Name = drawn.Name[(drawn.Name.LastIndexOf('/') + 1)..].Split('@')[0];
         (this.find, this.others) = (find, others);
-        IsFlat = Name.EndsWith("_back") || Name.EndsWith("_front");
+        IsFlat = Name.EndsWith("_back", StringComparison.Ordinal) || Name.EndsWith("_front", StringComparison.Ordinal);
         var chains = new List<(string Chain, FigurePart Part)>();
         foreach (SpritePart part in drawn.Parts)
             if (part.Look == "" && part.Name != "")
@@ -30,7 +30,7 @@ public sealed class Figure
         if (missing.Count > 0)
             throw new InvalidDataException($"{drawn.Name} is no figure, it has no {string.Join(", ", missing)}");
         Chains = [.. chains.GroupBy(c => c.Chain, c => c.Part)
-            .Select(c => new FigureChain(c.Key, c.Key.EndsWith("Back") && !IsFlat, [.. c]))];
+            .Select(c => new FigureChain(c.Key, c.Key.EndsWith("Back", StringComparison.Ordinal) && !IsFlat, [.. c]))];
         Ground = [.. chains.SelectMany(c => c.Part.Marks.Where(m => m.Key != "hold").Select(m => (c.Part.Bone, m.Value)))];
         Size = -this[Bone.Pelvis].Pivot.Y / HeroHip;
         stands = [.. Limb.All.Select(l => l.IsLeg || !this[l.End].Marks.ContainsKey("hold"))];
@@ -97,8 +97,8 @@ public sealed class Figure
 
     private static string ChainOf(string bone)
     {
-        string side = bone.EndsWith("Back") ? "Back" : bone.EndsWith("Front") ? "Front" : "";
-        bool isLeg = bone.StartsWith("thigh") || bone.StartsWith("shin") || bone.StartsWith("foot");
+        string side = bone.EndsWith("Back", StringComparison.Ordinal) ? "Back" : bone.EndsWith("Front", StringComparison.Ordinal) ? "Front" : "";
+        bool isLeg = new[] { "thigh", "shin", "foot" }.Any(part => bone.StartsWith(part, StringComparison.Ordinal));
         return side == "" ? "body" : (isLeg ? "leg" : "arm") + side;
     }
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>How far the player is, told with what he does in the stores.</summary>
+/// <summary>How far the player is, told with what he does outside of missions.</summary>
 internal static class PlayerDetails
 {
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;

@@ -75,7 +75,7 @@ public sealed partial class SecurityRoom
         }
         tour.Begin(unlockedObjects, Unlock);
         CreditIntel(mission, Intel);
-        if (GameManager.Instance.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
+        if (mission.raid is null)
             mission.UpdateIntelObjectiveCount();
         if (healthBar is null)
             return;
@@ -87,7 +87,7 @@ public sealed partial class SecurityRoom
     /// <summary>A raid counts what it takes by itself.</summary>
     private static void CreditIntel(LevelManager mission, int intel)
     {
-        if (GameManager.Instance.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP)
+        if (mission.raid is null)
             mission.mainDriver?.AddScore(intel, 0, 0);
     }
 

@@ -3,10 +3,12 @@ namespace Velbrand;
 // Where he walks: between walls, edges, blockers and crates on his floor.
 public sealed partial class EnemyPatrol
 {
-    private const float Knee = 0.4f, WallGap = 9, CrateGap = 15, BlockerGap = 5, LeftEdgeGap = 4, RightEdgeGap = 3;
+    internal const float Knee = 0.4f;
+    private const float WallGap = 9, CrateGap = 15, BlockerGap = 5, LeftEdgeGap = 4, RightEdgeGap = 3;
     private const float ShortWay = 15, ShortWaySpeed = 5, DogSight = 40;
 
-    private static readonly Layer ends = Layers.Ground | Layers.Clinging | Layers.WallwithDoor | Layers.EnemyBlocker;
+    /// <summary>Whatever nobody walks through.</summary>
+    internal static readonly Layer ends = Layers.Ground | Layers.Clinging | Layers.WallwithDoor | Layers.EnemyBlocker;
 
     public Vector3 leftPatrolEndPosition, rightPatrolEndPosition;
     /// <summary>The stretch that he searches.</summary>

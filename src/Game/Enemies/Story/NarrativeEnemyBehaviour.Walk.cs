@@ -3,9 +3,7 @@ namespace Velbrand;
 // His way through his room, and what he sees on it.
 public sealed partial class NarrativeEnemyBehaviour
 {
-    private const float Knee = 0.4f, SameFloor = 1;
-
-    private static readonly Layer ends = Layers.Ground | Layers.Clinging | Layers.WallwithDoor | Layers.EnemyBlocker;
+    private const float SameFloor = 1;
 
     /// <summary>Finds the ends of his way and his room.</summary>
     public void CalculateBounds()
@@ -23,7 +21,7 @@ public sealed partial class NarrativeEnemyBehaviour
 
     public void GetRoomBounds()
     {
-        if (World.Physics.Find(Probe.Ray(Node.Place + new Vector2(0, Knee), Vector2.UnitX, MathF.Max(roomWidth, 1)), Layers.Room, out Hit room))
+        if (World.Physics.Find(Probe.Ray(Node.Place + new Vector2(0, EnemyPatrol.Knee), Vector2.UnitX, MathF.Max(roomWidth, 1)), Layers.Room, out Hit room))
             roomSizeCollider = room.Node.Get<BoxCollider>();
     }
 
@@ -85,7 +83,7 @@ public sealed partial class NarrativeEnemyBehaviour
     {
         const float nearEdge = 0.9f, nearBlocker = 0.8f;
         Vector3 place = Node.Position;
-        if (!World.Physics.Find(Probe.Ray(new(from.X, from.Y + Knee), new(side, 0)), ends, out Hit hit))
+        if (!World.Physics.Find(Probe.Ray(new(from.X, from.Y + EnemyPatrol.Knee), new(side, 0)), EnemyPatrol.ends, out Hit hit))
             return place;
         float x = hit.Node.Position.X;
         return place with
@@ -100,7 +98,7 @@ public sealed partial class NarrativeEnemyBehaviour
     {
         Vector2 head = new(Node.Position.X, boxCollider.Bounds.Max.Y);
         foreach (Vector2 side in (ReadOnlySpan<Vector2>)[-Vector2.UnitX, Vector2.UnitX])
-            if (World.Physics.Find(Probe.Ray(head, side), ends, out Hit wall) && wall.Node.Layer == Layers.Ground && wall.Node.Tag != Tags.StairCase)
+            if (World.Physics.Find(Probe.Ray(head, side), EnemyPatrol.ends, out Hit wall) && wall.Node.Layer == Layers.Ground && wall.Node.Tag != Tags.StairCase)
                 roomWidth += MathF.Abs(wall.Node.Position.X - Node.Position.X);
     }
 }

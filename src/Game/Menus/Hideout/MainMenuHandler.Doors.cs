@@ -62,13 +62,9 @@ public sealed partial class MainMenuHandler
             RaidEntry.OpenBrief();
             return;
         }
-        AnalyticsManager.FireAnalyticsEvent("pvp_No_Internet", new()
+        AnalyticsManager.FireAnalyticsEvent("pvp_No_Internet", new(PlayerDetails.Collect())
         {
-            ["playerLevel"] = Neutral.Text(Player.level),
-            ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
-            ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
             ["badgeCount"] = Neutral.Text(Player.badges),
-            ["honorPoints"] = Neutral.Text(Player.honorPoints),
             ["intelCount"] = Neutral.Text(Player.intel),
             ["location"] = "pvp",
         });

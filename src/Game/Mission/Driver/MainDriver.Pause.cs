@@ -85,7 +85,7 @@ public sealed partial class MainDriver
     /// <summary>He gives up: with a star in his hands that still counts as a success.</summary>
     public void RetreatAction()
     {
-        if (Mission is not { } mission || Manager.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
+        if (Mission is not { raid: null } mission)
             return;
         if (Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.CAMPAIGN_TUTORIAL && mission.objectiveController.levelStars > 0)
             mission.ShowMissionFinishedScreen();

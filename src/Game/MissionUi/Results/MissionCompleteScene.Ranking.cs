@@ -8,7 +8,7 @@ public sealed partial class MissionCompleteScene
     /// <summary>The mission is won: what it is worth in the ranking stands below the grades.</summary>
     public void UpdateScreenForSuccessAndCalculateLeaderBoardScore()
     {
-        if (LevelManager.Instance is { } mission && Manager.levelStates.LevelType != LOADED_LEVEL_TYPE.PVP && Player.gameSession is { } session)
+        if (LevelManager.Instance is { raid: null } mission && Player.gameSession is { } session)
         {
             RankingScore score = ScoreOf(mission);
             scoreReport.Show(score);

@@ -23,7 +23,7 @@ public sealed partial class MissionCompleteScene : UIBase
         starsCount = LevelManager.Instance?.objectiveController.levelStars ?? 0;
         StartRoutine(FadeIn());
         ForgetCheckpoint();
-        if (LevelManager.Instance is not { } mission || Manager.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
+        if (LevelManager.Instance is not { raid: null } mission)
             return;
         MissionScore score = Report(successReport, mission);
         CreditIntel(mission);

@@ -148,12 +148,8 @@ public sealed partial class PVPController
 
     private void Report(string what, params ReadOnlySpan<(string Key, string Value)> more)
     {
-        Dictionary<string, object?> facts = new()
+        Dictionary<string, object?> facts = new(PlayerDetails.Collect())
         {
-            ["playerLevel"] = Neutral.Text(Player.level),
-            ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
-            ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
-            ["honorPoints"] = Neutral.Text(Player.honorPoints),
             ["opponentId"] = currentOpponentId,
             ["opponentName"] = currentGuestName,
         };

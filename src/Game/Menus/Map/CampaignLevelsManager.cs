@@ -55,7 +55,6 @@ public sealed partial class CampaignLevelsManager : Component
         Level.OnCameraZoomIn += CameraZoomIn;
         Level.OnCameraZoomOut += CameraZoomOut;
         LevelScreen.OnCameraZoomOut += CameraZoomOut;
-        Level.OnChapterCompleted += ChapterCompletedHandler;
         ShowWhole();
     }
 
@@ -64,7 +63,6 @@ public sealed partial class CampaignLevelsManager : Component
         Level.OnCameraZoomIn -= CameraZoomIn;
         Level.OnCameraZoomOut -= CameraZoomOut;
         LevelScreen.OnCameraZoomOut -= CameraZoomOut;
-        Level.OnChapterCompleted -= ChapterCompletedHandler;
         if (Node.IsLeaving)
             return;
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR;

@@ -34,7 +34,6 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     public void Init(ArmoryModel data, ArmoryUpgradeScreen.OnAmmoButtonClick callBack)
     {
         weaponData = data;
-        Player.OnUpdateBluePrint += OnBluePrintUpdate;
         onAmmoClick = callBack;
         Reload();
     }

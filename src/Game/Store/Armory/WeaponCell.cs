@@ -41,12 +41,6 @@ public abstract partial class WeaponCell : Component
         ? name
         : LocalizationManager.Instance.Translate(entry.objectName);
 
-    public override void Destroyed()
-    {
-        if (GameManager.Instance is { gameSessionHandler: { } player })
-            player.OnUpdateBluePrint -= OnBluePrintUpdate;
-    }
-
     public virtual void setData()
     {
         levelNo = Owned.GetArmoryLevel(Code);
@@ -97,6 +91,7 @@ public abstract partial class WeaponCell : Component
         return next > now ? $"{now} <color=mint>> {next}</color>" : Neutral.Text(now);
     }
 
+    /// <summary>Nobody calls it yet: nothing gives blueprints.</summary>
     public abstract void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count);
 
     public ArmoryLevelData? getArmoryLevelData() => levelData;

@@ -18,7 +18,6 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
     {
         armoryData = data;
         isLocked = Owned.IsArmoryLocked(Code);
-        Player.OnUpdateBluePrint += OnBluePrintUpdate;
         setData();
         setUI();
     }

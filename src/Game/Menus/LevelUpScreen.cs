@@ -21,7 +21,7 @@ public sealed class LevelUpScreen : Component
             return;
         image.Node.Parent?.Parent?.Active = weapon.Length > 0;
         if (weapon.Length > 0)
-            image.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{weapon}_2");
+            image.Sprite = WeaponPicture.LightOf(weapon);
     }
 
     /// <summary>After the old number was seen.</summary>

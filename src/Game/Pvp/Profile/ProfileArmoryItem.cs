@@ -31,6 +31,5 @@ public sealed class ProfileArmoryItem : Component
         itemImage.Sprite = GetImageFor("", weapon["objectCode"]);
     }
 
-    public Sprite? GetImageFor(string categoryCode, string objectCode) =>
-        World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{objectCode}_1");
+    public Sprite? GetImageFor(string categoryCode, string objectCode) => WeaponPicture.Of(objectCode);
 }

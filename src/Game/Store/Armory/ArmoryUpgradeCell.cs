@@ -56,7 +56,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         mainPanel.Active = !isLocked;
         unLockPanel?.Active = false;
         card?.Sprite = isLocked ? lockedCard : openCard;
-        armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
+        armoryIcon.Sprite = WeaponPicture.Of(Code);
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{Weapons.Of(Code)?.Plan}");
         nameText.Text = NameToShow;
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);

@@ -66,7 +66,7 @@ public sealed partial class LevelScreen
     {
         Node item = weaponItem.Copy(weaponItem.Parent);
         item.Find("weaponName")?.Get<Label>()?.Text = GetWeaponNameForObjectCode(weaponCode);
-        item.Find("Image/weaponImage")?.Get<Image>()?.Sprite = WeaponPicture(weaponCode);
+        item.Find("Image/weaponImage")?.Get<Image>()?.Sprite = WeaponPicture.LightOf(weaponCode);
         LevelWeaponItem entry = item.GetOrAdd<LevelWeaponItem>();
         (entry.weaponCode, entry.thisLevelScreen) = (weaponCode, this);
         return item;
@@ -110,8 +110,6 @@ public sealed partial class LevelScreen
             else
                 recomdedEnemyCells[i].Hide();
     }
-
-    private Sprite? WeaponPicture(string code) => World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{code}_2");
 }
 
 /// <summary>A weapon that the level hands out; a tap tells how it works.</summary>

@@ -29,7 +29,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
             availablePanel?.Active = false;
             lockPanel?.Active = true;
         }
-        armoryIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{Code}_1");
+        armoryIcon.Sprite = WeaponPicture.Of(Code);
         infoIcon?.Sprite = armoryIcon.Sprite;
         itemNameText.Text = NameToShow;
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);

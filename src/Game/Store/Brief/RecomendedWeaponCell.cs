@@ -23,7 +23,7 @@ public sealed class RecomendedWeaponCell : Component
         int own = GameManager.Instance.gameSessionHandler.gameSession?.armoryData.GetArmoryLevel(weapon.weaponCode) ?? 1;
         weaponLevelText.Colour = own < weapon.weaponLevelNo ? tooLow : enough;
         lvlText?.Colour = weaponLevelText.Colour;
-        weaponIcon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{weapon.weaponCode}_2");
+        weaponIcon.Sprite = WeaponPicture.LightOf(weapon.weaponCode);
         weaponLevelText.Node.Active = !isLevelFail;
         lvlText?.Node.Active = !isLevelFail;
     }

@@ -28,7 +28,7 @@ public sealed class SelectedArmoryCell : Component
     {
         armoryData = data;
         ShowFilled(true);
-        icon.Sprite = World.Resources.Load<Sprite>($"MainMenu/UI/Armory/WeaponIcons/{data.objectCode}_1");
+        icon.Sprite = WeaponPicture.Of(data.objectCode);
         energyText?.Number = data.armoryLevelData.ElementAtOrDefault(data.objectLevel - 1)?.energy ?? 0;
         previousArmoryCell = currentArmoryCell;
         currentArmoryCell = newCell;

@@ -227,6 +227,24 @@ public sealed class CameraTests : IDisposable
         Assert.InRange(seen / view.Node.Get<Camera>()!.View.Size.Y, 0.95f, 1.01f);
     }
 
+    /// <summary>He stands on the lowest floor.</summary>
+    [Fact]
+    public void Through_the_glasses_and_on_the_way_back_one_sees_rooms_and_the_hero()
+    {
+        view.EnableARMode();
+        stage.Wait(1);
+        float lowest = view.Node.Get<Camera>()!.View.Min.Y;
+        view.DisableARMode();
+        for (int i = 0; i < 50; i++)
+        {
+            stage.Wait(0.02f);
+            Box seen = view.Node.Get<Camera>()!.View;
+            lowest = MathF.Min(lowest, seen.Min.Y);
+            Assert.True(seen.Min.Y < stage.Hero.Place.Y, $"{i}: he is below the picture");
+        }
+        Assert.True(lowest >= view.extents!.Bounds.Min.Y - 0.1f, $"{lowest}");
+    }
+
     [Fact]
     public void Who_is_revived_while_he_puts_the_glasses_on_does_not_wear_them()
     {

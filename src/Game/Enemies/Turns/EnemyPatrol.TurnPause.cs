@@ -98,6 +98,8 @@ public sealed partial class EnemyPatrol
         }
         else if (IsBoss && !isPaused)
         {
+            // Meanwhile the hero may have landed.
+            CalculatePlayerShootPosition();
             AimPose();
             if (IsFarEnoughForLine(hero))
                 Later(LineDelay, CreateTargetTrajectoryPath);

@@ -95,6 +95,22 @@ public sealed class CameraTests : IDisposable
         float Height(Vector2 place) => (place.Y - seen.Min.Y) / seen.Size.Y;
     }
 
+    /// <summary>The air of the great pipe carries him 150 up. The words hang in the upper fifth of the picture.</summary>
+    [Fact]
+    public void He_is_not_carried_under_the_seconds_until_everything_blows_up()
+    {
+        view.setRoomExtents(Room(170, 90));
+        stage.Mission.mainDriver!.isSelfDestructionMode = true;
+        stage.Wait(2);
+        for (int i = 0; i < 40; i++)
+        {
+            stage.Hero.Place += new Vector2(0, 1.2f);
+            stage.Wait(0.02f);
+            Box seen = view.Node.Get<Camera>()!.View;
+            Assert.InRange((stage.Hero.Place.Y + 6.5f - seen.Min.Y) / seen.Size.Y, 0.2f, 0.8f);
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(-12)]

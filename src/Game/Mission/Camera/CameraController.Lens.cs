@@ -17,8 +17,10 @@ public sealed partial class CameraController
     private const float AboveCalmHero = 12;
 
     /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads, over
-    /// which lies the life bar.</summary>
-    private const float Down = 0.6f, Up = 0.78f;
+    /// which lies the life bar, or the seconds until everything blows up.</summary>
+    private const float Down = 0.6f, UsualUp = 0.78f, UnderCountdown = 0.55f;
+
+    private static float Up => Mission?.mainDriver is { isSelfDestructionMode: true } ? UnderCountdown : UsualUp;
 
     private const float LensTime = 0.5f, FastLensTime = 0.15f;
 

@@ -94,6 +94,18 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(isLow, box.ScreenMiddle.Y / stage.World.Screen.Size.Y < 0.25f);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void Advice_on_how_not_to_be_found_ends_when_he_is_found_and_the_story_goes_on(int dialogue, bool goesOn)
+    {
+        Open("Level4", 4);
+        Ask(dialogue);
+        stage.Wait(0.6f);
+        stage.Mission.mainDriver!.EnterCombatMode();
+        Assert.Equal(goesOn, Player.displaying);
+    }
+
     [Fact]
     public void A_step_of_a_lesson_stands_until_it_is_done()
     {

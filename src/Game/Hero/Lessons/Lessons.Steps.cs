@@ -2,11 +2,11 @@ using static Velbrand.LessonStep;
 
 namespace Velbrand;
 
-// The dialogues of the first two chapters that ask for something, by their numbers in content/data/Dialogues.json.
+// The dialogues of the first chapters that ask for something, by their numbers in content/data/Dialogues.json.
 internal static partial class Lessons
 {
     // Chapter 1: past the first guard, the first fight, the shoe knife, the forced shot, and the last fight, which practises everything.
-    public const int Hide = 4, StabFromBehind = 5, HideAgain = 27;
+    public const int Hide = 4, StabFromBehind = 5, HideAgain = 27, PlanFirst = 35;
     public const int Turns = 9, Leap = 10, Pistol = 11, KnockDown = 12, FirstIsDown = 36;
     public const int ShoeKnife = 18, TakeShoeKnife = 19, UseShoeKnife = 20, TakePistol = 21, UsePistol = 22;
     public const int TakePistolToShoot = 24, Shoot = 25, ShootNow = 28;
@@ -14,6 +14,9 @@ internal static partial class Lessons
 
     // Chapter 2: what a hit costs, and how to avoid it.
     public const int UnderFire = 12, ActFromPause = 13, DamageTaken = 14, NoDamageTaken = 15, OneIsLeft = 16;
+
+    // Chapter 4: past the guarded stairs.
+    public const int TryVents = 1;
 
     internal static readonly Dictionary<(int Chapter, int Dialogue), LessonStep> steps = new()
     {
@@ -44,8 +47,9 @@ internal static partial class Lessons
     /// <summary>What that dialogue asks for, if anything.</summary>
     public static LessonStep? Current => steps.GetValueOrDefault((Chapter, Said));
 
-    /// <summary>How to hide, and to stab from behind.</summary>
-    public static bool IsStealthLesson => Asks(1, Hide, StabFromBehind) || Asks(1, HideAgain);
+    /// <summary>How to hide, to stab from behind and to get past guards: of no use to whom they have found.</summary>
+    public static bool IsStealthLesson =>
+        Asks(1, Hide, StabFromBehind) || Asks(1, HideAgain) || Asks(1, PlanFirst) || Asks(4, TryVents);
 
     /// <summary>He is to leap over his first opponent, and sees where to.</summary>
     public static bool IsFirstLeap => Chapter == 1 && Said == Leap;

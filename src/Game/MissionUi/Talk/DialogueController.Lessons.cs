@@ -11,7 +11,7 @@ public sealed partial class DialogueController
 
     private static bool IsGlassesLesson => Mission is { arTutorialEnabled: true };
 
-    /// <summary>He has been found: how to hide and to stab from behind is of no use now.</summary>
+    /// <summary>He has been found.</summary>
     public void EndStealthLesson()
     {
         if (Lessons.IsStealthLesson)

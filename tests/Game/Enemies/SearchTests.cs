@@ -42,6 +42,19 @@ public sealed class SearchTests : IDisposable
         Assert.False(guard.modeIndicator!.Node.Active);
     }
 
+    [Fact]
+    public void Who_stands_about_turns_his_back_again_when_it_was_nothing()
+    {
+        EnemyPatrol guard = Guard(100, walks: false);
+        bool looksRight = guard.IsFacingRight;
+        stage.PutHero(looksRight ? 20 : 280);
+        stage.Hero.PretendToHide();
+        stage.Director.CheckAndAlertAllEnemiesInTheCurrentFloor(guard.roomSizeCollider!.Node, false);
+        Assert.Equal((EnemyState.Search, !looksRight), (guard.currentState, guard.IsFacingRight));
+        stage.Wait(20);
+        Assert.Equal((EnemyState.NormalWalk, looksRight), (guard.currentState, guard.IsFacingRight));
+    }
+
     [Theory]
     [InlineData(140, EnemyState.Alert)]
     [InlineData(80, EnemyState.Search)] // behind his back

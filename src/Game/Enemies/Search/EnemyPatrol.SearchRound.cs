@@ -78,6 +78,7 @@ public sealed partial class EnemyPatrol
         patrolDisable = idleByDefault;
         if (idleByDefault)
         {
+            SetInitialScaleAfterReloadFromCheckpoint();
             enemyBehaviour.SetEnemyAnimationState(IsDog ? AnimationState.Idle : AnimationState.IdleWithGun);
             currentState = EnemyState.NormalWalk;
         }

@@ -46,12 +46,12 @@ public sealed class ResultTests : IDisposable
         Session.leaderBoardScore = 5000;
         stage.Manager.owDataHolder.GetLevel("L3")!.easyOptimalTime = 600;
         (stage.Mission.computersHacked, stage.Mission.enemiesKilled, stage.Mission.numOfCCTVDetects) = (1, 6, 2);
-        stage.Mission.gamePlayTime -= 300;
+        // The server's time stands still between two frames.
+        ServerTimer.Instance.ServerStartupTime = 1_800_000_000;
+        stage.Mission.gamePlayTime = ServerTimer.Instance.ServerTimeStamp - 300;
         stage.Mission.cutSceneTime = 280;
         stage.Mission.ShowMissionFinishedScreen();
-        Assert.Equal((bestGrade, 5000L), (level.levelRating, Session.oldLeaderBoardScore));
-        // A second or two may pass while the mission loads.
-        Assert.InRange(Session.leaderBoardScore - 5000, gain - 3, gain);
+        Assert.Equal((bestGrade, 5000L, 5000L + gain), (level.levelRating, Session.oldLeaderBoardScore, Session.leaderBoardScore));
     }
 
     [Theory]

@@ -42,12 +42,12 @@ public sealed class StoreTests : IDisposable
     [InlineData(-100, 2)]
     public void Bought_hours_of_shield_and_energy_follow_what_is_left(int hoursLeft, int hoursAfter)
     {
+        ServerTimer.Instance.ServerStartupTime = 1_800_000_000;
         Player.badges = 2 * Price;
         Player.shieldEndTime = Player.energyFreeTime = hoursLeft == 0 ? 0 : Now + hoursLeft * 3600;
         Offer(Shield, 2).BuyButtonClick();
         Offer(Energy, 2).BuyButtonClick();
-        Assert.InRange(Player.shieldEndTime - Now, hoursAfter * 3600 - 2, hoursAfter * 3600);
-        Assert.InRange(Player.energyFreeTime - Now, hoursAfter * 3600 - 2, hoursAfter * 3600);
+        Assert.Equal((hoursAfter * 3600L, hoursAfter * 3600L), (Player.shieldEndTime - Now, Player.energyFreeTime - Now));
     }
 
     [Theory]

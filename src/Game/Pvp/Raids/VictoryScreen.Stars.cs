@@ -4,6 +4,7 @@ namespace Velbrand;
 public sealed partial class VictoryScreen
 {
     private const float StarPause = 1, FirstPause = 0.5f, FallTime = 0.2f, FallHeight = 900;
+    private const float ScrapsWay = 900, ScrapsTime = 1.6f, ScrapsFade = 0.3f;
 
     public Area report = null!;
 
@@ -23,8 +24,19 @@ public sealed partial class VictoryScreen
 
     public void PlayStarEffect(int index)
     {
-        if (index >= 0 && index < threeStarEffect.Length)
-            threeStarEffect[index].Active = true;
+        if (index < 0 || index >= threeStarEffect.Length)
+            return;
+        threeStarEffect[index].Active = true;
+        if (threeStarEffect[index].Find("scraps") is { } scraps)
+            Scatter(scraps);
+    }
+
+    /// <summary>All three stars: scraps of paper rain over the report and are gone.</summary>
+    private void Scatter(Node scraps)
+    {
+        Area paper = scraps.Area!;
+        paper.SlideTo(paper.AnchoredPosition - new Vector2(0, ScrapsWay), ScrapsTime).Ease(Ease.Linear).Then(() => scraps.Active = false);
+        Later(ScrapsTime - ScrapsFade, () => scraps.Get<Image>()?.FadeTo(0, ScrapsFade));
     }
 
     public IEnumerator<Wait> PlayStarAnimations()

@@ -39,6 +39,8 @@ internal sealed class Table : IDisposable
                 break;
             case "level":
                 LayLevel(request.Name, request.Hacked);
+                // From now on things look for the mission around them, and would say that there is none.
+                Log.Written += static _ => { };
                 world.Frame(0);
                 break;
             default:

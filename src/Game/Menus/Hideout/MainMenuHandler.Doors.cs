@@ -26,7 +26,7 @@ public sealed partial class MainMenuHandler
         int reached = Player.CurrentCampaignLevel;
         if (CampaignLevels.Level($"L{reached}") is not { isRecentlyunlocked: true })
             reached--;
-        Manager.currentChapterIndex = Math.Clamp(reached, 1, Manager.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 1);
+        Manager.currentChapterIndex = Math.Clamp(reached, 1, Math.Max(1, CampaignLevels.Count));
         Manager.uiManager.CreateScreen("CampaignMap");
     }
 

@@ -10,6 +10,9 @@ internal static class CampaignLevels
     public static EpisodeModel? Episode => Player?.gameSession?.episodeData
         .Find(static episode => episode.objectCode == Player.currentEpisode);
 
+    /// <summary>How many the campaign has.</summary>
+    public static int Count => GameManager.Instance.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0;
+
     public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);
 
     /// <summary>The record of the level that he plays or has just played.</summary>

@@ -39,7 +39,7 @@ public sealed partial class CampaignLevelsManager : Component
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
 
-    private static int LevelCount => Math.Max(1, Manager.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 1);
+    private static int LevelCount => Math.Max(1, CampaignLevels.Count);
 
     public override void Created() => MainCanvas.MainCanvasInstance?.campaignLevelsManager = this;
 

@@ -28,15 +28,14 @@ public sealed class ProfileScreen : Component
 
     public void RefreshPanel()
     {
-        if (Player.gameSession is not { } session)
+        if (Player.gameSession is null)
             return;
         ShowName();
         ShowLevel();
         honorValue.Number = Player.honorPoints;
         attacksWon.Number = Player.attacksWon;
         defenceWon.Number = Player.defenseWon;
-        List<LevelModel> levels = session.episodeData.FirstOrDefault()?.AllLevels ?? [];
-        starsWon.Number = levels.Sum(static level => level.stars);
+        starsWon.Number = CampaignLevels.Stars;
         ShowCampaign();
         ShowSecurityRoom();
         ShowCards();
@@ -75,7 +74,7 @@ public sealed class ProfileScreen : Component
 
     private void ShowCampaign()
     {
-        int all = Manager.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0, done = Math.Max(1, Player.CurrentCampaignLevel) - 1;
+        int all = CampaignLevels.Count, done = Math.Max(1, Player.CurrentCampaignLevel) - 1;
         campaignProgress.Text = $"{done}/{all}";
         campaignProgressBar.Fill = all > 0 ? (float)done / all : 0;
     }

@@ -82,6 +82,23 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void What_happens_at_once_is_heard_one_after_the_other()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        for (int i = 0; i < 9; i++)
+            Velbrand.Sound.Play("sfx_kick");
+        int Heard() => Sources.sfxAudio.Count(static source => source.IsPlaying);
+        Assert.Equal(4, Heard());
+        Pass(0.42f);
+        Assert.Equal(3, Heard());
+        Pass(0.1f);
+        Assert.Equal(1, Heard());
+        Velbrand.Sound.Play("sfx_kick");
+        Pass(0.38f);
+        Assert.Equal(1, Heard());
+    }
+
+    [Fact]
     public void A_unique_loop_starts_again_only_after_a_stop_by_name()
     {
         Sound.LoadAllAudioClipsFromPathToList("Mission");

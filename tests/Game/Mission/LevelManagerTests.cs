@@ -88,6 +88,29 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
+    public void Revived_he_hears_the_level_again_and_no_more_of_his_defeat()
+    {
+        stage.World.Clips = new(ContentFolder.Find());
+        _ = AudioSources.Instance; // from now on each scene brings its sounds
+        stage.Play("Level2", 2);
+        stage.Mission.mainDriver!.PlayLevelSounds();
+        stage.Mission.TakeSnapshot();
+        stage.Wait(2);
+        string[] before = Loops();
+        Assert.Superset(new HashSet<string> { "music_gameplay", "sfx_computer_loop_idle", "sfx_factory_ambience" }, before.ToHashSet());
+        stage.Mission.mainDriver.ShowMissionFailed();
+        stage.Wait(1);
+        Assert.Equal((0, true), (Loops().Length, AudioSources.Instance.uiAudio[2].IsPlaying));
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(2);
+        Assert.Equal(before, Loops());
+        Assert.False(AudioSources.Instance.uiAudio[2].IsPlaying);
+
+        string[] Loops() => [.. stage.World.FindAll<SoundSource>().Where(static source => source is { Loop: true, IsPlaying: true })
+            .Select(static source => source.Clip!.Name).Order(StringComparer.Ordinal)];
+    }
+
+    [Fact]
     public void Who_falls_out_of_the_world_may_try_again()
     {
         stage.Play("Level1", 1);

@@ -36,6 +36,8 @@ public sealed partial class GameManager
         }
         ResetObjectivesForCampaignLevel();
         SoundManager.Instance.Stop(AudioSources.Instance.music);
+        // The song of a won mission would go on into that of the menu.
+        SoundManager.Instance.Stop(AudioSources.Instance.uiAudio[2]);
         levelStates.LevelType = type;
         currentBaseName = baseName;
         isInfiniteLevel = sceneName == SceneNames.Mission && baseName == Tower.Name;

@@ -12,9 +12,17 @@ internal static class Sound
     /// <param name="spread">How far it may be from the usual pitch, 1.</param>
     public static float PitchWithin(float spread) => 1 - spread + 2 * spread * World.Current.Random.NextSingle();
 
+    /// <summary>What happens several times at once is heard one after the other: together it would only be louder.</summary>
     /// <param name="delay">Seconds.</param>
-    public static void Play(string name, float pitch = 1, float volume = 1, float delay = 0) =>
-        SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, cacheClip: false, isLoop: false, pitch, volume, uniqueLoop: false);
+    public static void Play(string name, float pitch = 1, float volume = 1, float delay = 0)
+    {
+        const int most = 4;
+        const float apart = 0.045f;
+        int before = delay > 0 ? 0 : SoundManager.Instance.CountAtOnce(name);
+        if (before < most)
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay + before * apart, cacheClip: false, isLoop: false, pitch, volume,
+                uniqueLoop: false);
+    }
 
     /// <summary>Sounds until it is stopped by its name; meanwhile it does not begin again.</summary>
     public static void Loop(string name) =>

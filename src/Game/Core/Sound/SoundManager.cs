@@ -18,6 +18,9 @@ public sealed partial class SoundManager
     private readonly HashSet<string> loops = [];
     private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
 
+    /// <summary>How often an effect has begun in the frame in which it did last.</summary>
+    private readonly Dictionary<string, (long Frame, int Times)> atOnce = [];
+
     private SoundManager()
     {
     }
@@ -65,6 +68,15 @@ public sealed partial class SoundManager
             return;
         SoundMute = !user.soundOn;
         MusicMute = !user.musicOn;
+    }
+
+    /// <summary>Notes that an effect begins. Answers how often it has begun in this frame before.</summary>
+    internal int CountAtOnce(string name)
+    {
+        long now = world.Time.Frame;
+        int before = atOnce.TryGetValue(name, out var last) && last.Frame == now ? last.Times : 0;
+        atOnce[name] = (now, before + 1);
+        return before;
     }
 
     private static void Mute(List<SoundSource> sources, bool mute)

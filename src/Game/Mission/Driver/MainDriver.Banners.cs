@@ -59,6 +59,7 @@ public sealed partial class MainDriver
         Dialogues?.DismissControlScreen();
         Unfold(MissionFailedText).Then(() =>
         {
+            Mission?.environmentalObjectsHandler.RememberLoops();
             SoundManager.Instance.StopAllSound();
             Mission?.environmentalObjectsHandler.HandlePause();
             SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2);

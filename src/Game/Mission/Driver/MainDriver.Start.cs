@@ -126,8 +126,10 @@ public sealed partial class MainDriver
         PlayLevelSounds();
     }
 
-    private void PlayLevelSounds()
+    /// <summary>At the beginning, and when the hero is revived.</summary>
+    internal void PlayLevelSounds()
     {
+        SoundManager.Instance.Stop(AudioSources.Instance.uiAudio[2]);
         SoundManager.Instance.PlayMusic("music_gameplay", 0, volume: 0.65f);
         StartRoutine(SoundManager.Instance.AmbientSoundSwitch("sfx_factory_ambience", 0));
     }

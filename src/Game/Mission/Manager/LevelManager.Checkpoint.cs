@@ -118,7 +118,8 @@ public sealed partial class LevelManager
         DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;
         mainDriver?.refreshLockables(false);
         cameraController?.Snap();
-        SoundManager.Instance.PlayMusic("music_gameplay", 0, volume: 0.65f);
+        mainDriver?.PlayLevelSounds();
+        environmentalObjectsHandler.PlayLoopsAgain();
         gamePlayTime = ServerTimer.Instance.TimeStamp;
         FindLessonCamera()?.ResetCameraSpawnLimitForTutorial();
     }

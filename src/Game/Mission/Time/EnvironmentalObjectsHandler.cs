@@ -7,6 +7,7 @@ public sealed class EnvironmentalObjectsHandler
     public List<Animator> animators = [];
     public List<Particles> particleSystems = [];
 
+    private readonly List<SoundSource> stilled = [];
     private TimeManager? time;
 
     public void OnEnable()
@@ -24,6 +25,23 @@ public sealed class EnvironmentalObjectsHandler
         time.OnPause -= HandlePause;
         time.OnResume -= HandleResume;
         time = null;
+    }
+
+    /// <summary>Before all falls silent: computers, lasers and the like hum again when the hero is revived.</summary>
+    public void RememberLoops()
+    {
+        stilled.Clear();
+        foreach (SoundSource source in World.Current.FindAll<SoundSource>())
+            if (source is { Loop: true, IsPlaying: true } && source.Node.Get<AudioSources>() is null)
+                stilled.Add(source);
+    }
+
+    public void PlayLoopsAgain()
+    {
+        foreach (SoundSource source in stilled)
+            if (source is { Gone: false, IsPlaying: false })
+                source.Play();
+        stilled.Clear();
     }
 
     public void HandlePause()

@@ -36,7 +36,7 @@ public sealed partial class LevelDocument
     /// <summary>Hangs until somebody shoots it down. Rope and load are parts of one drawing, and so are the pieces that are left of it.</summary>
     private Thing Load(LevelThing row)
     {
-        const float weight = 8, iconHeight = 5;
+        const float weight = 8, overGangway = 5, underLoad = -2.5f;
         (float x, float y, float wide, string picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
         // A gangway is let down for whoever wants to walk on it.
         bool isBridge = row.Flag("bridge");
@@ -52,8 +52,9 @@ public sealed partial class LevelDocument
             .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"));
         if (!isBridge)
             load.Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
+        // Loads hang where the buttons lie: their icon is below them.
         return Parts(picture, x, y, name: NameOf(row)).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6)
-            .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, iconHeight, 0 } }, row.Set)
+            .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, isBridge ? overGangway : underLoad, 0 } }, row.Set)
             .Holds(new Thing("rope", x, y)).Holds(load);
 
         // It lands on floors and touches nobody: the zone below it does.

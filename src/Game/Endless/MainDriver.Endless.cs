@@ -11,7 +11,7 @@ public sealed partial class MainDriver
     {
         if (Mission is not { } mission)
             return;
-        mission.inputController.IsEnabled = true;
+        Controls.Give();
         qvPlayer = mission.qvPlayerController;
         HudPanel.Active = exitButton.Node.Active = true;
         Node?[] unused =

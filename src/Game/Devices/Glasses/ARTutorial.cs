@@ -66,7 +66,7 @@ public sealed class ARTutorial : Component
             return;
         driver.allInOneButton.Node.Active = true;
         mission.inputController.canEnableMobility = true;
-        mission.inputController.IsEnabled = true;
+        Controls.Give();
         driver.arTutorialArrow?.Active = false;
         mission.arTutorialEnabled = false;
     }

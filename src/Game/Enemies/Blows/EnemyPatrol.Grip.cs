@@ -26,6 +26,6 @@ public sealed partial class EnemyPatrol
         }
         // The blow has not met him yet.
         hero.StoodBack();
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
     }
 }

@@ -136,7 +136,7 @@ public sealed partial class EnemyPatrol
         hero.IsPlayerInCombatMode = true;
         enemykickedPlayer = true;
         EnableOrDisableVisionCone(false);
-        LevelManager.Instance?.inputController.IsEnabled = false;
+        Controls.Take();
         kickingAnimationFinished = false;
         enemyBehaviour.DisableStatusForButtons(stabButton);
     }

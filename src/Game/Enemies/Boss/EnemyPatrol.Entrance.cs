@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
 
     public void ResetVantrelAfterCameraZoom()
     {
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
         if (GameManager.Instance.currentChapterIndex == FirstMeeting)
             player?.PausedByNarratveEnemy = false;
         isEnemyPaused = false;

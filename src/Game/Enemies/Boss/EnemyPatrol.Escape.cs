@@ -62,7 +62,7 @@ public sealed partial class EnemyPatrol
 
     public void ResetCameraZoomAndTriggerDialogue()
     {
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, checkForMovementEnable: true);
         if (GameManager.Instance.currentChapterIndex != FirstMeeting || DialogueController.instance is not { } talk)
             return;

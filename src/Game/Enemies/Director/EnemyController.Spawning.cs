@@ -114,7 +114,8 @@ public sealed partial class EnemyController
     {
         for (int i = 0; i < numberOfEnemies; i++)
         {
-            StartRoutine(CreateEnemy(liftPosition, facing: true, patrolDisable: true, EnemyType.kNormal1, isRoboticDog: false, roomCollider, onDeathAction));
+            StartRoutine(CreateEnemy(liftPosition, facing: true, patrolDisable: true, EnemyType.kNormal1, isRoboticDog: false, roomCollider,
+                onDeathAction));
             yield return 0.25f;
         }
     }

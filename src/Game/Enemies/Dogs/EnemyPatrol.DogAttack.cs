@@ -81,7 +81,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The leap is over: it has him by the throat.</summary>
     public void DogAttackStateCompleted()
     {
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
         player?.TargtedEnemy = Node;
         // Whoever lay there already has no fall that would end now: from here on taps count.
         if (player is { isDogDeathTriggered: false } hero)

@@ -94,7 +94,7 @@ public sealed partial class EnemyAttackBehaviour
         guard.skeletonAnimator?.Order = OrderAfterwards;
         if (Mission is { } mission)
         {
-            mission.inputController.IsEnabled = true;
+            Controls.Give();
             mission.cameraController?.ResetCameraRoaming();
         }
         player?.isPlayerTargeted = false;

@@ -136,7 +136,10 @@ public sealed partial class EnemyPatrol
     }
 
     private static readonly string[] usualOrders =
-        ["FastWalk", "SuspiciousIdle", "Walk", "PatrolIdle", "IdleWithGun", "ShootNew", "StandBack", "FallDown", "HalfStand", "WallHit", "StoopDown", "BulletImpact", "Run"];
+    [
+        "FastWalk", "SuspiciousIdle", "Walk", "PatrolIdle", "IdleWithGun", "ShootNew", "StandBack", "FallDown", "HalfStand", "WallHit",
+        "StoopDown", "BulletImpact", "Run",
+    ];
 
     private static readonly string[] dogOrders = ["Idle", "Bark", "AttackHit"], bossOrders = ["Jump", "Attack", "StabAttackJump", "Dash"];
 

@@ -87,7 +87,7 @@ public sealed partial class EnemyPatrol
         }
         RemoveModeIndicator();
         enemyController.DisableSearchModeTimer();
-        LevelManager.Instance?.inputController.IsEnabled = false;
+        Controls.Take();
         meleeAttackMode = true;
         float distance = Kind.IsGiant ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;

@@ -69,7 +69,7 @@ public sealed partial class EnemyPatrol
             return;
         if (LevelManager.Instance is { } mission)
         {
-            mission.inputController.IsEnabled = true;
+            Controls.Give();
             mission.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
         }
         meleeAttackMode = clickedOnStabButton = false;

@@ -40,7 +40,7 @@ internal sealed class Kicking(PlayerControl hero, EnemyPatrol enemy) : Blow(hero
         base.End(isCutOff);
         if (Hero.skeletonRenderer is { } figure && enemy.skeletonAnimator is { } other)
             figure.Order = other.Order;
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
         if (!isCutOff)
             Hero.SetIdleState();
     }

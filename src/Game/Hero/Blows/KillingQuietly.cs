@@ -41,6 +41,6 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
     }
 }

@@ -25,7 +25,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
 
     public override void Begin()
     {
-        LevelManager.Instance?.inputController.IsEnabled = false;
+        Controls.Take();
         Hero.rigidBody.Frozen = Axes.All;
         if (IsCaught)
         {
@@ -86,7 +86,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
     protected override void End(bool isCutOff)
     {
         Hero.rigidBody.Frozen = Axes.Rotation;
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
     }
 
     /// <summary>He stands below the place and pulls himself up to it.</summary>
@@ -105,7 +105,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
 
     private void TakeHold()
     {
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
         Hero.Animator.Reset("IdleToHangOrCling");
         Hero.Animator.Fire("Hang");
         Hero.Animator.Set("ClingOrHangPose", Version);

@@ -154,7 +154,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             return;
         Hero.BeIdle();
         Hero.EnablePlayerTurnIndicator();
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
     }
 
     private IEnumerator<Wait> GetUp(float delay)

@@ -25,6 +25,6 @@ internal sealed class Reeling(PlayerControl hero, string clip) : Deed(hero)
         if (isCutOff)
             return;
         Hero.BeIdle();
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
     }
 }

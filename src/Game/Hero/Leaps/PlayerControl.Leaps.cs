@@ -224,8 +224,8 @@ public sealed partial class PlayerControl
         IsPlayerAccessible = true;
         IsSneakWalking = CanSneakWalk();
         canPlayerRollAfterJump = isActive = true;
-        if (Mission is { arTutorialEnabled: false } mission && !(PausedByNarratveEnemy && Chapter == 5))
-            mission.inputController.IsEnabled = true;
+        if (Mission is { arTutorialEnabled: false } && !(PausedByNarratveEnemy && Chapter == 5))
+            Controls.Give();
         if (isOnStaircases)
             SetParametersIfPlayerOnStairs();
         showJumpLoopStep = false;
@@ -237,8 +237,8 @@ public sealed partial class PlayerControl
     /// <summary>He can be moved again, unless somebody else still needs the screen.</summary>
     internal void GiveControls()
     {
-        if (Mission is { arTutorialEnabled: false } mission && !spawnVantrel)
-            mission.inputController.IsEnabled = true;
+        if (Mission is { arTutorialEnabled: false } && !spawnVantrel)
+            Controls.Give();
     }
 
     internal void DieOfFall()

@@ -114,7 +114,7 @@ public sealed partial class PlayerControl
         if (Mission is { } mission)
         {
             mission.inputController.canEnableMobility = true;
-            mission.inputController.IsEnabled = true;
+            Controls.Give();
             mission.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
         }
         Lessons.HeroHasWeapon(isExplained: showNextStep);
@@ -128,7 +128,7 @@ public sealed partial class PlayerControl
         {
             rigidBody.Velocity = Vector2.Zero;
             if (tutorial)
-                Mission?.inputController.IsEnabled = false;
+                Controls.Take();
             else
                 spawnVantrel = true;
             (deed as Leaping)?.Land(mayRoll: false);

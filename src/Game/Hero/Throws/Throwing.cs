@@ -44,7 +44,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
 
     protected override void End(bool isCutOff)
     {
-        LevelManager.Instance?.inputController.IsEnabled = true;
+        Controls.Give();
         if (!isCutOff)
             Hero.SetIdleState();
     }

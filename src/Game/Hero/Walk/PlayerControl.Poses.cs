@@ -51,7 +51,7 @@ public sealed partial class PlayerControl
         ResetAnimationTriggers();
         animator.Fire(GoToIdle);
         if (!(PausedByNarratveEnemy && Chapter == 5))
-            Mission?.inputController.IsEnabled = true;
+            Controls.Give();
         animator.Set("IdleState", 0);
     }
 

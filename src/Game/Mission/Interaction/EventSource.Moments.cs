@@ -77,6 +77,6 @@ public sealed partial class EventSource
             return;
         mission.arTutorialEnabled = false;
         mission.mainDriver?.worldArrow?.Active = false;
-        mission.inputController.IsEnabled = true;
+        Controls.Give();
     }
 }

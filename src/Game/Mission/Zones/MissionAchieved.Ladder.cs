@@ -34,14 +34,14 @@ public sealed partial class MissionAchieved
         if (LevelManager.Instance is not { missionCompleted: false, playerController: { isDead: false } hero } mission || animator is not { } ladder)
             return;
         DialogueController.instance?.DisableHUD();
-        mission.inputController.IsEnabled = false;
+        Controls.Take();
         // From now on nothing else takes him, not even a landing.
         hero.Do(new OnLadder(hero, null));
         hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>
         {
             hero.IsInLadder = true;
             mission.timeManager.AddTimer(GripTime, climbLadder);
-        }, WalkTime, canPlayerAccess: false);
+        }, WalkTime);
     }
 
     public void climbLadder()

@@ -45,7 +45,7 @@ public sealed partial class DialogueController
             bar.OpenSlideForCombat(true);
         }
         mission.inputController.canEnableMobility = true;
-        mission.inputController.IsEnabled = true;
+        Controls.Give();
         Darken(0);
         if (Lessons.IsFirstShot && mission.playerController is { } shooter)
         {

@@ -62,7 +62,7 @@ public sealed class AcidRoomHandler : Component
     private void Sink(LevelManager mission, Body body, bool isDashing)
     {
         mission.cameraController?.StopRoomFollow();
-        mission.inputController.IsEnabled = false;
+        Controls.Take();
         (body.Drag, body.GravityScale) = (Drag, isDashing ? Plunging : Sinking);
         Sound.Play("sfx_acid_pool_drown");
         StartRoutine(Fail(mission, willRise ? RisingDelay : Delay));

@@ -102,7 +102,7 @@ public sealed partial class LadderStop
             if (!climbsOn)
                 return;
             ladder.Goes = 1;
-            Mission?.inputController.IsEnabled = true;
+            Controls.Give();
         });
     }
 
@@ -113,8 +113,7 @@ public sealed partial class LadderStop
         ladder.Carry(GripOf(hero), FootTime, () =>
         {
             TakeHold(ladder);
-            ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime,
-                static () => Mission?.inputController.IsEnabled = true);
+            ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime, Controls.Give);
         });
     }
 

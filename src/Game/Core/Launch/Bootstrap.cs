@@ -121,8 +121,7 @@ public sealed class Bootstrap
             WriteDefaultSession();
     }
 
-    private static bool IsBaseBuilt() =>
-        GameConstants.SKIP_TUTORIAL || GameSession.LoadFromFile().BBCompletedStage == GameSession.BaseBuilderStages.StageII;
+    private static bool IsBaseBuilt() => GameConstants.SKIP_TUTORIAL || GameSession.LoadFromFile().IsBaseBuilt;
 
     private static void WriteDefaultSession()
     {

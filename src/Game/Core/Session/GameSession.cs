@@ -115,6 +115,9 @@ public sealed partial class GameSession
     /// <summary>The delivered session, of a player who has not begun.</summary>
     public bool IsNew => this is { level: -1, xp: -1, intel: -1 };
 
+    /// <summary>The hideout stands: its builder has nothing left to teach.</summary>
+    internal bool IsBaseBuilt => BBCompletedStage == BaseBuilderStages.StageII;
+
     public BaseBuilderStages BBCompletedStage
     {
         get => GameConstants.SKIP_TUTORIAL ? BaseBuilderStages.StageII : bbCompletedStage;

@@ -57,7 +57,7 @@ public sealed partial class MainMenuHandler
     public void LoadRandomPvPSession()
     {
         ReportLeaving("pvp");
-        if (RaidEntry.IsSomebodyThere || Player.gameSession?.BBCompletedStage != GameSession.BaseBuilderStages.StageII)
+        if (RaidEntry.IsSomebodyThere || Player.gameSession is not { IsBaseBuilt: true })
         {
             RaidEntry.OpenBrief();
             return;

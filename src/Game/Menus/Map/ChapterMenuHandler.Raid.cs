@@ -9,7 +9,7 @@ public sealed partial class ChapterMenuHandler
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
 
-    private static bool IsBaseComplete => Player.gameSession?.BBCompletedStage == GameSession.BaseBuilderStages.StageII;
+    private static bool IsBaseComplete => Player.gameSession is { IsBaseBuilt: true };
 
     public void LoadPvPSession()
     {

@@ -27,7 +27,7 @@ public sealed partial class PVPController
         if (hasFound)
             return;
         isPvpBotGamePlay = false;
-        if (pvpBotIndex <= LastFirstBot && Player.gameSession?.BBCompletedStage == GameSession.BaseBuilderStages.StageII)
+        if (pvpBotIndex <= LastFirstBot && Player.gameSession is { IsBaseBuilt: true })
         {
             pvpBotIndex++;
             PerformPVPBotGamePlay();

@@ -61,11 +61,25 @@ public sealed class CameraTests : IDisposable
         view.setRoomExtents(Room(100, 30));
         stage.Hero.Place = start;
         stage.Wait(4);
+        Vector3 before = view.GetCameraPosition();
         stage.Mission.inputController.MovementEnabled = false;
         view.SetMaxZoomDistance(new(start + new Vector2(0, 3), -20), null, 0.1f, true);
         stage.Wait(1);
-        Box seen = view.Node.Get<Camera>()!.View;
-        Assert.InRange((start.Y - seen.Min.Y) / seen.Size.Y, 0.15f, 0.5f);
+        Assert.InRange(Feet(), 0.15f, 0.5f);
+
+        // Neither do they leave the picture on the way back.
+        view.SetMaxZoomDistance(before, null, 0.1f, false);
+        for (int i = 0; i < 50; i++)
+        {
+            stage.World.Frame(0.02f);
+            Assert.InRange(Feet(), 0.15f, 0.5f);
+        }
+
+        float Feet()
+        {
+            Box seen = view.Node.Get<Camera>()!.View;
+            return (start.Y - seen.Min.Y) / seen.Size.Y;
+        }
     }
 
     [Fact]

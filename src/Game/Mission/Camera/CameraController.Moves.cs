@@ -59,14 +59,17 @@ public sealed partial class CameraController
             OnTargetReached?.Invoke();
             if (!checkForMovementEnable || Mission?.inputController.MovementEnabled is not false)
                 isRoaming = false;
-        });
+        }, isBackToHero: !checkForMovementEnable);
     }
 
-    private void Travel(Vector3 target, float seconds, Action arrived) =>
+    /// <param name="isBackToHero">The lens widens more slowly than the camera gets there: his feet stay where they are in the picture.</param>
+    private void Travel(Vector3 target, float seconds, Action arrived, bool isBackToHero = false) =>
         Node.MoveTo(target, seconds).OnStep(() =>
         {
             isRoaming = true;
             StayInside(withHero: false);
+            if (isBackToHero && hero is { Gone: false })
+                Node.Place = Node.Place with { Y = MathF.Min(Node.Place.Y, HeroPlace.Y + Down * halfHeight) };
         }).Then(arrived);
 
     private static IEnumerator<Wait> Stay(float seconds, Callback? seen)

@@ -5,7 +5,7 @@ public sealed class FigureTests : IDisposable
 {
     private readonly World world = new();
 
-    public FigureTests() => GameContent.AddTo(world, ContentFolder.Find());
+    public FigureTests() => BuiltContent.AddTo(world);
 
     public void Dispose() => world.Dispose();
 

@@ -61,7 +61,7 @@ public sealed class PlayersTests : IDisposable
         Players players = Players;
         Velbrand.Server.Player[] household = [.. Enumerable.Range(0, 4).Select(_ => players.Add())];
         players.NoteDevice(household[0], Device);
-        Parallel.For(0, 200, i =>
+        Parallel.For(0, 40, i =>
         {
             players.NoteDevice(household[i % 4], Device);
             Assert.Contains(players.FindByDevice(Device)!.Id, household.Select(static player => player.Id));

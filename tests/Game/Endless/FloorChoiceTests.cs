@@ -8,7 +8,7 @@ public sealed class FloorChoiceTests : IDisposable
 
     public FloorChoiceTests()
     {
-        GameContent.AddTo(world, ContentFolder.Find());
+        BuiltContent.AddTo(world);
         plan = TowerPlan.Read(world.Resources.Load<LevelTable>(Tower.Name)!);
     }
 

@@ -11,7 +11,7 @@ public sealed class TowerTests : IDisposable
 
     public TowerTests()
     {
-        game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        game = new PlayedGame(BuiltContent.All, folder, 1);
         (left, right) = (new Hand(game, 1), new Hand(game, 2));
     }
 

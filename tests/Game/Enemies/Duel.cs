@@ -13,7 +13,7 @@ internal sealed class Duel : IDisposable
     /// <param name="places">Where guards stand and look at him; the others are sent away.</param>
     public Duel(float hero, params float[] places)
     {
-        Game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        Game = new PlayedGame(BuiltContent.All, folder, 1);
         Game.Open(Game.World.Resources.Load<LevelTable>("Level3")!);
         hand = new Hand(Game, 7);
         Spy = new Spy(Game);

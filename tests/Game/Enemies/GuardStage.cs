@@ -7,7 +7,7 @@ internal sealed class GuardStage : IDisposable
 
     public GuardStage()
     {
-        GameContent.AddTo(World, ContentFolder.Find());
+        BuiltContent.AddTo(World);
         player.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         player.Player.gameSession = new GameSession();
         player.Manager.currentChapterIndex = 3;

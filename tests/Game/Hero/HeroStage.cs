@@ -7,7 +7,7 @@ internal sealed class HeroStage : IDisposable
 
     public HeroStage()
     {
-        GameContent.AddTo(World, ContentFolder.Find());
+        BuiltContent.AddTo(World);
         Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         Player.gameSession = new GameSession();
         Player.selectedArmories = [];

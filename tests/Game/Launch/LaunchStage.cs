@@ -8,8 +8,6 @@ internal sealed class LaunchStage : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
-    private static readonly GameContent Content = new(ContentFolder.Find());
-
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
     private readonly string machine = Guid.NewGuid().ToString("N");
     private PlayedGame? game;
@@ -41,7 +39,7 @@ internal sealed class LaunchStage : IDisposable
     {
         Quit();
         Device.Identifier = machine;
-        game = new(Content, folder, seed: 1);
+        game = new(BuiltContent.All, folder, seed: 1);
         Hand = new(game);
         // The intro would take longer than all the rest.
         World.Resources.Read<Story>(_ => null);

@@ -7,7 +7,7 @@ public sealed class LevelAssemblyTests : IDisposable
 {
     private readonly World world = new();
 
-    public LevelAssemblyTests() => GameContent.AddTo(world, ContentFolder.Find());
+    public LevelAssemblyTests() => BuiltContent.AddTo(world);
 
     public void Dispose() => world.Dispose();
 

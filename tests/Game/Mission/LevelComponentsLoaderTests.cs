@@ -5,7 +5,7 @@ public sealed class LevelComponentsLoaderTests : IDisposable
 {
     private readonly PlayerStage stage = new();
 
-    public LevelComponentsLoaderTests() => GameContent.AddTo(stage.World, ContentFolder.Find());
+    public LevelComponentsLoaderTests() => BuiltContent.AddTo(stage.World);
 
     public void Dispose() => stage.Dispose();
 

@@ -98,7 +98,7 @@ internal sealed class MissionStage : IDisposable
 
     private void Start()
     {
-        GameContent.AddTo(World, ContentFolder.Find());
+        BuiltContent.AddTo(World);
         World.Scenes.LoadsAtOnce = true;
         Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         Player.gameSession = new GameSession();

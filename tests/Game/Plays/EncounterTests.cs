@@ -15,7 +15,7 @@ public sealed class EncounterTests : IDisposable
     [InlineData("Level10", 108, 70, true, 7, 14)]
     public void Who_fights_the_boss_from_the_air_beats_him(string layout, float x, float y, bool hard, int fewest, int most)
     {
-        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
         LevelTable level = game.World.Resources.Load<LevelTable>(layout)!;
         game.Open(level, hard);
         var way = new Walkthrough(game, level, "quiet", isAlone: true);
@@ -31,7 +31,7 @@ public sealed class EncounterTests : IDisposable
     [InlineData(false)]
     public void Fast_taps_throw_a_dog_off(bool taps)
     {
-        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
         new Spy(game).Listen();
         PlayerControl hero = game.Hero;
@@ -61,7 +61,7 @@ public sealed class EncounterTests : IDisposable
     [InlineData(288)]
     public void A_blow_on_a_pontoon_does_not_throw_him_into_the_acid(float x)
     {
-        using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level9")!);
         new Spy(game).Listen();
         PlayerControl hero = game.Hero;

@@ -73,7 +73,7 @@ public sealed class Level1Tests : IDisposable
 
     private PlayedGame Open(bool hard, int seed)
     {
-        var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed);
+        var game = new PlayedGame(BuiltContent.All, folder, seed);
         game.Open(Table(game), hard);
         return game;
     }

@@ -6,7 +6,6 @@ namespace Velbrand.Tests;
 public abstract class PlayedProgram : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
-    private readonly GameContent content = new(ContentFolder.Find());
 
     private protected PlayedGame game = null!;
     private protected MenuPlayer menu = null!;
@@ -26,7 +25,7 @@ public abstract class PlayedProgram : IDisposable
         EndProgram();
         if (machine.Length > 0)
             Device.Identifier = folder + machine;
-        game = new PlayedGame(content, Path.Combine(folder, machine), seed: 1);
+        game = new PlayedGame(BuiltContent.All, Path.Combine(folder, machine), seed: 1);
         menu = new(game);
         game.Launch();
     }

@@ -10,7 +10,7 @@ internal static class QuietWay
         string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
         try
         {
-            using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, 1);
+            using var game = new PlayedGame(BuiltContent.All, folder, 1);
             LevelTable level = game.World.Resources.Load<LevelTable>(name)!;
             game.Open(level);
             new Walkthrough(game, level, "quiet", isAlone).PlayUntilWon();

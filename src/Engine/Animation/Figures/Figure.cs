@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Velbrand.Engine;
 
 /// <summary>A cut-out figure as drawn: its parts are bones, their order is the order of drawing. All who look like it share it.</summary>
@@ -9,7 +11,8 @@ public sealed class Figure
     private readonly bool[] stands;
     private readonly Func<string, Sprite?> find;
     private readonly Func<string, Figure?> others;
-    private readonly Dictionary<string, Sprite?> things = [];
+    /// <summary>While it is drawn, cut-scenes are read beside the frames.</summary>
+    private readonly ConcurrentDictionary<string, Sprite?> things = [];
 
     /// <param name="find">What the figure holds when a clip names a thing; null = its hand stays empty.</param>
     /// <param name="others">Finds another figure by its name.</param>
@@ -69,12 +72,7 @@ public sealed class Figure
     internal Figure? From(string side) => others(Name + side);
 
     /// <summary>What it holds when a clip names a thing; null = nothing.</summary>
-    internal Sprite? Thing(string name)
-    {
-        if (!things.TryGetValue(name, out Sprite? thing))
-            things[name] = thing = find(name);
-        return thing;
-    }
+    internal Sprite? Thing(string name) => things.GetOrAdd(name, find);
 
     private FigurePart Add(SpritePart drawn)
     {

@@ -4,7 +4,7 @@ namespace Velbrand;
 public abstract partial class WeaponCell : Component
 {
     public Label ammoCountText = null!, damageText = null!, descriptionText = null!;
-    public Label? levelNotText, levelUpIntelText, damageTitle;
+    public Label? levelNotText, levelUpIntelText, damageTitle, upgradeText;
 
     /// <summary>What the next round and a whole refill cost; not shown where rounds are free.</summary>
     public Label? oneMorePrice, fillUpPrice;
@@ -103,6 +103,7 @@ public abstract partial class WeaponCell : Component
         levelUpIntelText?.Number = level.upgradeCost;
         levelUpIntelText?.Colour = ColourOf(level.upgradeCost);
         levelUpIntelText?.Node.Active = !IsLastLevel;
+        upgradeText?.Text = Text(IsLastLevel ? "max" : "uiUpgrade");
         upgradeButton?.Interactable = !IsLastLevel;
     }
 

@@ -45,6 +45,7 @@ public sealed partial class VictoryScreen : UIBase
                 ShowRaidWon(info);
                 break;
         }
+        SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2);
         Open();
     }
 

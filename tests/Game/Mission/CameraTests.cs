@@ -257,6 +257,27 @@ public sealed class CameraTests : IDisposable
         Assert.InRange(seen / view.Node.Get<Camera>()!.View.Size.Y, 0.95f, 1.01f);
     }
 
+    /// <summary>From the well to the canteen: on the straight line lies solid ground.</summary>
+    [Theory]
+    [InlineData(262, 92, 330, 52)]
+    [InlineData(330, 52, 262, 92)]
+    public void Between_two_places_one_sees_rooms(float x, float y, float homeX, float homeY)
+    {
+        stage.Play("Level7_2", 7);
+        stage.Wait(1);
+        CameraController camera = stage.Mission.cameraController!;
+        camera.StopRoomFollow();
+        camera.Node.Place = new(x, y);
+        Vector2? back = null;
+        camera.resetCameraToDefaultPosition(new(homeX, homeY, camera.Node.Position.Z), () => back = camera.Node.Place);
+        while (back is null)
+        {
+            Assert.NotNull(stage.World.RoomAt(camera.Node.Place));
+            stage.Wait(0.02f);
+        }
+        Assert.InRange(Vector2.Distance(new(homeX, homeY), back.Value), 0, 1);
+    }
+
     /// <summary>He stands on the lowest floor.</summary>
     [Fact]
     public void Through_the_glasses_and_on_the_way_back_one_sees_rooms_and_the_hero()

@@ -6,6 +6,9 @@ public sealed partial class CameraController
     /// <summary>Seconds for which a place is shown.</summary>
     private const float Seen = 1.6f;
 
+    /// <summary>Seconds until the camera is with the hero again; the place is in the picture for some of them.</summary>
+    private const float WayBack = 1.2f;
+
     public bool IsRoaming() => isRoaming;
 
     /// <summary>The camera stays where it is.</summary>
@@ -27,7 +30,7 @@ public sealed partial class CameraController
         float pace = fasterAnimation ? 0.5f : 1;
         Vector3 target = zoom ? position : position with { Z = Node.Position.Z };
         isRoaming = true;
-        LookInto(new(position.X, position.Y), (1 + Seen) * pace);
+        LookInto(new(position.X, position.Y), (1 + Seen) * pace + WayBack);
         Travel(target, pace, () =>
         {
             OnTargetReached?.Invoke();
@@ -37,7 +40,7 @@ public sealed partial class CameraController
 
     /// <summary>Goes back to a place that somebody remembered, and follows the hero again.</summary>
     public void resetCameraToDefaultPosition(Vector3 camPos, Callback? OnTargetReached = null, bool fasterAnimation = false) =>
-        Node.MoveTo(camPos, fasterAnimation ? 0.6f : 1.2f).Then(() =>
+        Travel(camPos, fasterAnimation ? WayBack / 2 : WayBack, () =>
         {
             isRoaming = false;
             OnTargetReached?.Invoke();
@@ -63,14 +66,18 @@ public sealed partial class CameraController
     }
 
     /// <param name="isBackToHero">The lens widens more slowly than the camera gets there: his feet stay where they are in the picture.</param>
-    private void Travel(Vector3 target, float seconds, Action arrived, bool isBackToHero = false) =>
+    private void Travel(Vector3 target, float seconds, Action arrived, bool isBackToHero = false)
+    {
+        CameraWay way = CameraWay.ThroughRooms(World, Node.Place, new(target.X, target.Y));
         Node.MoveTo(target, seconds).OnStep(() =>
         {
             isRoaming = true;
+            Node.Place = way.Bend(Node.Place);
             StayInside(withHero: false);
             if (isBackToHero && hero is { Gone: false })
                 Node.Place = Node.Place with { Y = MathF.Min(Node.Place.Y, HeroPlace.Y + Down * halfHeight) };
         }).Then(arrived);
+    }
 
     private static IEnumerator<Wait> Stay(float seconds, Callback? seen)
     {

@@ -33,8 +33,10 @@ public sealed class KeyHints : Component
         }
         else if (DialogueController.instance is { showingControls: true })
             left = MathF.Max(left, SlideTime);
-        left -= World.Time.Delta;
-        bool isShown = left > 0;
+        // The alarm runs across it: it waits until that is over.
+        bool isCovered = LevelManager.Instance?.mainDriver is { playerDetectedText: { Active: true, Scale.Y: > 0 } };
+        left -= isCovered ? 0 : World.Time.Delta;
+        bool isShown = left > 0 && !isCovered;
         if (sheet.Active == isShown)
             return;
         sheet.Active = isShown;

@@ -161,7 +161,7 @@ public sealed partial class MainDriver
         SoundManager sounds = SoundManager.Instance;
         sounds.Stop(Music(2));
         sounds.Resume(Music(0));
-        sounds.StopSFX(currentCutsceneCode);
+        StartRoutine(FadeFilmSound(currentCutsceneCode));
         Dialogues?.DismissSubtitles();
         if (currentCutsceneCode == "L10_3")
             Mission?.enemyController.SpawnVantrel();
@@ -173,6 +173,19 @@ public sealed partial class MainDriver
         showingCutscene = false;
         // The story does not count as time played.
         Mission?.cutSceneTime += (int)(ServerTimer.Instance.ServerTimeStamp - cutScenePlayTime);
+    }
+
+    /// <summary>It goes with the picture: some last longer, and whoever skips a film is in the middle of its music.</summary>
+    private IEnumerator<Wait> FadeFilmSound(string film)
+    {
+        if (AudioSources.Instance.sfxAudio.FindLast(source => source.IsPlaying && source.Clip?.Name == film) is not { } sound)
+            yield break;
+        for (float volume = sound.Volume; volume > 0 && sound.IsPlaying && sound.Clip?.Name == film; volume -= World.Time.Delta / CutFade)
+        {
+            sound.Volume = volume;
+            yield return Wait.Frame;
+        }
+        SoundManager.Instance.StopSFX(film);
     }
 
     private void SwitchCamerasToGameplayAfterCutscene()

@@ -5,7 +5,7 @@ public sealed partial class HudView
 {
     private const int Hour = 3600;
 
-    /// <summary>In the store also what he has none of stands on the bar: there it can be bought.</summary>
+    /// <summary>In the store also what he has none of stands on the bar, if it can be bought there.</summary>
     public bool ShowsEverything
     {
         get;
@@ -18,8 +18,8 @@ public sealed partial class HudView
 
     public void UpdateShieldTimer()
     {
-        ShowHours(shieldText, Player.shieldEndTime);
-        ShowHours(energyText, Player.energyFreeTime);
+        ShowHours(shieldText, Player.shieldEndTime, StoreModel.StoreType.Shield);
+        ShowHours(energyText, Player.energyFreeTime, StoreModel.StoreType.Energy);
     }
 
     private IEnumerator<Wait> KeepHours()
@@ -32,10 +32,10 @@ public sealed partial class HudView
     }
 
     /// <summary>The last hour counts until it is over.</summary>
-    private void ShowHours(Label? text, long end)
+    private void ShowHours(Label? text, long end, StoreModel.StoreType kind)
     {
         int hours = (int)Math.Max(0, (end - ServerTimer.Instance.ServerTimeStamp + Hour - 1) / Hour);
-        text?.Node.Parent?.Active = hours > 0 || ShowsEverything;
+        text?.Node.Parent?.Active = hours > 0 || (ShowsEverything && CurrencyStoreScreen.Sells(kind));
         text?.Text = HoursText(hours);
     }
 

@@ -98,10 +98,12 @@ public sealed partial class CurrencyStoreScreen : Component
     private void HideEmptyTabs()
     {
         offersButton?.Node.Active = OfferedPacks.Any();
-        badgesButton?.Node.Active = ItemsOf(nameof(StoreModel.StoreType.Badge)).Any();
-        shieldButton?.Node.Active = ItemsOf(nameof(StoreModel.StoreType.Shield)).Any();
-        energyButton?.Node.Active = ItemsOf(nameof(StoreModel.StoreType.Energy)).Any();
+        badgesButton?.Node.Active = Sells(StoreModel.StoreType.Badge);
+        shieldButton?.Node.Active = Sells(StoreModel.StoreType.Shield);
+        energyButton?.Node.Active = Sells(StoreModel.StoreType.Energy);
     }
+
+    internal static bool Sells(StoreModel.StoreType kind) => ItemsOf(kind.ToString()).Any();
 
     private static void Report(string tab)
     {

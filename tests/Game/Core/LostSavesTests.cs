@@ -37,6 +37,8 @@ public class LostSavesTests
     private static long[] SaveUntilKilled(string[] folders, int microseconds)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(LostSavesTests).Assembly.Location, .. folders]) { RedirectStandardOutput = true };
+        // What a killed program leaves behind goes with the files of its first game.
+        start.Environment["TMPDIR"] = start.Environment["TMP"] = folders[0];
         using Process games = Process.Start(start)!;
         long[] saved = new long[folders.Length];
         while (saved.Contains(0))

@@ -102,6 +102,8 @@ public sealed partial class ElevatorStop
         isTruckLeaving = player is { isDead: false, IsPlayerInCombatMode: false };
         if (!isTruckLeaving)
             yield break;
+        // No clock and no arrows over the dark.
+        DialogueController.instance?.DisableHUD();
         Mission?.mainDriver?.FadeInDarkBg();
         yield return 0.5f;
         if (player is { isDead: false })

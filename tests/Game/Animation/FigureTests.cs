@@ -16,11 +16,11 @@ public sealed class FigureTests : IDisposable
     {
         foreach (int side in (int[])[1, -1])
         {
-            Node hero = Build($$"""
+            Node hero = Build(FormattableString.Invariant($$"""
                 { "name": "Hero", "position": [10, 5], "scale": [{{side}}, 1], "Animator": { "controller": "animation/hero" },
                   "FigureRenderer": { "figure": "Art/figures/Zuvek" },
                   "children": [{ "name": "HandSprite", "active": false, "FigureArm": {}, "children": [{ "name": "muzzle", "FigurePoint": {} }] }] }
-                """)[0];
+                """))[0];
             Node arm = hero.Child(0), muzzle = arm.Child(0);
             hero.Get<Animator>()!.Fire("PistolShoot");
             arm.Active = true;

@@ -105,6 +105,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
 
     private void TakeHold()
     {
+        Sound.Play("sfx_hero_climb", Sound.AnyPitch, volume: 0.5f);
         Controls.Give();
         Hero.Animator.Reset("IdleToHangOrCling");
         Hero.Animator.Fire("Hang");

@@ -53,6 +53,7 @@ public sealed partial class PlayerHider : Component
             if (guest.IsMoving)
                 return;
             guest.ComeOut();
+            Sound.Play("sfx_hide", volume: 0.6f);
         }
         else if (hero is { IsPlayerHidden: false, IsPlayerInCombatMode: false, canPlayerHide: true }
             && (hero.CanPlayerMoveUsingJoystick() || hero.playerInsiderElevator || hero.isInBoxMovingMode))

@@ -30,6 +30,8 @@ public sealed partial class Spy
         if (DeviceAt(place, static _ => true) is not { Node: var device } found)
             return;
         var target = (IHackable)found;
+        // Not the very edge of what stands on the floor.
+        Vector2 middle = device.Place + (found is DefenceGun ? Vector2.UnitY : Vector2.Zero);
         Button button = Mission.mainDriver!.arButton;
         for (double end = game.Now + 60; !target.IsHacked() || WearsGlasses || Mission.arTutorialEnabled; game.Wait(0.5f))
         {
@@ -39,7 +41,7 @@ public sealed partial class Spy
                 continue;
             bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
             if (WearsGlasses && !target.IsHacked() && !isBusy)
-                hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(device.Place));
+                hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(middle));
             else if (button is { Interactable: true, Node.IsShown: true } && !isBusy)
                 hand.Tap(button.Node.Get<Area>()!);
         }

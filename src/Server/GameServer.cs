@@ -50,8 +50,8 @@ public static class GameServer
         string gameInfo = builder.Configuration["gameinfo"] ?? Path.Combine(AppContext.BaseDirectory, "GameInfo.json");
         if (!File.Exists(gameInfo))
             throw new FileNotFoundException($"--gameinfo {gameInfo}: there is no such file");
-        var masterData = new MasterData(gameInfo, additions);
         WebApplication server = builder.Build();
+        var masterData = new MasterData(gameInfo, additions, server.Logger);
         before?.Invoke(server);
         FaultLog.Use(server);
         server.MapGet("/ping.json", static () => Results.Json(1));

@@ -1,15 +1,17 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Velbrand.Server;
 
 /// <summary>
 /// The catalogue of game values as games download it, with the announcements that lie beside it, if any, and the list of new content. All
-/// are read anew when one of them has changed.
+/// are read anew when one of them has changed. What is no JSON, half written perhaps, is not handed out: games go on with the one before it.
 /// </summary>
-public sealed class MasterData(string file, Additions additions)
+public sealed class MasterData(string file, Additions additions, ILogger log)
 {
     private const string NewsName = "announcements.json";
+    private static readonly JsonDocumentOptions tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
@@ -44,7 +46,13 @@ public sealed class MasterData(string file, Additions additions)
             (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), additions.Version);
             if (changed == read)
                 return;
-            byte[] document = additions.AddTo(File.ReadAllBytes(file)), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
+            byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
+            if (archive.Length > 0 && !(IsSound(file, document) && (announcements.Length == 0 || IsSound(news, announcements))))
+            {
+                read = changed;
+                return;
+            }
+            document = additions.AddTo(document);
             using var packed = new MemoryStream();
             using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             {
@@ -53,6 +61,21 @@ public sealed class MasterData(string file, Additions additions)
                     Add(zip, NewsName, announcements);
             }
             (read, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
+        }
+    }
+
+    private bool IsSound(string name, byte[] document)
+    {
+        try
+        {
+            using var text = new StreamReader(new MemoryStream(document));
+            using var _ = JsonDocument.Parse(text.ReadToEnd(), tolerant);
+            return true;
+        }
+        catch (JsonException fault)
+        {
+            log.LogError("{File} is not handed out: {Fault}", name, fault.Message);
+            return false;
         }
     }
 

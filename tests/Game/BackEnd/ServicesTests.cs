@@ -37,6 +37,23 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void Half_written_master_data_is_not_handed_out()
+    {
+        byte[] before = Download();
+        Assert.NotEmpty(before);
+        server.ChangeGameInfo(static text => text[..(text.Length / 2)]);
+        Assert.Equal(before, Download());
+        Assert.Contains(server.Log, static line => line.Contains("GameInfo.json is not handed out"));
+
+        static byte[] Download()
+        {
+            var request = WebRequest.Get($"{GameConstants.URL_PREFIX}/game-info/download.json");
+            TestServer.Await();
+            return request.Bytes;
+        }
+    }
+
+    [Fact]
     public void Honour_is_ranked_by_week_and_for_good_and_belongs_to_the_player_at_the_next_launch()
     {
         string id = Id, rival = server.Players.Add().Id;

@@ -82,7 +82,9 @@ public sealed partial class CameraController
     private static IEnumerator<Wait> Stay(float seconds, Callback? seen)
     {
         yield return seconds;
-        DialogueController.instance?.EnableHUD();
+        // The film that follows gives it back.
+        if (Mission?.mainDriver is not { videoPreparing: true })
+            DialogueController.instance?.EnableHUD();
         seen?.Invoke();
     }
 }

@@ -36,6 +36,7 @@ public sealed partial class MainDriver
 
     public IEnumerator<Wait> CheckAndPlayVideo(string sceneCode, float delay, int subtitlesIndex)
     {
+        videoPreparing = true;
         cutScenePlayTime = ServerTimer.Instance.ServerTimeStamp;
         videoPlayer.Stop();
         currentCutsceneCode = sceneCode;
@@ -57,7 +58,6 @@ public sealed partial class MainDriver
             SwitchCameras(toFilm: true);
         }
 
-        videoPreparing = true;
         videoPlayer.Prepare();
         while (!videoPlayer.IsPrepared)
             yield return Wait.Frame;

@@ -100,6 +100,14 @@ public sealed partial class Animator : Component
             Enter(wanted);
     }
 
+    /// <summary>The same without a way from the pose before: he was put somewhere else.</summary>
+    public void CutTo(string name)
+    {
+        pending.Clear();
+        Play(name);
+        FreshBeginning = Beginnings;
+    }
+
     public override void Enabled()
     {
         World.Animators.Add(this);

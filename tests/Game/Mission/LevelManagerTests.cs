@@ -147,6 +147,29 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal((1, 0, 1), (kills.completedCount, objectives.levelStars, stage.Mission.stealthKills));
     }
 
+    [Fact]
+    public void What_he_found_learned_and_heard_after_the_checkpoint_is_gone_with_his_defeat()
+    {
+        stage.Play("Level1", 1);
+        stage.Walk(new Vector2(166, 41));
+        PlayerControl hero = stage.Mission.playerController!;
+        MainDriver driver = stage.Mission.mainDriver!;
+        stage.Player.selectedArmories.Add(stage.Manager.owDataHolder.GetArmory(Constants.KNIFE)!);
+        driver.weaponSelectionScript!.AddNewWeapon(Constants.KNIFE);
+        stage.Mission.objectiveController.UpdateObjective(stage.Mission.objectiveController.levelObjectives![0].objectiveType);
+        stage.Wait(1.5f);
+        string later = driver.dalmerHint.Text;
+        Assert.Equal(WeaponType.Knife, hero.weaponType);
+        DialogueController.instance!.DisplayDialogue(2);
+
+        hero.CheckAndDie(new(hero.GetPlayerLifes()));
+        Assert.False(DialogueController.instance.displaying);
+        stage.Wait(4);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal((WeaponType.HandAction, "GoToIdle"), (hero.weaponType, hero.Animator.State));
+        Assert.NotEqual(later, driver.dalmerHint.Text);
+    }
+
     [Theory]
     [InlineData(150, new float[] { })]
     [InlineData(151, new[] { 150f / 151 })]

@@ -23,6 +23,8 @@ public sealed partial class PlayerControl
         enemyHitAnimationOnlyOnce = spawnVantrel = false;
         showDashStep = canShowJumpLoop = false;
         BeIdle();
+        // Nobody sees him rise from the dead.
+        animator.CutTo(GoToIdle);
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
         pauseLoopStepCount = jumpLoopStepCount = 0;

@@ -56,6 +56,7 @@ public sealed partial class MainDriver
     public void ShowMissionFailed()
     {
         BreakOffFilm();
+        PutAwayCheckPointPopUp();
         Dialogues?.DismissControlScreen();
         Unfold(MissionFailedText).Then(() =>
         {

@@ -66,6 +66,13 @@ public sealed partial class MainDriver
         Later(SlideStays, HideObjectivesPopUp);
     }
 
+    /// <summary>He goes on from a checkpoint: what the panel says may not have come yet.</summary>
+    public void RewriteHint()
+    {
+        if (ObjectiveToShow is { } objective)
+            WriteHint(objective);
+    }
+
     /// <summary>A quiet kill was counted.</summary>
     public void RefrestStealthCount()
     {

@@ -117,6 +117,7 @@ public sealed partial class LevelManager
             (revived.HasJumpBoots, revived.shootLearned) = (record.hasJumpBoots, record.shootLearned);
         DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;
         mainDriver?.refreshLockables(false);
+        mainDriver?.RewriteHint();
         cameraController?.Snap();
         mainDriver?.PlayLevelSounds();
         environmentalObjectsHandler.PlayLoopsAgain();

@@ -80,6 +80,8 @@ public sealed partial class LevelManager
             return;
         }
         SoundManager.Instance.Stop(AudioSources.Instance.music);
+        // What was being said or taught would lie over the banner.
+        DialogueController.instance?.DismissDialogue(false);
         DialogueController.instance?.DisableHUD();
         mainDriver?.ShowMissionFailed();
     }

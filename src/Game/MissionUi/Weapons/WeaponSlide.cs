@@ -94,6 +94,9 @@ public sealed partial class WeaponSlide : Component
                 WeaponItem.Refill(weapon, values);
         RepopulateWeaponSlide();
         SetStartWeaponProperties();
+        // What he has found since then lies where it was.
+        if (defaultWeapon is null)
+            Hero?.UpdateHandActionIconInHud();
     }
 
     /// <summary>Puts the weapons into the slots, in the order of their numbers. The glasses have a button of their own.</summary>
@@ -110,8 +113,7 @@ public sealed partial class WeaponSlide : Component
                 weaponSlots[i].Node.Active = false;
         }
         slide.Active = activeSlots > 0;
-        if (activeSlots >= 0)
-            defaultWeapon = ItemIn(0);
+        defaultWeapon = activeSlots >= 0 ? ItemIn(0) : null;
         if (activeSlots == 0)
             Hero?.UpdateSelectedWeapon(defaultWeapon!.objectCode);
     }

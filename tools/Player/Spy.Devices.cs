@@ -30,8 +30,9 @@ public sealed partial class Spy
         if (DeviceAt(place, static _ => true) is not { Node: var device } found)
             return;
         var target = (IHackable)found;
+        // Not the very edge of what stands on the floor.
+        Vector2 middle = device.Place + (found is DefenceGun ? Vector2.UnitY : Vector2.Zero);
         Button button = Mission.mainDriver!.arButton;
-        float higher = 0;
         for (double end = game.Now + 60; !target.IsHacked() || WearsGlasses || Mission.arTutorialEnabled; game.Wait(0.5f))
         {
             if (game.Now > end)
@@ -40,11 +41,7 @@ public sealed partial class Spy
                 continue;
             bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
             if (WearsGlasses && !target.IsHacked() && !isBusy)
-            {
-                // The place of a gun is its foot, the very edge of what a finger meets: a tap that missed goes a little higher.
-                hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(device.Place + new Vector2(0, higher)));
-                higher = higher > 0 ? 0 : 1;
-            }
+                hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(middle));
             else if (button is { Interactable: true, Node.IsShown: true } && !isBusy)
                 hand.Tap(button.Node.Get<Area>()!);
         }

@@ -119,6 +119,38 @@ public sealed class DeedTests
         AssertGoesOn(stage);
     }
 
+    [Fact]
+    public void A_kick_that_comes_too_late_does_not_wake_the_dead()
+    {
+        using var stage = new FieldStage();
+        EnemyPatrol guard = stage.Guard(4);
+        stage.Hero.Brace(guard);
+        stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()));
+        guard.OnEnemyKicked();
+        stage.Wait(2);
+        Assert.True(stage.Hero.isDead);
+    }
+
+    [Fact]
+    public void Who_lay_when_he_died_does_not_search_for_him_after_the_retry()
+    {
+        using var stage = new FieldStage();
+        EnemyPatrol guard = stage.Guard(12);
+        guard.playerDetected = true;
+        guard.FallDown(0, 0);
+        guard.playerDetected = true;
+        stage.Wait(1);
+        stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()));
+        stage.Wait(1);
+        stage.Retry();
+        stage.Hero.Node.Place -= new Vector2(40, 0);
+        for (int i = 0; i < 20; i++)
+        {
+            stage.Wait(0.1f);
+            Assert.NotEqual(EnemyState.Search, guard.currentState);
+        }
+    }
+
     private static void Begin(FieldStage stage, string deed)
     {
         // With armour he may evade any hit, by chance.

@@ -24,7 +24,8 @@ public sealed partial class EnemyPatrol
     {
         if (!enemyFallDown || isCollapsed)
             return;
-        clickedOnStabButton = isFalldownFromStab = fallAnimTransition = isEnemyPaused = false;
+        // Nor does he know who struck him, or he would search once he stands.
+        clickedOnStabButton = isFalldownFromStab = fallAnimTransition = isEnemyPaused = playerDetected = false;
         animator.On = true;
         Rise();
     }

@@ -37,6 +37,9 @@ public sealed partial class PlayerControl
     /// <param name="endPosition">Where the blow sends him.</param>
     public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
+        // A bullet was faster than the foot: he must not get up again.
+        if (isDead)
+            return;
         if (deed is not Lying { GetsUp: false } lying)
         {
             lying = new Lying(this, enemy);

@@ -34,6 +34,23 @@ public sealed class CampaignTests : PlayedProgram
     }
 
     [Fact]
+    public void Whose_program_is_killed_in_his_first_mission_goes_on_at_its_checkpoint()
+    {
+        StartProgram();
+        WaitForMission();
+        game.Until(() => Player.userInfo is { firstLaunch: false }, 10, "sees the first film");
+        game.Hero.Node.Place = new(166, 41);
+        game.Until(() => game.Mission.HasActiveCheckPoint, 5, "is at the checkpoint");
+        // Nothing is told to end.
+        game = null!;
+        StartProgram();
+        menu.Press("Chapter1/tapToPlay");
+        menu.Press("resume");
+        WaitForMission();
+        Assert.Equal(166, game.Hero.Node.Place.X, 1f);
+    }
+
+    [Fact]
     public void Level1_left_at_a_checkpoint_goes_on_there_and_a_defeat_costs_one_retry()
     {
         StartProgram();

@@ -34,6 +34,8 @@ public sealed partial class LevelManager
         session.playerDeathCount = playerDeathCount;
         session.HardModePlayed = manager.hardLevelSelected;
         GameSession.SaveToFile(session);
+        // Else a new player whose program is killed would have to begin with the first film again.
+        Player.SaveSettings();
     }
 
     /// <summary>All that a restart of the program needs to go on from here.</summary>

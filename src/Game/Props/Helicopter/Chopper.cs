@@ -108,6 +108,9 @@ public sealed partial class Chopper : Component, IRecorded
         if (Mission is not { } mission)
             return;
         mission.cameraController?.roomFollow = null;
+        // Its light still lies where he died.
+        HideLight();
+        spot = default;
         if (mission.currentCheckPoint is { } checkpoint)
             Node.Position = Node.Position with { X = checkpoint.Node.Place.X - afar };
         SetChopperAtReload();

@@ -132,6 +132,22 @@ public sealed class DeedTests
     }
 
     [Fact]
+    public void Back_behind_a_guard_who_knows_nothing_he_hears_one_music()
+    {
+        using var stage = new FieldStage();
+        stage.World.Clips = new(ContentFolder.Find());
+        EnemyPatrol guard = stage.Guard(8, left: false);
+        guard.On = false;
+        stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()));
+        stage.Wait(1);
+        stage.Retry();
+        Assert.Single(AudioSources.Instance.music, static piece => piece is { IsPlaying: true, Volume: > 0 });
+        stage.PushStick(JoyStickDirection.Right, 0.1f);
+        Assert.True(stage.Hero.IsSneakWalking);
+        Assert.Single(AudioSources.Instance.music, static piece => piece is { IsPlaying: true, Volume: > 0 });
+    }
+
+    [Fact]
     public void Who_lay_when_he_died_does_not_search_for_him_after_the_retry()
     {
         using var stage = new FieldStage();

@@ -25,6 +25,8 @@ public sealed partial class PlayerControl
         BeIdle();
         // Nobody sees him rise from the dead.
         animator.CutTo(GoToIdle);
+        // Behind a guard's back he sneaks from the first step: until then the music of the level plays, which begins anew.
+        StopSneakWalk();
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
         pauseLoopStepCount = jumpLoopStepCount = 0;

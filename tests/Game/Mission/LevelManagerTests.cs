@@ -148,6 +148,24 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
+    public void He_comes_back_into_a_room_that_he_can_see()
+    {
+        stage.Play("Level3", 3);
+        stage.SendGuardsAway();
+        MissionCheckPoint checkpoint = stage.World.FindAll<MissionCheckPoint>().First(static point => !point.indicator);
+        stage.Walk(checkpoint.Node.Place);
+        DarkRoomBehaviour room = stage.World.RoomAt(stage.Hero.Place)!.Node.Get<DarkRoomBehaviour>()!;
+        stage.Wait(2);
+        Assert.False(room.IsDarkRoomEnabled());
+
+        stage.Mission.LevelFailed();
+        stage.Wait(4);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(2);
+        Assert.False(room.IsDarkRoomEnabled());
+    }
+
+    [Fact]
     public void What_he_found_learned_and_heard_after_the_checkpoint_is_gone_with_his_defeat()
     {
         stage.Play("Level1", 1);

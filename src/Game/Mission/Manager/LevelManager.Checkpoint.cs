@@ -114,7 +114,11 @@ public sealed partial class LevelManager
         if (Player.currentLevel == "L1")
             mainDriver?.weaponSelectionScript?.weaponTutorialArrow?.Active = false;
         if (playerController is { } revived)
+        {
             (revived.HasJumpBoots, revived.shootLearned) = (record.hasJumpBoots, record.shootLearned);
+            // Who died in the room of the checkpoint does not enter it again, and would stand in the dark.
+            World.RoomAt(revived.Node.Place)?.Node.Get<DarkRoomBehaviour>()?.RevealRoom();
+        }
         DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;
         mainDriver?.refreshLockables(false);
         mainDriver?.RewriteHint();

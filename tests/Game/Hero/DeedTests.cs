@@ -132,6 +132,17 @@ public sealed class DeedTests
     }
 
     [Fact]
+    public void Who_drowned_in_acid_comes_back_dry()
+    {
+        using var stage = new FieldStage();
+        stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()) { Effect = EffectType.kAcidDrown });
+        stage.Wait(2);
+        Assert.True(stage.Hero.effectsManager!.AcidDrownEffect!.IsShown);
+        stage.Retry();
+        Assert.False(stage.Hero.effectsManager.AcidDrownEffect.IsShown);
+    }
+
+    [Fact]
     public void Back_behind_a_guard_who_knows_nothing_he_hears_one_music()
     {
         using var stage = new FieldStage();

@@ -47,6 +47,13 @@ public sealed class EffectsManager : Component
                 Find(type)?.Active = false;
     }
 
+    /// <summary>Whatever he died of, nothing of it is left on him.</summary>
+    public void HideAll()
+    {
+        for (EffectType type = EffectType.kTwoSplit; type <= EffectType.kCrushed; type++)
+            Find(type)?.Active = false;
+    }
+
     /// <summary>Lets the burn fade; other effects have no fade.</summary>
     public void StopEffect(EffectType type, bool withChildren)
     {

@@ -14,6 +14,7 @@ public sealed partial class PlayerControl
         inGasRoom = false;
         AddLife(Game.owDataHolder.masterValues?.playerHealth ?? totalLives);
         PutOutFire();
+        effectsManager?.HideAll();
         HealthPointsBg?.LocalPosition = healthBarPosition;
         (rigidBody.GravityScale, rigidBody.Drag, rigidBody.Velocity) = (UsualGravity, 0, Vector2.Zero);
         movementDirection = Vector2.Zero;

@@ -132,6 +132,22 @@ public sealed class DeedTests
     }
 
     [Fact]
+    public void When_the_cameras_have_him_nobody_searches_any_more()
+    {
+        using var stage = new FieldStage();
+        EnemyPatrol guard = stage.Guard(60, left: false);
+        guard.SetEnemyState(EnemyState.Search);
+        stage.Wait(0.5f);
+        Node countdown = stage.Mission.mainDriver!.SearchModeAlertPanel;
+        Assert.True(countdown.IsShown);
+        stage.Hero.PerformPlayerDeath();
+        stage.Wait(0.5f);
+        Assert.False(countdown.Active);
+        stage.Retry();
+        Assert.NotEqual(EnemyState.Search, guard.currentState);
+    }
+
+    [Fact]
     public void Who_drowned_in_acid_comes_back_dry()
     {
         using var stage = new FieldStage();

@@ -46,6 +46,7 @@ public sealed partial class PlayerControl
     public void PerformPlayerDeath()
     {
         isDead = true;
+        Mission?.enemyController.CheckAndMoveEnemiesToNormalStateAfterPlayerDeath();
         Mission?.LevelFailed();
     }
 

@@ -57,6 +57,8 @@ public sealed partial class MainDriver
     {
         BreakOffFilm();
         PutAwayCheckPointPopUp();
+        HideSlideAtOnce();
+        CameraDetectionProgressbar.Active = false;
         Dialogues?.DismissControlScreen();
         Unfold(MissionFailedText).Then(() =>
         {

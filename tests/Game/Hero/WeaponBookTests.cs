@@ -15,6 +15,7 @@ public class WeaponBookTests : IDisposable
         using JsonDocument pack = JsonDocument.Parse(ContentSource.Read("texts/en.json"));
         JsonElement texts = pack.RootElement.GetProperty("Texts");
         string help = ContentSource.Read("templates/Prefabs/Screens/WeaponHelp.json");
+        string[] bars = [ContentSource.Read("templates/Prefabs/Interface/WeaponBar.json"), ContentSource.Read("templates/Prefabs/Interface/WeaponWheel.json")];
         List<string> missing = [];
         foreach (ArmoryModel sold in OWDataHolder.LoadDataFromResources()!.GetAllVisibleArmory())
         {
@@ -23,8 +24,17 @@ public class WeaponBookTests : IDisposable
             Expect(weapon?.Name is { } name && texts.TryGetProperty(name, out _), "name");
             Expect(weapon?.Info is { } info && texts.TryGetProperty(info, out _), "info");
             Expect(help.Contains($"\"name\": \"{weapon?.Help}\""), "help");
-            Expect(IsDrawn($"blueprints/{weapon?.Plan}"), "plan");
-            Expect(IsDrawn($"CollectionAnimationIcons/{weapon?.Ammo}"), "ammo");
+            foreach (string picture in new[]
+            {
+                $"Sprites/blueprints/{weapon?.Plan}", $"Sprites/CollectionAnimationIcons/{weapon?.Ammo}", $"Sprites/Weapons/{sold.objectCode}_1",
+                $"MainMenu/UI/Armory/WeaponIcons/{sold.objectCode}_1", $"MainMenu/UI/Armory/WeaponIcons/{sold.objectCode}_2",
+            })
+                Expect(IsDrawn(picture), picture);
+            if (weapon is { Type: not WeaponType.None })
+            {
+                Expect(IsDrawn($"Sprites/icons/WeaponSelectionIcons/{sold.objectCode}_UI_1"), "picture in WeaponSelectionIcons");
+                Expect(Array.TrueForAll(bars, bar => bar.Contains($"\"Art/icons/bar_{sold.objectCode}\"")), "place in WeaponBar.json and WeaponWheel.json");
+            }
 
             void Expect(bool isThere, string what)
             {
@@ -50,5 +60,5 @@ public class WeaponBookTests : IDisposable
         Assert.Contains("$.o88.typ, line 1", Assert.Throws<InvalidDataException>(() => Weapons.Read(content)).Message);
     }
 
-    private static bool IsDrawn(string picture) => new ContentFolder(ContentSource.Root).Has($"pictures/Sprites/{picture}.svg");
+    private static bool IsDrawn(string picture) => new ContentFolder(ContentSource.Root).Has($"pictures/{picture}.svg");
 }

@@ -31,10 +31,24 @@ public sealed class TouchScriptTests
     }
 
     [Theory]
+    [InlineData("3", Key.Three)]
+    [InlineData("D", Key.D)]
+    [InlineData("Enter", Key.Enter)]
+    public void A_key_is_called_what_stands_on_it(string name, Key key)
+    {
+        using var stage = new Stage();
+        var script = TouchScript.Parse($"0 key {name} 1");
+        script.Advance(stage.World);
+        stage.Frames(1);
+        Assert.Equal([key], stage.World.Keys.Held.ToArray());
+    }
+
+    [Theory]
     [InlineData("1 tap 5")]
     [InlineData("tap 5 5")]
     [InlineData("1 drag 1 1 2 x 1")]
     [InlineData("1 key home")]
+    [InlineData("1 key 22 0.1")]
     public void Damaged_lines_are_named(string line) =>
         Assert.StartsWith($"line 2: \"{line}\"", Assert.Throws<FormatException>(() => TouchScript.Parse("\n" + line)).Message);
 }

@@ -63,7 +63,7 @@ public sealed class TouchScript
             case ("key", _) when rest == "back":
                 steps.Add((at, static world => world.Touches.PressBack()));
                 return true;
-            case ("key", _) when rest.Split(' ') is [var name, var time] && Enum.TryParse(name, out Key key) && Numbers(time) is [var seconds]:
+            case ("key", _) when rest.Split(' ') is [var name, var time] && IsKey(name, out Key key) && Numbers(time) is [var seconds]:
                 steps.Add((at, world => world.Keys.Press(key)));
                 steps.Add((at + seconds, world => world.Keys.Release(key)));
                 return true;
@@ -76,6 +76,16 @@ public sealed class TouchScript
             default:
                 return false;
         }
+    }
+
+    /// <summary>"3" is the key that bears it, not the one with that number.</summary>
+    private static bool IsKey(string name, out Key key)
+    {
+        key = default;
+        if (name is not [>= '1' and <= '8' and var digit])
+            return name is [>= 'A' and <= 'Z', ..] && Enum.TryParse(name, out key);
+        key = Key.One + (digit - '1');
+        return true;
     }
 
     private void Drag(long source, float at, Vector2 from, Vector2 to, float seconds)

@@ -54,6 +54,8 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Begins a level at once, as if chosen from the menu.</summary>
     public void Open(LevelTable level, bool hard = false)
     {
+        // From here on time passes with the frames: the machine's own clock would strike between other two of them each time.
+        ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp;
         GameManager.Instance.hardLevelSelected = hard;
         GameManager.Instance.PlayDirectly(level);
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;

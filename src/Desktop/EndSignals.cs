@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 
 namespace Velbrand.Desktop;
 
@@ -11,8 +12,13 @@ internal sealed class EndSignals : IDisposable
     private readonly List<PosixSignalRegistration> registrations;
     private readonly ManualResetEventSlim hasEnded = new();
 
-    public EndSignals() => registrations =
-        [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+    public EndSignals()
+    {
+        registrations = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+        // Windows sends no signal to a program with a window: it asks whether it may log off.
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnding += End;
+    }
 
     /// <summary>The system wants the program to end.</summary>
     public static bool Raised { get; private set; }
@@ -20,6 +26,8 @@ internal sealed class EndSignals : IDisposable
     public void Dispose()
     {
         hasEnded.Set();
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnding -= End;
         registrations.ForEach(static registration => registration.Dispose());
     }
 
@@ -27,6 +35,12 @@ internal sealed class EndSignals : IDisposable
     {
         // Whoever asks a second time does not want to wait.
         context.Cancel = !Raised;
+        Raised = true;
+        hasEnded.Wait(patience);
+    }
+
+    private void End(object sender, SessionEndingEventArgs question)
+    {
         Raised = true;
         hasEnded.Wait(patience);
     }

@@ -45,7 +45,7 @@ internal sealed class GameWindow : Game
     public static void Run(Options options)
     {
         // The content is read while the system opens the window.
-        Task<GameContent> content = Task.Run(static () => new GameContent(ContentFolder.Find()));
+        Task<GameContent> content = Task.Run(() => Start.Read(options));
         GameWindow? window = null;
         try
         {
@@ -96,7 +96,8 @@ internal sealed class GameWindow : Game
             if (isAway)
                 world.Touches.CancelAll();
         }
-        if (isSeen != wasSeen)
+        // Before the first picture the window is not there yet, which is no news.
+        if (isSeen != wasSeen && world.Time.Frame > 0)
         {
             wasSeen = isSeen;
             world.Tell(isSeen ? Notice.CameBack : Notice.WentToBackground);

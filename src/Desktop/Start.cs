@@ -10,15 +10,17 @@ internal static class Start
             Console.WriteLine(Options.Help);
             return 0;
         }
+        bool isRehearsal = false;
         try
         {
             var options = Options.Read(args);
+            isRehearsal = options.IsRehearsal;
             // Read by whatever saves; so it must be set before anything else begins.
             if (options.Data is { } folder)
                 Environment.SetEnvironmentVariable("VELBRAND_DATA", Path.GetFullPath(folder));
             using FolderClaim? claim = FolderClaim.Take(GameFiles.UserFolder);
             if (claim is null)
-                return SayItRunsAlready(options);
+                return Refuse(ItRunsAlready(), isRehearsal);
             using var signals = new EndSignals();
             if (options.IsRehearsal)
                 Rehearsal.Run(options);
@@ -31,28 +33,40 @@ internal static class Start
             Console.Error.WriteLine($"{fault.Message}\n\n{Options.Help}");
             return 2;
         }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or NoGraphicsException or NoDisplayException)
         {
-            Console.Error.WriteLine(fault.Message);
-            return 1;
-        }
-        catch (Exception fault) when (fault is NoGraphicsException or NoDisplayException)
-        {
-            Console.Error.WriteLine(fault.Message);
-            return 1;
+            return Refuse(fault.Message, isRehearsal);
         }
     }
 
-    private static int SayItRunsAlready(Options options)
+    /// <summary>Who has started the game from his desktop sees no terminal.</summary>
+    private static int Refuse(string message, bool isRehearsal)
+    {
+        Console.Error.WriteLine(message);
+        if (!isRehearsal)
+            Display.Tell("Velbrand", message);
+        return 1;
+    }
+
+    private static string ItRunsAlready()
     {
         using var world = new World();
         GameContent.AddTo(world, ContentFolder.Find());
         LocalizationManager.Instance.LoadUsingSystemLanguage();
-        string message = $"{LocalizationManager.Instance.GetText("runsAlready")}\n{GameFiles.UserFolder}";
-        Console.Error.WriteLine(message);
-        if (!options.IsRehearsal)
-            Display.Tell("Velbrand", message);
-        return 1;
+        return $"{LocalizationManager.Instance.GetText("runsAlready")}\n{GameFiles.UserFolder}";
+    }
+
+    /// <summary>
+    /// Reads the content and makes the first scene once for nothing, hidden, so that none of it comes to life: what it needs is compiled
+    /// then, while the system still opens the window.
+    /// </summary>
+    public static GameContent Read(Options options)
+    {
+        var content = new GameContent(ContentFolder.Find());
+        using var trial = new World();
+        content.AddTo(trial);
+        trial.Scenes.Source(options.Scene)?.BuildAll(trial, new("hidden") { Active = false });
+        return content;
     }
 
     /// <summary>A world with the game's content that stands in its first scene.</summary>

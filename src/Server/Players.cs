@@ -24,7 +24,7 @@ public sealed class Players
     private readonly ConcurrentDictionary<string, Player> known;
 
     /// <summary>One for many players: two requests of the same one wait for each other.</summary>
-    private readonly Lock[] busy = Locks(), arriving = Locks();
+    private readonly Lock[] busy = Locks(), arriving = Locks(), pointing = Locks();
 
     public Players(string folder)
     {
@@ -104,7 +104,9 @@ public sealed class Players
         {
             if (Read(own) is not { } player)
                 return;
-            player.PointedAt.ForEach(path => File.Delete(Path.Combine(folder, path)));
+            foreach (string path in player.PointedAt)
+                lock (Of(pointing, Path.GetFileName(path)))
+                    File.Delete(Path.Combine(folder, path));
             // His record goes last: if a kill comes in between, he is found when he asks again.
             if (Path.Combine(folder, own, Earlier) is var earlier && Directory.Exists(earlier))
                 Directory.Delete(earlier, recursive: true);
@@ -181,15 +183,22 @@ public sealed class Players
     /// <summary>The id of whoever is meant; none when nobody is.</summary>
     private string? Own(string? id) => !IsId(id) ? null : Directory.Exists(Path.Combine(folder, id)) ? id : Pointer(Names, id);
 
-    private string? Pointer(string kind, string? name) =>
-        IsId(name) && Path.Combine(folder, kind, name) is var file && File.Exists(file) ? File.ReadAllText(file) : null;
+    private string? Pointer(string kind, string? name)
+    {
+        if (!IsId(name))
+            return null;
+        string file = Path.Combine(folder, kind, name);
+        lock (Of(pointing, name))
+            return File.Exists(file) ? File.ReadAllText(file) : null;
+    }
 
     /// <summary>The player notes it first: what points at him must go with him.</summary>
     private void Point(string kind, string name, Player player)
     {
         string path = Path.Combine(kind, name);
         Change(player.Id, noted => noted.PointedAt = [.. noted.PointedAt.Where(other => other != path), path]);
-        Write(Path.Combine(folder, path), Encoding.ASCII.GetBytes(player.Id));
+        lock (Of(pointing, name)) // Windows replaces nothing that is being read
+            Write(Path.Combine(folder, path), Encoding.ASCII.GetBytes(player.Id));
     }
 
     private Lock BusyWith(string id) => Of(busy, id);

@@ -32,6 +32,11 @@ internal static class DrawingThread
 
     private static void Work()
     {
+        if (OperatingSystem.IsMacOS())
+        {
+            lack.SetResult("macOS lets only a program's first thread draw.");
+            return;
+        }
         OffScreen screen;
         try
         {

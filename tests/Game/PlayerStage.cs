@@ -35,7 +35,17 @@ internal sealed class PlayerStage : IDisposable
     public void Dispose()
     {
         World.Dispose();
-        Directory.Delete(Folder, recursive: true);
+        for (int patience = 100; Directory.Exists(Folder); patience--)
+        {
+            try
+            {
+                Directory.Delete(Folder, recursive: true);
+            }
+            catch (IOException) when (patience > 0)
+            {
+                Thread.Sleep(10); // Windows deletes no sound while it is being read
+            }
+        }
     }
 
     /// <summary>No test touches the files of who runs it, not even the identifier of his device, asks the server that he plays with, or speaks his language.</summary>

@@ -8,11 +8,16 @@ namespace Velbrand.Content;
 internal sealed class ContentBuild(string repository)
 {
     private readonly string content = Path.Combine(repository, "content"), output = Path.Combine(repository, "artifacts", "content");
+    /// <summary>What takes long to make or to fetch is kept for all work trees of this machine.</summary>
+    private readonly string store = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create) is { Length: > 0 } home
+        ? Path.Combine(home, "velbrand-build")
+        : Path.Combine(repository, "artifacts", "velbrand-build");
 
     public int Run()
     {
         Directory.CreateDirectory(output);
-        using FileStream turn = WaitForTurn(output + ".lock");
+        Directory.CreateDirectory(store);
+        using FileStream turn = WaitForTurn(Path.Combine(store, "lock"));
         Documents.Copy(content, output, except: "sounds");
         BuildFonts();
         BuildPictures();
@@ -45,10 +50,10 @@ internal sealed class ContentBuild(string repository)
             Console.WriteLine($"  {made} sounds");
     }
 
-    /// <summary>Two builds of one repository at the same time must not write the same files.</summary>
+    /// <summary>Two builds at the same time must not write the same files. Whoever comes second finds what the first one has made.</summary>
     private static FileStream WaitForTurn(string file)
     {
-        for (int patience = 3000; ; patience--)
+        for (int patience = 12_000; ; patience--)
         {
             try
             {
@@ -61,12 +66,7 @@ internal sealed class ContentBuild(string repository)
         }
     }
 
-    /// <summary>What takes long to make or to fetch is kept for all work trees of this machine.</summary>
-    private string StoreOf(string kind)
-    {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        return Path.Combine(home == "" ? Path.Combine(repository, "artifacts") : home, "velbrand-build", kind);
-    }
+    private string StoreOf(string kind) => Path.Combine(store, kind);
 
     /// <summary>The text of the code that makes something: where that changes, everything is made again.</summary>
     private string StampOf(string folder, string format)

@@ -11,6 +11,8 @@ internal sealed class Options
                             or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
           LEVEL Tower has players in place of ways: poor, fair, good or all; --seeds tells how many runs, --say what they do;
                             with --hours nothing hurts them, and the memory is told
+          LEVEL Campaign is one player's whole life: quiet, loud, complete or mixed, to chapter --to, with --hard once more on hard;
+                            --raids tells how many after each chapter, with --breaks he leaves each mission and goes on the next day
           --hard            on hard; with all: on hard only, and
           --normal          on normal only
           --alone           without guards
@@ -32,9 +34,9 @@ internal sealed class Options
           --pace            measures the time and the memory that frames take (with -c Release)
         """;
 
-    private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace"];
+    private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];
     private static readonly string[] values =
-        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace"];
+        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids"];
 
     private readonly Dictionary<string, string> given = [];
 

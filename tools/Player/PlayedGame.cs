@@ -104,7 +104,10 @@ public sealed class PlayedGame : IDisposable
     {
         bool isOne = LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true };
         if (isOne && !isFighting)
+        {
             Fights++;
+            Think("somebody has noticed him");
+        }
         isFighting = isOne;
         bool hasTurn = isOne && LevelManager.Instance!.playerController!.isPlayersTurn;
         if (hasTurn && !hadTurn)

@@ -16,6 +16,7 @@ try
     return options switch
     {
         { Level: Tower.Name } => PlayTower(content, options),
+        { Level: "Campaign" } => PlayCampaign(content, options),
         { Way: "clumsy" } => PlayClumsily(content, options),
         { Way: "all" } => new EveryWay(content, options).Play(),
         _ => new LevelTrial(content, folder, options).Play(),
@@ -38,6 +39,12 @@ static int PlayTower(GameContent content, Options options)
     {
         Film = film, IsTold = options.Has("--say"), Unhurt = 60 * (options.Number("--hours") ?? 0),
     }.Play(options.Way);
+}
+
+int PlayCampaign(GameContent content, Options options)
+{
+    using var life = new CampaignTrial(content, folder, options);
+    return life.Play();
 }
 
 int PlayClumsily(GameContent content, Options options)

@@ -12,15 +12,15 @@ public sealed partial class Spy
     private const float LongSight = 92;
 
     /// <summary>So long he waits for somebody to turn his back. Some never do.</summary>
-    private const float Patience = 40;
+    private float Patience => IsPatient ? 300 : 40;
 
     /// <summary>He does not let himself be seen.</summary>
     public bool IsCareful { get; set; }
 
     /// <summary>Kills a guard from behind, or out of the hiding spot that he is in.</summary>
-    public void Stab(EnemyPatrol guard, float seconds = 60)
+    public void Stab(EnemyPatrol guard, float seconds = 20)
     {
-        for (double end = game.Now + seconds, patience = game.Now + Patience; !guard.isEnemyDied;)
+        for (double end = game.Now + seconds + Patience, patience = game.Now + Patience; !guard.isEnemyDied;)
         {
             if (IsOnOtherFloor(guard))
                 throw new DisturbedException(Describe(guard));
@@ -75,7 +75,7 @@ public sealed partial class Spy
         if (Hero.IsPlayerHidden && !isAhead)
             return null;
         foreach (EnemyPatrol guard in Mission.enemyController.enemiesList)
-            if (IsAwake(guard) && !HasHisBackToMe(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4
+            if (IsAwake(guard) && (!HasHisBackToMe(guard) || IsSmelt(guard)) && MathF.Abs(guard.Node.Place.Y - Y) < 4
                 && MathF.Abs(guard.Node.Place.X - X) < (isAhead ? RoomAhead : Sight)
                 && (isAhead || Hero.CanSeeEnemy(guard)))
                 return guard;
@@ -100,7 +100,8 @@ public sealed partial class Spy
         if (Hero.inGasRoom)
             return;
         bool IsWatched() => Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && MathF.Abs(guard.Node.Place.Y - place.Y) < 4
-            && MathF.Abs(guard.Node.Place.X - place.X) < Sight && place.X > guard.Node.Place.X == guard.IsFacingRight);
+            && MathF.Abs(guard.Node.Place.X - place.X) < (IsSmelt(guard) ? Scent : Sight)
+            && (IsSmelt(guard) || place.X > guard.Node.Place.X == guard.IsFacingRight));
         for (double end = game.Now + 30; game.Now < end && IsWatched() && !Hero.IsPlayerInCombatMode;)
             game.Frame();
     }
@@ -142,7 +143,8 @@ public sealed partial class Spy
     {
         float distance = MathF.Abs(guard.Node.Place.X - X);
         // Who stands at his post never comes nearer.
-        if (distance > 3 && (distance < 20 || guard.idleByDefault) && HasHisBackToMe(guard) && (IsCareful || IconOver(guard) is null))
+        if (distance > 3 && (distance < (IsPatient ? 9 : 20) || guard.idleByDefault) && HasHisBackToMe(guard) && (IsCareful || IconOver(guard) is null)
+            && !(IsPatient && HasCompany(guard)))
             LeaveHiding();
         else
             game.Frame();
@@ -175,7 +177,8 @@ public sealed partial class Spy
     {
         // A knife from the front only knocks him down, and then they fight.
         if (IsCareful && !Hero.IsPlayerInCombatMode)
-            return guard.stabButton is { Node.IsShown: true } ? guard.stabButton : null;
+            return guard.stabButton is { Node.IsShown: true } ? guard.stabButton
+                : guard.handActionButton is { Node.IsShown: true } && HasHisBackToMe(guard) ? guard.handActionButton : null;
         foreach (Clickable? icon in (ReadOnlySpan<Clickable?>)[guard.stabButton, guard.knifeButton, guard.shoeKnifeButton, guard.handActionButton, guard.kickActionButton])
             if (icon is { Node.IsShown: true })
                 return icon;

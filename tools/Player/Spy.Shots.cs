@@ -122,7 +122,10 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"cannot put him to sleep, {game.Place()}, {Describe(guard)}");
-            if (Hero.CanSeeEnemy(guard) && IsOnScreen(guard))
+            // So near at his back the world waits for a blow, not for a dart.
+            if (Unaware() is { } unaware)
+                Stab(unaware);
+            else if (Hero.CanSeeEnemy(guard) && IsOnScreen(guard))
                 hand.Tap(ScreenPlace(guard));
             else if (HasHisBackToMe(guard))
                 StepUpTo(guard);

@@ -55,18 +55,20 @@ public sealed partial class Spy
     {
         if (!Hero.IsPlayerHidden)
             return;
-        WaitForBacks();
-        LeaveHiding();
+        if (!IsPatient)
+            WaitForBacks();
+        LeaveHiding(IsPatient && Mission.enemyController.enemiesList.Exists(HasJustPassed) ? -1 : 1);
     }
 
     /// <summary>Comes out of where he hides.</summary>
-    public void LeaveHiding()
+    /// <param name="side">Where to; positive is right.</param>
+    public void LeaveHiding(int side = 1)
     {
         game.Wait(0.5f);
         if (Offers(ClickableType.kActionHider))
             Press();
         else
-            Push(1, 0, () => !Hero.IsPlayerHidden, 2);
+            Push(side, 0, () => !Hero.IsPlayerHidden, 2);
         game.Until(() => !Hero.IsPlayerHidden, 5, "comes out of hiding");
     }
 

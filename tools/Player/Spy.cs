@@ -86,8 +86,9 @@ public sealed partial class Spy(PlayedGame game)
     /// <summary>A lesson lets him do nothing else.</summary>
     private bool MustShoot => DialogueController.instance is { displaying: true, isTyping: false } && Offers(ClickableType.kActionEnemyShoot);
 
-    /// <summary>The words cover the whole screen; he has read them.</summary>
-    private static bool MustTapOn => DialogueController.instance is { isTyping: false } && AreWordsInTheWay;
+    /// <summary>Words or a photograph cover the whole screen; he has seen them.</summary>
+    private bool MustTapOn => (DialogueController.instance is { isTyping: false } && AreWordsInTheWay)
+        || Mission.mainDriver is { cutsceneImage.Node.IsShown: true };
 
     private static bool AreWordsInTheWay => DialogueController.instance is { displaying: true, dismissButton.Node.IsShown: true };
 

@@ -65,6 +65,9 @@ public sealed partial class Walkthrough
             case "wait":
                 spy.Linger(Number(step, "time"));
                 break;
+            case "lull":
+                spy.WaitForWay(Number(step, "to"));
+                break;
             case "dash":
                 spy.Dash(Number(step, "to") - game.Hero.Node.Place.X);
                 break;

@@ -11,6 +11,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>What was done, and when.</summary>
     public event Action<string>? Did;
 
+    /// <summary>Of the way that he goes.</summary>
+    public string Name => name;
+
     /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
     public int Done { get; set; }
 
@@ -51,6 +54,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
 
     private void Play(JsonElement[] steps, Func<bool> isEnough)
     {
+        spy.IsPatient = !isAlone && level.Others["walks"].GetProperty(name).TryGetProperty("unseen", out _);
         spy.Listen();
         if (isAlone && Done == 0)
             SendGuardsHome();
@@ -64,7 +68,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             spy.IsCareful = IsQuiet(steps.AsSpan(Done));
             try
             {
-                if (step.GetProperty("do").GetString() != "stab")
+                if (step.GetProperty("do").GetString() is not ("stab" or "lull"))
                     spy.ComeOut();
                 if (!IsBehindHim(steps.AsSpan(Done)))
                     Do(step);

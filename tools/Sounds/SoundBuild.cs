@@ -29,11 +29,13 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
         int made = 0;
         try
         {
-            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), name =>
-            {
-                Make(studio, name, Stored(name));
-                progress?.Invoke(Interlocked.Increment(ref made), due.Length);
-            });
+            // A piece of music keeps all cores busy by itself, and needs much memory.
+            foreach (IGrouping<bool, string> clips in due.GroupBy(name => studio.Clip(name) is { Score: not null, Seconds: > LongestPlain }))
+                Parallel.ForEach(Partitioner.Create(clips, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = clips.Key ? 3 : -1 }, name =>
+                {
+                    Make(studio, name, Stored(name));
+                    progress?.Invoke(Interlocked.Increment(ref made), due.Length);
+                });
         }
         catch (AggregateException several)
         {

@@ -20,6 +20,9 @@ public sealed class GameFiles
     /// <summary>What the disk has refused, by absolute path; none = to be deleted.</summary>
     private readonly Dictionary<string, byte[]?> unsaved = [];
 
+    /// <summary>What could neither be read nor set aside yet.</summary>
+    private readonly HashSet<string> unread = [];
+
     /// <summary>A full disk says the same with every save.</summary>
     private string? lastRefusal;
 
@@ -96,7 +99,10 @@ public sealed class GameFiles
         Log.Write($"{path} is damaged and set aside; {(last is null ? "there is no good copy of it" : "its last good copy takes its place")}");
         byte[]? good = last is null ? null : Utf8.GetBytes(last);
         if (!Try(() => SavedFile.Mend(file, good)))
+        {
             unsaved[file] = good;
+            unread.Add(file);
+        }
         return last;
     }
 
@@ -114,6 +120,7 @@ public sealed class GameFiles
     {
         string file = ToWrite(path);
         unsaved[file] = null;
+        unread.Remove(file);
         Save();
     }
 
@@ -146,9 +153,18 @@ public sealed class GameFiles
     {
         foreach ((string? file, byte[]? bytes) in unsaved.ToList())
         {
-            if (Try(() => SavedFile.Write(file, bytes)))
+            if (Try(() => Put(file, bytes)))
                 unsaved.Remove(file);
         }
+    }
+
+    private void Put(string file, byte[]? bytes)
+    {
+        if (unread.Contains(file) && File.Exists(file))
+            SavedFile.Mend(file, bytes);
+        else
+            SavedFile.Write(file, bytes);
+        unread.Remove(file);
     }
 
     private string ToWrite(string path) =>
@@ -161,7 +177,7 @@ public sealed class GameFiles
     private string? TryRead(string file)
     {
         string? text = null;
-        Try(() => text = File.Exists(file) ? File.ReadAllText(file, Utf8) : null);
+        Try(() => SavedFile.OnceFree(() => text = File.Exists(file) ? File.ReadAllText(file, Utf8) : null));
         return text;
     }
 

@@ -40,10 +40,30 @@ internal static class SavedFile
         }
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         WriteNew(file, bytes);
-        if (File.Exists(file))
-            File.Replace(file + NewEnding, file, file + LastEnding);
-        else
-            File.Move(file + NewEnding, file);
+        OnceFree(() =>
+        {
+            if (File.Exists(file))
+                File.Replace(file + NewEnding, file, file + LastEnding);
+            else
+                File.Move(file + NewEnding, file);
+        });
+    }
+
+    /// <summary>On Windows a virus scanner or a backup may keep a file to itself, but is done with it in a moment.</summary>
+    public static void OnceFree(Action use)
+    {
+        for (int patience = 20; ; patience--)
+        {
+            try
+            {
+                use();
+                return;
+            }
+            catch (IOException) when (patience > 0)
+            {
+                Thread.Sleep(10);
+            }
+        }
     }
 
     /// <summary>Sets a damaged file aside and puts its last good copy in its place, if there is one.</summary>

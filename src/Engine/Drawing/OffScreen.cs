@@ -15,7 +15,8 @@ public sealed class OffScreen : IDisposable
     public OffScreen()
     {
         // A variable set from here would not reach the library.
-        Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
+        if (OperatingSystem.IsLinux())
+            Sdl.SetHint("SDL_VIDEODRIVER", "offscreen");
         try
         {
             game = new() { IsFixedTimeStep = false, InactiveSleepTime = TimeSpan.Zero };

@@ -6,8 +6,11 @@ namespace Velbrand.Engine;
 internal sealed class Textures : IDisposable
 {
     /// <summary>Pages that were not drawn for so many frames go, once all together take more than so many bytes.</summary>
-    private const int LongAgo = 600;
+    private const int LongAgo = 1800;
     private const long Plenty = 256 << 20;
+
+    /// <summary>So many pages are unpacked while another one goes to the graphics card; all at once would take a gigabyte.</summary>
+    private const int Ahead = 4;
 
     private readonly GraphicsDevice device;
     private readonly List<PicturePage> loaded = [], missing = [];
@@ -38,10 +41,14 @@ internal sealed class Textures : IDisposable
     {
         if (missing.Count == 0)
             return false;
-        if (missing.Count > 1)
-            Parallel.ForEach(missing, static page => page.Unpack());
-        foreach (PicturePage page in missing)
-            Load(page);
+        var unpacking = new Queue<Task>();
+        for (int i = 0; i < missing.Count; i++)
+        {
+            while (unpacking.Count < Ahead && i + unpacking.Count < missing.Count)
+                unpacking.Enqueue(Task.Run(missing[i + unpacking.Count].Unpack));
+            unpacking.Dequeue().GetAwaiter().GetResult();
+            Load(missing[i]);
+        }
         missing.Clear();
         return true;
     }

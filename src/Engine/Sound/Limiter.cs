@@ -1,12 +1,12 @@
 namespace Velbrand.Engine;
 
 /// <summary>
-/// Keeps the sum below full scale. It hears one block ahead: the volume has come down before a peak arrives,
-/// and goes up again slowly.
+/// Keeps the sum so far below full scale that the curve between the samples stays there too. It hears one block ahead: the volume has
+/// come down before a peak arrives, and goes up again slowly.
 /// </summary>
 internal sealed class Limiter
 {
-    private const float Ceiling = 0.97f;
+    private const float Ceiling = 0.78f;
     private const float Recovery = 0.03f; // of full volume, a block
 
     private readonly float[] held = new float[2 * Mixer.Block];

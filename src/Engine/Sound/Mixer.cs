@@ -34,6 +34,12 @@ public sealed class Mixer
     private float behind = 1;
     private int calm;
 
+    /// <summary>How loud all of it is together. Peaks that this would lift beyond full scale are held down.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>Dice of its own: a course of chance stays the same, whatever is heard in it.</summary>
+    public Random Random { get; } = new(1);
+
     /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>
     internal bool IsPulled { get; set; }
 
@@ -130,6 +136,8 @@ public sealed class Mixer
             voice.Mix(block, behind);
         playing.RemoveAll(static v => !v.IsPlaying);
         fading.RemoveAll(static v => !v.Sounds);
+        foreach (ref float sample in block)
+            sample *= Volume;
         limiter.Run(block);
     }
 

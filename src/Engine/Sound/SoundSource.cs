@@ -84,7 +84,7 @@ public sealed class SoundSource : Component
         if (Clip is not { } clip || !Node.IsShown || !On)
             return;
         TakePlace();
-        World.Mixer.Play(voice, clip.Pick(World.Random), MathF.Max(0, delay));
+        World.Mixer.Play(voice, clip.Pick(World.Mixer.Random), MathF.Max(0, delay));
     }
 
     /// <summary>Goes on from another second of the clip; behind its end it stops.</summary>

@@ -44,8 +44,6 @@ public sealed partial class EnemyPatrol
     /// <summary>False while his own kick runs.</summary>
     public bool kickingAnimationFinished = true;
     public Vector3 cameraStartPosition;
-    public bool isEnemyStunned;
-    public float stunDuration;
     public List<Node> trajectoryLines = [];
     public Gradient? alphaGradient;
 
@@ -65,7 +63,6 @@ public sealed partial class EnemyPatrol
     public bool isDeathSequenceStarted, deadFromGoundStab, rewardsCollected, isEnemyRevived;
     /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
-    public bool isCollapsed;
     public float timeElapsed, timeDelta;
     public bool isBurning;
 

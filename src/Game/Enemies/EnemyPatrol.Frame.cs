@@ -36,7 +36,7 @@ public sealed partial class EnemyPatrol
             combatDelayTimer -= World.Time.Delta;
             return;
         }
-        if (isEnemyStunned && IsStillStunned())
+        if (deed?.Holds() is true)
             return;
         CheckAndEnablePlayerSelectedWeapon();
         if (!IsDog)
@@ -69,18 +69,6 @@ public sealed partial class EnemyPatrol
             Step();
         if (isPlayerVisible && player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) < NearInRoom && IsEnemyAndPlayerAreInSameRoom())
             CheckEnemyIsInPlayerRoom(true);
-    }
-
-    private bool IsStillStunned()
-    {
-        CheckAndEnableStealthKillStabButton(isPlayerVisible);
-        if (stunDuration <= propertiesComponent.stunDuration)
-        {
-            stunDuration += World.Time.Delta;
-            return true;
-        }
-        SetStunnedProperties(false);
-        return false;
     }
 
     private void Act()

@@ -25,6 +25,40 @@ public sealed class GameFilesTests : IDisposable
         Assert.Equal((false, "new"), (Files.HasUnsaved, File.ReadAllText(onDisk)));
     }
 
+    [Theory]
+    [InlineData(FileShare.Read)]
+    [InlineData(FileShare.None)]
+    public void Who_uses_a_file_for_a_moment_only_delays_the_game(FileShare left)
+    {
+        Files.WriteText("a.json", "1");
+        Files.WriteText("a.json", "2");
+        void Meanwhile(Action use)
+        {
+            using var scanner = new FileStream(Files.Resolve("a.json"), FileMode.Open, FileAccess.Read, left);
+            using var end = new Timer(_ => scanner.Dispose(), null, dueTime: 50, Timeout.Infinite);
+            use();
+        }
+        Meanwhile(() => Assert.Equal("2", Files.ReadSaved("a.json", _ => true)));
+        Meanwhile(() => Files.WriteText("a.json", "3"));
+        Assert.Equal((false, "3"), (Files.HasUnsaved, File.ReadAllText(Files.Resolve("a.json"))));
+    }
+
+    [Theory]
+    [InlineData("1", "2")]
+    [InlineData(null, "2")]
+    public void What_cannot_be_read_is_set_aside_before_it_is_overwritten(string? before, string newest)
+    {
+        if (before is not null)
+            Files.WriteText("a.json", before);
+        Files.WriteText("a.json", newest);
+        string onDisk = Files.Resolve("a.json");
+        using (new FileStream(onDisk, FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.Equal(before, Files.ReadSaved("a.json", _ => true));
+
+        Files.WriteText("a.json", "3");
+        Assert.Equal(("3", newest), (File.ReadAllText(onDisk), File.ReadAllText(onDisk + ".damaged")));
+    }
+
     [Fact]
     public void A_folder_that_cannot_be_made_holds_its_files_in_memory()
     {

@@ -105,12 +105,19 @@ public class MixerTests
         {
             Play(Tones.Sine(0.1f, level: 1));
             float[] heard = mixer.Hear(0.02 * (i % 3 + 1));
-            Assert.True(heard.All(s => Math.Abs(s) <= 0.98f), $"{heard.Max()} with {i + 1} sounds");
+            Assert.True(heard.All(s => Math.Abs(s) <= 0.8f), $"{heard.Max()} with {i + 1} sounds");
         }
         // A single sound comes through unharmed again.
         mixer.Hear(1);
         Play(Tones.Sine(0.1f));
         Assert.Equal(0.5f, mixer.Hear(0.1).Max(), 0.01f);
+        // Louder, as long as there is room.
+        mixer.Volume = 1.5f;
+        Play(Tones.Sine(0.1f));
+        Assert.Equal(0.75f, mixer.Hear(0.1).Max(), 0.01f);
+        mixer.Volume = 4;
+        Play(Tones.Sine(0.1f));
+        Assert.InRange(mixer.Hear(0.1).Max(), 0.7f, 0.8f);
     }
 
     [Fact]

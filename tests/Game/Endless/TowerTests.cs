@@ -3,31 +3,8 @@ using Velbrand.Player;
 namespace Velbrand.Tests;
 
 /// <summary>The endless run, with two thumbs on the screen.</summary>
-public sealed class TowerTests : IDisposable
+public sealed class TowerTests : TowerRun
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
-    private readonly PlayedGame game;
-    private readonly Hand left, right;
-
-    public TowerTests()
-    {
-        game = new PlayedGame(BuiltContent.All, folder, 1);
-        (left, right) = (new Hand(game, 1), new Hand(game, 2));
-    }
-
-    private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
-
-    private static Vector2 Leap => new(300, 250);
-
-    private static Vector2 Shoot => new(1000, 250);
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-        Assert.Empty(game.Faults);
-    }
-
     [Fact]
     public void Taps_answer_at_once_and_the_game_is_slow_until_he_lands()
     {
@@ -141,13 +118,5 @@ public sealed class TowerTests : IDisposable
         GC.Collect();
         // The last sounds and rays may still hold one or the other.
         Assert.InRange(early.Count(static gunman => gunman.TryGetTarget(out _)), 0, early.Count / 2);
-    }
-
-    private void Begin()
-    {
-        GameManager.Instance.PlayDirectly(game.World.Resources.Load<LevelTable>(Tower.Name)!);
-        game.Until(static () => LevelManager.Instance is { qvPlayerController.Node.IsShown: true, cameraController.currentCameraState: CameraController.CameraState.Gameplay },
-            20, "waits for the tower");
-        game.Wait(0.5f);
     }
 }

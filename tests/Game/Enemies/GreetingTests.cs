@@ -19,4 +19,15 @@ public sealed class GreetingTests : IDisposable
         stage.Walk(colleague.Node.Place - new Vector2(colleague.IsFacingRight ? 6 : -6, 0));
         Assert.Equal(!isHard, colleague.Node.Get<Animator>()!.State == "Nod");
     }
+
+    [Fact]
+    public void Dalmer_says_who_bows_to_him_in_the_great_hall()
+    {
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        DialogueController.instance!.DismissDialogue(false);
+        NarrativeEnemyBehaviour dealer = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        stage.Walk(dealer.Node.Place - new Vector2(12, 0));
+        Assert.Equal((true, 4), (dealer.isDeathSequenceStarted, DialogueController.instance.currentDialogueIndex));
+    }
 }

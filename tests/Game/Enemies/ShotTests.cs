@@ -73,9 +73,8 @@ public sealed class ShotTests : IDisposable
         guard.enemyFallDown = true;
         guard.Shoot();
         guard.enemyFallDown = false;
-        guard.isCollapsed = true;
+        guard.InjectedByPoisonDart();
         guard.Shoot();
-        guard.isCollapsed = false;
         guard.isEnemyDied = true;
         guard.Shoot();
         Assert.False(guard.IsShooting());

@@ -29,6 +29,27 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject!.Name);
     }
 
+    [Fact]
+    public void A_mission_goes_on_as_hard_as_it_was_begun()
+    {
+        ReloadLevelSession.SaveToFile(new() { isHard = true });
+        GameManager.Instance.currentLevelCode = "L1";
+        Menu.OnResumeLevelClicked();
+        Assert.True(GameManager.Instance.hardLevelSelected);
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("B", true)]
+    public void Hard_stays_chosen_only_when_the_campaign_is_won(string lastGrade, bool expected)
+    {
+        Session.episodeData[0].AllLevels.Add(new() { objectCode = "L10", levelRating = lastGrade });
+        Session.HardModePlayed = true;
+        stage.World.Scenes.Load(SceneNames.MainMenu);
+        stage.Pass(0.1f);
+        Assert.Equal(expected, GameManager.Instance.hardLevelSelected);
+    }
+
     [Theory]
     [InlineData(0, "L1")]
     [InlineData(2, "L4")]
@@ -180,6 +201,7 @@ public sealed class MainMenuTests : IDisposable
         for (int i = 0; i < 2 && expected > 0; i++)
         {
             panel.CollectAction();
+            GameManager.Instance.owDataHolder = OWDataHolder.LoadDataFromResources()!;
             panel.ShowCollectionScreen(6);
         }
         Assert.Equal((before + expected, expected == 0), (stage.Player.intel, panel.collectButton.Interactable));

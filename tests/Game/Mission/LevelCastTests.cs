@@ -19,18 +19,20 @@ public sealed class LevelCastTests : IDisposable
             {"start": {"x": 30, "y": 10, "facing": "left"},
              "guards": [{"id": 1, "x": 206, "y": 100, "facing": "left", "stand": true, "says": 4, "template": "HadrikEnemy2", "level": 2, "hard": 3,
                          "drops": {"key": 1, "o88": 3}}],
-             "story": [{"x": 246, "y": 70, "facing": "right", "actionType": 3, "z": 9, "template": "Lirra"}]}
+             "story": [{"x": 246, "y": 70, "facing": "right", "actionType": 3, "z": 9, "template": "Lirra"},
+                       {"x": 372, "y": 10, "facing": "right", "actionType": 2, "template": "Fenwy", "says": 4}]}
             """);
 
         GameCharacter[] characters = LevelCast.Of(level).characters;
 
-        Assert.Equal([CharacterType.kHero, CharacterType.kEnemy, CharacterType.kEnemy], characters.Select(character => character.objectType));
+        Assert.Equal([CharacterType.kHero, CharacterType.kEnemy, CharacterType.kEnemy, CharacterType.kEnemy], characters.Select(character => character.objectType));
         GameCharacter guard = characters[1];
         Assert.Equal((EnemyType.kTamsk, "Prefabs/Lvl_Prefabs/Enemies/HadrikEnemy2"), (guard.enemyType, guard.path));
         Assert.Equal((new Vector3(206, 100, 11.5f), -1f, 2, 3), (guard.position, guard.scale.X, guard.enemyLevel, guard.enemyHardLevel));
         Assert.Equal((true, false, 4, true), (guard.patrolDisabled, guard.updateDisabled, guard.dialogueIndex, guard.triggersInProximity));
         Assert.Equal((true, false, "o88", 3), (guard.hasKeyCard, guard.hasRetinaKey, guard.ammoReward?.objectCode, guard.ammoReward?.count));
         Assert.Equal((ActionType.SpawnDog, 9f, -1), (characters[2].actionType, characters[2].position.Z, characters[2].dialogueIndex));
+        Assert.Equal((EnemyType.kFenwy, 4), (characters[3].enemyType, characters[3].dialogueIndex));
     }
 
     [Fact]

@@ -156,7 +156,7 @@ public sealed class MainDriverTests : IDisposable
         stage.World.Touches.Up(1, mentor);
         stage.Wait(0.3f);
         Assert.True(Driver.campaignObjectivesPopUp.Active);
-        Assert.Contains("SEARCH THE COMPUTER", Driver.dalmerHint.Text);
+        Assert.Contains("SEARCH THE LABORATORY COMPUTER", Driver.dalmerHint.Text);
     }
 
     [Fact]

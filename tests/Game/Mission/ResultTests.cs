@@ -35,6 +35,19 @@ public sealed class ResultTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, 100)]
+    [InlineData(true, 150)]
+    public void Hard_pays_half_as_much_again(bool isHard, int intel)
+    {
+        stage.Play("Level3", 3);
+        stage.Manager.hardLevelSelected = isHard;
+        stage.Mission.mainDriver!.collectedIntel = 100;
+        (stage.Player.intel, stage.Player.totalIntelStorage) = (0, 1000);
+        stage.Mission.ShowMissionFinishedScreen();
+        Assert.Equal(intel, stage.Player.intel);
+    }
+
+    [Theory]
     [InlineData("", 0, "B", 1730)]
     [InlineData("A", 2000, "A", 0)]
     [InlineData("D", 1000, "B", 730)]

@@ -36,18 +36,20 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Play("Level3", 3);
         LevelManager mission = stage.Mission;
         string[] weapons = [.. stage.Player.selectedArmories.Select(weapon => weapon.objectCode)];
-        (mission.playerController!.keysCount, mission.playerController.flashDrivesCount) = (2, 1);
+        PlayerControl hero = mission.playerController!;
+        (hero.keysCount, hero.flashDrivesCount, hero.retinakeysCount, hero.docKeysCount) = (2, 1, 3, 4);
         (mission.enemiesKilled, mission.stealthKills, mission.computersHacked, mission.numOfCCTVDetects) = (4, 3, 2, 1);
         Vector2 checkpoint = stage.World.FindFirst<MissionCheckPoint>()!.Node.Place;
         stage.Walk(checkpoint);
         // Done after the checkpoint, and lost with it
-        mission.playerController.keysCount = 9;
+        hero.keysCount = 9;
 
         stage.Restart();
         stage.Play("Level3", 3, isResumed: true);
 
         mission = stage.Mission;
-        Assert.Equal((2, 1), (mission.playerController!.keysCount, mission.playerController.flashDrivesCount));
+        hero = mission.playerController!;
+        Assert.Equal((2, 1, 3, 4), (hero.keysCount, hero.flashDrivesCount, hero.retinakeysCount, hero.docKeysCount));
         Assert.Equal((4, 3, 2, 1), (mission.enemiesKilled, mission.stealthKills, mission.computersHacked, mission.numOfCCTVDetects));
         Assert.Equal(weapons.Order(), stage.Player.selectedArmories.Select(weapon => weapon.objectCode).Order());
     }

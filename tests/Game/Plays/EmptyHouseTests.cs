@@ -14,5 +14,8 @@ public sealed class EmptyHouseTests
     [InlineData("Level7_2")]
     [InlineData("Level8")]
     [InlineData("Level9")]
+    [InlineData("Raid1")]
+    [InlineData("Raid2")]
+    [InlineData("Raid3")]
     public void It_can_be_walked_to_its_end(string name) => QuietWay.Play(name, isAlone: true);
 }

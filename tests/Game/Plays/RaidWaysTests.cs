@@ -37,6 +37,31 @@ public sealed class RaidWaysTests : PlayedProgram
     }
 
     [Theory]
+    [InlineData(false, 0, 0)]
+    [InlineData(true, 50, 59)]
+    public void Only_who_is_beaten_learns_from_it(bool isBeaten, int least, int most)
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        menu.Press("scrollMenu/raids");
+        menu.Press("raids/panel/sheet/open");
+        menu.Press("startButton");
+        WaitForMission();
+        if (isBeaten)
+            game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        else
+        {
+            menu.Press("exitButton");
+            menu.Press("quitToMenu");
+            menu.Press("right/button");
+        }
+        game.Until(() => menu.Offers("failureBtn/menu"), 20, "sees the result");
+        Assert.InRange(Player.xp, least, most);
+    }
+
+    [Theory]
     [InlineData(1, 1)]
     [InlineData(8, 2)]
     [InlineData(14, 3)]

@@ -3,14 +3,17 @@ namespace Velbrand.Tests;
 /// <summary>The traps of the levels, as they stand there.</summary>
 public sealed class TrapTests
 {
-    [Fact]
-    public void One_beam_of_a_row_is_dark_and_the_next_one_two_seconds_later()
+    /// <summary>Upright, or along the floor.</summary>
+    [Theory]
+    [InlineData("Level7_2", 7, "row1", 4)]
+    [InlineData("Level6", 6, "beams2", 5)]
+    public void One_beam_of_a_row_is_dark_and_the_next_one_two_seconds_later(string layout, int chapter, string name, int beams)
     {
-        using var stage = new FieldStage("Level7_2", 7);
-        OnOffLaseTrap row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
-        for (int dark = row.offLaserBeamIndex; dark < 5; dark++)
+        using var stage = new FieldStage(layout, chapter);
+        OnOffLaseTrap row = stage.World.FindAll<OnOffLaseTrap>().Single(row => row.Node.Name == name);
+        for (int dark = row.offLaserBeamIndex; dark < beams + 1; dark++)
         {
-            Assert.Equal(Enumerable.Range(0, 4).Select(i => i != dark % 4), row.laserBeams.Select(static beam => beam.Active));
+            Assert.Equal(Enumerable.Range(0, beams).Select(i => i != dark % beams), row.laserBeams.Select(static beam => beam.Active));
             row.timer = 2;
             stage.Wait(0.02f);
         }
@@ -18,10 +21,10 @@ public sealed class TrapTests
         stage.Put(row.laserBeams[row.offLaserBeamIndex].Parent!.Place);
         Assert.False(stage.Hero.isDead);
         stage.Hero.PretendToRide();
-        stage.Put(row.laserBeams[(row.offLaserBeamIndex + 1) % 4].Parent!.Place);
+        stage.Put(row.laserBeams[(row.offLaserBeamIndex + 1) % beams].Parent!.Place);
         Assert.False(stage.Hero.isDead);
         stage.Hero.PretendToRide(false);
-        stage.Put(row.laserBeams[(row.offLaserBeamIndex + 2) % 4].Parent!.Place);
+        stage.Put(row.laserBeams[(row.offLaserBeamIndex + 2) % beams].Parent!.Place);
         Assert.True(stage.Hero.isDead);
     }
 
@@ -47,6 +50,16 @@ public sealed class TrapTests
     }
 
     [Fact]
+    public void Lucky_armour_does_not_carry_him_through_a_saw()
+    {
+        using var stage = new FieldStage("Level7_1", 7);
+        stage.Mission.mainDriver!.playerArmor?.Active = true;
+        stage.World.Random = new OnceLucky();
+        stage.Put(new Vector2(203, 10));
+        Assert.True(stage.Hero.isDead);
+    }
+
+    [Fact]
     public void A_dash_carries_him_over_spikes()
     {
         using var stage = new FieldStage("Level9", 9);
@@ -56,5 +69,18 @@ public sealed class TrapTests
         Assert.Equal((true, false), (stage.Hero.Node.Place.X > 291, stage.Hero.isDead));
         stage.Put(new Vector2(283, 100));
         Assert.True(stage.Hero.isDead);
+    }
+
+    /// <summary>The first hit misses him, no other.</summary>
+    private sealed class OnceLucky : Random
+    {
+        private bool wasLucky;
+
+        public override float NextSingle()
+        {
+            bool isLucky = !wasLucky;
+            wasLucky = true;
+            return isLucky ? 0 : 0.99f;
+        }
     }
 }

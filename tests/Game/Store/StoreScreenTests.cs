@@ -51,15 +51,15 @@ public sealed class StoreScreenTests : IDisposable
         CurrencyStoreItem gift = Goods.Single(static cell => cell.buyButton!.Node.IsShown), kit = Goods.Single(static cell => cell.openButton!.Node.IsShown);
         menu.Tap(gift.buyButton!.Node);
         menu.Tap(gift.buyButton.Node);
-        Assert.Equal((200, "TAKEN"), (Player.intel, gift.takeText!.Text));
+        Assert.Equal((100, "TAKEN"), (Player.intel, gift.takeText!.Text));
 
         menu.Tap(kit.openButton!.Node);
         SpecialPack page = menu.World.FindFirst<SpecialPack>()!;
         menu.Pass(0.4f);
         Assert.Equal(0, Player.badges);
-        Assert.Equal(("FIELD KIT", "100", "1", false), (page.specialPackTitle.Text, page.intelReward.Text, page.badgesReward.Text, page.energyReward.Node.IsShown));
+        Assert.Equal(("FIELD KIT", "50", "1", false), (page.specialPackTitle.Text, page.intelReward.Text, page.badgesReward.Text, page.energyReward.Node.IsShown));
         menu.Tap(page.Node.Find("stage/sheet/take"));
-        Assert.Equal((300, 1, true), (Player.intel, Player.badges, Store.Node.IsShown));
+        Assert.Equal((150, 1, true), (Player.intel, Player.badges, Store.Node.IsShown));
 
         menu.Back();
         menu.Tap(Bar.intelText.Node.Parent);

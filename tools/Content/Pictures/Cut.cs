@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Xml.Linq;
 using SkiaSharp;
@@ -7,7 +8,8 @@ namespace Velbrand.Content;
 /// <summary>Some elements of a drawing on their way to a page: drawn, freed from empty edges, then placed.</summary>
 internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> elements, float scale)
 {
-    private SKBitmap? sheet;
+    private byte[]? packed;
+    private SKSizeI sheetSize;
     private SKRectI kept;
 
     public int Width => kept.Width;
@@ -19,12 +21,13 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     /// <summary>Where the kept pixels lie in the drawing.</summary>
     public Vector2 Corner => new Vector2(drawing.Sheet.Left, drawing.Sheet.Top) + new Vector2(kept.Left, kept.Top) / scale;
 
+    /// <summary>Until its page is written only its own pixels are kept, and packed: all sheets at once would take gigabytes.</summary>
     public void Draw()
     {
         if (elements.Count == 0)
             return;
         (int width, int height) = ((int)MathF.Ceiling(drawing.Sheet.Width * scale), (int)MathF.Ceiling(drawing.Sheet.Height * scale));
-        sheet = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var sheet = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         sheet.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(sheet);
         // the last pixels are whole ones too, or a thin gap would show between tiles
@@ -33,7 +36,8 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
         canvas.ClipRect(drawing.Sheet);
         Brush.Draw(canvas, elements);
         canvas.Flush();
-        kept = FindDrawn(sheet);
+        (kept, sheetSize) = (FindDrawn(sheet), new(width, height));
+        packed = Pack(sheet);
     }
 
     public void Place(PicturePage page, int x, int y) => (Page, X, Y) = (page, x, y);
@@ -45,19 +49,32 @@ internal sealed class Cut(Drawing drawing, IReadOnlyCollection<XElement> element
     /// </param>
     public void CopyTo(Span<uint> pixels, int seam)
     {
-        Span<uint> from = MemoryMarshal.Cast<byte, uint>(sheet!.GetPixelSpan());
-        (int above, int below) = (kept.Top == 0 ? seam : 0, kept.Bottom == sheet.Height ? seam : 0);
-        (int left, int right) = (kept.Left == 0 ? seam : 0, kept.Right == sheet.Width ? seam : 0);
-        for (int row = -above; row < Height + below; row++)
+        (int above, int below) = (kept.Top == 0 ? seam : 0, kept.Bottom == sheetSize.Height ? seam : 0);
+        (int left, int right) = (kept.Left == 0 ? seam : 0, kept.Right == sheetSize.Width ? seam : 0);
+        using var unpacked = new DeflateStream(new MemoryStream(packed!), CompressionMode.Decompress);
+        Span<uint> RowAt(Span<uint> page, int row) => page.Slice((Y + row) * Page!.Width + X - left, left + Width + right);
+        for (int row = 0; row < Height; row++)
         {
-            Span<uint> drawn = from.Slice((kept.Top + Math.Clamp(row, 0, Height - 1)) * sheet.Width + kept.Left, Width);
-            Span<uint> to = pixels.Slice((Y + row) * Page!.Width + X - left, left + Width + right);
-            to[..left].Fill(drawn[0]);
-            drawn.CopyTo(to[left..]);
-            to[(left + Width)..].Fill(drawn[^1]);
+            Span<uint> to = RowAt(pixels, row);
+            unpacked.ReadExactly(MemoryMarshal.AsBytes(to.Slice(left, Width)));
+            to[..left].Fill(to[left]);
+            to[(left + Width)..].Fill(to[left + Width - 1]);
         }
-        sheet.Dispose();
-        sheet = null;
+        for (int row = -above; row < 0; row++)
+            RowAt(pixels, 0).CopyTo(RowAt(pixels, row));
+        for (int row = Height; row < Height + below; row++)
+            RowAt(pixels, Height - 1).CopyTo(RowAt(pixels, row));
+        packed = null;
+    }
+
+    private byte[] Pack(SKBitmap sheet)
+    {
+        Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(sheet.GetPixelSpan());
+        var written = new MemoryStream();
+        using (var packing = new DeflateStream(written, CompressionLevel.Fastest))
+            for (int y = kept.Top; y < kept.Bottom; y++)
+                packing.Write(MemoryMarshal.AsBytes(pixels.Slice(y * sheet.Width + kept.Left, Width)));
+        return written.ToArray();
     }
 
     /// <summary>The smallest rectangle that holds everything that can be seen.</summary>

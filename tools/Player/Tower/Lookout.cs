@@ -10,6 +10,7 @@ internal sealed record Sight(string Kind, float X, float Far, double Known, bool
     {
         GlassScattering glass => glass.glassBroken,
         LaserTrap beam => !beam.Node.IsShown,
+        LaidMine mine => mine.IsOver,
         SentryGun gun => gun.isSentryGunDied,
         WallTurret gun => gun.isTurretDead,
         _ => false,
@@ -25,6 +26,7 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
     private LaserTrap[] beams = [];
     private InTriggerDPS[] fires = [];
     private GlassScattering[] panes = [];
+    private LaidMine[] mines = [];
     private LevelTable? floor;
 
     public IEnumerable<Sight> Things => known.Values;
@@ -43,6 +45,7 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
             beams = [.. world.FindAll<LaserTrap>().Where(Here)];
             fires = [.. world.FindAll<InTriggerDPS>().Where(Here)];
             panes = [.. world.FindAll<GlassScattering>().Where(Here)];
+            mines = [.. world.FindAll<LaidMine>().Where(Here)];
 
             bool Here(Component thing) => thing.Node.Place.Y >= low && thing.Node.Place.Y < high;
         }
@@ -62,6 +65,8 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         foreach (InTriggerDPS fire in fires)
             if (fire.Node.Get<BoxCollider>() is { Bounds: var flames })
                 See(fire, "fire", flames.Min.X, flames.Max.X);
+        foreach (LaidMine mine in mines)
+            See(mine, "mine", mine.Node.Place.X - 2, mine.Node.Place.X + 2, thing: mine);
         foreach (SentryGun gun in Director.sentryGunsList)
             See(gun, "gun", gun.Node.Place.X - 23, gun.Node.Place.X + 22, thing: gun);
         foreach (WallTurret gun in Director.wallTurretsList)
@@ -105,8 +110,9 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         return false;
     }
 
-    public bool Burns(Vector2 feet) =>
-        Array.Exists(fires, fire => fire.Node.Get<BoxCollider>() is { Bounds: var flames } && feet.X > flames.Min.X - 1 && feet.X < flames.Max.X + 1 && feet.Y < flames.Max.Y);
+    /// <summary>Nobody would land there.</summary>
+    public bool Burns(Vector2 feet) => Array.Exists(mines, mine => !mine.IsOver && MathF.Abs(mine.Node.Place.X - feet.X) < 3)
+        || Array.Exists(fires, fire => fire.Node.Get<BoxCollider>() is { Bounds: var flames } && feet.X > flames.Min.X - 1 && feet.X < flames.Max.X + 1 && feet.Y < flames.Max.Y);
 
     public bool MeetsSomebody(Vector2 feet)
     {

@@ -20,7 +20,8 @@ public sealed class LocalNotification : NotificationMemory
 
     public INotificationService Service { get; set; } = new PlannedNotifications();
 
-    public override void FirstFrame() => CancelAllNotifications();
+    /// <summary>The disk may take its time, and the first picture should not wait for it.</summary>
+    public override void FirstFrame() => Later(0.1f, CancelAllNotifications);
 
     public override void Noticed(Notice notice)
     {

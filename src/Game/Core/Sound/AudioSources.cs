@@ -8,6 +8,9 @@ public sealed class AudioSources : Component
 {
     private const string ObjectName = "AudioSource";
 
+    /// <summary>Sounds are made with room for several at once, which on a small loudspeaker would be too soft.</summary>
+    private const float Loudness = 1.5f;
+
     [ThreadStatic] private static AudioSources? mInstance;
 
     public List<SoundSource> uiAudio = [];
@@ -52,6 +55,7 @@ public sealed class AudioSources : Component
 
     public override void Created()
     {
+        World.Mixer.Volume = Loudness;
         LoadCommonAudioData();
         Node.Persist();
         SoundManager.Instance.LoadAudioClipToList("Logo");

@@ -10,7 +10,7 @@ internal static class Sound
     public static float AnyPitch => PitchWithin(0.15f);
 
     /// <param name="spread">How far it may be from the usual pitch, 1.</param>
-    public static float PitchWithin(float spread) => 1 - spread + 2 * spread * World.Current.Random.NextSingle();
+    public static float PitchWithin(float spread) => 1 - spread + 2 * spread * World.Current.Mixer.Random.NextSingle();
 
     /// <summary>What happens several times at once is heard one after the other: together it would only be louder.</summary>
     /// <param name="delay">Seconds.</param>
@@ -31,6 +31,15 @@ internal static class Sound
     /// <summary>Out of somebody's mouth or gun: it ends what was heard from there.</summary>
     public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+
+    /// <summary>The last seconds of a countdown are heard one by one.</summary>
+    /// <param name="before">What was left a moment ago.</param>
+    /// <param name="last">How many seconds are heard.</param>
+    public static void Tick(float before, float left, float last = 10)
+    {
+        if (left > 0 && left <= last && MathF.Ceiling(left) < MathF.Ceiling(before))
+            Play("sfx_clock_tick");
+    }
 
     /// <summary>Music that takes over from other music of the mission goes on in the middle of its bar.</summary>
     /// <param name="second">How far the other one has got.</param>

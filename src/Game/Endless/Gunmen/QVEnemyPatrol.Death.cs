@@ -15,7 +15,10 @@ public sealed partial class QVEnemyPatrol
         if (propertiesComponent.lives <= 0)
             Die(triggerName, stealthKill, direction);
         else if (Hero is { IsGunEquipped: true })
+        {
             ShowBlood();
+            SetBulletImpactEffect();
+        }
         Play(World.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1", 0.15f);
         attackedByGun = false;
     }
@@ -53,6 +56,15 @@ public sealed partial class QVEnemyPatrol
 
     public void BulletImpactFinished() => ResumeEnemy();
 
+    /// <summary>He reels, unless he has his finger on the trigger.</summary>
+    private void SetBulletImpactEffect()
+    {
+        if (shooting || enemyFallDown || !kickingAnimationFinished || Hero is not { } hero)
+            return;
+        animator.Set("ImpactDirection", hero.IsFacingRight != IsFacingRight ? 1 : 0);
+        animator.Fire("BulletImpact");
+    }
+
     private void Die(string? triggerName, bool stealthKill = false, float direction = 0)
     {
         const float effectTime = 1.5f;
@@ -65,7 +77,11 @@ public sealed partial class QVEnemyPatrol
         if (Mission is { } mission)
             mission.enemiesKilled++;
         bool isFromBehind = hero.IsFacingRight == IsFacingRight;
-        fallDownDirection = isFromBehind ? 1 : 0;
+        if (isCollapsed)
+            triggerName ??= DeathClip.Stab;
+        else
+            fallDownDirection = isFromBehind ? 1 : 0;
+        DartTimer?.Active = false;
         if (barrelExploded)
         {
             effectsManager?.ShowEffect(EffectType.kExplosionDeath, true);
@@ -80,6 +96,8 @@ public sealed partial class QVEnemyPatrol
         else if (triggerName is not null)
         {
             animator.Set("StabDeathState", fallDownDirection);
+            // Some are thrown over by it.
+            animator.Set("BigGunDeathState", IsEnemyBazookaType && IsFacingRight == (direction == 0) ? 4 : 0);
             animator.Fire(triggerName);
         }
         else

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The hero has leapt into him: he slides away, lies, and gets up again. Where there is no floor he falls.
+// The hero has leapt into him, or a blast: he slides away, lies, and gets up again. Where there is no floor he falls.
 public sealed partial class QVEnemyPatrol
 {
     private const float SlideTime = 0.15f, FallSpeed = 70;
@@ -17,22 +17,24 @@ public sealed partial class QVEnemyPatrol
 
     public void FallDown(int damageCount, float fallDirection)
     {
-        const float far = 8;
         if (!kickingAnimationFinished || enemyFallDown || isEnemyDied || Hero is not { } hero)
             return;
-        EndShot();
-        animator.On = true;
-        (enemyFallDown, falldownCompleted, atWall) = (true, false, null);
         hero.playerKickedEnemy = true;
         if (damageCount > 0)
             UpdateHealth(damageCount);
         if (propertiesComponent.lives <= 0)
-        {
             Die(null);
-            return;
-        }
-        float side = hero.IsFacingRight ? 1 : -1;
-        fallDownDirection = hero.IsFacingRight == IsFacingRight ? 1 : 0;
+        else
+            ThrowDown(hero.IsFacingRight ? 1 : -1);
+    }
+
+    private void ThrowDown(float side)
+    {
+        const float far = 8;
+        EndShot();
+        animator.On = true;
+        (enemyFallDown, falldownCompleted, kickingAnimationFinished, atWall) = (true, false, true, null);
+        fallDownDirection = IsFacingRight == side > 0 ? 1 : 0;
         if (World.Physics.Find(Probe.Ray(Node.Place + new Vector2(0, 0.4f), new(side, 0), far), Layers.Ground, out Hit wall))
         {
             atWall = Node.Place + new Vector2(side * MathF.Max(0, wall.Distance - 1.5f), 0);
@@ -57,7 +59,7 @@ public sealed partial class QVEnemyPatrol
 
     public void EnemyFallDownComplete()
     {
-        if (isEnemyDied)
+        if (isEnemyDied || isCufflinkMineFalldown)
             return;
         animator.Set("HalfStandDirection", fallDownDirection);
         animator.Fire("HalfStand");
@@ -77,12 +79,10 @@ public sealed partial class QVEnemyPatrol
     {
         if (canFallFromBalcony || isEnemyDied)
             return;
-        (enemyFallDown, falldownCompleted) = (false, true);
+        (enemyFallDown, falldownCompleted, isCufflinkMineFalldown) = (false, true, false);
         TurnToHero();
         ResumeEnemy();
     }
-
-    public void OnEnemyStandAfterPoisonDartAttack() => OnEnemyStand();
 
     /// <summary>Shot dead, he may stand at an edge.</summary>
     public void TriggerEnemyFallDownFromBalcony() => FallWhereNoFloorIs();
@@ -95,7 +95,7 @@ public sealed partial class QVEnemyPatrol
             return;
         canFallFromBalcony = true;
         if (!isEnemyDied)
-            animator.Fire("FallDownDeath");
+            animator.Fire(fallDownDirection == 0 ? "FallDownDeath" : "BalconyFallFromBackHit");
         (body.Kind, body.Frozen, body.GravityScale) = (BodyKind.Kinematic, Axes.Rotation, 0);
         body.Velocity = new(0, -FallSpeed);
         Play("sfx_enemy_falling", 0);

@@ -55,16 +55,21 @@ public sealed partial class QVEnemyPatrol
             IsFacingRight = hero.Node.Place.X > Node.Place.X;
     }
 
-    /// <summary>He slides away from the foot, up to the next wall.</summary>
+    /// <summary>He slides away from the foot, up to the next wall or edge.</summary>
     private Vector3 ThrowBack(QVPlayerControl hero)
     {
-        const float time = 0.2f, beforeWall = 2;
+        const float time = 0.2f, beforeWall = 2, beforeEdge = 1;
         float side = IsFacingRight ? 1 : -1, far = IsNormalEnemyType || IsEnemyHadrikType ? 5 : 8;
         Vector2 from = hero.Node.Place + new Vector2(0, 0.4f);
         if (World.Physics.Find(Probe.Ray(from, new(side, 0), far + beforeWall), Layers.Ground, out Hit wall))
             far = MathF.Max(0, wall.Distance - beforeWall);
+        while (far > 0 && !HasFloor(from + new Vector2(side * (far + beforeEdge), 0)))
+            far--;
+        far = MathF.Max(0, far);
         Vector2 end = hero.Node.Place + new Vector2(side * far, 0);
         hero.Node.MoveTo(end, time);
         return new(end, hero.playerZvalue);
     }
+
+    private bool HasFloor(Vector2 place) => World.Physics.Find(Probe.Ray(place, -Vector2.UnitY, Footing.Reach), Layers.Ground, out _);
 }

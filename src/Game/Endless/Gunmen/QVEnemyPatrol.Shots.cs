@@ -3,7 +3,7 @@ namespace Velbrand;
 // A shot: he straightens, which is the warning, and fires if the hero is still on his feet.
 public sealed partial class QVEnemyPatrol
 {
-    private const float LevelShot = 2;
+    private const float LevelShot = 2, Warning = 0.2f;
 
     public Vector3 playerShootPosition;
     /// <summary>A barrel beside the hero, which he shoots instead.</summary>
@@ -22,6 +22,9 @@ public sealed partial class QVEnemyPatrol
 
     public bool IsShooting() => shooting;
 
+    /// <summary>The hero can tell by looking at him.</summary>
+    public bool IsAboutToShoot => (shooting && !pausePreShootCalled) || (isPlayerVisible && combatDelayTimer < Warning && kickingAnimationFinished && !enemyFallDown);
+
     /// <summary>What one of his bullets costs the hero.</summary>
     public int ShotDamage => (int)(propertiesComponent.playerDamage * (House?.Plan.Harm ?? 1));
 
@@ -32,9 +35,8 @@ public sealed partial class QVEnemyPatrol
         shooting = true;
         animator.On = true;
         Aim();
-        Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
-        animator.Aim = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
-        animator.Set("ShootState", MathF.Abs(way.Y) <= LevelShot ? 0 : MathF.Sign(way.Y));
+        float above = playerShootPosition.Y - GunOrigin.Y;
+        animator.Set("ShootState", MathF.Abs(above) <= LevelShot ? 0 : MathF.Sign(above));
         animator.Fire("ShootNew");
     }
 

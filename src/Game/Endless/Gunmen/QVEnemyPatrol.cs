@@ -85,9 +85,10 @@ public sealed partial class QVEnemyPatrol : Component
     public override void EachFrame()
     {
         bounds = boxCollider.Bounds;
-        if (isEnemyDied || canFallFromBalcony || !IsVisible() || Mission is { missionCompleted: true })
+        if (isEnemyDied || isCollapsed || canFallFromBalcony || !IsVisible() || Mission is { missionCompleted: true })
             return;
         isPlayerVisible = IsPlayerVisible();
+        FollowWithArm();
         if (!isPlayerVisible || enemyFallDown || !kickingAnimationFinished)
             return;
         combatDelayTimer -= World.Time.Delta;

@@ -27,7 +27,14 @@ public sealed partial class QVPlayerControl
 
     public bool CanPlayerClimbBox() => !inAirVentJump && !inJumpEndAnim && !isDead && !fallDown && !IsInLift;
 
-    /// <param name="playerPos">Where he stands before he climbs a crate.</param>
+    /// <summary>He has flown against a side that was too high for him, and holds on to its edge.</summary>
+    public void ClingTo(Vector3 top, Vector3 below)
+    {
+        callJumpEnd();
+        StartAirVentMovement(top, below, platfromJump: true);
+    }
+
+    /// <param name="playerPos">Where he stands before he climbs a crate, or hangs from an edge.</param>
     public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos = default, bool boxJump = false, bool platfromJump = false)
     {
         onDashEnd();
@@ -35,9 +42,10 @@ public sealed partial class QVPlayerControl
         ResetAnimationTriggers();
         EndShot();
         (jumpingOnToBox, inAirVentJump) = (boxJump || platfromJump, true);
-        (playerStartPosition, airVentEndPosition) = (boxJump ? playerPos : Node.Position, endPos);
+        (playerStartPosition, airVentEndPosition) = (jumpingOnToBox ? playerPos : Node.Position, endPos);
         rigidBody.Velocity = Vector2.Zero;
-        StartRoutine(Climb(boxJump ? 0.1f : 0, boxJump || platfromJump ? 0.12f : 0));
+        animator.Set("Hangs", platfromJump ? 1 : 0);
+        StartRoutine(Climb(jumpingOnToBox ? 0.1f : 0, jumpingOnToBox ? 0.12f : 0));
     }
 
     /// <summary>He flew against the mouth of a duct.</summary>
@@ -104,11 +112,11 @@ public sealed partial class QVPlayerControl
     private IEnumerator<Wait> Climb(float stepUp, float rest)
     {
         const float soundDelay = 0.1f;
-        if (stepUp > 0)
-            yield return stepUp;
-        Node.Position = playerStartPosition;
         (rigidBody.Kind, rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
-        animator.Fire("BoxJumping");
+        if (stepUp > 0)
+            yield return Wait.For(Node.MoveTo(playerStartPosition, stepUp));
+        if (!isDead)
+            animator.Fire("BoxJumping");
         yield return soundDelay;
         Sound.Play(physicalAudio, "sfx_hero_climb", Sound.AnyPitch);
         yield return OverEdge.PullUp - soundDelay;

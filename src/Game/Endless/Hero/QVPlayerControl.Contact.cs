@@ -22,7 +22,7 @@ public sealed partial class QVPlayerControl
             return;
         if (IsJumping || isDashing)
         {
-            if (!enemyHitAnimationOnlyOnce || !MeetsHisBody(gunman))
+            if (!enemyHitAnimationOnlyOnce || !MeetsHisBody(gunman, Node.Place))
                 return;
             (zuvekHitEnemy, enemyHitAnimationOnlyOnce) = (true, false);
             gunman.FallDown(GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0, 0);
@@ -44,6 +44,7 @@ public sealed partial class QVPlayerControl
     /// <param name="endPosition">Where he slides to.</param>
     public void FallDown(QVEnemyPatrol enemy, Vector3 endPosition, int damage)
     {
+        stopPlayerTween();
         enemyKicked = enemy;
         if (IsFacingRight == enemy.IsFacingRight)
             IsFacingRight = !IsFacingRight;
@@ -70,10 +71,32 @@ public sealed partial class QVPlayerControl
         leapsWhenUp = false;
     }
 
-    private bool MeetsHisBody(QVEnemyPatrol gunman)
+    /// <summary>Whom he is about to meet in the air he meets with his foot.</summary>
+    private void CheckForJumpAttack()
+    {
+        if (!playerAttackAnimationOnlyOnce || isShooting || weaponType != QVWeaponType.Gun
+            || Nearest(Director.qvEnemiesList, static (gunman, hero) => hero.IsEnemyInJumpAttackRange(gunman)) is null)
+            return;
+        playerAttackAnimationOnlyOnce = false;
+        animator.Set("JumpAttackState", 0);
+        animator.Fire("JumpAttackWithoutShoeKnife");
+    }
+
+    private bool IsEnemyInJumpAttackRange(QVEnemyPatrol gunman)
+    {
+        const float reach = 5;
+        float way = gunman.Node.Place.X - Node.Place.X, time = way / rigidBody.Velocity.X;
+        if (gunman is not { isEnemyDied: false, IsEnemyFallDown: false } || way > reach || rigidBody.Velocity.X <= 0)
+            return false;
+        Vector2 there = Node.Place + rigidBody.Velocity * time + World.Physics.Gravity * (rigidBody.GravityScale * time * time / 2);
+        return there.Y > gunman.Node.Place.Y && MeetsHisBody(gunman, there);
+    }
+
+    /// <param name="place">Where he is himself.</param>
+    private static bool MeetsHisBody(QVEnemyPatrol gunman, Vector2 place)
     {
         const float wide = 2.2f, high = 6.2f;
-        Vector2 way = Vector2.Abs(gunman.Node.Place - Node.Place);
+        Vector2 way = Vector2.Abs(gunman.Node.Place - place);
         return way.X <= wide && way.Y <= high;
     }
 

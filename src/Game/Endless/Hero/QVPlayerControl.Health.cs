@@ -25,10 +25,11 @@ public sealed partial class QVPlayerControl
     {
         if (Mission is { missionCompleted: true } || isDead || IsInLift)
             return;
-        ShowHit(harm);
+        int damage = BehindUmbrella(harm);
+        ShowHit(harm, damage);
         if (isGrounded && fallingFromAir)
             JumpEndAnimationFinished(canTriggerDeath: true);
-        if (!LifesAvailable(harm.Damage, harm.IgnoresArmour))
+        if (!LifesAvailable(damage, harm.IgnoresArmour))
         {
             Die(harm);
             return;
@@ -107,6 +108,7 @@ public sealed partial class QVPlayerControl
 
     public void ShowHealthAnimation()
     {
+        showHealthReceivedPopUp();
         Sound.Play(vocalAudio, "sfx_collect_medical", 1);
         HealthGlow.Over(Node);
         AnalyticsManager.FireAnalyticsEvent("player_health", null);
@@ -121,6 +123,7 @@ public sealed partial class QVPlayerControl
 
     private void SetBulletImapct()
     {
+        stopPlayerTween();
         isOpeningDoor = inJumpEndAnim = false;
         CameraShake.Hit();
         animator.Reset("BulletImpact");
@@ -130,6 +133,7 @@ public sealed partial class QVPlayerControl
 
     private void Die(in Harm harm)
     {
+        stopPlayerTween();
         animator.On = true;
         animator.Set("CrouchWalk", false);
         foreach (string order in (string[])["HangToLanding", "JumpEnd"])
@@ -162,11 +166,12 @@ public sealed partial class QVPlayerControl
         Mission?.LevelFailed();
     }
 
-    private void ShowHit(in Harm harm)
+    /// <param name="damage">What the umbrella let through.</param>
+    private void ShowHit(in Harm harm, int damage)
     {
         if (effectsManager is not { } effects)
             return;
-        if (harm is { Damage: > 0, Effect: not EffectType.kBurn } && !chemicalBarrelDamage
+        if (damage > 0 && harm.Effect != EffectType.kBurn && !chemicalBarrelDamage
             && (harm.Effect != EffectType.kHitBlood || (!fallDown && !inGasRoom)))
             effects.ShowEffect(harm.Effect, true);
         hitFade?.Stop();

@@ -14,8 +14,8 @@ public sealed partial class QVPlayerControl
     public bool playerKickedEnemy, zuvekHitEnemy, jumpFromAirVentExit;
 
     private bool isJumping, jumpStarted, canDoubleJump;
-    /// <summary>He may knock somebody over in this leap.</summary>
-    private bool enemyHitAnimationOnlyOnce;
+    /// <summary>He may knock somebody over in this leap, and stretch his leg for it.</summary>
+    private bool enemyHitAnimationOnlyOnce, playerAttackAnimationOnlyOnce;
     /// <summary>His speed from the next physics step on.</summary>
     private Vector2? jumpVector;
     private Vector2 jumpStartPosition;
@@ -44,6 +44,7 @@ public sealed partial class QVPlayerControl
     {
         if (fallDown || isDead)
             return;
+        stopPlayerTween();
         World.Time.Scale = SlowMotion;
         IsOnStaircases = false;
         ResetAnimationTriggers();
@@ -70,8 +71,9 @@ public sealed partial class QVPlayerControl
         {
             rigidBody.Velocity = speed;
             jumpVector = null;
-            enemyHitAnimationOnlyOnce = true;
+            enemyHitAnimationOnlyOnce = playerAttackAnimationOnlyOnce = true;
         }
+        CheckForJumpAttack();
         if (rigidBody.Velocity.Y > 0 || !isGrounded)
             return;
         Sound.Play(physicalAudio, "sfx_hero_land");

@@ -14,7 +14,7 @@ public sealed partial class QVPlayerControl
         EndShot();
         IsInLift = true;
         (isOpeningDoor, inBulletImpact, inJumpEndAnim, fallingFromAir, fallDown) = (false, false, false, false, false);
-        RemoveLine();
+        DisableTargetLine();
         (rigidBody.Kind, rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
         IsFacingRight = true;
         SetRunState();

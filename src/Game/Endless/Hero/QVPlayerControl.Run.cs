@@ -35,7 +35,7 @@ public sealed partial class QVPlayerControl
 
     public void UpdateRun()
     {
-        if (isOpeningDoor || inAirVentJump || isStretching || fallDown)
+        if (isOpeningDoor || inAirVentJump || isStretching || fallDown || IsSteppingBack)
             return;
         if (fallingFromAir)
         {

@@ -11,11 +11,10 @@ public sealed partial class QVPlayerControl
 
     private bool CanShoot => isActive && !isShooting && !inBulletImpact && !isOpeningDoor;
 
-    /// <summary>Straight ahead.</summary>
+    /// <summary>At nobody: to where his line ends.</summary>
     public void Shoot()
     {
-        const float far = 20;
-        SetShootParameters(null, Ahead, "", new(Middle + new Vector2(far * Ahead, 0), Node.Position.Z), isEnemy: false);
+        SetShootParameters(null, Ahead, "", lineEndPosition, isEnemy: false);
         CameraShake.Hit();
     }
 
@@ -27,12 +26,13 @@ public sealed partial class QVPlayerControl
         (isShooting, hasFired) = (true, false);
         animator.Reset("GoToIdle");
         animator.Set("JumpVelocity", 0);
-        Vector2 way = new Vector2(shootTargetPos.X, shootTargetPos.Y) - Middle;
-        animator.Aim = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
+        armAngle = AngleTo(shootTargetPos);
         if (IsJumping)
             Fire();
         else
-            ShootFromTheGround(way);
+            ShootFromTheGround(shootTargetPos.Y - Middle.Y);
+        // After the clip, which begins with an angle of its own.
+        animator.Aim = armAngle;
         if (Weapon?.Used is { } name)
             AnalyticsManager.FireAnalyticsEvent(name, null);
     }
@@ -47,6 +47,7 @@ public sealed partial class QVPlayerControl
         if (isGrounded && !isDashing && !IsJumping && !isDead && !inAirVentJump)
             SetRunState();
         UpdateAmmoCount(1, usedWeapon);
+        PutAwayWhatIsEmpty();
     }
 
     /// <summary>By the code or by the clip: one bullet for a shot.</summary>
@@ -76,48 +77,60 @@ public sealed partial class QVPlayerControl
     private float Raised(Vector3 end)
     {
         const float steep = 10, most = 60;
-        float angle = float.RadiansToDegrees(MathF.Atan2(end.Y - Middle.Y, MathF.Abs(end.X - Middle.X)));
+        float angle = Aiming.Angle(Middle, new(end.X, end.Y));
         return angle >= steep ? 1 + 2 * MathF.Min(angle / most, 1) : 1;
     }
 
-    private void ShootFromTheGround(Vector2 way)
+    /// <param name="above">How much higher than his middle he aims.</param>
+    private void ShootFromTheGround(float above)
     {
-        const float level = 2, levelPistol = 4;
+        const float level = 2;
         switch (weaponType)
         {
             case QVWeaponType.Gun:
-                Pose("PistolShoot", "ShootStart", levelPistol);
-                // The clip fires the far level shot when his arm is up.
-                if (MathF.Abs(way.Y) > levelPistol || shootObject != ShotAt.Enemy)
-                    Fire();
+                SetGunShootDirection(above);
                 break;
+            // The clips of the umbrella fire when it is open.
             case QVWeaponType.UmbrellaGun when Canopy is { armourHealth: > 0 }:
-                Pose("UmbrellaShoot", "UmbrellaShootStart", level);
+                Pose("UmbrellaShoot", "UmbrellaShootStart", above, level);
                 break;
             case QVWeaponType.UmbrellaGun:
-                Pose("TornUmbrellaShoot", "TornUmbrellaShootState", level);
+                Pose("TornUmbrellaShoot", "TornUmbrellaShootState", above, level);
                 break;
             case QVWeaponType.AutomaticRiffle:
-                Pose("RiffleShoot", "RiffleShootStart", level);
+                Pose("RiffleShoot", "RiffleShootStart", above, level);
                 Fire();
                 break;
             case QVWeaponType.PoisonDart:
-                Pose("PoisonDartShoot", "DartShootState", level);
+                Pose("PoisonDartShoot", "DartShootState", above, level);
                 Fire();
                 break;
         }
+    }
 
-        void Pose(string pose, string height, float near)
-        {
-            animator.Set(height, MathF.Abs(way.Y) <= near ? 0 : MathF.Sign(way.Y));
-            animator.Reset(pose);
-            animator.Fire(pose);
-        }
+    private void SetGunShootDirection(float above)
+    {
+        const float level = 4;
+        if (ShootRolling())
+            return;
+        Pose("PistolShoot", "ShootStart", above, level);
+        // The clip fires the far level shot when his arm is up.
+        if (MathF.Abs(above) > level || shootObject != ShotAt.Enemy)
+            Fire();
+    }
+
+    private void Pose(string pose, string height, float above, float level)
+    {
+        animator.Set(height, MathF.Abs(above) <= level ? 0 : MathF.Sign(above));
+        animator.Reset(pose);
+        animator.Fire(pose);
     }
 
     private void EndShot()
     {
-        (isShooting, TargtedEnemy) = (false, null);
-        animator.Aim = 0;
+        (isShooting, TargtedEnemy, shootTargetPos) = (false, null, default);
+        StandTall();
+        if (!IsJumping)
+            animator.Aim = armAngle = 0;
     }
 }

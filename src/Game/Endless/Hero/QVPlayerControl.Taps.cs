@@ -10,7 +10,7 @@ public sealed partial class QVPlayerControl
     {
         if (tappedPosition.X <= (int)World.Screen.Size.X / 2)
             Leap();
-        else if (!isShooting && !onFire && !IsBusy)
+        else if (!isShooting && !onFire && !IsBusy && !IsSteppingBack)
             CheckAndShootNearestEnemy(tappedPosition);
     }
 

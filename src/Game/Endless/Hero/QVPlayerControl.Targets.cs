@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom he would hit: the nearest in sight ahead of him. Gunmen come before everything else.
+// Whom he would hit: the nearest in sight ahead of him. Gunmen come first, then guns, then whatever falls or explodes.
 public sealed partial class QVPlayerControl
 {
     /// <summary>What he aims at.</summary>
@@ -12,7 +12,11 @@ public sealed partial class QVPlayerControl
     private Vector2 Middle => PlayerBoxCollider.Bounds.Centre;
 
     /// <summary>What a shot would be for.</summary>
-    private readonly record struct Target(Node Node, Vector2 Place, string Kind, QVEnemyPatrol? Gunman = null);
+    private readonly record struct Target(Node Node, Vector2 Place, string Kind, QVEnemyPatrol? Gunman = null)
+    {
+        /// <summary>Only a wreck is left ahead of him: no bullet is wasted on it.</summary>
+        public bool IsWreck { get; init; }
+    }
 
     /// <summary>His line follows the target while he runs.</summary>
     public void TargetObjects()
@@ -20,7 +24,7 @@ public sealed partial class QVPlayerControl
         if (!CanHitFromAfar || isShooting)
             return;
         Target? target = FindTarget();
-        TargtedEnemy = target?.Node;
+        TargtedEnemy = target is { IsWreck: false } ? target.Value.Node : null;
         shootTargetPos = target is { } found ? new(found.Place, Node.Position.Z) : default;
     }
 
@@ -29,47 +33,48 @@ public sealed partial class QVPlayerControl
     {
         if (!CanHitFromAfar || !CanShoot)
             return;
-        if (FindTarget() is { } target)
-            Shoot(target);
-        else
+        if (StepBackFromGlass())
+            return;
+        if (FindTarget() is not { } target)
             Shoot();
+        else if (!target.IsWreck)
+            Shoot(target);
     }
 
     public bool CheckForObstruction(Vector2 fromPosition, Vector2 toPosition) => World.Physics.Find(Probe.Line(fromPosition, toPosition), Layers.Ground, out _);
 
     private Target? FindTarget()
     {
-        (Target? best, float distance) = (null, float.PositiveInfinity);
-        foreach (QVEnemyPatrol gunman in Director.qvEnemiesList)
-            if (gunman is { Gone: false, isEnemyDied: false } && gunman.IsVisible() && IsNearer(gunman.Node, ref distance)
-                && !CheckForObstruction(Middle, gunman.boxCollider.Bounds.Centre))
-                best = new(gunman.Node, gunman.boxCollider.Bounds.Centre, ShotAt.Enemy, gunman);
-        if (best is not null || !IsGunEquipped)
-            return best;
-
-        foreach (SentryGun gun in Director.sentryGunsList)
-            if (gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible() && !gun.CheckForGround(Middle)
-                && IsNearer(gun.Node, ref distance))
-                best = new(gun.GunBoxCollider.Node, gun.GunBoxCollider.Bounds.Centre, ShotAt.SentryGun);
-        foreach (WallTurret turret in Director.wallTurretsList)
-            if (turret is { Gone: false, isTurretDead: false, isTurretHacked: false } && turret.IsVisible()
-                && !turret.CheckForGround(Middle) && IsNearer(turret.Node, ref distance))
-                best = new(turret.Node, turret.turretBoxCollider.Bounds.Centre, ShotAt.WallTurret);
-        foreach (ExplosiveBarrel barrel in Director.explosiveBarrels)
-            if (barrel is { Gone: false, canShoot: true } && barrel.IsVisible() && barrel.CanSeeBarrel() && IsNearer(barrel.Node.Parent!, ref distance))
-                best = new(barrel.Node.Parent!, barrel.parentBounds.Centre, ShotAt.Explosive);
-        foreach (ShootableProp prop in Director.shootableProps)
-            if (prop is { Gone: false, canShoot: true } && prop.IsVisible() && prop.CanSeeProp() && IsNearer(prop.Node, ref distance))
-                best = new(prop.Node, prop.bounds.Centre, ShotAt.Explosive);
-        return best;
+        if (Nearest(Director.qvEnemiesList, static (gunman, hero) => hero.CanAimAt(gunman)) is { } gunman)
+            return new(gunman.Node, gunman.boxCollider.Bounds.Centre, ShotAt.Enemy, gunman);
+        if (!IsGunEquipped)
+            return null;
+        if (Nearest(Director.sentryGunsList, static (gun, hero) => gun.IsVisible() && !gun.isSentryGunDied && !gun.CheckForGround(hero.Middle)) is { } sentry)
+            return new(sentry.GunBoxCollider.Node, sentry.GunBoxCollider.Bounds.Centre, ShotAt.SentryGun);
+        if (Nearest(Director.wallTurretsList, static (gun, hero) => gun.IsVisible() && !gun.isTurretDead && !gun.CheckForGround(hero.Middle)) is { } turret)
+            return new(turret.Node, turret.turretBoxCollider.Bounds.Centre, ShotAt.WallTurret);
+        if (Nearest(Director.explosiveBarrels, static (barrel, _) => barrel.canShoot && barrel.IsVisible() && barrel.CanSeeBarrel()) is { } drum)
+            return new(drum.Node.Parent!, drum.parentBounds.Centre, ShotAt.Explosive);
+        if (Nearest(Director.shootableProps, static (prop, _) => prop.canShoot && prop.IsVisible() && prop.CanSeeProp()) is { } prop)
+            return new(prop.Node, prop.bounds.Centre, ShotAt.Explosive);
+        if (((DefenceGun?)Nearest(Director.sentryGunsList, IsWreckAhead) ?? Nearest(Director.wallTurretsList, IsWreckAhead)) is { } wreck)
+            return new(wreck.Node, wreck.WreckPlace, "") { IsWreck = true };
+        return null;
     }
 
-    /// <summary>Ahead of him, and nearer than all before.</summary>
-    private bool IsNearer(Node thing, ref float distance)
+    private static bool IsWreckAhead(DefenceGun gun, QVPlayerControl hero) => gun.IsWreckInView && !gun.CheckForGround(hero.Middle);
+
+    private bool CanAimAt(QVEnemyPatrol gunman) => gunman is { isEnemyDied: false, isCollapsed: false } && gunman.IsVisible()
+        && !CheckForObstruction(Middle, gunman.boxCollider.Bounds.Centre);
+
+    /// <summary>Ahead of him, whichever way he looks.</summary>
+    private T? Nearest<T>(List<T> things, Func<T, QVPlayerControl, bool> fits) where T : Component
     {
-        if (thing.Place.X <= Node.Place.X || Vector2.Distance(thing.Place, Node.Place) is var now && now >= distance)
-            return false;
-        distance = now;
-        return true;
+        (T? best, float distance) = (null, float.PositiveInfinity);
+        foreach (T thing in things)
+            if (!thing.Gone && thing.Node.Place.X > Node.Place.X && Vector2.Distance(thing.Node.Place, Node.Place) is var far && far < distance
+                && fits(thing, this))
+                (best, distance) = (thing, far);
+        return best;
     }
 }

@@ -1,15 +1,10 @@
 namespace Velbrand;
 
-// The weapon in his hand. Shots are counted, but he never runs out.
+// The weapon in his hand, and what the catalogue says of it. His pistol never runs out.
 public sealed partial class QVPlayerControl
 {
     public string selectedWeapon = Constants.GUN, usedWeapon = Constants.GUN;
     public QVWeaponType weaponType = QVWeaponType.Gun;
-
-    private ArmoryModel? umbrellaGunModel;
-
-    /// <summary>The umbrella, whose canopy may be torn.</summary>
-    private ArmoryModel? Canopy => umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
 
     private Weapon? Weapon => Weapons.Of(weaponType);
 
@@ -27,6 +22,9 @@ public sealed partial class QVPlayerControl
         (selectedWeapon, weaponType) = (weaponCode, GetQVWeaponType(weaponCode));
         ResetAnimationTriggers();
     }
+
+    public string GetWeaponNameForWeapnType(string objectCode) =>
+        Weapons.InHand(objectCode).Name is { } name ? LocalizationManager.Instance.GetText(name) : "";
 
     public ArmoryModel? GetArmoryInSelectedArmories(string weaponCode) => Player.selectedArmories?.Find(weapon => weapon.objectCode == weaponCode);
 

@@ -82,7 +82,7 @@ public sealed partial class QVPlayerControl : Component
     public override void Destroyed()
     {
         (World.Time.ShrinksSteps, World.Time.Scale) = (false, 1);
-        RemoveLine();
+        DisableTargetLine();
     }
 
     public override void EachFrame()
@@ -93,6 +93,7 @@ public sealed partial class QVPlayerControl : Component
         CheckForGround();
         bounds = PlayerBoxCollider.Bounds;
         ShowPose();
+        WipeWhatWasRead();
     }
 
     public override void PhysicsStep()
@@ -119,6 +120,7 @@ public sealed partial class QVPlayerControl : Component
     /// <summary>Back to running, from whatever he did.</summary>
     public void SetRunState()
     {
+        stopPlayerTween();
         // Whatever cuts a landing off ends it, or he would wait for its clip for ever.
         isOpeningDoor = inBulletImpact = jumpFromAirVentExit = inJumpEndAnim = isStretching = false;
         animator.On = true;

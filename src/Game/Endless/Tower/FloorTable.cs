@@ -29,6 +29,8 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
                         Add(table, kind, row, placed, floor, height, gaps);
         if (floor % height.Medikit == 0)
             List(table, "medikits").Add(new JsonObject { ["id"] = "medikit", ["x"] = plan.Course.Medikit, ["y"] = 0 });
+        if (plan.Finds.On(floor) is { } find)
+            List(table, "finds").Add(new JsonObject { ["id"] = "weapon", ["x"] = plan.Course.Weapon, ["y"] = 0, ["code"] = find.Code, ["look"] = find.Look });
         table["floors"] = Floors(gaps, height.Ceiling);
         return LevelTable.Parse($"floor {floor}", table.ToJsonString());
     }
@@ -54,6 +56,8 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
             gaps.Add(((float)row["x0"]!, (float)row["x1"]!));
         if (kind != "gaps" || (float)row["deep"]! < Deep)
             List(table, renamed.GetValueOrDefault(kind, kind)).Add(row);
+        else
+            List(table, "brinks").Add(new JsonObject { ["x"] = (float)row["x1"]!, ["y"] = 0 });
     }
 
     /// <summary>The kinds of a guard take turns by chance; some are heavy ones.</summary>

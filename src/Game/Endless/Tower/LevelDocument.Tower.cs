@@ -22,10 +22,13 @@ public sealed partial class LevelDocument
     [
         .. Each("steps", HighStep),
         .. Each("gaps", Pan),
-        .. Each("ramps", Ramp),
+        .. Each("brinks", row => Climbed(row.X, row.Y - StepHeight)),
+        .. Each("ramps", row => Ramp(row, "ramp_site")),
         .. Each("decks", Deck),
         .. Each("gates", Gate),
         .. Each("gunmen", Gunman),
+        .. Each("finds", Find),
+        .. Each("mines", static row => new Thing(row.Name, row.X, row.Y).On("Trigger").Zone(row.X - 1, row.X + 1, row.Y, row.Y + 1).With("LaidMine")),
         .. Each("turrets", row => Picture("turret_post", row.X, 0, order: Behind)),
         .. level["loads"].Where(static load => load.Flag("bridge")).Select(Bridge),
     ];
@@ -49,12 +52,12 @@ public sealed partial class LevelDocument
         static Thing Block(string name, float x0, float x1, float y0, float y1) => new Thing(name, x0, y0).On("Ground").Solid(x0, x1, y0, y1);
     }
 
-    private Thing Ramp(LevelThing row)
+    private Thing Ramp(LevelThing row, string picture)
     {
         float wide = row.X1 - row.X0, high = row.Y1 - row.Y0;
         return new Thing(row.Name, row.X0, row.Y0).On("Ground").With("PolygonCollider", new { points = new[] { new[] { 0f, 0 }, [wide, high], [wide, 0] } })
             .Holds(new Thing("steps", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1 + 3).With("Staircase"))
-            .Holds(Picture("ramp_site", row.X0, row.Y0));
+            .Holds(Picture(picture, row.X0, row.Y0));
     }
 
     private Thing Deck(LevelThing row) => new Thing("deck", row.X0, row.Y).On("Ground").Solid(row.X0, row.X1, row.Y - Thick, row.Y)
@@ -80,6 +83,15 @@ public sealed partial class LevelDocument
     /// <summary>A gangway that has come down is a floor.</summary>
     private static Thing Bridge(LevelThing row) => new Thing("bridge", row.X0, 0).With("Bridge", new { load = row.Name, floor = "./floor" })
         .Holds(new Thing("floor", row.X0, 0).On("Ground").Hidden().Solid(row.X0, row.X1, -Thick, 0));
+
+    /// <summary>It stands upright in an open case.</summary>
+    private Thing Find(LevelThing row)
+    {
+        const float high = 1.2f;
+        Thing weapon = new Thing("weapon", row.X, row.Y + high).With("PictureRenderer", new { sprite = $"Art/held/{row.Look}", order = Things }).Tilted(60);
+        return new Thing(row.Name, row.X, row.Y).On("Trigger").Zone(row.X - 2, row.X + 2, row.Y, row.Y + 6)
+            .With("FoundWeapon", new { weapon = row.Text("code") }).Holds(Picture("weapon_case", row.X, row.Y)).Holds(weapon);
+    }
 
     private static Thing Gunman(LevelThing row) =>
         new Thing(row.Name, row.X, row.Y, Depths.Guards).From($"Prefabs/Lvl_Prefabs/Gunmen/{row.Kind}").Mirrored();

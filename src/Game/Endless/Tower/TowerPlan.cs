@@ -20,6 +20,8 @@ public sealed class TowerPlan
 
     public Dictionary<string, int[]> Kinds { get; set; } = [];
 
+    public TowerFinds Finds { get; set; } = new();
+
     public TowerHeight[] Heights { get; set; } = [];
 
     /// <summary>The segments of the first floors, for who plays for the first time.</summary>
@@ -41,15 +43,33 @@ public sealed class TowerPlan
     public float[] ShotsOf(QVEnemyType kind) => Shots[Kinds.First(pair => pair.Value.Contains((int)kind)).Key];
 }
 
-/// <summary>Between these places stand the segments; behind them there may be a medikit.</summary>
+/// <summary>Between these places stand the segments; behind them there may be a weapon and a medikit.</summary>
 public sealed class TowerCourse
 {
     public float X0 { get; set; }
 
     public float X1 { get; set; }
 
+    public float Weapon { get; set; }
+
     public float Medikit { get; set; }
 }
+
+/// <summary>Weapons that lie about: on the first floor that has one, and from there on every so many floors, each kind in its turn.</summary>
+public sealed class TowerFinds
+{
+    public int First { get; set; }
+
+    public int Each { get; set; }
+
+    public TowerFind[] Kinds { get; set; } = [];
+
+    public TowerFind? On(int floor) =>
+        Kinds.Length > 0 && floor >= First && (floor - First) % Each == 0 ? Kinds[(floor - First) / Each % Kinds.Length] : null;
+}
+
+/// <param name="Look">Its picture among those of what people hold.</param>
+public sealed record TowerFind(string Code, string Look);
 
 /// <summary>How much is seen, and where the middle of the picture lies from his feet.</summary>
 public sealed class TowerView

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom a bullet hurts in the endless mode. His go through nobody, theirs are for him alone.
+// Whom a bullet hurts in the endless mode. His go through nobody, gunmen's are for him alone, and machines hit whoever is in their way.
 public sealed partial class Bullet
 {
     private bool HitsInEndlessMode(QVPlayerControl runner, Collider other)
@@ -8,11 +8,15 @@ public sealed partial class Bullet
         Node node = other.Node;
         if (node.Get<GlassScattering>() is { glassBroken: false } glass)
             glass.TentativeCollisionCheck(Node.Place.X - startPos.X);
+        QVEnemyPatrol? gunman = node.Layer == Layers.HitBox && node.Tag == Tags.Enemy ? node.GetAbove<QVEnemyPatrol>() : null;
+        if (gunman is { isEnemyDied: true } or { isCollapsed: true })
+            return false;
         if (!IsHeros)
-            return node.Layer == Layers.HitBox && node.Tag == Tags.Player ? HitsRunner(runner)
+            return gunman is not null ? Node.Layer != Layers.EnemyBullet && !gunman.IsEnemyFallDown && KillsGunman(gunman)
+                : node.Layer == Layers.HitBox && node.Tag == Tags.Player ? HitsRunner(runner)
                 : node.Layer == Layers.Explosives && node == target && SetsOff(node);
         if (node.Layer == Layers.HitBox)
-            return node.Tag == Tags.Enemy && node.GetAbove<QVEnemyPatrol>() is { isEnemyDied: false } gunman && HitsGunman(runner, gunman);
+            return gunman is not null && HitsGunman(runner, gunman);
         if (other is not BoxCollider || node != target)
             return false;
         if (node.Layer == Layers.SentryGun && node.GetBelow<SentryGun>() is { isSentryGunDied: false } gun)
@@ -35,6 +39,12 @@ public sealed partial class Bullet
         return true;
     }
 
+    private bool KillsGunman(QVEnemyPatrol gunman)
+    {
+        gunman.CheckAndDie(DeathClip.BigGun, stealthKill: false, gunman.propertiesComponent.lives, startPos.X > gunman.Node.Place.X ? 1 : 0);
+        return true;
+    }
+
     private bool HitsRunner(QVPlayerControl runner)
     {
         // It left before he did: nobody is hit in the air.
@@ -43,7 +53,7 @@ public sealed partial class Bullet
         bool isGun = Node.Layer != Layers.EnemyBullet;
         int damage = owner?.Get<QVEnemyPatrol>() is { } gunman ? gunman.ShotDamage
             : (owner?.Get<SentryGun>()?.GetSentryGunDamageValue() ?? owner?.Get<WallTurret>()?.GetTurretDamageValue() ?? 0) / 4;
-        runner.CheckAndDie(new(damage) { Effect = isGun ? EffectType.kTurretDeath : EffectType.kHitBlood, Staggers = true });
+        runner.CheckAndDie(new(damage) { From = owner, Effect = isGun ? EffectType.kTurretDeath : EffectType.kHitBlood, Staggers = true });
         return true;
     }
 

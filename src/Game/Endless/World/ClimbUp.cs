@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>The left side of a step that is as high as he is: who runs into it climbs it.</summary>
+/// <summary>
+/// The left side of a step that is as high as he is: who runs into it climbs it. Who flies against it catches its edge; behind a hole
+/// that saves him from the floor below.
+/// </summary>
 public sealed class ClimbUp : Component
 {
     /// <summary>From the foot of the step.</summary>
@@ -8,16 +11,23 @@ public sealed class ClimbUp : Component
 
     private const float Level = 1, Before = 1.6f, OverEdge = 1.5f;
 
+    /// <summary>Nobody catches what is still below his knees, nor before he sinks: a somersault might take him over it.</summary>
+    private const float Knees = 1.5f, Sinks = -12;
+
     public override void TouchBegan(in Contact contact) => Meet(contact);
 
     public override void TouchStayed(in Contact contact) => Meet(contact);
 
     private void Meet(in Contact contact)
     {
-        if (contact.Runner() is not { } runner || !runner.CanPlayerClimbBox() || runner.IsJumping || !runner.IsGrounded
-            || MathF.Abs(runner.Node.Place.Y - Node.Place.Y) > Level)
+        if (contact.Runner() is not { } runner || !runner.CanPlayerClimbBox())
             return;
         (float x, float y, float z) = (Node.Place.X, Node.Place.Y, runner.Node.Position.Z);
-        runner.StartAirVentMovement(new(x + OverEdge, y + height, z), new(x - Before, y, z), boxJump: true);
+        Vector3 top = new(x + OverEdge, y + height, z), foot = new(x - Before, y, z);
+        float above = runner.Node.Place.Y - y;
+        if (!runner.IsJumping && runner.IsGrounded && MathF.Abs(above) <= Level)
+            runner.StartAirVentMovement(top, foot, boxJump: true);
+        else if (runner.IsJumping && runner.PlayerVelocity.Y < Sinks && above > 0 && above < height - Knees)
+            runner.ClingTo(top, foot);
     }
 }

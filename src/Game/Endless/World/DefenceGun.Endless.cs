@@ -8,6 +8,10 @@ public abstract partial class DefenceGun
 
     private double loadedAt;
 
+    public bool IsWreckInView => isDead && Wreck?.GetBelow<PictureRenderer>(hidden: true) is { IsInView: true };
+
+    public Vector2 WreckPlace => Body.Bounds.Centre;
+
     /// <summary>Whether a place lies in its field.</summary>
     protected abstract bool Covers(Vector2 place);
 

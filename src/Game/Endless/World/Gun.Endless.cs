@@ -30,6 +30,7 @@ public sealed partial class Gun
         var aim = new Aim((runner.effectsManager?.GunEffect_anim ?? Node).Place, Flat(runner.shootTargetPos), runner.IsFacingRight, Layers.HeroBullet);
         PoisonDart dart = Send(template, aim, aim.Direction * Speed).Get<PoisonDart>()!;
         (dart.owner, dart.target) = (runner.Node, runner.TargtedEnemy);
+        PlayDart();
         StartRoutine(StopShootInEndlessMode(DartInterval, 1));
     }
 

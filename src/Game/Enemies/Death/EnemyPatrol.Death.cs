@@ -10,6 +10,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
+        EndDeed(isCutOff: true);
         stabIndex = StabIndex.None;
         LetGoOfHero();
         RemoveAllTimers();

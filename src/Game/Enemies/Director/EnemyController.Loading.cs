@@ -83,6 +83,7 @@ public sealed partial class EnemyController
             figure.CalculateBounds();
             created.Position = character.position;
             figure.CurrentType = character.actionType == ActionType.None ? ActionType.Death : character.actionType;
+            figure.dialogueIndex = character.dialogueIndex;
         }
     }
 

@@ -30,12 +30,13 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
-        ForgetStun();
         LetGoOfHero();
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inAttack = playerDetected = inForceSusipiciousMode = false;
         DestoryTrajectoryPath();
         RemoveAllTimers();
-        isCollapsed = forceWalkCompleted = true;
+        forceWalkCompleted = true;
+        var sleep = new Asleep(this);
+        Do(sleep);
         EnableOrDisableVisionCone(false);
         enemyController.CanEnemiesTargetPlayer();
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
@@ -52,7 +53,7 @@ public sealed partial class EnemyPatrol
             animator.Set("CollapseDirection", fallDownDirection);
         }
         animator.Fire("Collapse");
-        StartRoutine(ActivateEnemy(seconds));
+        sleep.Run(ActivateEnemy(seconds));
     }
 
     public void ShowDartTimer(float seconds)

@@ -14,7 +14,8 @@ public sealed partial class EnemyPatrol
         inCombatMode = isMovingTowardscufflinkMine = false;
         isCufflinkMineExploded = patrolDisable = true;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
-        isEnemySpawnedAtLift = spawnEnemyWalking = isCollapsed = false;
+        isEnemySpawnedAtLift = spawnEnemyWalking = false;
+        WakeUp();
     }
 
     /// <param name="direction">0 when it lay at his place or left of it, else 1.</param>
@@ -37,7 +38,8 @@ public sealed partial class EnemyPatrol
         }
         if (propertiesComponent.lives <= 0)
         {
-            isCollapsed = playerDetected = false;
+            WakeUp();
+            playerDetected = false;
             ResetAnimationTriggers();
             Die(DeathClip.Mine, direction: direction);
         }
@@ -45,7 +47,7 @@ public sealed partial class EnemyPatrol
         {
             if (IsDog)
             {
-                isCollapsed = false;
+                WakeUp();
                 DogHitInAttack(true);
             }
             else if (IsBoss)
@@ -76,7 +78,7 @@ public sealed partial class EnemyPatrol
 
     private void FearMine()
     {
-        isCollapsed = false;
+        WakeUp();
         animator.On = isEnemyPaused = true;
         if (animator.State != "CufflinkMineFear")
             animator.Fire("CufflinkMineFear");
@@ -101,7 +103,7 @@ public sealed partial class EnemyPatrol
         {
             FallDown(0, direction);
         }
-        isCollapsed = false;
+        WakeUp();
         if (enemyFallDown)
         {
             StartRoutine(GetUpWithDelay(DownAfterMine));

@@ -63,7 +63,7 @@ public sealed partial class EnemyAttackBehaviour
             enemyPatrol.FallDown(0, 0);
     }
 
-    public string GetVantrelAttackSound() => World.Current.Random.Next(6) >= 4 ? "sfx_vantrel_attack_voice1" : "sfx_vantrel_attack_voice2";
+    public string GetVantrelAttackSound() => World.Current.Mixer.Random.Next(6) >= 4 ? "sfx_vantrel_attack_voice1" : "sfx_vantrel_attack_voice2";
 
     /// <returns>False when there is no life left to take.</returns>
     private bool TakeBlow(int damage)

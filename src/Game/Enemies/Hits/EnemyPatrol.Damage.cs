@@ -76,22 +76,18 @@ public sealed partial class EnemyPatrol
         return damage;
     }
 
-    /// <summary>The umbrella may leave him standing as he is for a while.</summary>
+    /// <summary>The umbrella may leave him standing as he is for a while. Whoever lies cannot be frozen in his pose: he would never get up.</summary>
     public void SetStunnedProperties(bool status)
     {
-        // Whoever lies cannot be frozen in his pose: he would never get up.
-        if (status && (enemyFallDown || isCollapsed))
-            return;
-        isEnemyStunned = status;
-        stunDuration = 0;
-        propertiesComponent.stunDuration = status ? player?.GetStunDuration() ?? 0 : 0;
-        animator.On = !status;
-        if (status)
-        {
-            EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiStunned"));
-            return;
-        }
-        // Whatever froze with him is over.
+        if (status && !enemyFallDown && !isCollapsed)
+            Do(new Stunned(this, player?.GetStunDuration() ?? 0));
+        else if (!status && isEnemyStunned)
+            EndDeed(isCutOff: false);
+    }
+
+    /// <summary>Whatever froze with him is over.</summary>
+    internal void GoOnAfterStun()
+    {
         vantrelJumpingAway = false;
         TargetHeroCharcter();
         if (!isPlayerVisible || !CanSeePlayerInTertiaryScope())
@@ -101,15 +97,6 @@ public sealed partial class EnemyPatrol
             forceWalkCompleted = playerDetected = true;
             SetEnemyState(EnemyState.Alert);
         }
-    }
-
-    /// <summary>He falls: something stronger has got hold of him.</summary>
-    private void ForgetStun()
-    {
-        if (!isEnemyStunned)
-            return;
-        isEnemyStunned = false;
-        animator.On = true;
     }
 
     /// <summary>The knife meets him.</summary>

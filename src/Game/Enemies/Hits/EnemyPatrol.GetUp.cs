@@ -75,7 +75,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied || !enemyFallDown)
             yield break;
         enemyFalldownTurns = 0;
-        isCollapsed = false;
+        WakeUp();
         playerDetected = true;
         HideDartTimer();
         Rise();
@@ -108,7 +108,8 @@ public sealed partial class EnemyPatrol
     {
         if (canFallFromBalcony || isEnemyDied)
             return;
-        isCollapsed = enemyFallDown = false;
+        enemyFallDown = false;
+        WakeUp();
         EnableOrDisableVisionCone(true);
         UpdateEnemyTurn();
         bool isFight = player is { IsPlayerInCombatMode: true };

@@ -161,7 +161,8 @@ public sealed partial class EnemyPatrol
 
     private void LoseGround(PlayerControl hero)
     {
-        ForgetStun();
+        if (isEnemyStunned)
+            EndDeed(isCutOff: true);
         LetGoOfHero();
         if (IsBoss)
             ResetDashParameters();

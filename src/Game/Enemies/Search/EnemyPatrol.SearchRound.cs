@@ -70,6 +70,7 @@ public sealed partial class EnemyPatrol
     /// <summary>It was nothing.</summary>
     public void ResumeEnemyFromSearchState()
     {
+        Mutter("sfx_enemy_calm");
         RemoveAllTimers();
         RemoveModeIndicator();
         ResetAnimationTriggers();

@@ -20,15 +20,24 @@ public sealed partial class EnemyPatrol
         SizeGauge(forceSearch ? SearchGaugeSize : GaugeSize);
         if (forceSearch)
         {
+            Mutter("sfx_enemy_search");
             gauge.ResetToSearchMode();
             return;
         }
         if (currentState == EnemyState.Aware)
+        {
+            Mutter("sfx_enemy_notice");
             gauge.ResetToAwareMode();
+        }
         else if (currentState is EnemyState.Alert or EnemyState.SearchAware)
+        {
             gauge.ResetToAlertMode();
+        }
         else if (currentState is EnemyState.Search or EnemyState.ForceMove or EnemyState.CufflinkForceMove)
+        {
+            Mutter("sfx_enemy_search");
             gauge.ResetToSearchMode();
+        }
         enemyBehaviour.DisableStatusForButtons(null);
     }
 

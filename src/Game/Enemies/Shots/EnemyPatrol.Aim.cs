@@ -116,11 +116,7 @@ public sealed partial class EnemyPatrol
         });
     }
 
-    private void AimPose()
-    {
-        Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
-        animator.Aim = MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
-    }
+    private void AimPose() => animator.Aim = Aiming.Angle(GunOrigin, new(playerShootPosition.X, playerShootPosition.Y));
 
     /// <summary>Most arms hang down at 0 and are turned in the world; rifles lie level at 0 and turn with their owner.</summary>
     private float ArmAngle(Vector2 way, bool isHadrik)

@@ -14,6 +14,8 @@ public sealed partial class NarrativeEnemyBehaviour
             return;
         }
         isDeathSequenceStarted = inIdlePosition = true;
+        if (dialogueIndex >= 0)
+            DialogueController.instance?.DisplayDialogue(dialogueIndex, ping: true);
         if (IsVillain)
             StepForward(hero);
         else

@@ -15,6 +15,8 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public BoxCollider? roomSizeCollider;
     public ActionType CurrentType;
     public EnemyType currentEnemyType;
+    /// <summary>What is said when he sees the hero; negative: nothing.</summary>
+    public int dialogueIndex = -1;
     /// <summary>Units a second, negative to the left.</summary>
     public float speed = 5;
     public float walkSpeed = 5;

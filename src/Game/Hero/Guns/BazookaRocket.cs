@@ -10,6 +10,8 @@ public sealed class BazookaRocket : Explosive
     public bool exploded, isPlayerEffected;
 
     private EnemyPatrol? owner;
+    /// <summary>In the tower.</summary>
+    private QVEnemyPatrol? gunman;
     private Body body = null!;
     private BoxCollider thisBoxCollider = null!;
     private float startXPos;
@@ -33,7 +35,8 @@ public sealed class BazookaRocket : Explosive
     {
         this.owner = owner.Get<EnemyPatrol>();
         this.target = target;
-        damage = this.owner?.propertiesComponent.playerDamage ?? 0;
+        gunman = owner.Get<QVEnemyPatrol>();
+        damage = gunman?.ShotDamage ?? this.owner?.propertiesComponent.playerDamage ?? 0;
         startXPos = Node.Place.X;
     }
 
@@ -48,7 +51,7 @@ public sealed class BazookaRocket : Explosive
         if (exploded)
             return;
         Node other = contact.Other.Node;
-        bool isForBarrel = owner is { targetedToBarrel: true };
+        bool isForBarrel = owner is { targetedToBarrel: true } || gunman is { targetedToBarrel: true };
         if (contact.Solid)
         {
             if (other.Layer == Layers.Ground || other.Layer == Layers.Default)
@@ -57,7 +60,8 @@ public sealed class BazookaRocket : Explosive
         }
         else if (other.Layer == Layers.HitBox && other.Tag == Tags.Player)
         {
-            if (!isForBarrel)
+            // In the tower nobody is hit in the air.
+            if (!isForBarrel && Mission.qvPlayerController is not { IsJumping: true })
                 StartExplosion(0);
         }
         else if (other.Layer == Layers.Explosives)
@@ -104,7 +108,13 @@ public sealed class BazookaRocket : Explosive
         foreach (EnemyPatrol guard in effectedEnemies)
             if (!guard.isEnemyDied)
                 Hurt(guard);
-        if (isPlayerEffected && Mission.playerController is { isDead: false } hero)
+        if (IsEndless)
+        {
+            HurtGunmen();
+            if (isPlayerEffected)
+                HurtHero(gunman?.Node);
+        }
+        else if (isPlayerEffected && Mission.playerController is { isDead: false } hero)
         {
             int strength = DamageTo(hero.Node);
             hero.CheckAndTriggerTurnAction();

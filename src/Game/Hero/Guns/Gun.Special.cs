@@ -15,9 +15,11 @@ public sealed partial class Gun
         var aim = new Aim(Flat(hero.dartUPosition), guard.bounds.Centre, hero.IsFacingRight, Layers.HeroBullet);
         PoisonDart dart = Send(template, aim, aim.Direction * Speed).Get<PoisonDart>()!;
         (dart.owner, dart.target) = (hero.Node, target);
-        // A breath through the same tube, without the blast.
-        Sound.Play("sfx_umbrella_shoot", pitch: 1.15f, volume: 0.4f);
+        PlayDart();
     }
+
+    /// <summary>A breath through the same tube as the umbrella's, without the blast.</summary>
+    private static void PlayDart() => Sound.Play("sfx_umbrella_shoot", pitch: 1.15f, volume: 0.4f);
 
     private void LaunchRocket(in Aim aim)
     {

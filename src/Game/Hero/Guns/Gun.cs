@@ -85,7 +85,7 @@ public sealed partial class Gun : Component
     }
 
     private static void Play(string sound, float spread) =>
-        Sound.Play(sound, 1 + World.Current.Random.NextSingle() * 2 * spread - spread);
+        Sound.Play(sound, Sound.PitchWithin(spread));
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

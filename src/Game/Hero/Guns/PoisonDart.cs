@@ -19,6 +19,11 @@ public sealed class PoisonDart : Component
             BulletPool.instance?.GetFX().Init(Node.Place, contact.Normal, Node.Position.Z);
             Node.Destroy();
         }
+        else if (other.Layer == Layers.HitBox && other.GetAbove<QVEnemyPatrol>() is { isEnemyDied: false } gunman && gunman.Node == target)
+        {
+            gunman.InjectedByPoisonDart();
+            Node.Destroy();
+        }
         else if (other.Layer == Layers.HitBox && other.Tag == Tags.Enemy && Hero is { shootObject: ShotAt.Enemy }
             && other.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard && guard.Node == target && !guard.IsEnemyDisabled())
         {

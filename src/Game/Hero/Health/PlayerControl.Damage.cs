@@ -98,7 +98,6 @@ public sealed partial class PlayerControl
 
     private bool Happens(int percent) => percent > 0 && World.Random.NextSingle() <= percent / 100f;
 
-    /// <summary>The open umbrella stops what comes from the front. Rockets are too much for it: half of them always comes through.</summary>
     private int BehindUmbrella(in Harm harm, GuardKind? attacker)
     {
         int damage = harm.Damage;
@@ -107,10 +106,9 @@ public sealed partial class PlayerControl
         umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
         if (umbrellaGunModel is not { armourHealth: > 0 } umbrella || (enemy.Get<EnemyPatrol>() is { } guard && IsEnemyBehindZuvek(guard)))
             return damage;
-        int left = umbrella.armourHealth - damage;
-        umbrella.armourHealth = Math.Max(0, left);
+        damage = OpenUmbrella.Stop(umbrella, damage, isRocket: attacker is { FiresRockets: true });
         Mission?.mainDriver?.weaponSelectionScript?.UpdateArmourHealth(umbrella.armourHealth);
-        return attacker is { FiresRockets: true } ? damage / 2 : Math.Max(0, -left);
+        return damage;
     }
 
     /// <param name="damage">What the umbrella let through.</param>

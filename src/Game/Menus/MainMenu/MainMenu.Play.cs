@@ -37,7 +37,8 @@ public sealed partial class MainMenu
         Player.gameSession!.LevelRetryCount--;
         HideResumePopup();
         // Left between the parts of level 7, he arrives in the second as if he had stayed.
-        Manager.ReloadGameplayFromSavePoint = ReloadLevelSession.LoadFromSavedFile().crossing is null;
+        ReloadLevelSession record = ReloadLevelSession.LoadFromSavedFile();
+        (Manager.ReloadGameplayFromSavePoint, Manager.hardLevelSelected) = (record.crossing is null, record.isHard);
         Player.FillDefaultSelectedWeaponList();
         Manager.gamePlayType = GamePlayType.Campaign;
         Player.currentLevel = level.objectCode;

@@ -23,7 +23,8 @@ public sealed partial class MainMenu : WeaponGuide
         Player.OnUpdateScore += refreshScores;
         Manager.UpdateLeaderBoardBadge += CheckAndUpdateNotificationBadgeForLeaderBoard;
         Manager.showHardDifficultPopUp += ShowHardModeDifficultPopUp;
-        Manager.hardLevelSelected = Player.gameSession?.HardModePlayed == true;
+        // Until the campaign is won, hard is chosen for one chapter at a time.
+        Manager.hardLevelSelected = Player.gameSession?.HardModePlayed == true && CampaignLevels.IsCampaignWon;
         leaderBoardButton.Interactable = OWApiHandler.HasServer && Player.gameSession?.leaderBoardScore > 0;
         leaderBoardButton.Node.Active = leaderBoardButton.Interactable;
         UpdateDifficultyModeText();

@@ -18,8 +18,8 @@ internal static class CampaignLevels
     /// <summary>The record of the level that he plays or has just played.</summary>
     public static LevelModel? Current => Level(Player.currentLevel);
 
-    /// <summary>The last chapter is won, which opens the hard mode.</summary>
-    public static bool IsCampaignWon => Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 };
+    /// <summary>The last chapter is won, in whatever mode, which opens the hard one.</summary>
+    public static bool IsCampaignWon => Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 } or { hardLevelRating.Length: > 0 };
 
     public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
 

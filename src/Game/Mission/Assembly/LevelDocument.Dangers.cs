@@ -5,10 +5,9 @@ namespace Velbrand;
 // What hurts.
 public sealed partial class LevelDocument
 {
-    /// <summary>Upright beams, one of which is dark at a time.</summary>
+    /// <summary>Beams, one of which is dark at a time: upright, crossed or along the floor.</summary>
     private Thing Lasers(LevelThing row)
     {
-        const float height = 28;
         float[] xs = row.Numbers("xs");
         Thing lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
             .With("OnOffLaseTrap", new { laserBeams = xs.Select((_, i) => $"./beam{i}/on").ToArray(), laserSound = new[] { "./hum" } }, row.Set)
@@ -17,13 +16,52 @@ public sealed partial class LevelDocument
                 .With("AudioAttenuation", new { zeroDistance = 40, maxVolume = 0.4f }));
         foreach ((int i, float x) in xs.Index())
         {
-            lasers.Holds(new Thing($"beam{i}", x, row.Y).On("Trigger").Zone(x - 0.5f, x + 0.5f, row.Y, row.Y + height)
-                .With("LaserTrap", new { currentLaserType = nameof(LaserType.ONOFFVERTICAL) })
-                .With("PictureParts", new { sprite = rooms.PathOf(looks.Find("lasers", row.Look), x, row.Y), order = Things })
-                .Holds(new Thing("on", x, row.Y)).Holds(new Thing("off", x, row.Y)));
+            lasers.Holds(row.Kind switch
+            {
+                "cross" => Crossed($"beam{i}", x, row.Y),
+                "flat" => Flat($"beam{i}", x, row.Y),
+                _ => Upright($"beam{i}", row, x, 28, LaserType.ONOFFVERTICAL),
+            });
         }
         return lasers;
     }
+
+    private static Thing Deadly(string name, float x0, float x1, float y, float height, LaserType type) =>
+        new Thing(name, (x0 + x1) / 2, y).On("Trigger").Zone(x0, x1, y, y + height).With("LaserTrap", new { currentLaserType = $"{type}" });
+
+    private Thing Upright(string name, LevelThing row, float x, float height, LaserType type) => Deadly(name, x - 0.5f, x + 0.5f, row.Y, height, type)
+        .With("PictureParts", new { sprite = rooms.PathOf(looks.Find("lasers", row.Look), x, row.Y), order = Things })
+        .Holds(new Thing("on", x, row.Y)).Holds(new Thing("off", x, row.Y).Hidden());
+
+    /// <summary>Two beams from corner to corner of the passage.</summary>
+    private Thing Crossed(string name, float x, float y)
+    {
+        const float half = 3, height = 28;
+        float length = MathF.Sqrt(4 * half * half + height * height), slope = float.RadiansToDegrees(MathF.Atan2(height, 2 * half));
+        (float X, float Y, float Angle)[] heads =
+        [
+            (x - half, y + 0.5f, slope), (x + half, y + 0.5f, 180 - slope), (x + half, y + height, slope - 180), (x - half, y + height, -slope),
+        ];
+        return Deadly(name, x - half, x + half, y, height, LaserType.CROSS)
+            .Holds(heads.Select(head => Head("still", head)))
+            .Holds(new Thing("on", x, y).Holds(heads.Select(head => Head("on", head))).Holds(Ray(x - half, slope)).Holds(Ray(x + half, 180 - slope)));
+
+        Thing Ray(float from, float angle) => Picture("laser_beam", from, y).Stretched(length / 10).Tilted(angle);
+
+        Thing Head(string part, (float X, float Y, float Angle) at) => new Thing(part, at.X, at.Y).Tilted(at.Angle)
+            .With("PictureRenderer", new { sprite = $"{rooms.PathOf("laser_node", at.X, at.Y)}#{part}", order = Things });
+    }
+
+    /// <summary>Low enough to leap over while it is on.</summary>
+    private Thing Flat(string name, float x, float y)
+    {
+        const float half = 2;
+        return Deadly(name, x - half, x + half, y, 2.4f, LaserType.ONOFFHORIZONTAL)
+            .Holds(new Thing("on", x, y).Holds(Ray(x - half, x + half, y)))
+            .Holds(Picture("laser_post", x - half, y)).Holds(Picture("laser_post", x + half, y, flip: true));
+    }
+
+    private Thing Ray(float x0, float x1, float y) => Picture("laser_beam", x0, y + 1.8f).Stretched((x1 - x0) / 10);
 
     /// <summary>A hammer over its base; stepping on the plate lets it fall.</summary>
     private Thing Press(LevelThing row)
@@ -102,11 +140,10 @@ public sealed partial class LevelDocument
             .With("SpikeWall", new { isSpikeWall = true }).Holds(Picture("spike_wall", row.X, row.Y));
     }
 
-    /// <summary>Along the floor between two posts: one jumps over it.</summary>
-    private Thing Beam(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y).Id(row.Name).On("Trigger").Zone(row.X0, row.X1, row.Y, row.Y + 2.4f)
-        .With("LaserTrap", new { currentLaserType = nameof(LaserType.GROUND) })
-        .Holds(Picture("laser_post", row.X0, row.Y)).Holds(Picture("laser_post", row.X1, row.Y, flip: true))
-        .Holds(Picture("laser_beam", row.X0, row.Y + 1.8f).Stretched((row.X1 - row.X0) / 10));
+    /// <summary>Always on: along the floor between two posts, where one jumps over it, or from a mast.</summary>
+    private Thing Beam(LevelThing row) => row.Kind == "mast" ? Upright(NameOf(row), row, row.X, 14, LaserType.NORMAL).Id(row.Name)
+        : Deadly(NameOf(row), row.X0, row.X1, row.Y, 2.4f, LaserType.GROUND).Id(row.Name)
+            .Holds(Picture("laser_post", row.X0, row.Y)).Holds(Picture("laser_post", row.X1, row.Y, flip: true)).Holds(Ray(row.X0, row.X1, row.Y));
 
     /// <summary>Acid that rises from the floor once a computer lets it in.</summary>
     private Thing Flood(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden()

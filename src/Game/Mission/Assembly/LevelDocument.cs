@@ -87,6 +87,7 @@ public sealed partial class LevelDocument
         .. Each("swings", Swing),
         .. Each("hops", Hop),
         .. Each("stages", Stage),
+        .. Each("ramps", Slope),
         .. Each("teeth", Teeth),
         .. Each("beams", Beam),
         .. Each("floods", Flood),

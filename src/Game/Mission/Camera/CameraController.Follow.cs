@@ -115,7 +115,7 @@ public sealed partial class CameraController
         public static Spread Of(Vector2 place, CameraController view) =>
             new(place, place, ((place - view.Node.Place) * new Vector2(1, view.lens.Aspect)).Length());
 
-        private Spread With(Spread other) =>
+        public Spread With(Spread other) =>
             new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max), MathF.Max(Furthest, other.Furthest));
     }
 }

@@ -17,10 +17,12 @@ public sealed partial class CameraController
     private const float AboveCalmHero = 12;
 
     /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads, over
-    /// which lies the life bar, or the seconds until everything blows up.</summary>
-    private const float Down = 0.6f, UsualUp = 0.78f, UnderCountdown = 0.55f;
+    /// which lies the life bar, a talk, or the seconds until everything blows up.</summary>
+    private const float Down = 0.6f, UsualUp = 0.78f, UnderCountdown = 0.55f, UnderTalk = 0.33f;
 
-    private static float Up => Mission?.mainDriver is { isSelfDestructionMode: true } ? UnderCountdown : UsualUp;
+    private static float Up => Mission?.mainDriver is { isSelfDestructionMode: true } ? UnderCountdown
+        : DialogueController.instance is { displaying: true } ? UnderTalk
+        : UsualUp;
 
     private const float LensTime = 0.5f, FastLensTime = 0.15f;
 
@@ -89,6 +91,7 @@ public sealed partial class CameraController
         get
         {
             Spread all = hero!.pauseCamPosition is not null || hero.IsPlayerInCombatMode ? Spread.Of(enemiesInCombat, this)
+                : hero.inStealthAttackPose && stealthAttackEnemy is { Gone: false } victim ? Spread.Of(HeroPlace, this).With(Spread.Of(victim.Node.Place, this))
                 : roomFollowEnemies is { Count: > 0 } foes ? Spread.Of(foes, this)
                 : Spread.Of(HeroPlace, this);
             Vector2 place = goal ?? (IsLeaping ? landing : all.Min);

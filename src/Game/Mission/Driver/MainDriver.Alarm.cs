@@ -67,7 +67,9 @@ public sealed partial class MainDriver
         else if (World.Time.Now >= nextTime && count <= length)
         {
             nextTime = MathF.Floor((float)World.Time.Now) + 1;
-            TimerText.Number = (int)length - count++;
+            int left = (int)length - count++;
+            TimerText.Number = left;
+            Sound.Tick(left + 1, left);
         }
     }
 

@@ -22,6 +22,7 @@ public sealed partial class MainDriver
     {
         if (playerDetectedText.Active)
             return;
+        Sound.Play("sfx_detected");
         EnableRedAlertForCanvas();
         CombatPanel?.Active = true;
         PutAwayCheckPointPopUp();

@@ -27,6 +27,7 @@ public sealed partial class MainDriver
     internal bool HasArmour => armorUnlocked || Manager.currentChapterIndex != 2;
 
     private Tween? hurtEffectFade;
+    private float turnTime;
 
     public void ShowCombatTimerText()
     {
@@ -40,6 +41,8 @@ public sealed partial class MainDriver
     /// <param name="time">Seconds left of the hero's turn.</param>
     public void UpdateCombatTimerText(float time)
     {
+        Sound.Tick(turnTime, time, LastSeconds);
+        turnTime = time;
         WriteSeconds(combatTimerText, time, "0");
         CombatTimerFill.Fill = (FightTurn.Length - time) / FightTurn.Length;
         CombatTimerFill.Sprite = time < LastSeconds ? littleTime : usualTime;

@@ -26,7 +26,8 @@ public sealed partial class GameCharacterModal
         else if (node.Get<PlayerControl>() is not null)
             character.objectType = CharacterType.kHero;
         else if (node.Get<NarrativeEnemyBehaviour>() is { } figure)
-            (character.objectType, character.enemyType, character.actionType) = (CharacterType.kEnemy, figure.currentEnemyType, figure.CurrentType);
+            (character.objectType, character.enemyType, character.actionType, character.dialogueIndex) =
+                (CharacterType.kEnemy, figure.currentEnemyType, figure.CurrentType, figure.dialogueIndex);
         character.path = GetPathForCharacterType(character.objectType, character.enemyType);
         return character;
     }

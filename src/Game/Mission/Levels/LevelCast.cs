@@ -47,6 +47,7 @@ public static class LevelCast
         GameCharacter character = Enemy(row, row.Number("z", Depths.Guards));
         character.actionType = (ActionType)(int)row.Number("actionType");
         character.patrolDisabled = true;
+        character.dialogueIndex = (int)row.Number("says", -1);
         return character;
     }
 

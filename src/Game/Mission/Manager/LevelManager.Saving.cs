@@ -50,6 +50,8 @@ public sealed partial class LevelManager
             record.playerArmor = hero.armorPoints;
             record.playerKeys = hero.keysCount;
             record.playerUsb = hero.flashDrivesCount;
+            record.playerRetinas = hero.retinakeysCount;
+            record.playerDocuments = hero.docKeysCount;
             record.wasSeen = hero.isPlayerDetectedAtleaseOnce;
         }
         record.dialogueIndex = DialogueController.instance?.currentDialogueIndex ?? record.dialogueIndex;
@@ -65,6 +67,7 @@ public sealed partial class LevelManager
         record.cctvDetectionCount = numOfCCTVDetects;
         (record.guardsBefore, record.computersBefore) = (guardsBefore, computersBefore);
         record.crossing = crossing;
+        record.isHard = GameManager.Instance.hardLevelSelected;
         record.extendedLevelGamePlay_L7 = crossing is not null || GameManager.Instance.IsInSecondPart;
         ReloadLevelSession.SaveToFile(record);
     }

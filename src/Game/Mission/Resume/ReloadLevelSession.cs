@@ -19,6 +19,8 @@ public sealed class ReloadLevelSession
         .Int("playerHealth", r => ref r.playerHealth)
         .Int("playerKeys", r => ref r.playerKeys)
         .Int("playerUsb", r => ref r.playerUsb)
+        .Int("playerRetinas", r => ref r.playerRetinas)
+        .Int("playerDocuments", r => ref r.playerDocuments)
         .Int("dialogueIndex", r => ref r.dialogueIndex)
         .Int("stealthKillCount", r => ref r.stealthKillCount)
         .Int("computersHackedCount", r => ref r.computersHackedCount)
@@ -29,7 +31,8 @@ public sealed class ReloadLevelSession
         .Int("guardsBefore", r => ref r.guardsBefore)
         .Int("computersBefore", r => ref r.computersBefore)
         .Flag("wasSeen", r => ref r.wasSeen)
-        .Flag("alarmTriggered", r => ref r.alarmTriggered);
+        .Flag("alarmTriggered", r => ref r.alarmTriggered)
+        .Flag("isHard", r => ref r.isHard);
 
     public List<ArmoryModel> playerWeaponInfo = [];
     /// <summary>End states in the order in which they were reached.</summary>
@@ -42,6 +45,8 @@ public sealed class ReloadLevelSession
     public int playerHealth;
     public int playerKeys;
     public int playerUsb;
+    public int playerRetinas;
+    public int playerDocuments;
     public int dialogueIndex;
     public int stealthKillCount;
     public int computersHackedCount;
@@ -54,6 +59,8 @@ public sealed class ReloadLevelSession
     public int guardsBefore, computersBefore;
     /// <summary>A guard has seen him in this mission, or a camera has called for help.</summary>
     public bool wasSeen, alarmTriggered;
+    /// <summary>It goes on as it was begun, whatever the settings say by then.</summary>
+    public bool isHard;
     /// <summary>The hero is on his way from the first part of level 7 into the second.</summary>
     public Crossing? crossing;
 
@@ -72,6 +79,7 @@ public sealed class ReloadLevelSession
         // Somebody may have changed the file by hand.
         (record.arCount, record.playerArmor) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor));
         (record.playerKeys, record.playerUsb) = (Math.Max(0, record.playerKeys), Math.Max(0, record.playerUsb));
+        (record.playerRetinas, record.playerDocuments) = (Math.Max(0, record.playerRetinas), Math.Max(0, record.playerDocuments));
         return record;
     }
 

@@ -41,9 +41,12 @@ public sealed class Timer
     {
         if (pauseTimer)
             return;
+        float before = TotalTime - CrrentTime;
         CrrentTime += duration;
-        if (timerText is not null)
-            timerText.Text = Remaining(TotalTime - CrrentTime);
+        if (timerText is null)
+            return;
+        timerText.Text = Remaining(TotalTime - CrrentTime);
+        Sound.Tick(before, TotalTime - CrrentTime);
     }
 
     internal void ShowText(bool status)

@@ -79,9 +79,11 @@ public sealed partial class MissionCompleteScene : UIBase
             best = grade;
     }
 
-    /// <summary>What the computers of the mission gave away.</summary>
+    /// <summary>What the computers of the mission gave away, and half as much again on hard.</summary>
     private void CreditIntel(LevelManager mission)
     {
+        if (Manager.hardLevelSelected && mission.mainDriver is { } driver)
+            driver.AddScore(driver.collectedIntel / 2, 0, 0);
         long intel = mission.mainDriver?.collectedIntel ?? 0;
         collectedIntel.Node.Parent?.Active = intel > 0;
         collectedIntel.Text = $"+{intel}";

@@ -20,7 +20,7 @@ public sealed partial class CufflinkMine
             AdjustRangeFill();
         CameraController? camera = LevelManager.Instance?.cameraController;
         // Once the hero has left its room, it is not heard any more.
-        if (isHeard && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
+        if (isHeard && !IsEndless && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
         {
             StopBeep();
             isHeard = false;
@@ -92,7 +92,9 @@ public sealed partial class CufflinkMine
     /// <summary>A living guard sets it off, and so does somebody of the story.</summary>
     private void Meet(Node other)
     {
-        if (other.GetAbove<EnemyPatrol>() is { } guard)
+        if (other.GetAbove<QVEnemyPatrol>() is { isEnemyDied: false })
+            ExplodeCufflinkMine(null);
+        else if (other.GetAbove<EnemyPatrol>() is { } guard)
         {
             if (!guard.isEnemyDied)
                 ExplodeCufflinkMine(guard);

@@ -98,6 +98,8 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
             if (!guard.isEnemyDied)
                 HitGuard(guard, isMine);
         }
+        if (IsEndless)
+            HurtGunmen();
         if (granadeHitsPlayer)
             HurtHero();
         granadeHitsPlayer = false;

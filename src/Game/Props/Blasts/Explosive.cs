@@ -73,12 +73,14 @@ public abstract partial class Explosive : Component, IExplosive
 
     protected int DamageTo(Node figure) => GetApplicableDamage(Vector2.Distance(Centre, figure.Place + new Vector2(0, BodyHeight)));
 
-    protected void HurtHero()
+    /// <param name="from">Who fired what has exploded.</param>
+    protected void HurtHero(Node? from = null)
     {
         if (IsEndless)
         {
-            if (Mission.qvPlayerController is { isDead: false } runner)
-                runner.CheckAndDie(new(DamageTo(runner.Node)) { Effect = EffectType.kExplosionDeath, Clip = "ExplosiveBarrelEffect", Staggers = true });
+            // In the air nothing but the gas hurts him.
+            if (Mission.qvPlayerController is { isDead: false, IsJumping: false } runner)
+                runner.CheckAndDie(new(DamageTo(runner.Node)) { From = from, Effect = EffectType.kExplosionDeath, Clip = "ExplosiveBarrelEffect", Staggers = true });
         }
         else if (Mission.playerController is { isDead: false } hero)
         {

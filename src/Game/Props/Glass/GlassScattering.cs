@@ -44,7 +44,7 @@ public sealed partial class GlassScattering : Component, IRecorded
             shards.Rotation = shards.Rotation with { Y = xDirection > 0 ? 0 : 180 };
             shards.Active = true;
         }
-        float pitch = 0.87f + 0.26f * World.Random.NextSingle();
+        float pitch = Sound.PitchWithin(0.13f);
         Sound.Play("sfx_glass_shatter", pitch);
         Node.Get<BoxCollider>()?.Trigger = true;
         childColliders = [.. Node.GetAllBelow<BoxCollider>()];

@@ -9,11 +9,10 @@ public sealed class HammerTrap : Component
     public Node? HammerBase;
     public bool movingDown = true;
 
-    public override void TouchBegan(in Contact contact)
-    {
-        if (movingDown)
-            contact.Hero()?.MovingPlatformDeathCrush(false);
-    }
+    public override void TouchBegan(in Contact contact) => Crush(contact);
+
+    /// <summary>His armour may have let it miss: that does not lift it off him.</summary>
+    public override void TouchStayed(in Contact contact) => Crush(contact);
 
     public void HitHammer() => Node.Get<Animator>()?.Set(HitDown, true);
 
@@ -30,6 +29,12 @@ public sealed class HammerTrap : Component
     {
         DisableSmokeEffect();
         Rest();
+    }
+
+    private void Crush(in Contact contact)
+    {
+        if (movingDown && contact.Hero() is { isDead: false, skipHealthDeduction: false } hero)
+            hero.MovingPlatformDeathCrush(false);
     }
 
     private void Rest()

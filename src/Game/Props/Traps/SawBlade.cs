@@ -5,9 +5,17 @@ public sealed class SawBlade : Component
 {
     public override void TouchBegan(in Contact contact)
     {
-        if (contact.Hero() is { } hero)
-            hero.CheckAndDie(new(hero.GetPlayerLifes()) { Effect = EffectType.kSawBlade, Clip = "LaserDeath" });
-        else if (contact.Runner() is { } runner)
+        Cut(contact.Hero());
+        if (contact.Runner() is { } runner)
             runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = EffectType.kSawBlade, Clip = "LaserDeath" });
+    }
+
+    /// <summary>His armour may have let it miss: that does not carry him through.</summary>
+    public override void TouchStayed(in Contact contact) => Cut(contact.Hero());
+
+    private static void Cut(PlayerControl? hero)
+    {
+        if (hero is { isDead: false, skipHealthDeduction: false })
+            hero.CheckAndDie(new(hero.GetPlayerLifes()) { Effect = EffectType.kSawBlade, Clip = "LaserDeath" });
     }
 }

@@ -22,6 +22,8 @@ public sealed class SpikeWall : Component
     private (string Clip, EffectType Effect) Death => !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
         : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
 
+    private bool IsInView => LevelManager.Instance?.cameraController?.roomFollow is { } room && Holds(room.Bounds, zone.Bounds.Centre);
+
     public override void FirstFrame()
     {
         zone = Node.Get<BoxCollider>()!;
@@ -57,14 +59,15 @@ public sealed class SpikeWall : Component
             hero.Node.Place += new Vector2(0, 2);
             Kill(hero);
         }
-        else if (LevelManager.Instance?.cameraController?.roomFollow is { } room && Holds(room.Bounds, zone.Bounds.Centre))
+        else if (IsInView)
             Kill(hero);
     }
 
+    /// <summary>Luck may save him once, not for as long as he leans against it.</summary>
     public override void TouchStayed(in Contact contact)
     {
         Pierce(contact.Runner());
-        if (!isSpikeWall && contact.Hero() is { isDashing: false } hero)
+        if (contact.Hero() is { isDead: false } hero && (isSpikeWall ? !sideWall || IsInView : !hero.isDashing))
             Kill(hero);
     }
 

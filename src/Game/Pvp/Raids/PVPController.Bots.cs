@@ -66,7 +66,8 @@ public sealed partial class PVPController
             TellNobodyIsThere();
             return;
         }
-        BotUserModal bot = botList.users[botIndex];
+        // After each raid that he has won somebody else comes first.
+        BotUserModal bot = botList.users[(botIndex + Player.attacksWon) % botList.users.Length];
         currentGuestName = bot.name;
         Open(LoadSessionForBotFile(bot.sessionPath), bot.name);
     }

@@ -107,7 +107,8 @@ public sealed partial class VictoryScreen : UIBase
         ShowLine(trophiesRewardText, info, "honorPoints", "-");
         damageText.Text = $"{info.GetValueOrDefault("damage") ?? 0}%";
         Tell(static mission => mission.FireAnalyticsForBattleQuit("pvp_Battle_Defeat"));
-        int experience = World.Random.Next(50, 60);
+        // Who only looked in and left has learned nothing.
+        int experience = LevelManager.Instance?.playerController is { isDead: false } ? 0 : World.Random.Next(50, 60);
         xpRewardText.Text = $"+{experience}";
         long intel = Neutral.Long($"{info.GetValueOrDefault("intel")}");
         if (intel != 0)

@@ -36,6 +36,9 @@ public sealed partial class LevelScreen
             return;
         Player.selectedArmories = Loadout;
         Player.currentLevel = level.objectCode;
+        // Whatever way led here: it begins anew, and nothing of another mission gets into it.
+        ReloadLevelSession.DeleteSavedFile();
+        Preferences.Player.Set(MainMenu.PlayedTime, 0);
         string layout = Manager.currentChapterIndex == 11 ? "Level11" : level.prefabName == "Level7" ? "Level7_1" : level.prefabName;
         Manager.LoadScene(SceneNames.Mission, layout, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
         Node.Active = false;

@@ -1,0 +1,35 @@
+namespace Velbrand;
+
+// What he picks up on his way. Once it is empty he draws his pistol again, which never is.
+public sealed partial class QVPlayerControl
+{
+    /// <summary>Full, and with a whole canopy.</summary>
+    public void AddWeapon(string weaponCode)
+    {
+        if (GetArmoryInSelectedArmories(weaponCode) is not { } weapon || LevelDataOf(weaponCode) is not { } values)
+            return;
+        WeaponItem.Refill(weapon, values);
+        // Shots cost more in the tower, so it has to stand more of them.
+        weapon.armourHealth = (int)(values.armourHealth * (Tower.Instance?.Plan.Harm ?? 1));
+        Sound.Play("sfx_weapon_unlock");
+        Draw(weaponCode);
+        EnableOutOfAmmoPopUp(GetWeaponNameForWeapnType(weaponCode));
+    }
+
+    private void PutAwayWhatIsEmpty()
+    {
+        if (selectedWeapon == Constants.GUN || GetArmoryInSelectedArmories(selectedWeapon) is { ammoCount: > 0 })
+            return;
+        EnableOutOfAmmoPopUp(null);
+        Draw(Constants.GUN);
+    }
+
+    private void Draw(string weaponCode)
+    {
+        UpdateSelectedWeapon(weaponCode);
+        if (IsJumping && Clips?.Fall is { } fall)
+            animator.Fire(fall);
+        else
+            CheckAndSetRunState();
+    }
+}

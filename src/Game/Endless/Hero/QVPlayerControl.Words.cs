@@ -1,0 +1,42 @@
+namespace Velbrand;
+
+// What is written over his head: what he has found, that it is empty, how much a medikit gave him.
+public sealed partial class QVPlayerControl
+{
+    /// <summary>Real seconds: as long to be read in a leap as on the ground.</summary>
+    private const float ReadTime = 2;
+
+    public Node? OutOfAmmo;
+    public WorldText? HealthUpdateText;
+
+    private double readUntil;
+
+    /// <param name="text">Null = that he is out of ammunition.</param>
+    public void EnableOutOfAmmoPopUp(string? text)
+    {
+        if (OutOfAmmo?.Get<WorldText>() is { } words)
+            Write(words, text ?? LocalizationManager.Instance.GetText("TL240"));
+    }
+
+    public void showHealthReceivedPopUp()
+    {
+        if (HealthUpdateText is { } words)
+            Write(words, $"+{GameManager.Instance.owDataHolder.masterValues?.medikitHealth}");
+    }
+
+    private void Write(WorldText words, string text)
+    {
+        words.Text = text;
+        words.Node.Active = true;
+        Facing.PutUpright(words.Node);
+        readUntil = World.Time.RealNow + ReadTime;
+    }
+
+    private void WipeWhatWasRead()
+    {
+        if (World.Time.RealNow < readUntil)
+            return;
+        OutOfAmmo?.Active = false;
+        HealthUpdateText?.Node.Active = false;
+    }
+}

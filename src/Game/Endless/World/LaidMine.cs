@@ -1,0 +1,32 @@
+namespace Velbrand;
+
+/// <summary>The gunmen have laid one of the hero's own mines for him. Whoever steps on it or is thrown on it sets it off.</summary>
+public sealed class LaidMine : Component
+{
+    private const string Template = "Prefabs/DevPrefabs/CufflinkMine";
+
+    /// <summary>From here it falls on the floor, and lies armed.</summary>
+    private const float Above = 0.4f;
+
+    private CufflinkMine? mine;
+
+    /// <summary>It has gone off.</summary>
+    public bool IsOver => mine is { Gone: true } or { isMineExploded: true };
+
+    public override void FirstFrame()
+    {
+        mine = World.Resources.Load<Blueprint>(Template)?.Build(Node.Position + new Vector3(0, Above, 0), parent: Node).Get<CufflinkMine>();
+        mine?.leftRange?.Colour = AimLine.Danger;
+        mine?.rightRange?.Colour = AimLine.Danger;
+    }
+
+    public override void TouchBegan(in Contact contact) => Meet(contact);
+
+    public override void TouchStayed(in Contact contact) => Meet(contact);
+
+    private void Meet(in Contact contact)
+    {
+        if (contact.Runner() is { IsJumping: false } && mine is { Gone: false, isCufflinkMineLanded: true } armed)
+            armed.StartExplosion(0);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Velbrand;
+
+/// <summary>The umbrella has left him standing as he was.</summary>
+internal sealed class Stunned(EnemyPatrol guard, int seconds) : GuardDeed(guard)
+{
+    public float Passed { get; private set; }
+
+    public override void Begin()
+    {
+        Guard.animator.On = false;
+        Guard.EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiStunned"));
+    }
+
+    public override bool Holds()
+    {
+        Guard.CheckAndEnableStealthKillStabButton(Guard.isPlayerVisible);
+        if (Passed > seconds)
+        {
+            Guard.EndDeed(isCutOff: false);
+            return false;
+        }
+        Passed += Guard.World.Time.Delta;
+        return true;
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        Guard.animator.On = true;
+        if (!isCutOff)
+            Guard.GoOnAfterStun();
+    }
+}

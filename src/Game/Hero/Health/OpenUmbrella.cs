@@ -1,0 +1,14 @@
+namespace Velbrand;
+
+/// <summary>The canopy of the umbrella gun stops what comes from the front, until it is torn.</summary>
+internal static class OpenUmbrella
+{
+    /// <param name="isRocket">Too much for it: half of that always comes through.</param>
+    /// <returns>What comes through.</returns>
+    public static int Stop(ArmoryModel umbrella, int damage, bool isRocket)
+    {
+        int left = umbrella.armourHealth - damage;
+        umbrella.armourHealth = Math.Max(0, left);
+        return isRocket ? damage / 2 : Math.Max(0, -left);
+    }
+}

@@ -1,0 +1,215 @@
+namespace Velbrand.Tests;
+
+/// <summary>What he finds on his way up, what it does, and what his gunmen and machines do to each other.</summary>
+public sealed class TowerArmsTests : TowerRun
+{
+    private QVEnemyPatrol Porter => Gunmen.First(static one => one.Node.Name.StartsWith("porter", StringComparison.Ordinal));
+
+    [Fact]
+    public void What_lies_on_the_second_floor_is_in_his_hand_until_it_is_empty()
+    {
+        Begin();
+        RideTo(2, static () => 226);
+        game.Until(static () => Hero.weaponType == WeaponType.UmbrellaGun, 1, "runs by the case");
+        ArmoryModel umbrella = Hero.GetArmoryInSelectedArmories(Constants.UMBRELLAGUN)!;
+        for (int shots = umbrella.ammoCount; shots > 0; shots--)
+        {
+            Assert.Equal((WeaponType.UmbrellaGun, shots), (Hero.weaponType, umbrella.ammoCount));
+            PutAt(30);
+            right.Tap(Shoot);
+            game.Until(static () => !Hero.isShooting, 2, "shoots");
+        }
+        Assert.Equal(WeaponType.Gun, Hero.weaponType);
+        Assert.Equal("OUT OF AMMO", Hero.OutOfAmmo!.Get<WorldText>()!.Text, ignoreCase: true);
+        Assert.True(Hero.OutOfAmmo.Active);
+        game.Wait(2.1f);
+        Assert.False(Hero.OutOfAmmo.Active);
+    }
+
+    [Theory]
+    [InlineData(true, 20, 0)]
+    [InlineData(true, -20, 100)]
+    [InlineData(false, 20, 100)]
+    public void An_open_umbrella_stops_what_comes_from_the_front(bool isOpen, float from, int lost)
+    {
+        Begin();
+        Hero.AddWeapon(Constants.UMBRELLAGUN);
+        if (isOpen)
+            right.Tap(Shoot);
+        int before = Hero.GetPlayerLifes();
+        Hero.CheckAndDie(new(100) { From = new Node("somebody") { Place = Hero.Node.Place + new Vector2(from, 0) } });
+        Assert.Equal(before - lost, Hero.GetPlayerLifes());
+    }
+
+    [Fact]
+    public void A_dart_lets_him_pass_and_wears_off()
+    {
+        Begin();
+        Hero.AddWeapon(Constants.POISON_DART);
+        QVEnemyPatrol porter = Porter;
+        PutAt(porter.Node.Place.X - 25);
+        right.Tap(Shoot);
+        game.Until(() => porter.isCollapsed, 1, "hits him");
+        int before = Hero.GetPlayerLifes();
+        game.Until(() => Hero.Node.Place.X > porter.Node.Place.X + 3, 2, "runs past");
+        Assert.Equal(before, Hero.GetPlayerLifes());
+        Hero.lifes = Hero.totalLives = 1000000;
+        game.Until(() =>
+        {
+            Hero.rigidBody.MoveTo(new(porter.Node.Place.X - 25, 0));
+            return porter.IsShooting();
+        }, 16, "waits until he wakes up and shoots");
+        Assert.False(porter.isCollapsed || porter.IsEnemyFallDown);
+    }
+
+    [Fact]
+    public void Under_fire_from_afar_he_shoots_out_of_a_roll_and_is_tall_again_afterwards()
+    {
+        Begin();
+        QVEnemyPatrol porter = Porter;
+        float tall = Hero.PlayerBoxCollider.Size.Y;
+        PutAt(porter.Node.Place.X - 60);
+        game.Until(() => porter.IsAboutToShoot, 3, "waits until he is aimed at");
+        right.Down(Shoot);
+        game.Frame();
+        right.Up();
+        Assert.True(Hero.PlayerBoxCollider.Size.Y < tall);
+        game.Until(static () => !Hero.isShooting, 1, "rolls");
+        Assert.Equal(tall, Hero.PlayerBoxCollider.Size.Y);
+        Assert.True(porter.propertiesComponent.lives < 100);
+    }
+
+    [Fact]
+    public void Right_before_a_pane_he_steps_back_and_shoots_it()
+    {
+        Begin();
+        GlassScattering? pane = null;
+        RideTo(2, () => (pane = game.World.FindAll<GlassScattering>().First(static glass => glass.Node.Place.Y >= 30)).Node.Place.X - 4);
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.InjectedByPoisonDart();
+        float before = Hero.Node.Place.X;
+        right.Tap(Shoot);
+        game.Wait(0.2f);
+        Assert.True(Hero.Node.Place.X < before - 2);
+        game.Until(() => pane!.glassBroken, 1, "shoots");
+        game.Until(() => Hero.Node.Place.X > pane!.Node.Place.X + 2, 2, "runs through");
+    }
+
+    [Fact]
+    public void Who_flies_against_a_crate_catches_its_edge()
+    {
+        Begin();
+        LevelThing crate = Tower.Instance!.TableOf(1)!["steps"][0];
+        PutAt(crate.X - 27);
+        left.Tap(Leap);
+        game.Until(static () => !Hero.IsJumping, 8, "flies");
+        Assert.False(Hero.CanTargetInAirvent());
+        game.Until(static () => Hero.CanTargetInAirvent(), 2, "pulls himself up");
+        Assert.Equal(6, Hero.Node.Place.Y, 0.5f);
+    }
+
+    [Fact]
+    public void A_kick_does_not_throw_him_over_an_edge()
+    {
+        Begin();
+        const float high = 6;
+        float edge = Tower.Instance!.TableOf(1)!["steps"][0].X;
+        Porter.Node.Place = new(edge + high, high);
+        Hero.rigidBody.MoveTo(new(edge + 1, high));
+        game.Until(static () => Hero.IsPlayerFallDown, 1, "runs into him");
+        game.Until(static () => !Hero.IsPlayerFallDown, 2, "gets up");
+        Assert.Equal(high, Hero.Node.Place.Y, 0.2f);
+    }
+
+    [Theory]
+    [InlineData("SentryGunBullet", true)]
+    [InlineData("EnemyBullet", false)]
+    public void Machines_shoot_gunmen_who_stand_in_their_way(string layer, bool isDead)
+    {
+        Begin();
+        QVEnemyPatrol porter = Porter;
+        BulletPool.instance!.GetBullet().Launch(porter.Node.Place + new Vector2(5, 3), 180, Layer.Named(layer), new(-100, 0), Hero.Node, Hero.Node, 0);
+        game.Wait(0.2f);
+        Assert.Equal(isDead, porter.isEnemyDied);
+        if (isDead)
+            Assert.Equal("BigGunDeath", porter.Node.Get<Animator>()!.State);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Rockets_hurt_him_on_the_ground_only(bool leaps)
+    {
+        Begin();
+        foreach (QVEnemyPatrol one in Gunmen)
+            one.InjectedByPoisonDart();
+        if (leaps)
+        {
+            left.Tap(Leap);
+            game.Wait(2);
+        }
+        QVEnemyPatrol gunman = game.World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Gunmen/kGrennick1")!
+            .Build(Hero.Node.Position + new Vector3(14, 0, 0)).Get<QVEnemyPatrol>()!;
+        gunman.IsFacingRight = false;
+        game.Frame();
+        int before = Hero.GetPlayerLifes();
+        gunman.playerShootPosition = new(Hero.bounds.Centre, Hero.Node.Position.Z);
+        gunman.gun!.ShootInEndlessMode(false);
+        game.Wait(leaps ? 1 : 0.15f);
+        Assert.Equal(leaps, Hero.GetPlayerLifes() == before);
+    }
+
+    [Theory]
+    [InlineData(true, 300)]
+    [InlineData(false, 0)]
+    public void A_mine_is_for_whoever_steps_on_it_or_is_thrown_there(bool steps, int lost)
+    {
+        Begin();
+        QVEnemyPatrol porter = Porter;
+        Vector3 place = porter.Node.Position + new Vector3(8, 0, 0);
+        Node mine = new("mine") { Position = place, Layer = Layers.Trigger };
+        mine.Add(new BoxCollider { Trigger = true, Size = new(2, 2) });
+        mine.Add<LaidMine>();
+        game.Wait(0.5f);
+        foreach (QVEnemyPatrol one in Gunmen)
+            if (one != porter || steps)
+                one.InjectedByPoisonDart();
+        int before = Hero.GetPlayerLifes();
+        if (steps)
+            PutAt(place.X - 5);
+        else
+            porter.FallDown(0, 0);
+        game.Wait(0.4f);
+        Assert.Equal((before - lost, true), (Hero.GetPlayerLifes(), porter.isEnemyDied));
+    }
+
+    [Fact]
+    public void Who_survives_a_blast_lies_longer_than_who_was_kicked()
+    {
+        Begin();
+        QVEnemyPatrol kicked = Gunmen[0], blown = Gunmen[1];
+        blown.propertiesComponent.lives = 500;
+        kicked.FallDown(0, 0);
+        blown.HitByBlast(100, blown.Node.Place);
+        game.Until(() => !kicked.IsEnemyFallDown, 3, "gets up");
+        Assert.True(blown.IsEnemyFallDown);
+        game.Until(() => !blown.IsEnemyFallDown, 4, "gets up too");
+    }
+
+    [Fact]
+    public void He_wastes_no_bullet_on_a_wreck_but_shoots_again_once_he_has_passed_it()
+    {
+        Begin();
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.InjectedByPoisonDart();
+        SentryGun gun = game.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/SentryGun")!.Build(new(Hero.Node.Place.X + 30, 0, Depths.Guards))
+            .GetBelow<SentryGun>()!;
+        game.Frame();
+        gun.CheckAndDie(100000);
+        right.Tap(Shoot);
+        Assert.False(Hero.isShooting);
+        game.Until(() => Hero.Node.Place.X > gun.Node.Place.X, 2, "runs past");
+        right.Tap(Shoot);
+        Assert.True(Hero.isShooting);
+    }
+}

@@ -17,13 +17,14 @@ public sealed partial class GameSessionHandler
         set => campaignLevelNumber = value;
     }
 
-    /// <summary>The first owned weapons, one for each slot that is open.</summary>
+    /// <summary>The first owned weapons, one for each slot that is open. What the chapters hand out is owned by then.</summary>
     public void FillDefaultSelectedWeaponList()
     {
         totalEquipEnergy = 0;
         selectedArmories = [];
         if (gameSession is null)
             return;
+        KeepChapterWeapons();
         ArmoryData owned = gameSession.armoryData;
         int[] slots = GameManager.Instance.owDataHolder.masterValues?.weaponSlotsUnlockSecRoomLvlNo ?? [];
         foreach ((string code, int unlockLevel) in owned.GetUnlockArmoriesWeaponsCodes().Zip(slots))

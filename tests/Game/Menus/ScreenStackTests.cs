@@ -74,6 +74,44 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
+    public void Two_screens_of_one_name_are_never_taken_for_each_other()
+    {
+        stage.Added["prefabs/panels/map/brief"] = """{ "name": "X", "Area": {}, "children": [{ "name": "Help", "Area": {}, "active": false }] }""";
+        Node own = Hidden("Brief"), armory = Hidden("Armory");
+        new Node("Help", own).Active = false;
+
+        Node made = Screens.CreateScreen("Map/Brief", IsLoadFromResources: true)!;
+        Screens.OpenPanel(made.Find("Help")!);
+        Assert.True(made.Find("Help")!.IsShown);
+        Screens.BackClick();
+        Assert.Equal((true, false), (made.IsShown, own.IsShown));
+        Screens.CreateScreen("Armory", popPreviousScreen: false);
+        Screens.BackClick();
+        Assert.Equal((true, false, false), (made.IsShown, own.IsShown, armory.IsShown));
+
+        made.SiblingIndex = 0;
+        Assert.Same(own, Screens.CreateScreen("Brief", popPreviousScreen: false));
+        Screens.BackClick();
+        Assert.Equal((true, false), (made.IsShown, own.IsShown));
+    }
+
+    [Fact]
+    public void What_was_destroyed_while_it_waited_is_no_step_back()
+    {
+        stage.Added["prefabs/panels/map/choice"] = """{ "name": "X", "Area": {} }""";
+        Node map = Hidden("Map");
+        Hidden("Store");
+        Screens.CreateScreen("Map");
+        Node choice = Screens.CreateScreen("Map/Choice", IsLoadFromResources: true, keepPreviousScreenAlive: true)!;
+        Screens.CreateScreen("Store", popPreviousScreen: false);
+        choice.Destroy();
+        stage.World.Frame(0.02f);
+        Screens.BackClick();
+        Assert.True(map.IsShown);
+        Assert.Equal(["Map"], Stack);
+    }
+
+    [Fact]
     public void What_does_not_exist_changes_nothing()
     {
         Node settings = Hidden("Settings_Panel");

@@ -8,7 +8,7 @@ public sealed class PanelSwitcher
 {
     private const string Templates = "Prefabs/Panels/", PopUpTemplates = "Prefabs/UI/";
 
-    /// <summary>How the current screen object came to be.</summary>
+    /// <summary>The record of the current screen object.</summary>
     private ScreenTraceClass shown = new();
 
     /// <summary>None as soon as it is destroyed, by whomever.</summary>
@@ -28,8 +28,8 @@ public sealed class PanelSwitcher
     public Node? LoadScreen(ScreenTraceClass? newScreenInfo, bool isFirst, bool allowPush, EScreenAnimation animation, bool popPrevious,
         bool keepPreviousScreen, bool fromStack)
     {
-        Node? next = newScreenInfo is null ? null : Find(newScreenInfo, fromStack);
-        if (newScreenInfo is not null && next is not { Gone: false } && !CanMake(newScreenInfo, fromStack))
+        Node? next = newScreenInfo is null ? null : Find(newScreenInfo);
+        if (newScreenInfo is not null && next is null && (fromStack || !CanMake(newScreenInfo)))
         {
             Log.Write($"there is no screen \"{newScreenInfo.Path}\"");
             return null;
@@ -48,9 +48,9 @@ public sealed class PanelSwitcher
         next ??= Make(newScreenInfo);
         next.Active = true;
         CurrentScreenObject = next;
-        shown = new(newScreenInfo);
+        shown = new(newScreenInfo) { Screen = next };
         if (allowPush)
-            ScreenTraceStack.Push(new(newScreenInfo));
+            ScreenTraceStack.Push(shown);
         next.Get<UIBase>()?.SetData(newScreenInfo.Data);
         return next;
     }
@@ -67,6 +67,9 @@ public sealed class PanelSwitcher
             else
                 CurrentScreenObject.Active = false;
         }
+        // Whatever was destroyed while it waited is no step back.
+        while (ScreenTraceStack.TryPeek(out ScreenTraceClass? gone) && gone.Screen is not { Gone: false })
+            ScreenTraceStack.Pop();
         if (!ScreenTraceStack.TryPeek(out ScreenTraceClass? previous))
             return LoadScreen(null, true, false, EScreenAnimation.Right, true, false, false);
 
@@ -99,7 +102,7 @@ public sealed class PanelSwitcher
     {
         if (CurrentScreenObject is null || CurrentScreenObject == next)
             return;
-        if (shown.IsLoadFromResources && !ScreenTraceStack.Any(r => r.IsLoadFromResources && r.Path == shown.Path))
+        if (shown.IsLoadFromResources && !IsWaiting(CurrentScreenObject))
             CurrentScreenObject.Destroy();
         else
             CurrentScreenObject.Active = false;
@@ -108,12 +111,27 @@ public sealed class PanelSwitcher
     private static bool IsSamePath(ScreenTraceClass? one, ScreenTraceClass? other) =>
         one is { Path.Length: > 0 } && other is not null && one.Path == other.Path;
 
-    /// <summary>A screen that exists already.</summary>
-    private Node? Find(ScreenTraceClass record, bool fromStack) =>
-        record.IsLoadFromResources ? fromStack ? Parent?.Find(NameOf(record.Path)) : null : Parent?.Find(record.Path);
+    /// <summary>
+    /// The only place that says which object a record means: the screen that it holds, or the one of that name that the scene has brought
+    /// along. A screen made from a template may bear the same name, so no name ever leads to it, nor to anything inside a screen.
+    /// </summary>
+    private Node? Find(ScreenTraceClass record)
+    {
+        if (record.Screen is { Gone: false } || record.IsLoadFromResources)
+            return record.Screen;
+        foreach (Node child in Parent?.Children ?? [])
+            if (child.Name == record.Path && !child.Gone && !IsMade(child))
+                return child;
+        return null;
+    }
 
-    private static bool CanMake(ScreenTraceClass record, bool fromStack) =>
-        record.IsLoadFromResources && !fromStack && World.Current.Resources.Load<Blueprint>(Templates + record.Path) is not null;
+    private bool IsWaiting(Node screen) => ScreenTraceStack.Any(record => record.Screen == screen);
+
+    private bool IsMade(Node screen) => (shown.IsLoadFromResources && shown.Screen == screen)
+        || ScreenTraceStack.Any(record => record.IsLoadFromResources && record.Screen == screen);
+
+    private static bool CanMake(ScreenTraceClass record) =>
+        record.IsLoadFromResources && World.Current.Resources.Load<Blueprint>(Templates + record.Path) is not null;
 
     private Node Make(ScreenTraceClass record)
     {

@@ -9,12 +9,15 @@ public sealed class ScreenTraceClass
     public object? Data;
     public string Identifier = "";
 
+    /// <summary>The screen itself as soon as it has been opened: others may bear its name.</summary>
+    public Node? Screen;
+
     public ScreenTraceClass()
     {
     }
 
     public ScreenTraceClass(ScreenTraceClass other) =>
-        (IsLoadFromResources, Path, Data, Identifier) = (other.IsLoadFromResources, other.Path, other.Data, other.Identifier);
+        (IsLoadFromResources, Path, Data, Identifier, Screen) = (other.IsLoadFromResources, other.Path, other.Data, other.Identifier, other.Screen);
 }
 
 /// <summary>From where a screen comes in.</summary>

@@ -19,7 +19,7 @@ public sealed class UIManager
     }
 
     /// <summary>Opens a screen. It is active when this returns, and its component can be fetched from it.</summary>
-    /// <param name="path">A child of the main canvas, "SupportPanel", or a template below "Prefabs/Panels/".</param>
+    /// <param name="path">The name of a child of the main canvas, "SupportPanel", or a template below "Prefabs/Panels/".</param>
     /// <param name="isFirst">Puts a new screen below the topmost ones.</param>
     /// <param name="identifier">Free text.</param>
     /// <param name="IsLoadFromResources">The path names a template.</param>
@@ -31,8 +31,17 @@ public sealed class UIManager
         screen_cache.Path = path;
         screen_cache.Identifier = identifier;
         screen_cache.IsLoadFromResources = IsLoadFromResources;
+        screen_cache.Screen = null;
         return panelSwitcher.LoadScreen(screen_cache, isFirst, allowPush: true, EScreenAnimation.None, popPreviousScreen,
             keepPreviousScreenAlive, fromStack: false);
+    }
+
+    /// <summary>Opens a panel that belongs to a screen, over that screen.</summary>
+    public void OpenPanel(Node panel)
+    {
+        (screen_cache.Path, screen_cache.Identifier, screen_cache.IsLoadFromResources, screen_cache.Screen) = (panel.Name, "", false, panel);
+        panelSwitcher.LoadScreen(screen_cache, isFirst: true, allowPush: true, EScreenAnimation.None, popPrevious: false, keepPreviousScreen: true,
+            fromStack: false);
     }
 
     /// <summary>One step back: from a page to the one before it, or out of the screen.</summary>

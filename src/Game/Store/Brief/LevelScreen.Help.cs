@@ -15,7 +15,9 @@ public sealed partial class LevelScreen
 
     public void ShowTutorialInfo(string weaponCode)
     {
-        Manager.uiManager.CreateScreen("LevelSelectionScreenV2/Panel/WeaponTutorial", popPreviousScreen: false, keepPreviousScreenAlive: true);
+        if (weaponTutorialPanel is null)
+            return;
+        Manager.uiManager.OpenPanel(weaponTutorialPanel);
         weaponname?.Text = Neutral.Upper(GetWeaponNameForObjectCode(weaponCode));
         ShowHelp(weaponCode);
     }

@@ -49,7 +49,6 @@ public sealed partial class LevelScreen : UIBase, IPaged
             for (int i = 0; i < Math.Min(selected.Count, selectedArmory.Length); i++)
                 selectedArmory[i] = selected[i];
         }
-        Player.KeepChapterWeapons();
         if (IsCampaign && data is not null)
         {
             setUI(data);

@@ -68,7 +68,7 @@ public sealed partial class OWApiHandler
         else
         {
             ReadLocalGameInfo();
-            OWDataHolder.SaveToFile(GameManager.Instance.owDataHolder);
+            OWDataHolder.Replace(GameManager.Instance.owDataHolder);
             NoteGameInfo();
         }
         OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);

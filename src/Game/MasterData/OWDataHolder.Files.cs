@@ -8,6 +8,14 @@ public sealed partial class OWDataHolder
 
     public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFiles.Catalogue, JsonFields.Write(holder));
 
+    /// <summary>Stores a newer catalogue. Which collections an earlier version of the game has paid stands in the old one alone.</summary>
+    public static void Replace(OWDataHolder newer)
+    {
+        foreach (CollectibleCategoryModal paid in LoadSavedData().collections.Where(static collection => collection.isCompleted))
+            newer.collections.Find(collection => collection.collectibleCatCode == paid.collectibleCatCode)?.isCompleted = true;
+        SaveToFile(newer);
+    }
+
     /// <summary>
     /// The stored master data, an empty holder when there is none. In place of a damaged file comes its last good copy, else the
     /// data that the game was delivered with.

@@ -121,11 +121,12 @@ public sealed class SessionTests : IDisposable
         Player.ResumeUserSession();
         Player.UpdateScore(0, 70, -2, 0, false);
         Player.gameSession!.armoryData.allArmories.Add(new ArmoryModel { objectCode = Constants.KNIFE });
+        Player.Redeem("CC1", 0, 0);
         Player.SaveAndUploadSession(false, false);
 
         // The server gives back what it knew before.
         stage.Launch();
-        var old = new GameSession { level = 1, xp = 5, intel = 30, badges = 2, intelCap = 300 };
+        var old = new GameSession { level = 1, xp = 5, intel = 30, badges = 2, intelCap = 300, offersRedeemed = "CC2" };
         GameFiles.Persistent.WriteText("ServerDB/GameSession.json", ((JsonRecord)old).ToString());
         Player.ResumeUserSession();
         AssertTakenOver();
@@ -141,6 +142,7 @@ public sealed class SessionTests : IDisposable
         {
             Assert.Equal((100L, 0, 2), (Player.intel, Player.xp, Player.badges));
             Assert.False(Player.gameSession!.armoryData.IsArmoryLocked(Constants.KNIFE));
+            Assert.Equal((true, true), (Player.HasRedeemed("CC1"), Player.HasRedeemed("CC2")));
             Assert.False(Player.userInfo!.isOfflineModeInPreviousLaunch);
         }
     }

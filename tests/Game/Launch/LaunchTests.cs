@@ -131,6 +131,40 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(intel, stage.Player.intel);
     }
 
+    /// <summary>Every launch here brings a new catalogue, as another language or a new version does.</summary>
+    [Fact]
+    public void A_full_collection_pays_once_whatever_catalogue_comes()
+    {
+        stage.HasMenu = true;
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.userInfo!.firstLaunch = false;
+        stage.Player.gameSession!.allCollections.AddRange(Enumerable.Range(17, 6).Select(static i => new CollectibleObjectModal { collectibleCode = $"C{i}" }));
+        // An earlier version has paid the sixth, and noted it in its catalogue.
+        stage.Manager.owDataHolder.collections[5].isCompleted = true;
+        OWDataHolder.SaveToFile(stage.Manager.owDataHolder);
+        long before = stage.Player.intel;
+
+        Assert.Equal((true, false), (IsPaid(5), IsPaid(6)));
+        Assert.Equal(before + 50, stage.Player.intel);
+        Assert.Equal((false, false), (IsPaid(5), IsPaid(6)));
+
+        bool IsPaid(int owner)
+        {
+            stage.Player.userInfo!.gameInfoVersion = "another";
+            stage.Launch();
+            stage.Until(() => stage.Manager.IsIdleInMenu);
+            stage.Hand.Press("collection");
+            stage.Hand.Press($"homeScreen/tab{owner}");
+            stage.Pass(0.3f);
+            bool isOffered = stage.Hand.Offers("collectionsScreen/collectButton");
+            if (isOffered)
+                stage.Hand.Press("collectionsScreen/collectButton");
+            stage.Pass(0.1f);
+            return isOffered;
+        }
+    }
+
     [Fact]
     public void A_reset_leaves_nothing_of_the_player()
     {

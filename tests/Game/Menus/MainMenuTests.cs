@@ -186,25 +186,15 @@ public sealed class MainMenuTests : IDisposable
         Assert.False(panel.Node.IsShown);
     }
 
-    [Theory]
-    [InlineData(2, 0)]
-    [InlineData(3, 50)]
-    public void A_full_collection_pays_once(int found, int expected)
+    [Fact]
+    public void A_collection_without_its_last_thing_pays_nothing()
     {
-        Session.allCollections.AddRange(Enumerable.Range(20, found).Select(static i => new CollectibleObjectModal { collectibleCode = $"C{i}" }));
+        Session.allCollections.AddRange([new() { collectibleCode = "C20" }, new() { collectibleCode = "C21" }]);
         Menu.ShowCollections();
         CollectionsPanel panel = stage.World.FindFirst<CollectionsPanel>()!;
         stage.Pass(0.04f);
         panel.ShowCollectionScreen(6);
-        Assert.Equal(expected > 0, panel.collectButton.Node.IsShown);
-        long before = stage.Player.intel;
-        for (int i = 0; i < 2 && expected > 0; i++)
-        {
-            panel.CollectAction();
-            GameManager.Instance.owDataHolder = OWDataHolder.LoadDataFromResources()!;
-            panel.ShowCollectionScreen(6);
-        }
-        Assert.Equal((before + expected, expected == 0), (stage.Player.intel, panel.collectButton.Interactable));
+        Assert.False(panel.collectButton.Node.IsShown);
     }
 
     [Theory]

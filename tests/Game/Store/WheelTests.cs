@@ -37,6 +37,21 @@ public sealed class WheelTests : IDisposable
         Spin();
     }
 
+    /// <summary>Today, tomorrow, and to and fro; then a clock that was years ahead is set right.</summary>
+    [Fact]
+    public void Nobody_wins_by_setting_his_clock_and_nobody_waits_for_years()
+    {
+        foreach ((int day, bool turns) in new[] { (0, true), (1, true), (0, false), (1, false), (2, true), (1000, true), (3, false), (4, true) })
+        {
+            ServerTimer.Instance.ServerStartupTime = 1_800_000_000 + day * Day;
+            Open();
+            Assert.Equal((day, turns), (day, Wheel.spinButton.Interactable));
+            if (turns)
+                Spin();
+            hideout.Back();
+        }
+    }
+
     [Fact]
     public void Who_leaves_while_it_turns_gets_what_it_would_have_shown()
     {

@@ -39,6 +39,7 @@ public sealed partial class GameManager
         if (gameSessionHandler?.gameSession is not { } session)
             return;
         checkCurrentDayTimeStamp(session);
+        session.NoteDay();
         gameSessionHandler.UpdateScore(0, 0, 0, 0, false);
         if (isOfflineMode || sceneName is SceneNames.BaseBuilder or SceneNames.Mission or SceneNames.LevelMap)
         {

@@ -100,6 +100,11 @@ public sealed partial class GameSession
         questsList = offline.questsList;
         ingameActiveQuests = offline.ingameActiveQuests;
         armoryData = offline.armoryData;
+        allCollections = offline.allCollections;
+        // What he was given once stays given.
+        offersRedeemed = Join(offersRedeemed, offline.offersRedeemed);
+        purchasedPacks = Join(purchasedPacks, offline.purchasedPacks);
+        currentDayCollectedIndex = Math.Max(currentDayCollectedIndex, offline.currentDayCollectedIndex);
         localTimeStamp = offline.localTimeStamp;
     }
 }

@@ -133,4 +133,8 @@ public sealed partial class GameSession
     public void SetVideoWatchedTime() => videoWatchedTimeStamp = ServerTimer.Instance.ServerTimeStamp;
 
     private static string Append(string list, string code) => list.Length == 0 ? code : $"{list},{code}";
+
+    /// <summary>All codes of both lists, each once.</summary>
+    private static string Join(string one, string other) =>
+        string.Join(',', one.Split(',').Union(other.Split(',')).Where(static code => code.Length > 0));
 }

@@ -1,12 +1,13 @@
 namespace Velbrand;
 
-// Announcements of the server: which the player has been told of, and whose gifts he has.
+// Announcements of the server: which the player has been told of. Their gifts, and what full collections pay, he gets once.
 public sealed partial class GameSessionHandler
 {
-    public bool HasRedeemed(OfferModal offer) => Codes(gameSession?.offersRedeemed).Contains(offer.offerCode);
+    /// <param name="code">Of an announcement or a collection.</param>
+    public bool HasRedeemed(string code) => Codes(gameSession?.offersRedeemed).Contains(code);
 
     /// <summary>The player has neither been told of it nor taken its gift.</summary>
-    public bool IsNew(OfferModal offer) => offer.IsRunning && !HasRedeemed(offer) && !Codes(gameSession?.offersShown).Contains(offer.offerCode);
+    public bool IsNew(OfferModal offer) => offer.IsRunning && !HasRedeemed(offer.offerCode) && !Codes(gameSession?.offersShown).Contains(offer.offerCode);
 
     /// <summary>Tells the player of the first announcement that he has not been told of often enough.</summary>
     public void CheckAndShowOffers()
@@ -17,19 +18,37 @@ public sealed partial class GameSessionHandler
         session.AddOfferShown(offer.offerCode);
     }
 
-    /// <summary>Credits the gift, once.</summary>
-    public void Redeem(OfferModal offer)
+    /// <summary>Credits what it gives, once.</summary>
+    public void Redeem(string code, int intel, int badges)
     {
-        if (HasRedeemed(offer))
+        if (HasRedeemed(code))
             return;
-        gameSession?.AddOfferRedeemed(offer.offerCode);
-        UpdateScore(0, offer.reward.intel, offer.reward.badges, 0, forceAdd: true);
+        gameSession?.AddOfferRedeemed(code);
+        UpdateScore(0, intel, badges, 0, forceAdd: true);
+    }
+
+    /// <summary>Earlier versions noted in the catalogue which collections were paid, and paid again with every new catalogue.</summary>
+    private void TakePaidCollections(GameSession session)
+    {
+        OWDataHolder data = GameManager.Instance.owDataHolder;
+        List<CollectibleCategoryModal> paid = data.collections.FindAll(static collection => collection.isCompleted);
+        if (paid.Count == 0)
+            return;
+        foreach (CollectibleCategoryModal collection in paid)
+        {
+            collection.isCompleted = false;
+            if (!HasRedeemed(collection.collectibleCatCode))
+                session.AddOfferRedeemed(collection.collectibleCatCode);
+        }
+        // In this order: whoever stops the game in between is not paid again.
+        GameSession.SaveToFile(session);
+        OWDataHolder.SaveToFile(data);
     }
 
     private bool IsDue(OfferModal offer)
     {
         int shown = Codes(gameSession?.offersShown).Count(code => code == offer.offerCode);
-        return offer.IsRunning && !HasRedeemed(offer) && (shown == 0 || shown < offer.visibilityCount);
+        return offer.IsRunning && !HasRedeemed(offer.offerCode) && (shown == 0 || shown < offer.visibilityCount);
     }
 
     private static string[] Codes(string? list) => list?.Split(',') ?? [];

@@ -30,6 +30,7 @@ public sealed partial class GameSessionHandler
             userInfo?.sessionNumber = 0;
             userInfo?.userGameLevel = level;
         }
+        TakePaidCollections(session);
         SetDeafultCampaignLevelData();
         // Whose record was lost is no new player for that.
         if (CurrentCampaignLevel > 1)

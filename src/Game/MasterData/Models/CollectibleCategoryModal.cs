@@ -8,6 +8,8 @@ public sealed class CollectibleCategoryModal
     public string collectibleCatCode = "";
     /// <summary>Intel for the full set.</summary>
     public int reward;
+
+    /// <summary>Set by earlier versions only, when the full set was paid. The player's session knows it now.</summary>
     public bool isCompleted;
 }
 

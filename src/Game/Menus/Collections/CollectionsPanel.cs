@@ -15,7 +15,9 @@ public sealed class CollectionsPanel : Component, IPaged
 
     private int tab;
 
-    private static List<CollectibleObjectModal> Found => GameManager.Instance.gameSessionHandler.gameSession?.allCollections ?? [];
+    private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
+
+    private static List<CollectibleObjectModal> Found => Player.gameSession?.allCollections ?? [];
 
     public override void Enabled() => ShowList(false);
 
@@ -44,7 +46,7 @@ public sealed class CollectionsPanel : Component, IPaged
         CollectibleObjectModal[] things = ThingsOf(index);
         int found = things.Sum(static thing => Found.Count(item => item.collectibleCode == thing.collectibleCode));
         collectButton.Node.Active = things.Length > 0 && found == things.Length;
-        collectButton.Interactable = CategoryOf(index) is { } category && !IsPaid(category);
+        collectButton.Interactable = CategoryOf(index) is { } category && !Player.HasRedeemed(category.collectibleCatCode);
     }
 
     public void ShowCollectionScreen(int index)
@@ -71,19 +73,9 @@ public sealed class CollectionsPanel : Component, IPaged
     {
         TapSound.Play();
         collectButton.Interactable = false;
-        if (CategoryOf(tab) is not { } category || IsPaid(category))
-            return;
-        category.isCompleted = true;
-        GameManager manager = GameManager.Instance;
-        manager.gameSessionHandler.gameSession?.AddOfferRedeemed(category.collectibleCatCode);
-        manager.gameSessionHandler.UpdateScore(0, category.reward, 0, 0, forceAdd: true);
-        manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
-        OWDataHolder.SaveToFile(manager.owDataHolder);
+        if (CategoryOf(tab) is { } category)
+            Player.Redeem(category.collectibleCatCode, category.reward, 0);
     }
-
-    /// <summary>The player's own record knows it too: the catalogue is replaced now and then.</summary>
-    private static bool IsPaid(CollectibleCategoryModal category) => category.isCompleted
-        || GameManager.Instance.gameSessionHandler.gameSession?.offersRedeemed.Split(',').Contains(category.collectibleCatCode) == true;
 
     private void ShowList(bool shown) => (homeScreen.Active, collectionsScreen.Active) = (!shown, shown);
 

@@ -100,6 +100,6 @@ public sealed class NewsRow : Component
         headline.Text = Neutral.Upper(offer!.offerName);
         headline.Colour = isChosen ? chosenText : otherText;
         plate.Sprite = isChosen ? chosenPlate : otherPlate;
-        gift.Active = offer.HasGift && !GameManager.Instance.gameSessionHandler.HasRedeemed(offer);
+        gift.Active = offer.HasGift && !GameManager.Instance.gameSessionHandler.HasRedeemed(offer.offerCode);
     }
 }

@@ -52,7 +52,7 @@ public sealed class OfferItem : Component
         TapSound.Play();
         if (rewardOffer is not { } offer)
             return;
-        Player.Redeem(offer);
+        Player.Redeem(offer.offerCode, offer.reward.intel, offer.reward.badges);
         ShowCoupon();
         Claimed?.Invoke();
     }
@@ -70,7 +70,7 @@ public sealed class OfferItem : Component
 
     private void ShowCoupon()
     {
-        bool isThere = rewardOffer is { HasGift: true } offer && !Player.HasRedeemed(offer);
+        bool isThere = rewardOffer is { HasGift: true } offer && !Player.HasRedeemed(offer.offerCode);
         coupon.Sprite = isThere ? wholeCoupon : cutCoupon;
         gift.Active = isThere;
     }

@@ -37,6 +37,8 @@ public sealed partial class spinWheel : Component
     {
         if (Player?.gameSession is null)
             return;
+        Session.NoteDay();
+        Player.SaveSoon();
         rewards = WheelDisc.Rewards;
         isFreeSpin = Session.SpinsTaken == 0;
         doubleRewards = false;

@@ -47,7 +47,7 @@ public sealed partial class HudView
 
     public void OnClickedPlusButtonAction(int index) => PlusButtonsAction(index, "Hud");
 
-    /// <summary>Opens the store where there is more of it. A brief below the bar closes for that.</summary>
+    /// <summary>Opens the store where there is more of it. A brief below the bar closes for that, and so does the choice on the map.</summary>
     /// <param name="index">1 intel, 2 badges, 3 shield, 4 energy.</param>
     /// <param name="drivenType">What led there.</param>
     public void PlusButtonsAction(int index, string drivenType)
@@ -57,7 +57,7 @@ public sealed partial class HudView
             || (MainCanvas.MainCanvasInstance is not null && manager.levelStates.LevelType == LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL))
             return;
         TapSound.Play();
-        if (isWeaponSelectionActive)
+        if (isWeaponSelectionActive || DifficultyLevelSelectionScreen.OnMap is not null)
             manager.uiManager.BackClick();
         CurrencyStoreScreen.Open(index);
     }

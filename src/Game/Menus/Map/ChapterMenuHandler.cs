@@ -19,19 +19,17 @@ public sealed partial class ChapterMenuHandler : StripMenu
 
     public override void FirstFrame() => MoveToBaseMode();
 
-    /// <summary>To where the player is in the campaign.</summary>
+    /// <summary>To the part that the map shows first.</summary>
     public void MoveToBaseMode()
     {
-        int level = Manager.recentCompletedLevel != 0 ? Manager.recentCompletedLevel : Player.CurrentCampaignLevel;
-        currentIndex = Math.Clamp((level - 1) / Level.LevelsOfPart, 0, menuItems.Count - 1);
+        currentIndex = Math.Clamp((Manager.currentChapterIndex - 1) / Level.LevelsOfPart, 0, menuItems.Count - 1);
         SetScrollItems();
         scrollMenu.AnchoredPosition = new(Current.anchoredPositionX, 0);
     }
 
     public void SetScrollItems()
     {
-        if (Manager.uiManager.panelSwitcher.CurrentScreenObject?.GetBelow<DifficultyLevelSelectionScreen>() is { } choice)
-            choice.OnClickedDismissButton();
+        DifficultyLevelSelectionScreen.OnMap?.OnClickedDismissButton();
         chapterName.Text = Current.Node.Name;
         foreach (ScrollMenuItem item in menuItems)
             item.UpdateLayoutElement(currentIndex);
@@ -52,8 +50,14 @@ public sealed partial class ChapterMenuHandler : StripMenu
             return;
         TapSound.Play();
         int steps = Math.Abs(currentIndex - item.index);
-        if (steps == 0 || !movementFinished)
+        if (!movementFinished)
             return;
+        if (steps == 0)
+        {
+            // He may have pulled the map elsewhere.
+            sheet?.GlideToPart(item.index);
+            return;
+        }
         if (steps > 1)
             Current.SetMinValues();
         Move(item, steps * MoveTime, Ease.Linear);

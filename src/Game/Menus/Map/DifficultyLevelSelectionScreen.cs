@@ -14,6 +14,10 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
     /// <summary>What the player has done in it.</summary>
     public LevelModel? levelModel;
 
+    /// <summary>The one that is open on the map.</summary>
+    internal static DifficultyLevelSelectionScreen? OnMap =>
+        Manager.uiManager.panelSwitcher.CurrentScreenObject?.GetBelow<DifficultyLevelSelectionScreen>();
+
     private static GameManager Manager => GameManager.Instance;
 
     public override void FirstFrame()

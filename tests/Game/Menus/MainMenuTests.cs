@@ -126,6 +126,43 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "hard")]
+    [InlineData(true, "easy")]
+    public void A_look_at_the_other_mode_changes_nothing(bool isHard, string other)
+    {
+        Session.episodeData[0].AllLevels =
+            [new() { objectCode = "L1", levelUnlocked = true, levelRating = "B" }, new() { objectCode = "L10", levelRating = "B" }];
+        GameManager.Instance.SetMode(isHard);
+        stage.Tap(Menu.Node.Find("player/mode"));
+        stage.Pass(0.2f);
+        stage.Tap(Menu.difficultyPanel!.Node.Find($"sheet/choice/{other}"));
+        Assert.Equal((!isHard, !isHard), (GameManager.Instance.hardLevelSelected, Menu.HardText.Active));
+        stage.Tap(Screens.panelSwitcher.CurrentScreenObject!.Find("stage/back"));
+        Assert.Equal((isHard, isHard), (GameManager.Instance.hardLevelSelected, Menu.HardText.IsShown));
+        stage.Tap(First.tapToPlay.Node);
+        Assert.Equal(isHard, GameManager.Instance.hardLevelSelected);
+    }
+
+    /// <summary>The lock falls after two seconds, and the effect takes two more.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void A_new_chapter_can_be_played_whenever_the_mode_was_looked_at(float moment)
+    {
+        Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        (GameManager.Instance.recentCompletedLevel, GameManager.Instance.showChapterUnlockAnimation) = (1, true);
+        stage.World.Scenes.Load(SceneNames.MainMenu);
+        stage.Pass(moment);
+        MainMenu menu = stage.World.FindFirst<MainMenu>()!;
+        stage.Tap(menu.Node.Find("player/mode"));
+        stage.Back();
+        stage.Pass(5);
+        Assert.Equal([2], menu.Node.GetAllBelow<ChapterBehaviour>().Where(static card => card.tapToPlay.Node.IsShown)
+            .Select(static card => card.chapterIndex));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_card_in_the_middle_asks_how_hard(bool isWon)

@@ -2,9 +2,12 @@ namespace Velbrand.Tests;
 
 public sealed class MapTests
 {
-    private static MainMenuStage Open(params LevelModel[] levels)
+    private static MainMenuStage Open(params LevelModel[] levels) => Open(static () => { }, levels);
+
+    private static MainMenuStage Open(Action prepare, params LevelModel[] levels)
     {
         var stage = new MainMenuStage(SceneNames.BaseBuilder, session => session.episodeData[0].AllLevels = [.. levels]);
+        prepare();
         stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
         stage.Pass(0.1f);
         return stage;
@@ -64,6 +67,52 @@ public sealed class MapTests
         Assert.Equal(isWon, GameManager.Instance.hardLevelSelected);
         Assert.Equal(isWon ? "LevelSelectionScreenV2" : "DifficultySelectionScreen", stage.Screens.panelSwitcher.CurrentScreenObject!.Name);
         Assert.Equal($"L{number}", GameManager.Instance.currentLevelCode);
+    }
+
+    [Fact]
+    public void The_mode_chosen_for_a_brief_goes_with_it()
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Tap(At(stage, 1).Node);
+        stage.Pass(0.8f);
+        stage.Tap(Choice(stage)!.Find("sheet/choice/hard"));
+        stage.Pass(0.1f);
+        Assert.True(GameManager.Instance.hardLevelSelected);
+        stage.Back();
+        Assert.False(GameManager.Instance.hardLevelSelected);
+    }
+
+    [Fact]
+    public void The_store_takes_the_place_of_the_choice()
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Tap(At(stage, 1).Node);
+        stage.Pass(0.8f);
+        stage.Tap(stage.World.FindFirst<HudView>()!.Node.Find("plates/intel"));
+        Assert.Null(Choice(stage));
+        stage.Back();
+        Assert.Equal("CampaignMap", stage.Screens.panelSwitcher.CurrentScreenObject?.Name);
+        stage.Back();
+        Assert.Null(stage.World.Find("MapWorld"));
+    }
+
+    [Fact]
+    public void The_strip_marks_what_the_map_shows_and_leads_back_there()
+    {
+        using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 4,
+            [.. Enumerable.Range(1, 8).Select(static i => Won(i)), Next(9)]);
+        ChapterMenuHandler strip = stage.World.FindFirst<ChapterMenuHandler>()!;
+        Area map = stage.World.FindFirst<MapSheet>()!.Node.Area!;
+        Assert.Equal(1, strip.currentIndex);
+        float north = map.AnchoredPosition.Y;
+        stage.Tap(strip.menuItems[0].Node);
+        stage.Pass(0.5f);
+        float south = map.AnchoredPosition.Y;
+        Assert.NotEqual(north, south);
+        map.AnchoredPosition = new(0, north);
+        stage.Tap(strip.menuItems[0].Node);
+        stage.Pass(0.5f);
+        Assert.Equal(south, map.AnchoredPosition.Y, 1f);
     }
 
     [Fact]

@@ -7,6 +7,9 @@ public sealed partial class GameManager
 {
     private const float AchievementsDelay = 0.8f;
 
+    /// <summary>Stands among the films that the player has seen.</summary>
+    private const string HardCampaignWon = "hardWon";
+
     /// <summary>Game time at which the next second of active time counts.</summary>
     public float secondPulse = 0.6f;
     public bool canUpdateOnlineTime;
@@ -66,7 +69,18 @@ public sealed partial class GameManager
         showHardDifficultPopUp?.Invoke();
         session.showHardModePopUp = false;
         session.displayedHMPopUp = true;
-        session.HardModePlayed = hardLevelSelected = true;
+        SetMode(isHard: true);
+    }
+
+    /// <summary>Whoever has won every chapter on hard hears so once, but not while the hard mode itself is announced.</summary>
+    private void TellOfHardCampaign()
+    {
+        if (!CampaignLevels.IsWonOnHard || gameSessionHandler.gameSession is not { } session || session.cutSceneCodes.Contains(HardCampaignWon)
+            || World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true })
+            return;
+        session.cutSceneCodes.Add(HardCampaignWon);
+        gameSessionHandler.SaveSoon();
+        uiManager.AlertControllerInstance.Tell("hardWonTitle", "hardWonText");
     }
 
     public void LoadAchievementsData()

@@ -9,7 +9,6 @@ public sealed partial class GameManager
     /// <summary>The campaign level being played, such as "L1".</summary>
     public string currentLevelCode = "";
     public int currentChapterIndex = 1;
-    public bool hardLevelSelected;
 
     /// <summary>The layout being loaded or played, such as "Level7_1".</summary>
     public string currentBaseName = "";
@@ -44,7 +43,17 @@ public sealed partial class GameManager
     // For the menus
     /// <summary>Number of the level just completed.</summary>
     public int recentCompletedLevel;
-    public bool showChapterUnlockAnimation;
+
+    /// <summary>The chapter whose lock falls as soon as the main menu is seen; 0 = none.</summary>
+    internal int OpeningChapter { get; private set; }
+
+    /// <summary>Set when the level just completed has opened the next chapter, until its lock has fallen.</summary>
+    public bool showChapterUnlockAnimation
+    {
+        get => OpeningChapter != 0;
+        set => OpeningChapter = value ? recentCompletedLevel + 1 : 0;
+    }
+
     public bool isBaseModeActive = true;
     public bool isPvpTutorialShowing;
     public bool lbScoreChanged;

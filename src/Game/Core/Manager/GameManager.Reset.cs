@@ -24,7 +24,6 @@ public sealed partial class GameManager
     public void ResetGame()
     {
         resetClicked = true;
-        hardLevelSelected = false;
         DeleteUserFromServer();
     }
 

@@ -53,8 +53,10 @@ public sealed partial class GameManager
         overlay.animContainer.Active = status;
         if (!status)
             ShowWaitingLevelUp();
-        if (!status && World.Scenes.Active.Name == SceneNames.MainMenu)
-            CheckAndShowHardModeUnlockPopup();
+        if (status || World.Scenes.Active.Name != SceneNames.MainMenu)
+            return;
+        CheckAndShowHardModeUnlockPopup();
+        TellOfHardCampaign();
     }
 
     private void ResetObjectivesForCampaignLevel()

@@ -46,6 +46,7 @@ public sealed partial class GameManager : Component
         IsLoading = isFirstScene;
         sceneSwitcher.OnLevelLoaded += GameSceneLoaded;
         sceneSwitcher.OnLevelLoaded += OnBaseLoaded;
+        sceneSwitcher.OnLevelLoaded += KeepModeOfMission;
     }
 
     public override void FirstFrame()

@@ -125,20 +125,14 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
     private void ChooseFirst()
     {
         GameManager manager = GameManager.Instance;
-        int index = isChapterScroll ? Math.Clamp(manager.gameSessionHandler?.userInfo?.currentLevel ?? 0, 0, LastIndex) : 0;
-        if (!isChapterScroll || !manager.showChapterUnlockAnimation)
-        {
-            currentIndex = index;
-            SetSnapPresets();
-            return;
-        }
+        bool isOpening = isChapterScroll && manager.showChapterUnlockAnimation;
+        int index = isOpening ? manager.OpeningChapter - 1 : isChapterScroll ? manager.gameSessionHandler?.userInfo?.currentLevel ?? 0 : 0;
+        currentIndex = Math.Clamp(index, 0, LastIndex);
         // The new chapter opens before the player's eyes; its card lets the row glide there.
-        if (index > 1)
-        {
-            currentIndex = index - 1;
+        if (isOpening)
+            ContentX = -ItemDistance * (currentIndex - 1);
+        else
             SetSnapPresets();
-        }
-        currentIndex = index;
     }
 
     /// <summary>The nearer to the middle, the larger and brighter.</summary>

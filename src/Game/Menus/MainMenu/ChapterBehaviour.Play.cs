@@ -60,7 +60,14 @@ public sealed partial class ChapterBehaviour
         unlockAnimation.Active = false;
         scroll?.Draggable = true;
         carousel?.SetScrollActive(true);
-        tapToPlay.Node.Active = true;
         Manager.showChapterUnlockAnimation = false;
+        mainMenu.ShowTaps();
+    }
+
+    /// <summary>Whoever leaves the menu before the lock has fallen sees it the next time.</summary>
+    public override void Destroyed()
+    {
+        if (unlockAnimation.Active && unlockedChapter.Active)
+            GameManager.Instance?.showChapterUnlockAnimation = false;
     }
 }

@@ -29,10 +29,6 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
 
     private string LevelCode => $"L{chapterIndex}";
 
-    /// <summary>A defeat since then has made the manager forget the level; the player's record knows where the row stands.</summary>
-    private static int OpeningChapter =>
-        1 + (Manager.recentCompletedLevel != 0 ? Manager.recentCompletedLevel : Manager.gameSessionHandler.userInfo?.currentLevel ?? 0);
-
     internal LevelModel? Level => CampaignLevels.Level(LevelCode);
 
     public override void Created()
@@ -58,7 +54,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
             isLocked = Level is not { levelUnlocked: true };
             ShowRating();
         }
-        if (Manager.showChapterUnlockAnimation && chapterIndex == OpeningChapter)
+        if (chapterIndex == Manager.OpeningChapter)
         {
             StartRoutine(showChapterAnim());
             return;
@@ -85,8 +81,6 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
 
     public void SetButtonActive(bool status)
     {
-        if (Manager.showChapterUnlockAnimation)
-            return;
         isInFocus = status;
         ShowTap();
         if (!status)
@@ -95,8 +89,9 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
-    /// <summary>The row may choose a card before that knows whether it is locked.</summary>
-    internal void ShowTap() => tapToPlay.Node.Active = isInFocus && !isLocked && !mainMenu.Covers(Node);
+    /// <summary>The one in the middle can be played, but while a lock falls nobody shall look elsewhere.</summary>
+    internal void ShowTap() =>
+        tapToPlay.Node.Active = isInFocus && !isLocked && !Manager.showChapterUnlockAnimation && !mainMenu.Covers(Node);
 
     private void ShowTitle()
     {

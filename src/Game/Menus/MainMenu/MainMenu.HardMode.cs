@@ -60,7 +60,6 @@ public sealed partial class MainMenu
         TapSound.Play();
         HardModePopUp?.Active = false;
         ShowingHMUnlockPopup = false;
-        CheckAndUpdateBadgeStatus();
         settingsPanel.Get<SettingsHandler>()?.ShowDifficulty();
         Node.GetBelow<CarouselScroll>()?.ResetToStart();
     }

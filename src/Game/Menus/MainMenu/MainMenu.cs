@@ -12,6 +12,9 @@ public sealed partial class MainMenu : WeaponGuide
     public Button leaderBoardButton = null!;
     public Node leaderBoardBadge = null!;
 
+    /// <summary>On the badge: which way his rank has gone.</summary>
+    public Node rankUp = null!, rankDown = null!;
+
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
@@ -23,8 +26,7 @@ public sealed partial class MainMenu : WeaponGuide
         Player.OnUpdateScore += refreshScores;
         Manager.UpdateLeaderBoardBadge += CheckAndUpdateNotificationBadgeForLeaderBoard;
         Manager.showHardDifficultPopUp += ShowHardModeDifficultPopUp;
-        // Until the campaign is won, hard is chosen for one chapter at a time.
-        Manager.hardLevelSelected = Player.gameSession?.HardModePlayed == true && CampaignLevels.IsCampaignWon;
+        Manager.ModeChanged += CheckAndUpdateBadgeStatus;
         leaderBoardButton.Interactable = OWApiHandler.HasServer && Player.gameSession?.leaderBoardScore > 0;
         leaderBoardButton.Node.Active = leaderBoardButton.Interactable;
         UpdateDifficultyModeText();
@@ -40,6 +42,7 @@ public sealed partial class MainMenu : WeaponGuide
         manager.gameSessionHandler?.OnUpdateScore -= refreshScores;
         manager.UpdateLeaderBoardBadge -= CheckAndUpdateNotificationBadgeForLeaderBoard;
         manager.showHardDifficultPopUp -= ShowHardModeDifficultPopUp;
+        manager.ModeChanged -= CheckAndUpdateBadgeStatus;
     }
 
     /// <summary>Shows what the player has now, whatever it was told.</summary>
@@ -56,13 +59,25 @@ public sealed partial class MainMenu : WeaponGuide
         NormalText.Active = NormalModeBorder.Active = !isHard;
     }
 
-    public void CheckAndUpdateNotificationBadgeForLeaderBoard() => leaderBoardBadge.Active = leaderBoardButton.Interactable
-        && Player.gameSession is { lbResponseRecieved: true } session && session.userRank != session.oldUserRank;
+    public void CheckAndUpdateNotificationBadgeForLeaderBoard()
+    {
+        (int before, int now) = (Player.gameSession?.oldUserRank ?? 0, Player.gameSession?.userRank ?? 0);
+        leaderBoardBadge.Active = leaderBoardButton.Interactable && Player.gameSession is { lbResponseRecieved: true } && now != before;
+        // The best rank is 1; 0 is none yet.
+        rankUp.Active = before == 0 || now < before;
+        rankDown.Active = !rankUp.Active;
+    }
 
     public void CheckAndUpdateChapterLockStatus()
     {
         foreach (ChapterBehaviour card in Node.GetAllBelow<ChapterBehaviour>())
             card.CheckAndUpdateChapterLockStatus();
+    }
+
+    internal void ShowTaps()
+    {
+        foreach (ChapterBehaviour card in Node.GetAllBelow<ChapterBehaviour>())
+            card.ShowTap();
     }
 
     public void CheckAndUpdateBadgeStatus()

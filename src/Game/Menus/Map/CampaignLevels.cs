@@ -21,6 +21,10 @@ internal static class CampaignLevels
     /// <summary>The last chapter is won, in whatever mode, which opens the hard one.</summary>
     public static bool IsCampaignWon => Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 } or { hardLevelRating.Length: > 0 };
 
+    /// <summary>All chapters are, on hard.</summary>
+    public static bool IsWonOnHard =>
+        Episode?.AllLevels.Count(static level => level.hardLevelRating.Length > 0) >= GameConstants.LAST_CHAPTER;
+
     public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
 
     /// <summary>How many were won, in whatever mode.</summary>

@@ -71,13 +71,11 @@ public sealed partial class SettingsHandler : Component
     public void OnDifficultModeClick(bool status)
     {
         TapSound.Play();
-        Manager.hardLevelSelected = status;
         ShowChosen(status);
         if (status)
             lockImage.Node.Active = false;
-        Player.gameSession?.HardModePlayed = status;
+        Manager.SetMode(status);
         Player.SaveSoon();
-        Menu?.CheckAndUpdateBadgeStatus();
     }
 
     /// <summary>The padlock says what is missing.</summary>

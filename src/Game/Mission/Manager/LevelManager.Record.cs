@@ -23,6 +23,9 @@ public sealed partial class LevelManager
         LevelOf(levels, $"L{number + 1}", out bool isNew).levelUnlocked = true;
         if (isNew && Player.currentLevel != LastLevel)
             manager.showChapterUnlockAnimation = true;
+        // He came here by the map before he saw the lock fall.
+        else if (manager.OpeningChapter == number)
+            manager.showChapterUnlockAnimation = false;
 
         if (number == 1)
         {

@@ -32,7 +32,6 @@ public sealed partial class LevelManager
         session.LevelRetryCount = manager.owDataHolder.masterValues?.LevelretryCount ?? 0;
         session.currentSavedLevelCode = code;
         session.playerDeathCount = playerDeathCount;
-        session.HardModePlayed = manager.hardLevelSelected;
         GameSession.SaveToFile(session);
         // Else a new player whose program is killed would have to begin with the first film again.
         Player.SaveSettings();

@@ -122,6 +122,8 @@ public sealed partial class LevelScreen : UIBase, IPaged
         OnCameraZoomOut?.Invoke();
         if (World.Scenes.Active.Name == SceneNames.Mission)
             Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
+        else
+            Manager.ForgetChosenMode();
     }
 
     private static void Show(Node page, Node other) => (page.Active, other.Active) = (true, false);

@@ -1,0 +1,106 @@
+namespace Velbrand.Tests;
+
+/// <summary>What the menus promise is what is played next. Missions are won at once, all else is pressed.</summary>
+public sealed class NextMissionTests : PlayedProgram
+{
+    [Fact]
+    public void A_mission_keeps_its_mode_and_the_player_keeps_his()
+    {
+        StartWith(wonChapters: 10);
+        menu.Press("settings");
+        menu.Press("hardButton");
+        menu.Press("Settings_Panel/stage/back");
+        menu.Press("mode");
+        menu.Press("choice/easy");
+        menu.Press("startButton");
+        WaitForMission();
+        Assert.False(GameManager.Instance.hardLevelSelected);
+        game.Mission.SaveCheckpoint(game.Hero.Node.Place);
+        menu.Press("exitButton");
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        WaitForMenu();
+        Assert.True(menu.Sees("mode/HardText"));
+
+        menu.Press("Chapter10/tapToPlay");
+        menu.Press("resume");
+        WaitForMission();
+        Assert.False(GameManager.Instance.hardLevelSelected);
+    }
+
+    [Fact]
+    public void The_last_chapters_played_from_the_hideout_leave_no_card_without_its_button()
+    {
+        StartWith(wonChapters: 8);
+        menu.Press("Chapter9/tapToPlay");
+        WinFromBrief();
+        menu.Press("success/home");
+        PlayOnMap(10);
+        menu.Press("nextSuccessButton");
+        WaitForMenu();
+        Assert.True(menu.Sees("Chapter10/tapToPlay"));
+    }
+
+    [Fact]
+    public void The_lock_that_falls_is_that_of_the_new_chapter()
+    {
+        StartWith(wonChapters: 4);
+        menu.Press("Chapter5/tapToPlay");
+        WinFromBrief();
+        menu.Press("success/home");
+        PlayOnMap(1);
+        menu.Press("nextSuccessButton");
+        game.Until(() => menu.Sees("Chapter6/unlockAnimation"), 30, "sees the lock");
+        menu.Press("Chapter6/tapToPlay");
+        menu.Press("LevelSelectionScreenV2/stage/back");
+
+        menu.Press("hideout");
+        menu.Press("campaign");
+        WaitForMenu();
+        Assert.False(menu.Sees("Chapter6/unlockAnimation"));
+    }
+
+    [Fact]
+    public void Who_has_won_everything_on_hard_hears_it_once()
+    {
+        StartWith(wonChapters: 10, onHard: true);
+        menu.Press("right/button");
+        menu.Press("hideout");
+        menu.Press("campaign");
+        WaitForMenu();
+        game.Wait(1);
+        Assert.Null(GameManager.Instance.uiManager.alertController.CurrentAlert);
+    }
+
+    private void StartWith(int wonChapters, bool onHard = false)
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        Player.userInfo!.currentLevel = Math.Min(wonChapters, 9);
+        Player.gameSession!.displayedHMPopUp = true;
+        Player.gameSession.episodeData[0].AllLevels = [.. Enumerable.Range(1, Math.Min(wonChapters + 1, 10)).Select(i => new LevelModel
+        {
+            objectCode = $"L{i}", levelUnlocked = true, isRecentlyunlocked = true, levelRating = i <= wonChapters ? "B" : "",
+            hardLevelRating = onHard ? "C" : "",
+        })];
+        if (!onHard)
+            WaitForMenu();
+    }
+
+    private void WinFromBrief()
+    {
+        menu.Press("startButton");
+        WaitForMission();
+        game.Mission.ShowMissionFinishedScreen();
+    }
+
+    private void PlayOnMap(int chapter)
+    {
+        menu.Press("scrollMenu/map");
+        menu.Press("map/panel/sheet/open");
+        game.Wait(8);
+        menu.Press($"levels/L{chapter}");
+        menu.Press("choice/easy");
+        WinFromBrief();
+    }
+}

@@ -29,6 +29,10 @@ public sealed class MenuPlayer(PlayedGame game)
     /// <summary>Whether a button can be pressed now.</summary>
     public bool Offers(string name) => Reachable(name) is not null;
 
+    /// <summary>All that can be pressed now.</summary>
+    public IEnumerable<Button> Offered => game.World.FindAll<Button>().Where(button => button is { Interactable: true, Node.Area: { } area }
+        && IsOnScreen(area.ScreenMiddle) && IsOnTop(button));
+
     /// <summary>What a text says; null = it cannot be seen.</summary>
     public string? Read(string name) =>
         game.World.FindAll<Label>().Find(label => label.Node.IsShown && IsNamed(label.Node, name))?.Text;
@@ -37,7 +41,11 @@ public sealed class MenuPlayer(PlayedGame game)
     public bool Sees(string name) => game.World.FindAll<Area>().Exists(area => area.Node.IsShown && IsNamed(area.Node, name));
 
     private Button? Reachable(string name) => game.World.FindAll<Button>().Find(button => button.Interactable && IsNamed(button.Node, name)
-        && At(button)?.GetAbove<Button>() == button);
+        && IsOnTop(button));
+
+    private bool IsOnTop(Button button) => At(button)?.GetAbove<Button>() == button;
+
+    private bool IsOnScreen(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X <= game.World.Screen.Size.X && point.Y <= game.World.Screen.Size.Y;
 
     private string Obstacle(string name)
     {

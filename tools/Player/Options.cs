@@ -13,6 +13,8 @@ internal sealed class Options
                             with --hours nothing hurts them, and the memory is told
           LEVEL Campaign is one player's whole life: quiet, loud, complete or mixed, to chapter --to, with --hard once more on hard;
                             --raids tells how many after each chapter, with --breaks he leaves each mission and goes on the next day
+          Seams menus       presses two things on each screen, shortly after one another, --seeds times (1000), and checks that the player can
+                            go on; --only A,B names screens, and --seed N alone shows one such try
           --hard            on hard; with all: on hard only, and
           --normal          on normal only
           --alone           without guards
@@ -36,7 +38,7 @@ internal sealed class Options
 
     private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];
     private static readonly string[] values =
-        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids"];
+        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only"];
 
     private readonly Dictionary<string, string> given = [];
 

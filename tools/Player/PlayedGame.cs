@@ -65,6 +65,21 @@ public sealed class PlayedGame : IDisposable
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 
+    /// <summary>Gives the player the files of somebody who has come as far as that chapter.</summary>
+    public static void MarkReached(int chapter)
+    {
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        if (player.gameSession is not { } session)
+            return;
+        List<LevelModel> open = session.episodeData.Find(episode => episode.objectCode == player.currentEpisode)!.AllLevels;
+        for (int next = 2; next <= chapter; next++)
+            open.Add(new() { objectCode = $"L{next}", levelUnlocked = true });
+        foreach (UserInfo? user in (UserInfo?[])[session.userInfo, player.userInfo])
+            if (user is not null)
+                (user.firstLaunch, user.currentLevel) = (false, chapter - 1);
+        player.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+    }
+
     /// <summary>His other hand lies on the keys: they hold the stick and press the button, and only the mouse is a finger.</summary>
     public bool HasKeyboard { get; set; }
 

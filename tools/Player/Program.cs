@@ -17,6 +17,7 @@ try
     {
         { Level: Tower.Name } => PlayTower(content, options),
         { Level: "Campaign" } => PlayCampaign(content, options),
+        { Level: "Seams", Way: "menus" } => PressInMenus(content, options),
         { Way: "clumsy" } => PlayClumsily(content, options),
         { Way: "all" } => new EveryWay(content, options).Play(),
         _ => new LevelTrial(content, folder, options).Play(),
@@ -39,6 +40,16 @@ static int PlayTower(GameContent content, Options options)
     {
         Film = film, IsTold = options.Has("--say"), Unhurt = 60 * (options.Number("--hours") ?? 0),
     }.Play(options.Way);
+}
+
+int PressInMenus(GameContent content, Options options)
+{
+    const int usual = 1000;
+    int tries = (int)(options.Number("--seeds") ?? (options.Has("--seed") ? 1 : usual));
+    using Film? film = tries == 1 ? options.OpenFilm() : null;
+    var seams = new MenuSeams(content, folder) { Film = film };
+    seams.Told += Console.WriteLine;
+    return seams.Play(options.Text("--only"), options.Seed, tries) == 0 ? 0 : 1;
 }
 
 int PlayCampaign(GameContent content, Options options)

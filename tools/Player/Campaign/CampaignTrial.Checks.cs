@@ -3,7 +3,8 @@ namespace Velbrand.Player;
 // What of it must fit together.
 internal sealed partial class CampaignTrial
 {
-    private static string Belongings() =>
+    /// <summary>What a player must find again after the power has failed.</summary>
+    public static string Belongings() =>
         $"{Player.intel} intel, {Player.badges} badges, {Player.xp} experience, {ChapterRow.Weapons}, {ChapterRow.Stars} stars, {ChapterRow.Won} won, "
         + $"{Session.questsList.Count(static quest => quest.rewardsCollected)} awards, {Session.allCollections.Count} finds, {Session.leaderBoardScore} points, hard {IsHard}";
 

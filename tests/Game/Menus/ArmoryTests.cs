@@ -4,9 +4,19 @@ public sealed class ArmoryTests : IDisposable
 {
     private const string Pistol = Constants.GUN;
 
+    /// <summary>No chapter hands it out.</summary>
+    private const string Lasso = Constants.ELECTRIC_LASSO;
+
     private readonly MainMenuStage menu = new();
 
-    public ArmoryTests() => menu.Menu.ShowArmoryPanel();
+    public ArmoryTests()
+    {
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+        ArmoryModel lasso = GameManager.Instance.owDataHolder.GetArmory(Lasso)!;
+        (lasso.visibilityState, lasso.weaponCost) = (1, 100);
+        lasso.armoryLevelData = GameManager.Instance.owDataHolder.GetArmory(Constants.KNIFE)!.armoryLevelData;
+        menu.Menu.ShowArmoryPanel();
+    }
 
     private GameSessionHandler Player => menu.Player;
 
@@ -36,22 +46,44 @@ public sealed class ArmoryTests : IDisposable
     [InlineData(350, true)]
     public void A_weapon_is_bought_with_what_it_costs(int intel, bool isBought)
     {
-        ArmoryUpgradeCell cell = Cell(Constants.GRENADE, intel);
-        Assert.True(cell.lockPanel.IsShown);
-        cell.ArmoryBuyClick();
-        Assert.Equal(isBought, !Owned.IsArmoryLocked(Constants.GRENADE));
+        ArmoryUpgradeCell cell = Cell(Lasso, intel);
+        TurnTo(cell);
+        menu.Tap(cell.buyButton!.Node);
+        Assert.Equal(isBought, !Owned.IsArmoryLocked(Lasso));
         Assert.Equal((isBought, !isBought), (cell.mainPanel.IsShown, Alert is not null));
         Assert.Equal(isBought ? intel - 100 : intel, Player.intel);
         Assert.Equal($"{Player.intel}", menu.World.FindFirst<HudView>()!.intelText!.Text);
     }
 
+    /// <summary>In the campaign it would be of no use before that chapter, and after it he has it anyway.</summary>
+    [Fact]
+    public void What_a_chapter_hands_out_is_not_sold()
+    {
+        ArmoryUpgradeCell cell = Cell(Constants.GRENADE, intel: 1000);
+        Assert.Equal((true, false), (cell.lockPanel.IsShown, cell.buyButton!.Node.IsShown));
+        Assert.EndsWith("5.", cell.chapterText!.Text);
+    }
+
+    [Fact]
+    public void A_double_click_improves_once()
+    {
+        ArmoryUpgradeCell cell = Cell(Pistol, intel: 1000);
+        TurnTo(cell);
+        menu.Tap(cell.upgradeButton!.Node);
+        menu.Tap(cell.upgradeButton.Node);
+        Assert.Equal(2, Owned.GetArmoryLevel(Pistol));
+        menu.Pass(0.5f);
+        menu.Tap(cell.upgradeButton.Node);
+        Assert.Equal(3, Owned.GetArmoryLevel(Pistol));
+    }
+
     [Fact]
     public void Who_lacks_intel_is_led_to_the_store_and_back()
     {
-        Cell(Constants.KNIFE, intel: 0);
-        menu.Pass(0.5f);
-        menu.Tap(menu.World.FindFirst<ArmoryUpgradeCell>()!.lockPanel.Find("buyButton"));
-        Assert.Contains(Constants.KNIFE, Alert!.Node.Get<UpgradeAlertView>()!.icon!.Sprite!.Name);
+        ArmoryUpgradeCell cell = Cell(Lasso, intel: 0);
+        TurnTo(cell);
+        menu.Tap(cell.buyButton!.Node);
+        Assert.Contains(Lasso, Alert!.Node.Get<UpgradeAlertView>()!.icon!.Sprite!.Name);
         menu.Tap(Alert.rightButtonText.Node);
         Assert.Equal(1, menu.World.FindFirst<CurrencyStoreScreen>()!.currentStore);
         menu.Back();
@@ -74,7 +106,10 @@ public sealed class ArmoryTests : IDisposable
     {
         ArmoryUpgradeCell cell = Cell(Pistol, intel: 10_000);
         for (int i = 0; i < 6; i++)
+        {
             cell.ArmoryUpgradeClick();
+            menu.Pass(0.6f);
+        }
         Assert.Equal(5, Owned.GetArmoryLevel(Pistol));
         Assert.Equal(10_000 - 120 - 180 - 270 - 400, Player.intel);
         Assert.False(cell.upgradeButton!.Interactable);
@@ -93,6 +128,18 @@ public sealed class ArmoryTests : IDisposable
         cell.setData();
         cell.setUI();
         return cell;
+    }
+
+    /// <summary>Brings its card to the middle.</summary>
+    private void TurnTo(ArmoryUpgradeCell cell)
+    {
+        CarouselScroll row = cell.Node.GetAbove<CarouselScroll>()!;
+        List<Node> cards = [.. cell.Node.Parent!.Children.Where(static card => card.Active)];
+        while (cards[row.currentIndex] != cell.Node)
+        {
+            menu.Tap((row.currentIndex < cards.IndexOf(cell.Node) ? row.rightButton : row.leftButton)!.Node);
+            menu.Pass(0.5f);
+        }
     }
 
     private int Spent(Action action)

@@ -26,18 +26,73 @@ public sealed class StoreScreenTests : IDisposable
         menu.Tap(Bar.intelText!.Node.Parent);
         Assert.Equal([100, 500, 700], Goods.Select(static cell => cell.storeData!.count));
         CurrencyStoreItem all = Goods[2];
+        int price = all.storeData!.premiumCurrency;
         menu.Pass(0.5f);
-        menu.Tap(all.buyButton!.Node);
-        Assert.Equal((1000, 38 - all.storeData!.premiumCurrency), (Player.intel, Player.badges));
+        Node button = all.buyButton!.Node;
+        menu.Tap(button);
+        Assert.Equal((1000, 38 - price), (Player.intel, Player.badges));
+        Assert.False(button.IsShown);
 
         menu.Pass(4);
-        menu.Tap(Store.intelButton!.Node);
         Assert.Empty(Goods);
         Assert.True(Sign.IsShown);
         Assert.Equal("YOUR INTEL STORAGE IS FULL.", Store.emptyHint!.Text);
         menu.Back();
         Assert.False(Store.Node.IsShown);
         Assert.True(Bar.intelText is { On: true, Text: "1000" });
+    }
+
+    /// <summary>The packs hold less when some room is taken, and two that have become the same are one.</summary>
+    [Fact]
+    public void What_is_bought_takes_up_room()
+    {
+        (Player.intel, Player.badges, Player.totalIntelStorage) = (300, 38, 1000);
+        menu.Tap(Bar.intelText!.Node.Parent);
+        menu.Pass(0.5f);
+        menu.Tap(Goods[1].buyButton!.Node);
+        Assert.Equal([100, 200, 200], Goods.Select(static cell => cell.storeData!.count));
+        menu.Pass(4);
+        Assert.Equal([100, 200], Goods.Select(static cell => cell.storeData!.count));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_double_click_buys_once_and_a_tap_a_moment_later_once_more(int tab)
+    {
+        (Player.intel, Player.badges, Player.totalIntelStorage) = (0, 38, 1000);
+        menu.Tap(Bar.intelText!.Node.Parent);
+        menu.Tap((tab == 1 ? Store.intelButton : Store.shieldButton)!.Node);
+        menu.Pass(0.5f);
+        CurrencyStoreItem item = Goods[0];
+        int price = item.storeData!.premiumCurrency;
+        menu.Tap(item.buyButton!.Node);
+        menu.Tap(item.buyButton.Node);
+        Assert.Equal(38 - price, Player.badges);
+        menu.Pass(0.5f);
+        menu.Tap(item.buyButton.Node);
+        Assert.Equal(38 - 2 * price, Player.badges);
+    }
+
+    [Fact]
+    public void The_bar_never_counts_further_than_what_he_has()
+    {
+        (Player.intel, Player.badges) = (100, 0);
+        Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
+        menu.Tap(Bar.intelText!.Node.Parent);
+        menu.Tap(Store.offersButton!.Node);
+        menu.Pass(0.5f);
+        menu.Tap(Goods.Single(static cell => cell.openButton!.Node.IsShown).openButton!.Node);
+        menu.Pass(0.4f);
+        menu.Tap(menu.World.FindFirst<SpecialPack>()!.Node.Find("stage/sheet/take"));
+        List<int> shown = [];
+        for (int i = 0; i < 80; i++)
+        {
+            shown.Add(int.Parse(Bar.intelText.On ? Bar.intelText.Text : Bar.intelText.Node.Child(0).Get<Label>()!.Text));
+            menu.Pass(0.1f);
+        }
+        Assert.Equal((100, 150), (shown[0], shown[^1]));
+        Assert.Equal(shown.Order(), shown);
     }
 
     [Fact]

@@ -16,8 +16,9 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     public Node? unLockPanel;
     public Node? tutorialButton;
 
-    /// <summary>Where he gets it without paying.</summary>
+    /// <summary>Which chapter hands it out. Only what none does is for sale.</summary>
     public Label? chapterText;
+    public Button? buyButton;
     public ArmoryModel? weaponData;
     public ArmoryUpgradeScreen.OnAmmoButtonClick? onAmmoClick;
 
@@ -62,6 +63,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
         int chapter = Enumerable.Range(1, GameConstants.LAST_CHAPTER).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
         chapterText?.Text = chapter > 0 ? Text("weaponFromChapter", chapter) : "";
+        buyButton?.Node.Active = chapter == 0;
         armoryBuyCost.Number = Weapon.weaponCost;
         armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
         setLevelUI();

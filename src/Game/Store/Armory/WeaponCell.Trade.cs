@@ -3,6 +3,9 @@ namespace Velbrand;
 // What the player pays for.
 public abstract partial class WeaponCell
 {
+    /// <summary>One for both: where a weapon was bought, its upgrade lies under the finger.</summary>
+    private readonly PurchasePause pause = new();
+
     protected static AlertController Alerts => GameManager.Instance.uiManager.AlertControllerInstance;
 
     /// <summary>Said when there is no room for a whole refill.</summary>
@@ -28,6 +31,8 @@ public abstract partial class WeaponCell
     public void ArmoryUpgradeClick()
     {
         TapSound.Play();
+        if (!pause.IsOver)
+            return;
         // The glasses look like his even before he has them.
         if (isLocked || Owned.IsArmoryLocked(Code))
             Refuse("locked");
@@ -35,6 +40,7 @@ public abstract partial class WeaponCell
             Refuse("maxLevelReached");
         else if (CanPay(level.upgradeCost))
         {
+            pause.Begin();
             Owned.UpdateArmoryLevel(Code, 1);
             Pay(level.upgradeCost);
             Owned.UpdateLastAmmoCost(Code, 0, setTime: false);
@@ -57,6 +63,7 @@ public abstract partial class WeaponCell
             Alerts.AlertDismissAction += PurchaseAlertDismissed;
             return;
         }
+        pause.Begin();
         Owned.UnlockArmory(Code);
         Pay(price);
         Bought(price);

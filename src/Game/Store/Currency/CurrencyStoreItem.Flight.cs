@@ -6,6 +6,12 @@ public sealed partial class CurrencyStoreItem
     private const int Flyers = 8;
     private const float Rest = 0.5f, Pause = 0.2f, Flight = 0.4f, CountTime = 1.6f;
 
+    private Routine? flight, counting;
+
+    /// <summary>What is on its way. The cell may sell something else by now.</summary>
+    private (StoreModel.StoreType Kind, int Count)[] flying = [];
+    private int arriving;
+
     /// <summary>Since the purchase, until all has arrived and is counted.</summary>
     public bool isCollectionAnimStarted;
 
@@ -14,65 +20,85 @@ public sealed partial class CurrencyStoreItem
 
     private static HudView? Bar => MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>();
 
-    private StoreModel.StoreType Kind => storeData?.storeType ?? StoreModel.StoreType.None;
+    public override void Disabled() => Land();
 
-    private ResourcePlace Target => Bar?.PlaceOf(Kind) ?? default;
+    public IEnumerator<Wait> StartIntelAnimation() => Fly((storeData!.storeType, storeData.count));
 
-    /// <summary>The store was closed too early: the bar shows what he has at once.</summary>
-    public override void Disabled()
+    /// <summary>No further than the storage goes.</summary>
+    public IEnumerator<Wait> UpdateIntelValue(long currentValue) =>
+        Count(StoreModel.StoreType.Intel, currentValue, Math.Clamp(Player.totalIntelStorage - currentValue, 0, arriving));
+
+    public IEnumerator<Wait> UpdateBadgeValue(int currentValue) => Count(StoreModel.StoreType.Badge, currentValue, arriving);
+
+    /// <summary>To be started before anything is credited: the bar counts up from what he has now.</summary>
+    private void ShowGain(IEnumerator<Wait> gain)
+    {
+        Land();
+        flight = StartRoutine(gain);
+    }
+
+    /// <summary>The store was closed too early, or more was bought: the bar shows what he has at once.</summary>
+    private void Land()
     {
         if (!isCollectionAnimStarted)
             return;
         isCollectionAnimStarted = false;
-        Target.Shine(false);
-        Target.ShowSum();
+        flight?.Stop();
+        counting?.Stop();
+        foreach ((StoreModel.StoreType kind, _) in flying)
+        {
+            PlaceOf(kind).Shine(false);
+            PlaceOf(kind).ShowSum();
+        }
         intel?.Destroy();
     }
 
-    public IEnumerator<Wait> StartIntelAnimation()
+    /// <summary>One kind after the other. Those that still wait are not on the bar yet.</summary>
+    private IEnumerator<Wait> Fly(params (StoreModel.StoreType Kind, int Count)[] gains)
     {
         if (MainCanvas.MainCanvasInstance is not { } canvas || World.Resources.Load<Blueprint>("Prefabs/Effects/Intel_Collection") is not { } template)
             yield break;
         isCollectionAnimStarted = true;
-        ResourcePlace target = Target;
-        long before = Kind == StoreModel.StoreType.Badge ? Player.badges : Player.intel;
-        target.ShowCount(before);
-        intel?.Destroy();
-        Node holder = intel = NewFlyer(template, canvas.Node);
-        holder.Position = itemIcon.Node.Position;
-        yield return Rest;
+        flying = Array.FindAll(gains, static gain => gain.Count > 0);
+        long[] before = Array.ConvertAll(flying, static gain => gain.Kind == StoreModel.StoreType.Badge ? Player.badges : Player.intel);
+        for (int i = 0; i < flying.Length; i++)
+            PlaceOf(flying[i].Kind).ShowCount(before[i]);
 
-        Routine? counting = null;
-        for (int i = 0; i < Flyers; i++)
+        for (int i = 0; i < flying.Length; i++)
         {
-            Node flyer = NewFlyer(template, holder);
-            Vector3 beside = new(World.Current.Random.NextSingle() * 15 - 10, World.Current.Random.NextSingle() * 10 - 10, 0);
-            flyer.MoveTo((target.Icon?.Position ?? Vector3.Zero) + beside, Flight).After(Pause).Then(() =>
+            (StoreModel.StoreType kind, arriving) = flying[i];
+            long had = before[i];
+            ResourcePlace target = PlaceOf(kind);
+            Node holder = intel = NewFlyer(template, canvas.Node, kind);
+            holder.Position = itemIcon.Node.Position;
+            counting = null;
+            yield return Rest;
+
+            for (int number = 0; number < Flyers; number++)
             {
-                if (target.Sum is not null)
-                    counting ??= StartRoutine(Kind == StoreModel.StoreType.Badge ? UpdateBadgeValue((int)before) : UpdateIntelValue(before));
-                target.Shine(true);
-                flyer.Destroy();
-            });
-            yield return Pause;
+                Node flyer = NewFlyer(template, holder, kind);
+                Vector3 beside = new(World.Current.Random.NextSingle() * 15 - 10, World.Current.Random.NextSingle() * 10 - 10, 0);
+                flyer.MoveTo((target.Icon?.Position ?? Vector3.Zero) + beside, Flight).After(Pause).Then(() =>
+                {
+                    if (target.Sum is not null)
+                        counting ??= StartRoutine(kind == StoreModel.StoreType.Badge ? UpdateBadgeValue((int)had) : UpdateIntelValue(had));
+                    target.Shine(true);
+                    flyer.Destroy();
+                });
+                yield return Pause;
+            }
+            yield return Rest;
+            target.Shine(false);
+            holder.Destroy();
+            if (counting is not null)
+                yield return counting;
         }
-        yield return Rest;
-        target.Shine(false);
-        holder.Destroy();
-        if (counting is not null)
-            yield return counting;
         isCollectionAnimStarted = false;
     }
 
-    /// <summary>No further than the storage goes.</summary>
-    public IEnumerator<Wait> UpdateIntelValue(long currentValue) =>
-        Count(currentValue, Math.Clamp(Player.totalIntelStorage - currentValue, 0, storeData!.count));
-
-    public IEnumerator<Wait> UpdateBadgeValue(int currentValue) => Count(currentValue, storeData!.count);
-
-    private IEnumerator<Wait> Count(long from, long gain)
+    private IEnumerator<Wait> Count(StoreModel.StoreType kind, long from, long gain)
     {
-        ResourcePlace target = Target;
+        ResourcePlace target = PlaceOf(kind);
         for (float time = 0; time <= CountTime;)
         {
             time += World.Time.Delta;
@@ -82,10 +108,12 @@ public sealed partial class CurrencyStoreItem
         target.ShowSum();
     }
 
-    private Node NewFlyer(Blueprint template, Node parent)
+    private static ResourcePlace PlaceOf(StoreModel.StoreType kind) => Bar?.PlaceOf(kind) ?? default;
+
+    private Node NewFlyer(Blueprint template, Node parent, StoreModel.StoreType kind)
     {
         Node flyer = template.Build(parent: parent);
-        flyer.Find("Frame/Icon")?.Get<Image>()?.Sprite = World.Resources.Load<Sprite>($"Sprites/UIIcons/{Kind}");
+        flyer.Find("Frame/Icon")?.Get<Image>()?.Sprite = World.Resources.Load<Sprite>($"Sprites/UIIcons/{kind}");
         return flyer;
     }
 }

@@ -54,24 +54,14 @@ public sealed partial class CurrencyStoreItem
     {
         if (offer is not { } entry)
             return;
-        // It counts up from what he has now.
-        StartRoutine(CollectSpecialPack());
+        ShowGain(CollectSpecialPack());
         Player.TakePack(entry);
         setSpecialPackUI();
     }
 
     /// <summary>First the badges fly to the bar, then the intel.</summary>
-    public IEnumerator<Wait> CollectSpecialPack()
-    {
-        foreach ((StoreModel.StoreType kind, int count) in ((StoreModel.StoreType, int)[])
-            [(StoreModel.StoreType.Badge, specialPackmodel!.badgesReward), (StoreModel.StoreType.Intel, specialPackmodel.intelReward)])
-        {
-            if (count == 0)
-                continue;
-            storeData = new() { storeType = kind, count = count };
-            yield return StartRoutine(StartIntelAnimation());
-        }
-    }
+    public IEnumerator<Wait> CollectSpecialPack() =>
+        Fly((StoreModel.StoreType.Badge, specialPackmodel!.badgesReward), (StoreModel.StoreType.Intel, specialPackmodel.intelReward));
 
     private static void ShowReward(Label? text, int amount)
     {

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Paying with badges.
 public sealed partial class CurrencyStoreItem
 {
+    private readonly PurchasePause pause = new();
+
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
     private static bool InMission => Manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.Mission;
@@ -10,7 +12,7 @@ public sealed partial class CurrencyStoreItem
     public void BuyButtonClick()
     {
         TapSound.Play();
-        if ((offer ?? storeData) is not { } item || !(isSpecialPack ? Player.IsOffered(item) : GameSessionHandler.CanBuy(item)))
+        if (!pause.IsOver || (offer ?? storeData) is not { } item || !(isSpecialPack ? Player.IsOffered(item) : GameSessionHandler.CanBuy(item)))
             return;
         if (Player.badges < item.premiumCurrency)
         {
@@ -20,9 +22,9 @@ public sealed partial class CurrencyStoreItem
             Alerts.AlertDismissAction += PurchaseAlertDismissed;
             return;
         }
-        // It counts up from what he has now.
+        pause.Begin();
         if (!InMission && !isSpecialPack)
-            StartRoutine(StartIntelAnimation());
+            ShowGain(StartIntelAnimation());
         Player.UpdateScore(0, 0, -item.premiumCurrency, 0, forceAdd: false);
         buyItem();
     }
@@ -40,6 +42,8 @@ public sealed partial class CurrencyStoreItem
             BuySpecialPackAction();
         else
             Player.BuyStoreItem(storeData!);
+        // What is for sale depends on what he has.
+        Node.GetAbove<CurrencyStoreScreen>()?.CountPacks();
         if (InMission)
             Manager.uiManager.BackClick();
     }

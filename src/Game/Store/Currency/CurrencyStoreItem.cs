@@ -50,7 +50,9 @@ public sealed partial class CurrencyStoreItem : Component
             premiumCurrency = data.GetPurchaseIntelCostPackOfType(index),
             count = (int)data.GetPurchasedIntelRewardForType(index),
         };
-        intelSpecialPackText?.Text = Text("uiIntelCount").Replace("#", Neutral.Text(storeData.count));
+        // One that just empties still says what it gave him.
+        if (storeData.count > 0)
+            intelSpecialPackText?.Text = Text("uiIntelCount").Replace("#", Neutral.Text(storeData.count));
         ShowPrice(storeData);
     }
 

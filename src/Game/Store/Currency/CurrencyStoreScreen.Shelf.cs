@@ -7,6 +7,7 @@ public sealed partial class CurrencyStoreScreen
     private const float Pitch = 440;
 
     private readonly List<Node> made = [];
+    private Routine? sorting;
 
     /// <summary>The cells of the intel packs, the smallest first.</summary>
     public Node[] intelPacks = [];
@@ -30,6 +31,22 @@ public sealed partial class CurrencyStoreScreen
 
     /// <summary>A gift that he has is gone on his next visit.</summary>
     private static IEnumerable<StoreModel> OfferedPacks => Data.specialPacks.Where(Player.IsOffered);
+
+    /// <summary>When little room is left in the storage, the larger packs are the same as the small one.</summary>
+    private IEnumerable<Node> FittingPacks
+    {
+        get
+        {
+            int last = 0;
+            for (int i = 0; i < intelPacks.Length; i++)
+            {
+                int price = Data.GetPurchaseIntelCostPackOfType(i + 1);
+                if (price > last)
+                    yield return intelPacks[i];
+                last = Math.Max(last, price);
+            }
+        }
+    }
 
     private static IEnumerable<StoreModel> ItemsOf(string tabName) => Data.storeInfo
         .Where(item => item.storeVisibility == 1 && item.storeType.ToString() == tabName && GameSessionHandler.CanBuy(item))
@@ -58,19 +75,32 @@ public sealed partial class CurrencyStoreScreen
     /// <summary>Scrolls to a cell.</summary>
     public void MoveToOffers(int index) => content.AnchoredPosition = content.AnchoredPosition with { X = -index * Pitch };
 
-    /// <summary>When little room is left in the storage, the larger packs are the same as the small one.</summary>
+    /// <summary>What was bought takes up room: the packs hold less at once, and stand in order as soon as nothing flies any more.</summary>
+    internal void CountPacks()
+    {
+        for (int i = 0; i < intelPacks.Length; i++)
+            if (intelPacks[i].Active)
+                intelPacks[i].Get<CurrencyStoreItem>()!.SetIntelPackData(i + 1);
+        sorting?.Stop();
+        sorting = StartRoutine(SortPacks());
+    }
+
+    private IEnumerator<Wait> SortPacks()
+    {
+        while (Array.Exists(intelPacks, static pack => pack.Get<CurrencyStoreItem>()!.isCollectionAnimStarted))
+            yield return Wait.Frame;
+        Node[] shown = Array.FindAll(intelPacks, static pack => pack.Active);
+        if (shown.Length > 0 && !shown.SequenceEqual(FittingPacks))
+            GenerateStoreItems(nameof(StoreModel.StoreType.Intel));
+    }
+
     private void ShowIntelPacks(List<Area> cells)
     {
-        int last = 0;
-        for (int i = 0; i < intelPacks.Length; i++)
+        foreach (Node pack in FittingPacks)
         {
-            int price = Data.GetPurchaseIntelCostPackOfType(i + 1);
-            if (price <= last)
-                continue;
-            last = price;
-            intelPacks[i].Active = true;
-            intelPacks[i].Get<CurrencyStoreItem>()!.SetIntelPackData(i + 1);
-            cells.Add(intelPacks[i].Area!);
+            pack.Active = true;
+            pack.Get<CurrencyStoreItem>()!.SetIntelPackData(Array.IndexOf(intelPacks, pack) + 1);
+            cells.Add(pack.Area!);
         }
     }
 

@@ -1,0 +1,14 @@
+namespace Velbrand;
+
+/// <summary>A double click buys once; whoever wants a second one taps again a moment later.</summary>
+internal sealed class PurchasePause
+{
+    private const float DoubleClick = 0.5f;
+
+    private double end;
+
+    public bool IsOver => World.Current.Time.RealNow >= end;
+
+    /// <summary>Something has been bought.</summary>
+    public void Begin() => end = World.Current.Time.RealNow + DoubleClick;
+}

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Velbrand.Tests;
 
 /// <summary>How the floors of the tower are put together.</summary>
@@ -63,6 +65,18 @@ public sealed class FloorChoiceTests : IDisposable
         var choice = new FloorChoice(plan, new Random(1));
         double[] danger = [.. Enumerable.Range(1, 40).Select(floor => choice.Choose(floor, record: 20).Sum(static placed => placed.Segment.Danger))];
         Assert.True(danger[..5].Average() + 3 < danger[10..15].Average() && danger[10..15].Average() + 2 < danger[30..].Average());
+    }
+
+    [Fact]
+    public void No_segment_builds_anything_twice()
+    {
+        LevelTable tower = world.Resources.Load<LevelTable>(Tower.Name)!;
+        foreach (TowerSegment segment in plan.Segments)
+        {
+            LevelTable floor = new FloorTable(plan, tower, new Random(1)).Write(40, [new(segment, plan.Course.X0)]);
+            string built = LevelDocument.WriteFloor(world.Resources, floor, new LevelLook());
+            Assert.Distinct(Regex.Matches(built, $"\"name\":\"({segment.Id} .*?)\"").Select(static match => match.Groups[1].Value));
+        }
     }
 
     private static IEnumerable<float> Beams(PlacedSegment[] floor) =>

@@ -9,7 +9,7 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
     private const float Storey = 30, Deep = 10;
 
     /// <summary>What goes by another name, because it is not what it is in the missions.</summary>
-    private static readonly Dictionary<string, string> renamed = new() { ["crates"] = "steps", ["lasers"] = "gates" };
+    private static readonly Dictionary<string, string> renamed = new() { ["crates"] = "steps", ["lasers"] = "gates", ["ramps"] = "stairs" };
 
     private string lastLook = "";
 

@@ -23,7 +23,7 @@ public sealed partial class LevelDocument
         .. Each("steps", HighStep),
         .. Each("gaps", Pan),
         .. Each("brinks", row => Climbed(row.X, row.Y - StepHeight)),
-        .. Each("ramps", row => Ramp(row, "ramp_site")),
+        .. Each("stairs", row => Ramp(row, "ramp_site")),
         .. Each("decks", Deck),
         .. Each("gates", Gate),
         .. Each("gunmen", Gunman),
@@ -52,14 +52,6 @@ public sealed partial class LevelDocument
         static Thing Block(string name, float x0, float x1, float y0, float y1) => new Thing(name, x0, y0).On("Ground").Solid(x0, x1, y0, y1);
     }
 
-    private Thing Ramp(LevelThing row, string picture)
-    {
-        float wide = row.X1 - row.X0, high = row.Y1 - row.Y0;
-        return new Thing(row.Name, row.X0, row.Y0).On("Ground").With("PolygonCollider", new { points = new[] { new[] { 0f, 0 }, [wide, high], [wide, 0] } })
-            .Holds(new Thing("steps", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1 + 3).With("Staircase"))
-            .Holds(Picture(picture, row.X0, row.Y0));
-    }
-
     private Thing Deck(LevelThing row) => new Thing("deck", row.X0, row.Y).On("Ground").Solid(row.X0, row.X1, row.Y - Thick, row.Y)
         .Holds(Tiles("deck_site", row.X0, row.X1, 0));
 
@@ -84,7 +76,7 @@ public sealed partial class LevelDocument
     private static Thing Bridge(LevelThing row) => new Thing("bridge", row.X0, 0).With("Bridge", new { load = row.Name, floor = "./floor" })
         .Holds(new Thing("floor", row.X0, 0).On("Ground").Hidden().Solid(row.X0, row.X1, -Thick, 0));
 
-    /// <summary>It stands upright in an open case.</summary>
+    /// <summary>A weapon upright in an open case.</summary>
     private Thing Find(LevelThing row)
     {
         const float high = 1.2f;

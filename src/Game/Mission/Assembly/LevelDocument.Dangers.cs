@@ -44,9 +44,9 @@ public sealed partial class LevelDocument
         ];
         return Deadly(name, x - half, x + half, y, height, LaserType.CROSS)
             .Holds(heads.Select(head => Head("still", head)))
-            .Holds(new Thing("on", x, y).Holds(heads.Select(head => Head("on", head))).Holds(Ray(x - half, slope)).Holds(Ray(x + half, 180 - slope)));
+            .Holds(new Thing("on", x, y).Holds(heads.Select(head => Head("on", head))).Holds(Slanted(x - half, slope)).Holds(Slanted(x + half, 180 - slope)));
 
-        Thing Ray(float from, float angle) => Picture("laser_beam", from, y).Stretched(length / 10).Tilted(angle);
+        Thing Slanted(float from, float angle) => Picture("laser_beam", from, y).Stretched(length / 10).Tilted(angle);
 
         Thing Head(string part, (float X, float Y, float Angle) at) => new Thing(part, at.X, at.Y).Tilted(at.Angle)
             .With("PictureRenderer", new { sprite = $"{rooms.PathOf("laser_node", at.X, at.Y)}#{part}", order = Things });

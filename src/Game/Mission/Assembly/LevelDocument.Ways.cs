@@ -162,10 +162,18 @@ public sealed partial class LevelDocument
         return new Thing(NameOf(row), x, row.Y).Id(row.Name).On("Trigger").Zone(x, x + wide, row.Y, row.Y + row.Number("up")).With("MovingJumpComponent");
     }
 
-    /// <summary>Up to the right. Guards walk over it too.</summary>
+    /// <summary>Boards that rise to the right. Guards follow them too.</summary>
     private Thing Slope(LevelThing row) => Ramp(row, "ramp_boards").Id(row.Name)
         .Holds(new Thing("whole", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1)
             .Holds(new Thing("slope", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1 + 3).With("Staircase", new { InclinedPath = true })));
+
+    private Thing Ramp(LevelThing row, string picture)
+    {
+        float wide = row.X1 - row.X0, high = row.Y1 - row.Y0;
+        return new Thing(row.Name, row.X0, row.Y0).On("Ground").With("PolygonCollider", new { points = new[] { new[] { 0f, 0 }, [wide, high], [wide, 0] } })
+            .Holds(new Thing("steps", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1 + 3).With("Staircase"))
+            .Holds(Picture(picture, row.X0, row.Y0));
+    }
 
     /// <summary>A raised floor; "left" and "right" are the lengths of the stairs to it.</summary>
     private Thing Stage(LevelThing row)

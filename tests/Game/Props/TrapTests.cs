@@ -60,6 +60,19 @@ public sealed class TrapTests
     }
 
     [Fact]
+    public void A_beam_that_misses_lucky_armour_takes_nothing()
+    {
+        using var stage = new FieldStage("Level7_1", 7);
+        stage.Mission.mainDriver!.playerArmor?.Active = true;
+        stage.World.Random = new OnceLucky();
+        int before = stage.Hero.lifes;
+        stage.Hero.PerformPlayerLaserDeath(0);
+        Assert.Equal((false, before), (stage.Hero.isDead, stage.Hero.lifes));
+        stage.Hero.PerformPlayerLaserDeath(0);
+        Assert.Equal((true, 0), (stage.Hero.isDead, stage.Hero.lifes));
+    }
+
+    [Fact]
     public void A_dash_carries_him_over_spikes()
     {
         using var stage = new FieldStage("Level9", 9);

@@ -24,11 +24,10 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>A laser cuts through every protection.</summary>
+    /// <summary>A laser cuts through every protection but lucky armour.</summary>
     public void PerformPlayerLaserDeath(float state)
     {
         Mission?.mainDriver?.EnableRedAlertForCanvas();
-        lifes = 0;
         SetVelocityZero();
         skipHealthDeduction = false;
         CheckAndDie(new(LaserDamage) { Clip = LaserDeath, Pose = state });

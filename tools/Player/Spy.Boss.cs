@@ -12,7 +12,8 @@ public sealed partial class Spy
     /// </summary>
     public void FightBoss(float seconds = 240)
     {
-        if (hasBeatenBoss)
+        // After a retry he may live again.
+        if (hasBeatenBoss && Boss is not { isEnemyDied: false })
             return;
         game.Until(() => Boss is not null, 20, "waits for the boss");
         game.Wait(1);

@@ -35,8 +35,14 @@ public sealed class GameFilesTests : IDisposable
         void Meanwhile(Action use)
         {
             using var scanner = new FileStream(Files.Resolve("a.json"), FileMode.Open, FileAccess.Read, left);
-            using var end = new Timer(_ => scanner.Dispose(), null, dueTime: 50, Timeout.Infinite);
+            var end = new Thread(() =>
+            {
+                Thread.Sleep(30);
+                scanner.Dispose();
+            });
+            end.Start();
             use();
+            end.Join();
         }
         Meanwhile(() => Assert.Equal("2", Files.ReadSaved("a.json", _ => true)));
         Meanwhile(() => Files.WriteText("a.json", "3"));

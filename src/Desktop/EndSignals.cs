@@ -15,9 +15,9 @@ internal sealed class EndSignals : IDisposable
     public EndSignals()
     {
         registrations = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
-        // Windows sends no signal to a program with a window: it asks whether it may log off.
+        // A program with a window gets no signal from Windows, which asks it whether the session may end.
         if (OperatingSystem.IsWindows())
-            SystemEvents.SessionEnding += End;
+            SystemEvents.SessionEnding += EndWithSession;
     }
 
     /// <summary>The system wants the program to end.</summary>
@@ -27,7 +27,7 @@ internal sealed class EndSignals : IDisposable
     {
         hasEnded.Set();
         if (OperatingSystem.IsWindows())
-            SystemEvents.SessionEnding -= End;
+            SystemEvents.SessionEnding -= EndWithSession;
         registrations.ForEach(static registration => registration.Dispose());
     }
 
@@ -35,11 +35,12 @@ internal sealed class EndSignals : IDisposable
     {
         // Whoever asks a second time does not want to wait.
         context.Cancel = !Raised;
-        Raised = true;
-        hasEnded.Wait(patience);
+        End();
     }
 
-    private void End(object sender, SessionEndingEventArgs question)
+    private void EndWithSession(object sender, SessionEndingEventArgs question) => End();
+
+    private void End()
     {
         Raised = true;
         hasEnded.Wait(patience);

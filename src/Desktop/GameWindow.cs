@@ -96,7 +96,7 @@ internal sealed class GameWindow : Game
             if (isAway)
                 world.Touches.CancelAll();
         }
-        // Before the first picture the window is not there yet, which is no news.
+        // Before the first picture there is no window yet that could have come back.
         if (isSeen != wasSeen && world.Time.Frame > 0)
         {
             wasSeen = isSeen;

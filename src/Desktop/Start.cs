@@ -39,7 +39,7 @@ internal static class Start
         }
     }
 
-    /// <summary>Who has started the game from his desktop sees no terminal.</summary>
+    /// <summary>Says why the game cannot start, in a box too: a player who starts it from the desktop sees no terminal.</summary>
     private static int Refuse(string message, bool isRehearsal)
     {
         Console.Error.WriteLine(message);
@@ -57,8 +57,8 @@ internal static class Start
     }
 
     /// <summary>
-    /// Reads the content and makes the first scene once for nothing, hidden, so that none of it comes to life: what it needs is compiled
-    /// then, while the system still opens the window.
+    /// Reads the content while the system opens the window, and builds the first scene once in a world that is thrown away: its code is
+    /// compiled then. The scene stays hidden, so none of it runs.
     /// </summary>
     public static GameContent Read(Options options)
     {

@@ -8,7 +8,8 @@ namespace Velbrand.Content;
 internal sealed class ContentBuild(string repository)
 {
     private readonly string content = Path.Combine(repository, "content"), output = Path.Combine(repository, "artifacts", "content");
-    /// <summary>What takes long to make or to fetch is kept for all work trees of this machine.</summary>
+
+    /// <summary>What takes long to make or to fetch is kept here for all work trees of this machine.</summary>
     private readonly string store = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create) is { Length: > 0 } home
         ? Path.Combine(home, "velbrand-build")
         : Path.Combine(repository, "artifacts", "velbrand-build");
@@ -50,7 +51,7 @@ internal sealed class ContentBuild(string repository)
             Console.WriteLine($"  {made} sounds");
     }
 
-    /// <summary>Two builds at the same time must not write the same files. Whoever comes second finds what the first one has made.</summary>
+    /// <summary>Two builds at the same time must not write the same files. The second one finds what the first has made.</summary>
     private static FileStream WaitForTurn(string file)
     {
         for (int patience = 12_000; ; patience--)

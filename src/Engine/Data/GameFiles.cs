@@ -20,7 +20,7 @@ public sealed class GameFiles
     /// <summary>What the disk has refused, by absolute path; none = to be deleted.</summary>
     private readonly Dictionary<string, byte[]?> unsaved = [];
 
-    /// <summary>What could neither be read nor set aside yet.</summary>
+    /// <summary>Files that could be neither read nor set aside yet, because another program holds them.</summary>
     private readonly HashSet<string> unread = [];
 
     /// <summary>A full disk says the same with every save.</summary>

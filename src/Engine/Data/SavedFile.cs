@@ -49,7 +49,7 @@ internal static class SavedFile
         });
     }
 
-    /// <summary>On Windows a virus scanner or a backup may keep a file to itself, but is done with it in a moment.</summary>
+    /// <summary>Tries for a moment: on Windows a virus scanner or a backup may hold the file.</summary>
     public static void OnceFree(Action use)
     {
         for (int patience = 20; ; patience--)

@@ -9,7 +9,7 @@ internal sealed class Textures : IDisposable
     private const int LongAgo = 1800;
     private const long Plenty = 256 << 20;
 
-    /// <summary>So many pages are unpacked while another one goes to the graphics card; all at once would take a gigabyte.</summary>
+    /// <summary>How many pages are unpacked ahead of the one that goes to the graphics card; all at once would take a gigabyte.</summary>
     private const int Ahead = 4;
 
     private readonly GraphicsDevice device;

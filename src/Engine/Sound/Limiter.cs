@@ -1,8 +1,8 @@
 namespace Velbrand.Engine;
 
 /// <summary>
-/// Keeps the sum so far below full scale that the curve between the samples stays there too. It hears one block ahead: the volume has
-/// come down before a peak arrives, and goes up again slowly.
+/// Keeps the mix below full scale, with room for the curve between two samples. It looks one block ahead, so the volume has come down
+/// before a peak arrives; it goes up again slowly.
 /// </summary>
 internal sealed class Limiter
 {

@@ -34,10 +34,10 @@ public sealed class Mixer
     private float behind = 1;
     private int calm;
 
-    /// <summary>How loud all of it is together. Peaks that this would lift beyond full scale are held down.</summary>
+    /// <summary>Volume of the whole mix. May be above 1: the limiter holds peaks below full scale.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Dice of its own: a course of chance stays the same, whatever is heard in it.</summary>
+    /// <summary>For sounds alone: whatever is heard, the world's own chance stays the same.</summary>
     public Random Random { get; } = new(1);
 
     /// <summary>A device asks for the samples, so the world must not let time pass here.</summary>

@@ -8,7 +8,7 @@ public sealed class AudioSources : Component
 {
     private const string ObjectName = "AudioSource";
 
-    /// <summary>Sounds are made with room for several at once, which on a small loudspeaker would be too soft.</summary>
+    /// <summary>Each sound leaves room for several at once; without this the mix would be too soft for a small loudspeaker.</summary>
     private const float Loudness = 1.5f;
 
     [ThreadStatic] private static AudioSources? mInstance;

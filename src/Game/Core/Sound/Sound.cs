@@ -32,9 +32,9 @@ internal static class Sound
     public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
 
-    /// <summary>The last seconds of a countdown are heard one by one.</summary>
-    /// <param name="before">What was left a moment ago.</param>
-    /// <param name="last">How many seconds are heard.</param>
+    /// <summary>Ticks in each of the last seconds of a countdown. To be called whenever its time changes.</summary>
+    /// <param name="before">Seconds that were left at the last call.</param>
+    /// <param name="last">How many seconds tick.</param>
     public static void Tick(float before, float left, float last = 10)
     {
         if (left > 0 && left <= last && MathF.Ceiling(left) < MathF.Ceiling(before))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// His gun follows the hero, also through the air: unhurried while he waits, at once when he shoots.
+// The gunman's gun follows the hero, also through the air: slowly while the gunman waits, at once when he shoots.
 public sealed partial class QVEnemyPatrol
 {
     private const float Unhurried = 0.07f, AtOnce = 0.02f, Lowest = -60, Highest = 70;

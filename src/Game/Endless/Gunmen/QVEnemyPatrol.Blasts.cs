@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A drum, a mine or a rocket goes off beside him. Whoever survives it is thrown over and lies for a while.
+// A drum, a mine or a rocket goes off beside the gunman. If he survives, he is thrown over and lies for a while.
 public sealed partial class QVEnemyPatrol
 {
     private const float DownAfterBlast = 4;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A dart puts him to sleep; the bar over him says for how long. Meanwhile he stops nobody, and nobody shoots at him.
+// A dart puts the gunman to sleep, and the bar over him shows for how long. Until then he stops nobody, and nobody aims at him.
 public sealed partial class QVEnemyPatrol
 {
     private static readonly Vector3 full = new(3, 1, 1), empty = new(0, 1, 1);

@@ -56,7 +56,7 @@ public sealed partial class QVEnemyPatrol
 
     public void BulletImpactFinished() => ResumeEnemy();
 
-    /// <summary>He reels, unless he has his finger on the trigger.</summary>
+    /// <summary>The gunman reels, unless he is about to fire.</summary>
     private void SetBulletImpactEffect()
     {
         if (shooting || enemyFallDown || !kickingAnimationFinished || Hero is not { } hero)
@@ -96,7 +96,7 @@ public sealed partial class QVEnemyPatrol
         else if (triggerName is not null)
         {
             animator.Set("StabDeathState", fallDownDirection);
-            // Some are thrown over by it.
+            // The one with the rocket launcher is thrown over by a shot from behind.
             animator.Set("BigGunDeathState", IsEnemyBazookaType && IsFacingRight == (direction == 0) ? 4 : 0);
             animator.Fire(triggerName);
         }

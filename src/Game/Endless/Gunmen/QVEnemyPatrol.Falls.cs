@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The hero has leapt into him, or a blast: he slides away, lies, and gets up again. Where there is no floor he falls.
+// The hero or a blast has knocked the gunman down: he slides away, lies, and gets up again. Where there is no floor he falls.
 public sealed partial class QVEnemyPatrol
 {
     private const float SlideTime = 0.15f, FallSpeed = 70;

@@ -55,7 +55,7 @@ public sealed partial class QVEnemyPatrol
             IsFacingRight = hero.Node.Place.X > Node.Place.X;
     }
 
-    /// <summary>He slides away from the foot, up to the next wall or edge.</summary>
+    /// <summary>The hero slides away from the gunman's foot, up to the next wall or edge.</summary>
     private Vector3 ThrowBack(QVPlayerControl hero)
     {
         const float time = 0.2f, beforeWall = 2, beforeEdge = 1;

@@ -22,7 +22,7 @@ public sealed partial class QVEnemyPatrol
 
     public bool IsShooting() => shooting;
 
-    /// <summary>The hero can tell by looking at him.</summary>
+    /// <summary>The gunman straightens, so the hero can see it coming.</summary>
     public bool IsAboutToShoot => (shooting && !pausePreShootCalled) || (isPlayerVisible && combatDelayTimer < Warning && kickingAnimationFinished && !enemyFallDown);
 
     /// <summary>What one of his bullets costs the hero.</summary>

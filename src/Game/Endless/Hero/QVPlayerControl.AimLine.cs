@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The red line along his barrel: to whom he would hit, or to where a shot at nobody would go. In a leap his arm follows them.
+// The red line from the hero's barrel to his target, or to where a shot without one would end. In a leap his arm follows the target.
 public sealed partial class QVPlayerControl
 {
     private const float FarInLeap = 60, FarOnFoot = 20, ArmTime = 0.04f, Shoulder = 1.6f;
@@ -46,7 +46,7 @@ public sealed partial class QVPlayerControl
     private Vector2 EndOfShot(Vector2 from, Vector2 way) =>
         World.Physics.Find(Probe.Ray(from, way, FarInLeap), Layers.Ground, out Hit hit) ? hit.Point : from + way * FarInLeap;
 
-    /// <summary>Smoothly, whoever comes next.</summary>
+    /// <summary>The arm swings to the next target; it does not jump there.</summary>
     private void FollowWithArm()
     {
         float angle = shootTargetPos == default ? 0 : AngleTo(shootTargetPos);

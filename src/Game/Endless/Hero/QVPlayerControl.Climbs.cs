@@ -27,14 +27,14 @@ public sealed partial class QVPlayerControl
 
     public bool CanPlayerClimbBox() => !inAirVentJump && !inJumpEndAnim && !isDead && !fallDown && !IsInLift;
 
-    /// <summary>He has flown against a side that was too high for him, and holds on to its edge.</summary>
+    /// <summary>The hero has flown against a side that was too high for him, and holds on to its edge.</summary>
     public void ClingTo(Vector3 top, Vector3 below)
     {
         callJumpEnd();
         StartAirVentMovement(top, below, platfromJump: true);
     }
 
-    /// <param name="playerPos">Where he stands before he climbs a crate, or hangs from an edge.</param>
+    /// <param name="playerPos">Where the hero stands before he climbs a crate, or where he hangs from an edge.</param>
     public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos = default, bool boxJump = false, bool platfromJump = false)
     {
         onDashEnd();

@@ -71,7 +71,7 @@ public sealed partial class QVPlayerControl
         leapsWhenUp = false;
     }
 
-    /// <summary>Whom he is about to meet in the air he meets with his foot.</summary>
+    /// <summary>In the air the hero stretches a leg towards a gunman whom he is about to hit.</summary>
     private void CheckForJumpAttack()
     {
         if (!playerAttackAnimationOnlyOnce || isShooting || weaponType != QVWeaponType.Gun
@@ -92,7 +92,7 @@ public sealed partial class QVPlayerControl
         return there.Y > gunman.Node.Place.Y && MeetsHisBody(gunman, there);
     }
 
-    /// <param name="place">Where he is himself.</param>
+    /// <param name="place">Where the hero is, or will be.</param>
     private static bool MeetsHisBody(QVEnemyPatrol gunman, Vector2 place)
     {
         const float wide = 2.2f, high = 6.2f;

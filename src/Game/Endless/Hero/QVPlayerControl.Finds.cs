@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// What he picks up on his way. Once it is empty he draws his pistol again, which never is.
+// Weapons that the hero picks up on his way. When one is empty he draws his pistol again, which never runs out.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Full, and with a whole canopy.</summary>
+    /// <summary>Puts a found weapon into his hand, fully loaded; the umbrella gun with a whole canopy.</summary>
     public void AddWeapon(string weaponCode)
     {
         if (GetArmoryInSelectedArmories(weaponCode) is not { } weapon || LevelDataOf(weaponCode) is not { } values)
             return;
         WeaponItem.Refill(weapon, values);
-        // Shots cost more in the tower, so it has to stand more of them.
+        // Shots cost more in the tower, so the canopy has to withstand more.
         weapon.armourHealth = (int)(values.armourHealth * (Tower.Instance?.Plan.Harm ?? 1));
         Sound.Play("sfx_weapon_unlock");
         Draw(weaponCode);

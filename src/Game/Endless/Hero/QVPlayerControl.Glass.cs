@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A pane right before him: his gun would poke through it. He steps back and shoots from there.
+// The hero stands so close to a pane that his gun would poke through it: he steps back and shoots from there.
 public sealed partial class QVPlayerControl
 {
     private const float TooNear = 4, Back = 6, BackTime = 0.3f, Wall = 2;
@@ -9,7 +9,7 @@ public sealed partial class QVPlayerControl
 
     private bool IsSteppingBack => playerTween is not null;
 
-    /// <summary>Whatever else happens to him ends it.</summary>
+    /// <summary>Ends the step back; anything else that happens to the hero does.</summary>
     public void stopPlayerTween()
     {
         playerTween?.Destroy();
@@ -28,7 +28,7 @@ public sealed partial class QVPlayerControl
         return true;
     }
 
-    /// <summary>He stands where he wanted to.</summary>
+    /// <summary>The step back is done.</summary>
     private void ShootEnemyWithDelay()
     {
         playerTween = null;

@@ -14,7 +14,7 @@ public sealed partial class QVPlayerControl
     public bool playerKickedEnemy, zuvekHitEnemy, jumpFromAirVentExit;
 
     private bool isJumping, jumpStarted, canDoubleJump;
-    /// <summary>He may knock somebody over in this leap, and stretch his leg for it.</summary>
+    /// <summary>The hero may still knock somebody over in this leap, and stretch his leg for it.</summary>
     private bool enemyHitAnimationOnlyOnce, playerAttackAnimationOnlyOnce;
     /// <summary>His speed from the next physics step on.</summary>
     private Vector2? jumpVector;

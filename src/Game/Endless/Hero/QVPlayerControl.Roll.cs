@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// When somebody far away is about to fire, he dives under the shot, and fires as he rolls.
+// When a gunman far away is about to fire, the hero dives under the shot and fires as he rolls.
 public sealed partial class QVPlayerControl
 {
     private const float RollsFrom = 20, Level = 4;
 
-    /// <summary>How high he is then.</summary>
+    /// <summary>The height of the hero while he rolls.</summary>
     private const float Rolled = 3.8f;
 
     private bool ShootRolling()

@@ -11,7 +11,7 @@ public sealed partial class QVPlayerControl
 
     private bool CanShoot => isActive && !isShooting && !inBulletImpact && !isOpeningDoor;
 
-    /// <summary>At nobody: to where his line ends.</summary>
+    /// <summary>Shoots without a target, to where the aim line ends.</summary>
     public void Shoot()
     {
         SetShootParameters(null, Ahead, "", lineEndPosition, isEnemy: false);
@@ -31,7 +31,7 @@ public sealed partial class QVPlayerControl
             Fire();
         else
             ShootFromTheGround(shootTargetPos.Y - Middle.Y);
-        // After the clip, which begins with an angle of its own.
+        // Set last: the clip begins with an angle of its own.
         animator.Aim = armAngle;
         if (Weapon?.Used is { } name)
             AnalyticsManager.FireAnalyticsEvent(name, null);
@@ -81,7 +81,7 @@ public sealed partial class QVPlayerControl
         return angle >= steep ? 1 + 2 * MathF.Min(angle / most, 1) : 1;
     }
 
-    /// <param name="above">How much higher than his middle he aims.</param>
+    /// <param name="above">Height of the target over the hero's middle.</param>
     private void ShootFromTheGround(float above)
     {
         const float level = 2;

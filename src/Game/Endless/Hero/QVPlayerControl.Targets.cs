@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom he would hit: the nearest in sight ahead of him. Gunmen come first, then guns, then whatever falls or explodes.
+// The hero's target: the nearest in sight ahead of him. Gunmen come first, then guns, then whatever falls or explodes.
 public sealed partial class QVPlayerControl
 {
     /// <summary>What he aims at.</summary>
@@ -67,7 +67,7 @@ public sealed partial class QVPlayerControl
     private bool CanAimAt(QVEnemyPatrol gunman) => gunman is { isEnemyDied: false, isCollapsed: false } && gunman.IsVisible()
         && !CheckForObstruction(Middle, gunman.boxCollider.Bounds.Centre);
 
-    /// <summary>Ahead of him, whichever way he looks.</summary>
+    /// <summary>The nearest one further up the floor, whichever way the hero looks.</summary>
     private T? Nearest<T>(List<T> things, Func<T, QVPlayerControl, bool> fits) where T : Component
     {
         (T? best, float distance) = (null, float.PositiveInfinity);

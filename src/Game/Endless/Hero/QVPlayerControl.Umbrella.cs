@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// The umbrella gun is open while he shoots: what comes from the front ends there, until the canopy is torn.
+// The umbrella gun is open while the hero shoots, and stops what comes from the front until its canopy is torn.
 public sealed partial class QVPlayerControl
 {
     private ArmoryModel? umbrellaGunModel;
 
     private ArmoryModel? Canopy => umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
 
-    /// <returns>What comes through.</returns>
+    /// <returns>The damage that comes through.</returns>
     private int BehindUmbrella(in Harm harm)
     {
         if (harm.From is not { } enemy || weaponType != QVWeaponType.UmbrellaGun || !isShooting || Canopy is not { armourHealth: > 0 } umbrella

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The weapon in his hand, and what the catalogue says of it. His pistol never runs out.
+// The weapon in the hero's hand, and its values in the catalogue.
 public sealed partial class QVPlayerControl
 {
     public string selectedWeapon = Constants.GUN, usedWeapon = Constants.GUN;

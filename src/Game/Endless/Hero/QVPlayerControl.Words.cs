@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// What is written over his head: what he has found, that it is empty, how much a medikit gave him.
+// Words over the hero's head: the weapon he has found, that it is empty, how much a medikit gave him.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Real seconds: as long to be read in a leap as on the ground.</summary>
+    /// <summary>In real seconds: game time slows down in a leap, reading does not.</summary>
     private const float ReadTime = 2;
 
     public Node? OutOfAmmo;
@@ -11,7 +11,7 @@ public sealed partial class QVPlayerControl
 
     private double readUntil;
 
-    /// <param name="text">Null = that he is out of ammunition.</param>
+    /// <param name="text">Null for "out of ammunition".</param>
     public void EnableOutOfAmmoPopUp(string? text)
     {
         if (OutOfAmmo?.Get<WorldText>() is { } words)

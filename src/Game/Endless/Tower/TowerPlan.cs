@@ -43,7 +43,7 @@ public sealed class TowerPlan
     public float[] ShotsOf(QVEnemyType kind) => Shots[Kinds.First(pair => pair.Value.Contains((int)kind)).Key];
 }
 
-/// <summary>Between these places stand the segments; behind them there may be a weapon and a medikit.</summary>
+/// <summary>Where on a floor the segments stand, and behind them a weapon and a medikit.</summary>
 public sealed class TowerCourse
 {
     public float X0 { get; set; }
@@ -55,7 +55,7 @@ public sealed class TowerCourse
     public float Medikit { get; set; }
 }
 
-/// <summary>Weapons that lie about: on the first floor that has one, and from there on every so many floors, each kind in its turn.</summary>
+/// <summary>Weapons to be found, one kind after the other: on the floor <see cref="First"/>, and on every <see cref="Each"/>th from there.</summary>
 public sealed class TowerFinds
 {
     public int First { get; set; }
@@ -68,7 +68,7 @@ public sealed class TowerFinds
         Kinds.Length > 0 && floor >= First && (floor - First) % Each == 0 ? Kinds[(floor - First) / Each % Kinds.Length] : null;
 }
 
-/// <param name="Look">Its picture among those of what people hold.</param>
+/// <param name="Look">The name of its picture in "Art/held".</param>
 public sealed record TowerFind(string Code, string Look);
 
 /// <summary>How much is seen, and where the middle of the picture lies from his feet.</summary>

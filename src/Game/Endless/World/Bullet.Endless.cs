@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom a bullet hurts in the endless mode. His go through nobody, gunmen's are for him alone, and machines hit whoever is in their way.
+// Whom a bullet hurts in the tower: the hero's the first in its way, a gunman's only the hero, a machine's anybody.
 public sealed partial class Bullet
 {
     private bool HitsInEndlessMode(QVPlayerControl runner, Collider other)

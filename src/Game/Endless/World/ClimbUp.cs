@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The left side of a step that is as high as he is: who runs into it climbs it. Who flies against it catches its edge; behind a hole
-/// that saves him from the floor below.
+/// The left side of a step as high as the hero. When he runs into it he climbs it; when he flies against it he catches its edge, which
+/// behind a hole saves him from the floor below.
 /// </summary>
 public sealed class ClimbUp : Component
 {
@@ -11,7 +11,7 @@ public sealed class ClimbUp : Component
 
     private const float Level = 1, Before = 1.6f, OverEdge = 1.5f;
 
-    /// <summary>Nobody catches what is still below his knees, nor before he sinks: a somersault might take him over it.</summary>
+    /// <summary>The hero catches no edge below his knees, and none before he sinks: a somersault might take him over it.</summary>
     private const float Knees = 1.5f, Sinks = -12;
 
     public override void TouchBegan(in Contact contact) => Meet(contact);

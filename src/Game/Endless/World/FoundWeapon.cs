@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Somebody has left a weapon lying about. Whoever runs by takes it along.</summary>
+/// <summary>A weapon in an open case. The hero takes it as he runs by.</summary>
 public sealed class FoundWeapon : Component
 {
     /// <summary>Its code in the catalogue.</summary>

@@ -1,16 +1,16 @@
 namespace Velbrand;
 
-/// <summary>The gunmen have laid one of the hero's own mines for him. Whoever steps on it or is thrown on it sets it off.</summary>
+/// <summary>One of the hero's own mines, laid by the gunmen. Anybody who steps on it or is thrown on it sets it off.</summary>
 public sealed class LaidMine : Component
 {
     private const string Template = "Prefabs/DevPrefabs/CufflinkMine";
 
-    /// <summary>From here it falls on the floor, and lies armed.</summary>
+    /// <summary>The height from which the mine drops: it arms itself when it lands.</summary>
     private const float Above = 0.4f;
 
     private CufflinkMine? mine;
 
-    /// <summary>It has gone off.</summary>
+    /// <summary>The mine has gone off.</summary>
     public bool IsOver => mine is { Gone: true } or { isMineExploded: true };
 
     public override void FirstFrame()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A dart has put him to sleep, and he lies until he has got up again. The bar over him says for how long.</summary>
+/// <summary>A dart has put the guard to sleep. Lasts until he stands again; the bar over him shows how long that takes.</summary>
 internal sealed class Asleep(EnemyPatrol guard) : GuardDeed(guard)
 {
     protected override void End(bool isCutOff) => Guard.HideDartTimer();

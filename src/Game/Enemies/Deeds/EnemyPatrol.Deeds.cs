@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What has got hold of him, and how others ask for it.
+// What has got hold of the guard, and the names by which the rest of the game asks for it.
 public sealed partial class EnemyPatrol
 {
     private GuardDeed? deed;
@@ -9,7 +9,7 @@ public sealed partial class EnemyPatrol
 
     public float stunDuration => (deed as Stunned)?.Passed ?? 0;
 
-    /// <summary>From a dart.</summary>
+    /// <summary>A dart has put the guard to sleep.</summary>
     public bool isCollapsed => deed is Asleep;
 
     private void Do(GuardDeed next)

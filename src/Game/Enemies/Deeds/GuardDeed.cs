@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// What has got hold of a guard. It begins once and ends once, however it ends: by itself, cut off by a blow, by his death or by a retry.
-/// What it took from him it gives back then.
+/// What has got hold of a guard, as a <see cref="Deed"/> has of the hero. It begins once and ends once: by itself, or cut off by a blow, by
+/// the guard's death or by a retry. In <see cref="End"/> it gives back what it took from him.
 /// </summary>
 internal abstract class GuardDeed(EnemyPatrol guard)
 {
@@ -10,15 +10,14 @@ internal abstract class GuardDeed(EnemyPatrol guard)
 
     protected EnemyPatrol Guard { get; } = guard;
 
-    /// <summary>Takes what it needs.</summary>
     public virtual void Begin()
     {
     }
 
-    /// <summary>A frame passes. True when he does nothing else in it.</summary>
+    /// <summary>Called each frame. True when the guard does nothing else in it.</summary>
     public virtual bool Holds() => true;
 
-    /// <summary>Steps that end with it.</summary>
+    /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> course) => steps = Guard.StartRoutine(course);
 
     public void Leave(bool isCutOff)
@@ -27,7 +26,7 @@ internal abstract class GuardDeed(EnemyPatrol guard)
         End(isCutOff);
     }
 
-    /// <summary>Gives back what it took.</summary>
+    /// <param name="isCutOff">Something else takes the guard over.</param>
     protected virtual void End(bool isCutOff)
     {
     }

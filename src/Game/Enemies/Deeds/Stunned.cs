@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The umbrella has left him standing as he was.</summary>
+/// <summary>The umbrella gun has frozen the guard in his pose.</summary>
 internal sealed class Stunned(EnemyPatrol guard, int seconds) : GuardDeed(guard)
 {
     public float Passed { get; private set; }

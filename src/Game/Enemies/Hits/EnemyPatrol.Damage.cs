@@ -76,7 +76,7 @@ public sealed partial class EnemyPatrol
         return damage;
     }
 
-    /// <summary>The umbrella may leave him standing as he is for a while. Whoever lies cannot be frozen in his pose: he would never get up.</summary>
+    /// <summary>The umbrella gun may freeze the guard in his pose for a while. Never one who lies: he would not get up any more.</summary>
     public void SetStunnedProperties(bool status)
     {
         if (status && !enemyFallDown && !isCollapsed)
@@ -85,7 +85,7 @@ public sealed partial class EnemyPatrol
             EndDeed(isCutOff: false);
     }
 
-    /// <summary>Whatever froze with him is over.</summary>
+    /// <summary>What the guard was doing when he was stunned is over.</summary>
     internal void GoOnAfterStun()
     {
         vantrelJumpingAway = false;

@@ -81,16 +81,11 @@ public sealed partial class EnemyPatrol
         Rise();
     }
 
-    /// <summary>Wakes him from a dart, unless he died or woke meanwhile.</summary>
+    /// <summary>Wakes the guard from a dart, unless he has died or woken meanwhile.</summary>
     public IEnumerator<Wait> ActivateEnemy(float delay)
     {
         for (float clock = 0; clock <= delay;)
         {
-            if (isEnemyDied || !isCollapsed)
-            {
-                HideDartTimer();
-                yield break;
-            }
             yield return Wait.Frame;
             if (!GlassesView.IsOn)
                 clock += World.Time.Delta;

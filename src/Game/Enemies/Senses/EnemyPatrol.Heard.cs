@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// What is heard of him while nobody fights: his steps, and his voice whenever he changes his mind.
+// What the player hears of a guard while nobody fights: steps, and a word whenever the guard notices something or gives up.
 public sealed partial class EnemyPatrol
 {
     private const float Earshot = 40;
 
     private SoundSource? soles;
 
-    /// <summary>For clips: a foot comes down. It is heard from his side, the softer the farther he is from the hero.</summary>
+    /// <summary>Called by clips when a foot comes down. Comes from the guard's side, and is softer far from the hero.</summary>
     public void PlayStepSound()
     {
         if (!isVisible || player is not { } hero)

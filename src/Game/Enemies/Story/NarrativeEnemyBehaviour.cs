@@ -15,7 +15,7 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public BoxCollider? roomSizeCollider;
     public ActionType CurrentType;
     public EnemyType currentEnemyType;
-    /// <summary>What is said when he sees the hero; negative: nothing.</summary>
+    /// <summary>The dialogue that begins when this character sees the hero; negative for none.</summary>
     public int dialogueIndex = -1;
     /// <summary>Units a second, negative to the left.</summary>
     public float speed = 5;

@@ -10,7 +10,7 @@ public sealed class BazookaRocket : Explosive
     public bool exploded, isPlayerEffected;
 
     private EnemyPatrol? owner;
-    /// <summary>In the tower.</summary>
+    /// <summary>The one who has fired it, in the tower.</summary>
     private QVEnemyPatrol? gunman;
     private Body body = null!;
     private BoxCollider thisBoxCollider = null!;

@@ -3,8 +3,8 @@ namespace Velbrand;
 /// <summary>The canopy of the umbrella gun stops what comes from the front, until it is torn.</summary>
 internal static class OpenUmbrella
 {
-    /// <param name="isRocket">Too much for it: half of that always comes through.</param>
-    /// <returns>What comes through.</returns>
+    /// <param name="isRocket">Half of a rocket's damage always comes through.</param>
+    /// <returns>The damage that comes through.</returns>
     public static int Stop(ArmoryModel umbrella, int damage, bool isRocket)
     {
         int left = umbrella.armourHealth - damage;

@@ -53,7 +53,7 @@ public sealed record WeaponShot(EffectType Flash, string Sound, float Spread, in
 
 /// <param name="RollOut">Out of the pause in mid-air, after he has used it there.</param>
 /// <param name="Leap">This one and the others are for the tower, where he never puts it away.</param>
-/// <param name="Fall">In the air, when he has just drawn it there.</param>
+/// <param name="Fall">In the air, when the hero has just drawn it there.</param>
 /// <param name="Height">The value that says how high he aims while he runs.</param>
 public sealed record WeaponClips(
     string? RollOut = null, string? Leap = null, string? Somersault = null, string? Dash = null, string? Run = null, string? Fall = null,

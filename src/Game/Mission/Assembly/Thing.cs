@@ -50,7 +50,7 @@ internal sealed class Thing
 
     public Thing Stretched(float wide) => Set("scale", List(new Vector3(wide, 1, 1)));
 
-    /// <param name="angle">In degrees, against the clock.</param>
+    /// <param name="angle">In degrees, anticlockwise.</param>
     public Thing Tilted(float angle) => Set("rotation", List(new Vector3(0, 0, angle)));
 
     public Thing From(string template) => Set("template", template);

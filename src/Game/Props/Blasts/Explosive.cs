@@ -73,12 +73,12 @@ public abstract partial class Explosive : Component, IExplosive
 
     protected int DamageTo(Node figure) => GetApplicableDamage(Vector2.Distance(Centre, figure.Place + new Vector2(0, BodyHeight)));
 
-    /// <param name="from">Who fired what has exploded.</param>
+    /// <param name="from">The one who fired it, if anybody did.</param>
     protected void HurtHero(Node? from = null)
     {
         if (IsEndless)
         {
-            // In the air nothing but the gas hurts him.
+            // In the air only gas hurts the hero of the tower.
             if (Mission.qvPlayerController is { isDead: false, IsJumping: false } runner)
                 runner.CheckAndDie(new(DamageTo(runner.Node)) { From = from, Effect = EffectType.kExplosionDeath, Clip = "ExplosiveBarrelEffect", Staggers = true });
         }

@@ -11,7 +11,7 @@ public sealed class HammerTrap : Component
 
     public override void TouchBegan(in Contact contact) => Crush(contact);
 
-    /// <summary>His armour may have let it miss: that does not lift it off him.</summary>
+    /// <summary>Lucky armour may have made it miss, but the hero still lies under it.</summary>
     public override void TouchStayed(in Contact contact) => Crush(contact);
 
     public void HitHammer() => Node.Get<Animator>()?.Set(HitDown, true);

@@ -10,7 +10,7 @@ public sealed class SawBlade : Component
             runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = EffectType.kSawBlade, Clip = "LaserDeath" });
     }
 
-    /// <summary>His armour may have let it miss: that does not carry him through.</summary>
+    /// <summary>Lucky armour may have made it miss, but does not carry the hero through.</summary>
     public override void TouchStayed(in Contact contact) => Cut(contact.Hero());
 
     private static void Cut(PlayerControl? hero)

@@ -63,7 +63,7 @@ public sealed class SpikeWall : Component
             Kill(hero);
     }
 
-    /// <summary>Luck may save him once, not for as long as he leans against it.</summary>
+    /// <summary>Lucky armour may save the hero once, not for as long as he leans against the spikes.</summary>
     public override void TouchStayed(in Contact contact)
     {
         Pierce(contact.Runner());

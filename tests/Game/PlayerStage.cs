@@ -27,6 +27,11 @@ internal sealed class PlayerStage : IDisposable
         GameFiles.Persistent = new GameFiles(Path.Combine(Folder, "VelbrandDoc"));
         Preferences.Player = new Preferences(new GameFiles(Folder));
         World = new World();
+        World.Faulted += static fault =>
+        {
+            if (fault is WrongReturnException)
+                throw new FaultOfTest(fault.Message);
+        };
         BuiltInDocuments.AddTo(World.Resources, new ContentFolder(ContentSource.Root));
         Manager.isOfflineMode = offline;
         Manager.gameSessionHandler = Manager.AddComponent<GameSessionHandler>();

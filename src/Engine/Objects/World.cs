@@ -138,7 +138,8 @@ public sealed partial class World : IDisposable
     /// <summary>Raised for every fault that game code let through, after it was logged.</summary>
     public event Action<Exception>? Faulted;
 
-    internal void Report(object where, Exception fault)
+    /// <summary>For faults that the game notices itself, and goes on.</summary>
+    public void Report(object where, Exception fault)
     {
         Log.Write($"{where}: {fault}");
         Faulted?.Invoke(fault);

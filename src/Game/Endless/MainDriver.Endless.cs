@@ -11,7 +11,6 @@ public sealed partial class MainDriver
     {
         if (Mission is not { } mission)
             return;
-        Controls.Give();
         qvPlayer = mission.qvPlayerController;
         HudPanel.Active = exitButton.Node.Active = true;
         Node?[] unused =

@@ -60,6 +60,8 @@ public sealed partial class EnemyPatrol
         handActionButton?.OnClick -= OnClickedHandActionButton;
         kickActionButton?.OnClick -= OnClickedKickActionButton;
         animator.LeftState -= LeftClip;
+        // The boss may be in the middle of his last words.
+        Controls.LetGo(this);
         // When the whole mission closes there is nobody to get up.
         if (player is { Node.IsShown: true })
             LetGoOfHero();

@@ -14,7 +14,7 @@ internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(
     public void Type()
     {
         Sound.Play("sfx_hacking");
-        Controls.Take();
+        Controls.Take(this);
         Hero.UseHands(computer.isSideComputer ? 1 : 0);
         if (computer.eventSource?.Node.Get<BoxCollider>() is { } zone)
             Hero.IsFacingRight = zone.Bounds.Centre.X > Hero.Node.Place.X;
@@ -26,7 +26,6 @@ internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(
     {
         Hero.BeIdle();
         Hero.Animator.Set("Hacking", false);
-        Controls.Give();
         if (isCutOff)
             computer.InterruptHack();
         if (MathF.Abs(Hero.Node.Position.Z - Hero.playerZvalue) > 0.1f)

@@ -61,10 +61,10 @@ public sealed class CloseFightTests : IDisposable
     public void After_a_blow_from_behind_the_player_has_his_controls_back()
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
-        stage.Mission.inputController.IsEnabled = false;
         guard.timeManager.Pause();
         guard.meleeAttackMode = true;
         stage.Hero.Pretend(hero => new KillingQuietly(hero, guard));
+        Controls.Take(stage.Hero.deed);
         guard.EnemyMeleeAttackFinished();
         Assert.True(stage.Mission.inputController.IsEnabled);
         Assert.False(guard.timeManager.IsPaused || stage.Hero.isInMeleeAttack);
@@ -76,7 +76,6 @@ public sealed class CloseFightTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
         guard.meleeAttackMode = true;
-        stage.Mission.inputController.IsEnabled = false;
         guard.enemyBehaviour.OslanStealthKick();
         guard.Shoot();
         Assert.Equal((true, false, true), (guard.IsAiming, guard.meleeAttackMode, stage.Mission.inputController.IsEnabled));

@@ -194,6 +194,22 @@ public sealed class DeedTests
         }
     }
 
+    [Fact]
+    public void A_pause_gives_the_player_no_say_in_what_the_hero_does_by_himself()
+    {
+        using var stage = new FieldStage();
+        Begin(stage, "hacks");
+        for (int i = 0; i < 2; i++)
+        {
+            stage.World.Touches.PressBack();
+            stage.Wait(0.1f);
+            Assert.Equal(i == 0, stage.Mission.mainDriver!.pauseScreen is { Gone: false });
+            Assert.False(stage.Mission.inputController.IsEnabled);
+        }
+        stage.WaitFor(() => stage.Hero.deed is not Hacking, 10);
+        Assert.True(stage.Mission.inputController.IsEnabled);
+    }
+
     private static void Begin(FieldStage stage, string deed)
     {
         // With armour he may evade any hit, by chance.

@@ -87,11 +87,12 @@ public sealed class GestureTests : IDisposable
     public void A_finger_lifted_while_input_was_off_is_forgotten()
     {
         Push();
-        Input.MobilityEnabled = false;
+        Controls.TakeMoves(this);
         Assert.Single(told, static line => line.Contains("Cancelled"));
-        Input.IsEnabled = false;
+        Controls.Give(this);
+        Controls.Take(this);
         Up(stick);
-        Input.IsEnabled = true;
+        Controls.Give(this);
         told.Clear();
         Push();
         Assert.Contains("move Touching Right", told);

@@ -62,7 +62,7 @@ public sealed class CameraTests : IDisposable
         stage.Hero.Place = start;
         stage.Wait(4);
         Vector3 before = view.GetCameraPosition();
-        stage.Mission.inputController.MovementEnabled = false;
+        Controls.TakeMoves(this);
         view.SetMaxZoomDistance(new(start + new Vector2(0, 3), -20), null, 0.1f, true);
         stage.Wait(1);
         Assert.InRange(Feet(), 0.15f, 0.5f);
@@ -231,7 +231,6 @@ public sealed class CameraTests : IDisposable
         view.OnExitARMode += () => told.Add("off");
         view.EnableARMode();
         Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));
-        stage.Mission.inputController.IsEnabled = true;
         Assert.False(stage.Mission.inputController.MovementEnabled);
         stage.Wait(0.4f);
         Assert.Empty(told);
@@ -239,7 +238,6 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(["on"], told);
 
         view.DisableARMode();
-        stage.Mission.inputController.IsEnabled = true;
         Assert.True(stage.Mission.inputController.MovementEnabled);
         Assert.Equal(["on", "off"], told);
         Assert.Equal((CameraController.CameraState.ARMode, true), (view.GetState(), stage.Mission.timeManager.IsPaused));

@@ -89,16 +89,25 @@ public sealed class PauseTests : IDisposable
         Assert.False(source.IsPlaying);
     }
 
-    [Theory]
-    [InlineData(24, false)]
-    [InlineData(23, true)]
-    public void A_lesson_about_weapons_still_holds_the_hero_after_a_pause(int dialogue, bool canWalk)
+    [Fact]
+    public void A_lesson_about_weapons_still_holds_the_hero_after_a_pause()
     {
-        stage.Manager.currentChapterIndex = 1;
-        Driver.PauseGame();
-        (DialogueController.instance!.displaying, DialogueController.instance.currentDialogueIndex) = (true, dialogue);
-        Driver.pauseScreen!.ResumeGame();
-        stage.World.Frame(0.02f);
-        Assert.Equal((true, canWalk), (stage.Mission.inputController.IsEnabled, stage.Mission.inputController.MobilityEnabled));
+        stage.Play("Level1", 1);
+        DialogueController talk = DialogueController.instance!;
+        talk.DisplayDialogue(24, disableHUD: true);
+        stage.Wait(0.1f);
+        Assert.False(talk.isHUDActive);
+        for (int i = 0; i < 600 && !talk.isHUDActive; i++)
+            stage.Wait(0.02f);
+        Assert.True(talk.displaying && Driver.CanPause);
+
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        Assert.False(stage.Mission.inputController.IsEnabled);
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        Assert.Equal((true, false), (stage.Mission.inputController.IsEnabled, stage.Mission.inputController.MovementEnabled));
+        talk.DismissDialogue(false);
+        Assert.True(stage.Mission.inputController.MovementEnabled);
     }
 }

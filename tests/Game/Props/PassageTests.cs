@@ -58,7 +58,6 @@ public sealed class PassageTests : IDisposable
         if (hasLetGoOfLedge)
         {
             Hero.Do(new Falling(Hero) { IsOutOfHold = true });
-            stage.Mission.inputController.IsEnabled = false;
             stage.Wait(0.1f);
         }
         stage.PushStick(way, 1.5f);

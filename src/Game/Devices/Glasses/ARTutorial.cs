@@ -23,8 +23,7 @@ public sealed class ARTutorial : Component
         ShowHud(false);
         driver.allInOneButton.Node.Active = false;
         mission.arTutorialEnabled = true;
-        mission.inputController.MobilityEnabled = false;
-        mission.inputController.canEnableMobility = false;
+        Controls.TakeMoves(this);
         if (mission.playerController is { } hero)
         {
             hero.SetVelocityZero();
@@ -65,8 +64,7 @@ public sealed class ARTutorial : Component
         if (Mission is not { mainDriver: { } driver } mission)
             return;
         driver.allInOneButton.Node.Active = true;
-        mission.inputController.canEnableMobility = true;
-        Controls.Give();
+        Controls.LetGo(this);
         driver.arTutorialArrow?.Active = false;
         mission.arTutorialEnabled = false;
     }

@@ -26,6 +26,5 @@ public sealed partial class EnemyPatrol
         }
         // The blow has not met him yet.
         hero.StoodBack();
-        Controls.Give();
     }
 }

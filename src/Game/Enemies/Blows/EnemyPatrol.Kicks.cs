@@ -136,7 +136,6 @@ public sealed partial class EnemyPatrol
         hero.IsPlayerInCombatMode = true;
         enemykickedPlayer = true;
         EnableOrDisableVisionCone(false);
-        Controls.Take();
         kickingAnimationFinished = false;
         enemyBehaviour.DisableStatusForButtons(stabButton);
     }

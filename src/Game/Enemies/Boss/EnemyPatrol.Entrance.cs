@@ -43,7 +43,6 @@ public sealed partial class EnemyPatrol
 
     public void ResetVantrelAfterCameraZoom()
     {
-        Controls.Give();
         if (GameManager.Instance.currentChapterIndex == FirstMeeting)
             player?.PausedByNarratveEnemy = false;
         isEnemyPaused = false;

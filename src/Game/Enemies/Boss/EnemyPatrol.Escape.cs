@@ -22,7 +22,7 @@ public sealed partial class EnemyPatrol
         enemyController.CanEnemiesTargetPlayer();
         isDeathSequenceStarted = isEnemyPaused = isEnemyDied = true;
         ReleaseHero();
-        mission.inputController.MobilityEnabled = false;
+        Controls.TakeMoves(this);
         animator.On = StepBackToTalk();
         Later(0.5f, StartTalkAnimation);
         Say(3, delay: 0.5f);
@@ -62,7 +62,7 @@ public sealed partial class EnemyPatrol
 
     public void ResetCameraZoomAndTriggerDialogue()
     {
-        Controls.Give();
+        Controls.LetGo(this);
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, checkForMovementEnable: true);
         if (GameManager.Instance.currentChapterIndex != FirstMeeting || DialogueController.instance is not { } talk)
             return;

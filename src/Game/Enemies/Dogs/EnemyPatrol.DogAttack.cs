@@ -81,7 +81,6 @@ public sealed partial class EnemyPatrol
     /// <summary>The leap is over: it has him by the throat.</summary>
     public void DogAttackStateCompleted()
     {
-        Controls.Give();
         player?.TargtedEnemy = Node;
         // Whoever lay there already has no fall that would end now: from here on taps count.
         if (player is { isDogDeathTriggered: false } hero)

@@ -92,11 +92,7 @@ public sealed partial class EnemyAttackBehaviour
     {
         EnemyPatrol guard = enemyPatrol;
         guard.skeletonAnimator?.Order = OrderAfterwards;
-        if (Mission is { } mission)
-        {
-            Controls.Give();
-            mission.cameraController?.ResetCameraRoaming();
-        }
+        Mission?.cameraController?.ResetCameraRoaming();
         player?.isPlayerTargeted = false;
         player?.FinishBlow();
         guard.timeManager.Resume();

@@ -87,7 +87,6 @@ public sealed partial class EnemyPatrol
         }
         RemoveModeIndicator();
         enemyController.DisableSearchModeTimer();
-        Controls.Take();
         meleeAttackMode = true;
         float distance = Kind.IsGiant ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;

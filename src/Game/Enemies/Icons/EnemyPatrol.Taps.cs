@@ -67,11 +67,7 @@ public sealed partial class EnemyPatrol
     {
         if (!meleeAttackMode)
             return;
-        if (LevelManager.Instance is { } mission)
-        {
-            Controls.Give();
-            mission.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
-        }
+        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
         meleeAttackMode = clickedOnStabButton = false;
         enemyBehaviour.CheckAndTargetPlayerAfterStealthKill();
         if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)

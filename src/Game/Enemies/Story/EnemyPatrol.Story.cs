@@ -69,7 +69,6 @@ public sealed partial class EnemyPatrol
     public IEnumerator<Wait> ResetMaxZoomDistance(float delay)
     {
         yield return delay;
-        Controls.Give();
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
     }
 

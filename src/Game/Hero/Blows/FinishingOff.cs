@@ -33,7 +33,6 @@ internal sealed class FinishingOff(PlayerControl hero, EnemyPatrol enemy) : Blow
         }
         if (enemy.enemyBehaviour.IsEnemyOslanType() || MathF.Abs(enemy.bounds.Centre.X - Hero.Node.Place.X) >= 1)
             Carry(place, 0.1f);
-        Controls.Give();
         PlayerControl.Report("knife_usage");
         PlayerControl.PlaySteadily("sfx_stealth_kill");
     }

@@ -40,7 +40,6 @@ internal sealed class Kicking(PlayerControl hero, EnemyPatrol enemy) : Blow(hero
         base.End(isCutOff);
         if (Hero.skeletonRenderer is { } figure && enemy.skeletonAnimator is { } other)
             figure.Order = other.Order;
-        Controls.Give();
         if (!isCutOff)
             Hero.SetIdleState();
     }

@@ -37,10 +37,4 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         Done();
         Hero.BeIdle();
     }
-
-    protected override void End(bool isCutOff)
-    {
-        base.End(isCutOff);
-        Controls.Give();
-    }
 }

@@ -79,7 +79,11 @@ public sealed partial class PlayerControl
     internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
 
     /// <summary>He steps behind somebody who knows nothing.</summary>
-    internal void StepBehind(Vector3 place, Action then) => deed.Carry(place, 0.2f, then);
+    internal void StepBehind(Vector3 place, Action then)
+    {
+        Controls.Take(deed);
+        deed.Carry(place, 0.2f, then);
+    }
 
     /// <param name="stabID">Of <see cref="StabIndex"/>.</param>
     public void StabEnemy(EnemyPatrol enemy, int stabID)

@@ -25,7 +25,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
 
     public override void Begin()
     {
-        Controls.Take();
+        Controls.Take(this);
         Hero.rigidBody.Frozen = Axes.All;
         if (IsCaught)
         {
@@ -83,11 +83,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
         Hero.Animator.Set("ClingOrHangToFall", Version);
     }
 
-    protected override void End(bool isCutOff)
-    {
-        Hero.rigidBody.Frozen = Axes.Rotation;
-        Controls.Give();
-    }
+    protected override void End(bool isCutOff) => Hero.rigidBody.Frozen = Axes.Rotation;
 
     /// <summary>He stands below the place and pulls himself up to it.</summary>
     private void PullUpToIt()
@@ -106,7 +102,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
     private void TakeHold()
     {
         Sound.Play("sfx_hero_climb", Sound.AnyPitch, volume: 0.5f);
-        Controls.Give();
+        Controls.Give(this);
         Hero.Animator.Reset("IdleToHangOrCling");
         Hero.Animator.Fire("Hang");
         Hero.Animator.Set("ClingOrHangPose", Version);

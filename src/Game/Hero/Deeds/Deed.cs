@@ -49,7 +49,7 @@ internal abstract class Deed(PlayerControl hero)
             Done();
     }
 
-    /// <summary>What it has set going ends here, then it gives back what it took.</summary>
+    /// <summary>What it has set going ends here. Then it gives back what it took: the player's controls here, all else in <see cref="End"/>.</summary>
     /// <param name="isCutOff">Something else takes him over.</param>
     public void Leave(bool isCutOff)
     {
@@ -60,6 +60,7 @@ internal abstract class Deed(PlayerControl hero)
             way!.Destroy();
             Hero.makePlayerAccesssible();
         }
+        Controls.LetGo(this);
         End(isCutOff);
         if (isCutOff)
             From?.Leave(isCutOff);

@@ -154,7 +154,6 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             return;
         Hero.BeIdle();
         Hero.EnablePlayerTurnIndicator();
-        Controls.Give();
     }
 
     private IEnumerator<Wait> GetUp(float delay)

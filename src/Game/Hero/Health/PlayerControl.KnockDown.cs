@@ -32,7 +32,11 @@ public sealed partial class PlayerControl
     public bool isDogDeathTriggered => deed is Lying { IsAtThroat: true };
 
     /// <summary>Somebody is about to strike him down, and he can do nothing about it.</summary>
-    public void Brace(EnemyPatrol enemy) => Do(new Lying(this, enemy));
+    public void Brace(EnemyPatrol enemy)
+    {
+        Do(new Lying(this, enemy));
+        Controls.Take(deed);
+    }
 
     /// <param name="endPosition">Where the blow sends him.</param>
     public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage)
@@ -78,6 +82,7 @@ public sealed partial class PlayerControl
             return;
         animator.Fire("DogDeath");
         lying.IsAtThroat = true;
+        Controls.LetGo(lying);
         ShowWords("uiTapFast");
     }
 

@@ -22,9 +22,7 @@ internal sealed class Reeling(PlayerControl hero, string clip) : Deed(hero)
 
     protected override void End(bool isCutOff)
     {
-        if (isCutOff)
-            return;
-        Hero.BeIdle();
-        Controls.Give();
+        if (!isCutOff)
+            Hero.BeIdle();
     }
 }

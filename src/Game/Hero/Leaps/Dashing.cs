@@ -26,7 +26,7 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
     {
         Vector2 way = goal - Hero.Node.Place;
         if (IsOutOfHold)
-            Controls.Take();
+            Controls.Take(this);
         else
         {
             Hero.Animator.Fire(Clip);

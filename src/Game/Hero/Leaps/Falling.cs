@@ -37,10 +37,5 @@ internal sealed class Falling(PlayerControl hero) : Deed(hero)
             Done(new Landing(Hero) { HasKicked = HasKicked });
     }
 
-    protected override void End(bool isCutOff)
-    {
-        Hero.SetParametersIfPlayerOnStairs();
-        if (!isCutOff)
-            Hero.GiveControls();
-    }
+    protected override void End(bool isCutOff) => Hero.SetParametersIfPlayerOnStairs();
 }

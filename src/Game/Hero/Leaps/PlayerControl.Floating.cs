@@ -19,8 +19,6 @@ public sealed partial class PlayerControl
     internal void Drift()
     {
         animator.Set(Speed, 0);
-        if (Mission is { inputController.IsEnabled: false })
-            GiveControls();
         if (movementDirection.X == 0)
             return;
         CheckAndFlip(movementDirection.X);

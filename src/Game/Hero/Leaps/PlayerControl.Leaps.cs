@@ -224,21 +224,12 @@ public sealed partial class PlayerControl
         IsPlayerAccessible = true;
         IsSneakWalking = CanSneakWalk();
         canPlayerRollAfterJump = isActive = true;
-        if (Mission is { arTutorialEnabled: false } && !(PausedByNarratveEnemy && Chapter == 5))
-            Controls.Give();
         if (isOnStaircases)
             SetParametersIfPlayerOnStairs();
         showJumpLoopStep = false;
         if (spawnVantrel)
             Mission?.enemyController.SpawnVantrel();
         spawnVantrel = attackedInMidAir = false;
-    }
-
-    /// <summary>He can be moved again, unless somebody else still needs the screen.</summary>
-    internal void GiveControls()
-    {
-        if (Mission is { arTutorialEnabled: false } && !spawnVantrel)
-            Controls.Give();
     }
 
     internal void DieOfFall()

@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         // All he can do is to take it.
         foreach (Node part in lesson.HUD)
             part.Active = true;
-        Mission?.inputController.MobilityEnabled = false;
+        Controls.TakeMoves(lesson);
         Mission?.mainDriver?.weaponSelectionScript?.MoveWeaponsSlide();
     }
 
@@ -43,8 +43,7 @@ public sealed partial class PlayerControl
         }
         shootLearned |= Lessons.TeachesToShoot;
 
-        mission.inputController.canEnableMobility = true;
-        mission.inputController.MobilityEnabled = true;
+        Controls.LetGo(lesson);
         EnableCombatTimerAfterDialogue();
         if (mission.JoyStickController is { } stick)
         {
@@ -111,12 +110,9 @@ public sealed partial class PlayerControl
     public void EnableTrajectoryAfterShoeKinfeSelection(bool showNextStep)
     {
         shoeKinfeStep = false;
-        if (Mission is { } mission)
-        {
-            mission.inputController.canEnableMobility = true;
-            Controls.Give();
-            mission.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
-        }
+        if (Teacher is { } lesson)
+            Controls.LetGo(lesson);
+        Mission?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
         Lessons.HeroHasWeapon(isExplained: showNextStep);
     }
 
@@ -127,11 +123,10 @@ public sealed partial class PlayerControl
         if (isJumping || jumpStarted)
         {
             rigidBody.Velocity = Vector2.Zero;
-            if (tutorial)
-                Controls.Take();
-            else
-                spawnVantrel = true;
+            spawnVantrel |= !tutorial;
             (deed as Leaping)?.Land(mayRoll: false);
+            if (tutorial)
+                Controls.Take(deed);
         }
         else if (isDashing && !tutorial)
         {

@@ -3,15 +3,7 @@ namespace Velbrand;
 // The weapon in his hand, and what the weapons of his loadout can do.
 public sealed partial class PlayerControl
 {
-    public bool HasJumpBoots
-    {
-        get => hasJumpBoots;
-        set
-        {
-            hasJumpBoots = value;
-            Mission?.inputController.TrajectoryEnabled = value;
-        }
-    }
+    public bool HasJumpBoots { get => hasJumpBoots; set => hasJumpBoots = value; }
 
     public void UpdateSelectedWeapon(string weaponCode)
     {

@@ -19,7 +19,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
     public override void Begin()
     {
         Hero.SetVelocityZero();
-        LevelManager.Instance?.inputController.MobilityEnabled = false;
+        Controls.TakeMoves(this);
         Hero.usedWeapon = Hero.selectedWeapon;
         Hero.CheckAndFlip(Way.X);
         Play(Clip);
@@ -44,7 +44,6 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
 
     protected override void End(bool isCutOff)
     {
-        Controls.Give();
         if (!isCutOff)
             Hero.SetIdleState();
     }

@@ -1,9 +1,21 @@
 namespace Velbrand;
 
-/// <summary>Stick, taps and aim of the player. Whoever moves the hero by himself takes them, and gives them back: the last word counts.</summary>
+/// <summary>
+/// Stick, taps and aim of the player. Whoever moves the hero by himself, or needs the screen, takes them and gives them back. The player
+/// has them while nobody else does.
+/// </summary>
 internal static class Controls
 {
-    public static void Take() => LevelManager.Instance?.inputController.IsEnabled = false;
+    private static InputController? Input => LevelManager.Instance?.inputController;
 
-    public static void Give() => LevelManager.Instance?.inputController.IsEnabled = true;
+    /// <summary>All of them.</summary>
+    public static void Take(object holder) => Input?.Take(holder, isAll: true);
+
+    /// <summary>Stick and aim. Taps still count.</summary>
+    public static void TakeMoves(object holder) => Input?.Take(holder, isAll: false);
+
+    public static void Give(object holder) => Input?.Give(holder);
+
+    /// <summary>For ends that may come before the holder has taken them, or after he has given them back.</summary>
+    public static void LetGo(object holder) => Input?.LetGo(holder);
 }

@@ -33,15 +33,6 @@ public sealed partial class InputController
         Cancel(broken);
     }
 
-    /// <summary>Ends a gesture of that kind; it stays what it was until the finger is lifted.</summary>
-    private void BreakOff(GestureState kind)
-    {
-        if (GestureState != kind)
-            return;
-        touchEnded = true;
-        Cancel(kind);
-    }
-
     private void Cancel(GestureState kind)
     {
         if (kind == GestureState.Moving)

@@ -29,74 +29,27 @@ public sealed partial class InputController : Component
         remove { }
     }
 
-    /// <summary>Whether mobility may be switched on at all: not while the interface of the mission is hidden.</summary>
-    public bool canEnableMobility;
-
-    private bool isEnabled, movementEnabled, trajectoryEnabled;
+    private readonly Holders holders = new("the controls"), holdersOfMoves = new("stick and aim");
     private float deadZone;
     private Joystick? stick;
     private Area? stickArea;
 
     public GestureState GestureState { get; private set; }
 
-    /// <summary>The master switch; takes mobility with it. Through the glasses nobody walks, whoever gives the controls back meanwhile.</summary>
-    public bool IsEnabled
-    {
-        get => isEnabled;
-        set
-        {
-            isEnabled = value;
-            MobilityEnabled = value && Mission?.cameraController is not { WearsGlasses: true };
-        }
-    }
+    /// <summary>The player has a say at all.</summary>
+    public bool IsEnabled => IsRunning && holders.AreNone;
+
+    /// <summary>Nobody needs the hero to stay where he is: no talk, no lesson, no look through the glasses.</summary>
+    public bool canEnableMobility => holdersOfMoves.AreNone;
 
     /// <summary>The stick may move the hero.</summary>
-    public bool MovementEnabled
-    {
-        get => movementEnabled;
-        set
-        {
-            if (movementEnabled == value)
-                return;
-            movementEnabled = value;
-            if (!value)
-                BreakOff(GestureState.Moving);
-        }
-    }
+    public bool MovementEnabled => IsEnabled && canEnableMobility;
 
     /// <summary>Jumps and dashes may be aimed. Only a hero with jump boots does.</summary>
-    public bool TrajectoryEnabled
-    {
-        get => trajectoryEnabled;
-        set
-        {
-            if (trajectoryEnabled == value)
-                return;
-            if (value)
-            {
-                trajectoryEnabled = Hero?.HasJumpBoots is true;
-                return;
-            }
-            trajectoryEnabled = false;
-            BreakOff(GestureState.Dragging);
-        }
-    }
+    public bool TrajectoryEnabled => MovementEnabled && Hero?.HasJumpBoots is true;
 
     /// <summary>Stick and aim together.</summary>
-    public bool MobilityEnabled
-    {
-        get => TrajectoryEnabled && MovementEnabled;
-        set
-        {
-            if (!value)
-            {
-                CancelTouch();
-                idleDuration = 0;
-            }
-            TrajectoryEnabled = value && canEnableMobility;
-            MovementEnabled = value && canEnableMobility;
-        }
-    }
+    public bool MobilityEnabled => TrajectoryEnabled && MovementEnabled;
 
     private static LevelManager? Mission => LevelManager.Instance;
 
@@ -105,18 +58,10 @@ public sealed partial class InputController : Component
     /// <summary>Pixels of a unit of the design height.</summary>
     internal static float ScalingFactor => World.Current.Screen.Size.Y / DesignHeight;
 
-    public override void Enabled()
-    {
-        IsEnabled = true;
-        TrajectoryEnabled = canEnableMobility;
-        MovementEnabled = canEnableMobility;
-    }
-
-    public override void Disabled() => IsEnabled = false;
+    public override void Disabled() => CancelTouch();
 
     public override void FirstFrame()
     {
-        IsEnabled = false;
         deadZone = MathF.Max(5 * ScalingFactor, 5);
         stick = Mission?.JoyStickController;
         stickArea = stick?.Node.Parent?.Area;
@@ -137,6 +82,26 @@ public sealed partial class InputController : Component
             WaitForHint();
         else
             FollowFinger();
+    }
+
+    /// <param name="isAll">Taps too.</param>
+    internal void Take(object holder, bool isAll)
+    {
+        (isAll ? holders : holdersOfMoves).Take(holder);
+        CancelTouch();
+        idleDuration = 0;
+    }
+
+    internal void Give(object holder)
+    {
+        if (!holdersOfMoves.LetGo(holder))
+            holders.Give(holder);
+    }
+
+    internal void LetGo(object holder)
+    {
+        holdersOfMoves.LetGo(holder);
+        holders.LetGo(holder);
     }
 
     /// <summary>Where the stick is pushed to while it is seen.</summary>

@@ -50,8 +50,6 @@ public sealed partial class PlayerControl
         animator.Reset(JumpEnd);
         ResetAnimationTriggers();
         animator.Fire(GoToIdle);
-        if (!(PausedByNarratveEnemy && Chapter == 5))
-            Controls.Give();
         animator.Set("IdleState", 0);
     }
 

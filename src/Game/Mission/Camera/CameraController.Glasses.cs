@@ -29,7 +29,7 @@ public sealed partial class CameraController
         WearsGlasses = true;
         mission.timeManager.Pause();
         Node.GetOrAdd<HackController>().hackObjectType = HackObjectType.ARCamera;
-        mission.inputController.MobilityEnabled = false;
+        Controls.TakeMoves(this);
         roomDepth = RoomDepthInGlasses;
         HideArrows(currentRoomEnemies);
         ShowThroughGlasses(true);
@@ -75,8 +75,9 @@ public sealed partial class CameraController
     {
         arTween?.Destroy();
         arTween = null;
+        if (WearsGlasses)
+            Controls.Give(this);
         WearsGlasses = false;
-        Mission?.inputController.MobilityEnabled = true;
         Node.Get<HackController>()?.Remove();
         ShowThroughGlasses(false);
         if (roomFollow is { } room)

@@ -40,8 +40,8 @@ public sealed partial class CameraController
     private void ZoomIn()
     {
         followTime = LazyFollowTime;
-        Mission?.inputController.MobilityEnabled = false;
         snap = Node.MoveTo(SnapPoint, SnapTime).OnStep(() => StayInside(withHero: false)).Then(Play);
+        Controls.TakeMoves(snap);
     }
 
     private void Play()
@@ -50,7 +50,9 @@ public sealed partial class CameraController
         followVelocity = default;
         camPosition = Node.Position;
         currentCameraState = CameraState.Gameplay;
-        Mission?.inputController.MobilityEnabled = true;
+        if (snap is not null)
+            Controls.Give(snap);
+        snap = null;
     }
 
     /// <summary>Keeps the view inside the level; where it is larger than the level, at the left and lower edge.</summary>

@@ -154,7 +154,6 @@ public sealed partial class MainDriver
     private void ShowTouchControls()
     {
         Dialogues?.DialogueEndAction -= ShowTouchControls;
-        Mission?.inputController.TrajectoryEnabled = false;
         Dialogues?.ShowControlScreen(ControlScreen.movement, null);
         if (!campaignObjectivesPopUp.Active)
             return;

@@ -63,7 +63,7 @@ public sealed partial class EventSource
         if (Mission is not { } mission || hero is null)
             return;
         mission.arTutorialEnabled = true;
-        mission.inputController.MobilityEnabled = false;
+        Controls.TakeMoves(this);
         hero.Halt();
         if (mission.mainDriver?.worldArrow is not { } arrow || triggerIcon is not { } icon)
             return;
@@ -71,12 +71,12 @@ public sealed partial class EventSource
         arrow.Active = true;
     }
 
-    private static void EndLesson()
+    private void EndLesson()
     {
         if (Mission is not { } mission)
             return;
         mission.arTutorialEnabled = false;
         mission.mainDriver?.worldArrow?.Active = false;
-        Controls.Give();
+        Controls.LetGo(this);
     }
 }

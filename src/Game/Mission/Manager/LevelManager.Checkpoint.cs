@@ -84,7 +84,8 @@ public sealed partial class LevelManager
             hero.Node.Parent = parent;
         missionCompleted = hasFailed = false;
         DialogueController.instance?.EnableHUD();
-        inputController.IsEnabled = true;
+        // He may have been on his way out, or drowned.
+        Controls.LetGo(this);
         playerController?.SetParametersAtCheckPoint();
         mainDriver?.lives?.ResetDamageBar();
     }

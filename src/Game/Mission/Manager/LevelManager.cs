@@ -135,7 +135,6 @@ public sealed partial class LevelManager : Component
 
     public override void FirstFrame()
     {
-        inputController.MobilityEnabled = false;
         Later(0.5f, CheckSecurityRooms);
         enemiesKilled = stealthKills = playerDeathCount = computersHacked = 0;
         currentLevelKeys = currentLevelUsb = currentLevelRetina = currentLevelDocs = 0;

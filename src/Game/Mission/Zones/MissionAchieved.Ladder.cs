@@ -34,7 +34,7 @@ public sealed partial class MissionAchieved
         if (LevelManager.Instance is not { missionCompleted: false, playerController: { isDead: false } hero } mission || animator is not { } ladder)
             return;
         DialogueController.instance?.DisableHUD();
-        Controls.Take();
+        Controls.Take(mission);
         // From now on nothing else takes him, not even a landing.
         hero.Do(new OnLadder(hero, null));
         hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>

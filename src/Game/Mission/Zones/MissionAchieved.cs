@@ -102,7 +102,7 @@ public sealed partial class MissionAchieved : Component, IRemembered
     private void LookAtExit(LevelManager mission, PlayerControl hero)
     {
         hero.SetVelocityZero();
-        Controls.Take();
+        Controls.Take(mission);
         Vector2 middle = Node.Get<BoxCollider>()?.Bounds.Centre ?? Node.Place;
         mission.cameraController?.SetMaxZoomDistance(new Vector3(middle + new Vector2(-5, 2.5f), -40), null, 0.3f, checkForMovementEnable: true);
     }

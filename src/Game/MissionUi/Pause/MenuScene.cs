@@ -42,9 +42,6 @@ public sealed partial class MenuScene : Component
             source.Volume = volume;
         volumes.Clear();
         Hold(false);
-        // The lesson about shots keeps the hero where he stands.
-        if (Lessons.IsShotLesson)
-            LevelManager.Instance?.inputController.MobilityEnabled = false;
     }
 
     public void OnClickedResumeButton()
@@ -130,7 +127,9 @@ public sealed partial class MenuScene : Component
         if (isHeld && World.Time.Scale > 0)
             pace = World.Time.Scale;
         World.Time.Scale = isHeld ? 0 : pace;
-        if (LevelManager.Instance is { inputController: { Gone: false } input })
-            input.IsEnabled = !isHeld;
+        if (isHeld)
+            Controls.Take(this);
+        else
+            Controls.Give(this);
     }
 }

@@ -26,10 +26,7 @@ public sealed partial class DialogueController
         if (GlassesView.IsOn && Mission is { arTutorialEnabled: false, mainDriver: { } driver })
             driver.DisableARMode();
         ShowHUD(false);
-        if (Mission?.inputController is not { } input)
-            return;
-        input.canEnableMobility = false;
-        input.MobilityEnabled = false;
+        Controls.TakeMoves(this);
     }
 
     public void EnableHUD()
@@ -44,8 +41,7 @@ public sealed partial class DialogueController
             bar.DisableWeaponSlide();
             bar.OpenSlideForCombat(true);
         }
-        mission.inputController.canEnableMobility = true;
-        Controls.Give();
+        Controls.LetGo(this);
         Darken(0);
         if (Lessons.IsFirstShot && mission.playerController is { } shooter)
         {

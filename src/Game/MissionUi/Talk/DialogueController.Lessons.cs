@@ -44,9 +44,9 @@ public sealed partial class DialogueController
     {
         hudDisabledByDialogueController = false;
         EnableHUD();
+        Controls.TakeMoves(this);
         if (Mission is not { } mission)
             return;
-        mission.inputController.MobilityEnabled = false;
         mission.mainDriver?.weaponSelectionScript?.MoveWeaponsSlide();
         mission.JoyStickController?.canvasGroup?.Alpha = 0;
     }

@@ -220,6 +220,9 @@ public sealed partial class DialogueController : Component
         ShowSkip(false);
         currentDialogueBox?.Node.Active = false;
         pauseButton?.Interactable = true;
+        // He need not do any more what it told him.
+        if (isHUDActive)
+            Controls.LetGo(this);
         Mission?.mainDriver?.HangDetectedText();
     }
 

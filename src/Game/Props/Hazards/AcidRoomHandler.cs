@@ -62,7 +62,7 @@ public sealed class AcidRoomHandler : Component
     private void Sink(LevelManager mission, Body body, bool isDashing)
     {
         mission.cameraController?.StopRoomFollow();
-        Controls.Take();
+        Controls.Take(mission);
         (body.Drag, body.GravityScale) = (Drag, isDashing ? Plunging : Sinking);
         Sound.Play("sfx_acid_pool_drown");
         StartRoutine(Fail(mission, willRise ? RisingDelay : Delay));

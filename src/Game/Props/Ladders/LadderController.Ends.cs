@@ -29,14 +29,12 @@ public sealed partial class LadderController
             hero.GoToPosition(End(hero, isTop: true) - new Vector3(0, 4, 0), null, 0.5f);
             return;
         }
-        InputController input = LevelManager.Instance!.inputController;
-        input.IsEnabled = input.MobilityEnabled = false;
+        // Until he has the rungs in his hands, which is something else that he does.
+        Controls.Take(hero.deed);
         hero.GoToPosition(End(hero, isTop: false), () =>
         {
             hero.IsInLadder = true;
             OpenTop();
-            input.IsEnabled = true;
-            input.TrajectoryEnabled = input.MovementEnabled = input.canEnableMobility;
         }, 0.5f);
     }
 

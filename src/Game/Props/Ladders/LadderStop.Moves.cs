@@ -99,10 +99,8 @@ public sealed partial class LadderStop
         ladder.Carry(GripOf(hero), MoveTime, () =>
         {
             TakeHold(ladder);
-            if (!climbsOn)
-                return;
-            ladder.Goes = 1;
-            Controls.Give();
+            if (climbsOn)
+                ladder.Goes = 1;
         });
     }
 
@@ -113,7 +111,7 @@ public sealed partial class LadderStop
         ladder.Carry(GripOf(hero), FootTime, () =>
         {
             TakeHold(ladder);
-            ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime, Controls.Give);
+            ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime);
         });
     }
 

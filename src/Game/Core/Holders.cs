@@ -1,0 +1,36 @@
+namespace Velbrand;
+
+/// <summary>
+/// Who has taken something that others need too: the player's controls, his touches, the time. It is free while nobody holds it, and
+/// whoever takes it gives it back, once.
+/// </summary>
+/// <param name="what">Its name, for those who read what went wrong.</param>
+internal sealed class Holders(string what)
+{
+    private readonly List<object> all = [];
+
+    public bool AreNone => all.Count == 0;
+
+    public bool Include(object holder) => all.Contains(holder);
+
+    public void Take(object holder)
+    {
+        if (!Include(holder))
+            all.Add(holder);
+    }
+
+    /// <summary>Somebody who gives back what he does not hold is wrong about who has it: players read that in the log, tests fail.</summary>
+    public void Give(object holder)
+    {
+        if (!all.Remove(holder))
+            World.Current.Report(holder, new WrongReturnException($"{what} given back by {holder}, but held by {this}"));
+    }
+
+    /// <summary>For ends that may come before the holder has taken anything, or after he has given it back.</summary>
+    public bool LetGo(object holder) => all.Remove(holder);
+
+    public override string ToString() => AreNone ? "nobody" : string.Join(", ", all);
+}
+
+/// <summary>Something was given back by somebody who did not hold it.</summary>
+public sealed class WrongReturnException(string message) : Exception(message);

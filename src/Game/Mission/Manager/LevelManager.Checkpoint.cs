@@ -12,10 +12,7 @@ public sealed partial class LevelManager
     public int playerArmorAtLevel;
     public int checkpointObjectiveIndex;
 
-    private int currentLevelKeys;
-    private int currentLevelUsb;
-    private int currentLevelRetina;
-    private int currentLevelDocs;
+    private Carried carriedAtCheckPoint;
 
     /// <summary>Whoever changes its state tells it here, so that a revive can take it back.</summary>
     public void AddCheckPointData(Node levelObject)
@@ -50,12 +47,8 @@ public sealed partial class LevelManager
         levelArmoriesAtCheckPoint = [.. Player.selectedArmories];
         Player.levelSession.playerWeaponInfo = [.. Player.selectedArmories];
         enemyController.NoteWhoHasGiven();
-        if (playerController is not { } hero)
-            return;
-        currentLevelKeys = hero.keysCount;
-        currentLevelRetina = hero.retinakeysCount;
-        currentLevelUsb = hero.flashDrivesCount;
-        currentLevelDocs = hero.docKeysCount;
+        if (playerController is { } hero)
+            carriedAtCheckPoint = hero.carried;
     }
 
     /// <summary>The hero lives again at the last checkpoint, and what changed since then is as it was.</summary>
@@ -196,13 +189,7 @@ public sealed partial class LevelManager
     private void GiveBackCarriedItems()
     {
         if (playerController is { } hero)
-        {
-            hero.keysCount = currentLevelKeys;
-            hero.retinakeysCount = currentLevelRetina;
-            hero.flashDrivesCount = currentLevelUsb;
-            hero.docKeysCount = currentLevelDocs;
-            hero.armorPoints = playerArmorAtLevel;
-        }
+            (hero.carried, hero.armorPoints) = (carriedAtCheckPoint, playerArmorAtLevel);
         if (mainDriver is not { } driver)
             return;
         if (driver.armorLifeProgress is { } bar && FullArmour > 0)

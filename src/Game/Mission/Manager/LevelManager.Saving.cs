@@ -47,10 +47,7 @@ public sealed partial class LevelManager
             record.shootLearned = hero.shootLearned;
             record.playerHealth = hero.GetPlayerLifes() - hero.armorPoints;
             record.playerArmor = hero.armorPoints;
-            record.playerKeys = hero.keysCount;
-            record.playerUsb = hero.flashDrivesCount;
-            record.playerRetinas = hero.retinakeysCount;
-            record.playerDocuments = hero.docKeysCount;
+            record.carried = hero.carried;
             record.wasSeen = hero.isPlayerDetectedAtleaseOnce;
         }
         record.dialogueIndex = DialogueController.instance?.currentDialogueIndex ?? record.dialogueIndex;

@@ -137,7 +137,7 @@ public sealed partial class LevelManager : Component
     {
         Later(0.5f, CheckSecurityRooms);
         enemiesKilled = stealthKills = playerDeathCount = computersHacked = 0;
-        currentLevelKeys = currentLevelUsb = currentLevelRetina = currentLevelDocs = 0;
+        carriedAtCheckPoint = default;
         levelObjectsFromCheckPoint = [];
         levelArmoriesAtCheckPoint = [];
         missionBaseLoader = World.FindFirst<MissionBaseLoader>();

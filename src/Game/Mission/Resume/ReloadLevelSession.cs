@@ -17,10 +17,10 @@ public sealed class ReloadLevelSession
         .Int("arCount", r => ref r.arCount)
         .Int("playerArmor", r => ref r.playerArmor)
         .Int("playerHealth", r => ref r.playerHealth)
-        .Int("playerKeys", r => ref r.playerKeys)
-        .Int("playerUsb", r => ref r.playerUsb)
-        .Int("playerRetinas", r => ref r.playerRetinas)
-        .Int("playerDocuments", r => ref r.playerDocuments)
+        .Int("playerKeys", r => ref r.carried.Keys)
+        .Int("playerUsb", r => ref r.carried.Drives)
+        .Int("playerRetinas", r => ref r.carried.Retinas)
+        .Int("playerDocuments", r => ref r.carried.Documents)
         .Int("dialogueIndex", r => ref r.dialogueIndex)
         .Int("stealthKillCount", r => ref r.stealthKillCount)
         .Int("computersHackedCount", r => ref r.computersHackedCount)
@@ -43,10 +43,7 @@ public sealed class ReloadLevelSession
     public int arCount;
     public int playerArmor;
     public int playerHealth;
-    public int playerKeys;
-    public int playerUsb;
-    public int playerRetinas;
-    public int playerDocuments;
+    public Carried carried;
     public int dialogueIndex;
     public int stealthKillCount;
     public int computersHackedCount;
@@ -64,6 +61,9 @@ public sealed class ReloadLevelSession
     /// <summary>The hero is on his way from the first part of level 7 into the second.</summary>
     public Crossing? crossing;
 
+    public ref int playerKeys => ref carried.Keys;
+    public ref int playerUsb => ref carried.Drives;
+
     public static implicit operator JsonRecord(ReloadLevelSession record)
     {
         JsonRecord json = Form.Write(record);
@@ -77,9 +77,7 @@ public sealed class ReloadLevelSession
         if (json.Has(OnTheWay))
             record.crossing = (Crossing)json.Record(OnTheWay);
         // Somebody may have changed the file by hand.
-        (record.arCount, record.playerArmor) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor));
-        (record.playerKeys, record.playerUsb) = (Math.Max(0, record.playerKeys), Math.Max(0, record.playerUsb));
-        (record.playerRetinas, record.playerDocuments) = (Math.Max(0, record.playerRetinas), Math.Max(0, record.playerDocuments));
+        (record.arCount, record.playerArmor, record.carried) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor), record.carried.Checked);
         return record;
     }
 

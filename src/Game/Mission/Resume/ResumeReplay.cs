@@ -59,10 +59,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     private void RestoreCounts()
     {
         if (mission.playerController is { } hero)
-        {
-            (hero.keysCount, hero.flashDrivesCount) = (record.playerKeys, record.playerUsb);
-            (hero.retinakeysCount, hero.docKeysCount) = (record.playerRetinas, record.playerDocuments);
-        }
+            hero.carried = record.carried;
         mission.TakeCountsFrom(record);
         mission.playerDeathCount = player.gameSession?.playerDeathCount ?? 0;
         mission.missionBaseLoader?.saveCheckPointInfo();

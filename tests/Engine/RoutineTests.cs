@@ -50,6 +50,20 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_routine_has_called_is_stopped_with_it_unless_somebody_else_waits(bool isAwaited)
+    {
+        Routine called = owner.StartRoutine(After(0.1f, "called"));
+        Routine caller = owner.StartRoutine(After(called, "never"));
+        if (isAwaited)
+            owner.StartRoutine(After(called, "went on"));
+        caller.Stop();
+        stage.Pass(0.2f);
+        Assert.Equal(isAwaited ? ["called", "went on"] : [], log);
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(0.008f)]
     public void A_wait_of_nothing_still_costs_a_frame(float seconds)

@@ -10,6 +10,7 @@ public sealed class Routine : IDone, ISleeper
     private readonly IEnumerator<Wait> steps;
     private List<Routine>? followers;
     private IDone? waitsFor;
+    private Routine? called;
 
     internal Routine(World world, string name, IEnumerator<Wait> steps) => (this.world, Name, this.steps) = (world, name, steps);
 
@@ -18,12 +19,14 @@ public sealed class Routine : IDone, ISleeper
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Ends it where it stands. Harmless when it is over.</summary>
+    /// <summary>Ends it where it stands, with the routine that it waits for if nobody else does. Harmless when it is over.</summary>
     public void Stop()
     {
         if (IsDone)
             return;
         IsDone = true;
+        if (called is { followers: [_] })
+            called.Stop();
         if (followers is null)
             return;
         foreach (Routine follower in followers)
@@ -77,6 +80,7 @@ public sealed class Routine : IDone, ISleeper
                 return false;
             case Wait.Kind.Done when wait.Work is Routine other:
                 (other.followers ??= []).Add(this);
+                called = other;
                 return true;
             case Wait.Kind.Done:
                 waitsFor = wait.Work;

@@ -42,10 +42,10 @@ public sealed class SingleActionController : Component
 
     public override void FirstFrame() => CurrentClickableObject = null;
 
-    /// <summary>A fight hides what is for quiet times.</summary>
+    /// <summary>A fight hides what is for quiet times, and a retry what was not there yet.</summary>
     public override void EachFrame()
     {
-        if (clickablesList.Count > 0 && currClickableObject is not { Gone: false, Node.IsShown: true })
+        if ((currClickableObject is not null || clickablesList.Count > 0) && currClickableObject is not { Gone: false, Node.IsShown: true })
             TakeBack();
     }
 

@@ -47,6 +47,9 @@ public sealed partial class EventSource
             HeroWent();
     }
 
+    /// <summary>Who stood at a point that goes has left it, though nobody tells.</summary>
+    public override void Disabled() => playerOnCol = false;
+
     /// <summary>What hid the icon may be over without anybody telling.</summary>
     public override void EachFrame()
     {

@@ -10,7 +10,12 @@ public sealed partial class LadderStop
 
     public override void Enabled() => Listen();
 
-    public override void Disabled() => openIcon?.OnClick -= OnEventTriggered;
+    /// <summary>Who stood on a ladder that goes has left it, though nobody tells.</summary>
+    public override void Disabled()
+    {
+        playerOnCol = false;
+        openIcon?.OnClick -= OnEventTriggered;
+    }
 
     public void EnterCombatMode()
     {
@@ -29,7 +34,7 @@ public sealed partial class LadderStop
     public void ExitARMode()
     {
         if (playerOnCol && hero is { IsPlayerInCombatMode: false, isInBoxMovingMode: false })
-            openIcon?.Node.Active = true;
+            ShowIcon();
     }
 
     private void Listen()

@@ -1,0 +1,76 @@
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>Death comes at any moment, and afterwards everything can be used again.</summary>
+public sealed class InterruptedTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+    private readonly PlayedGame game;
+    private readonly MenuPlayer menu;
+
+    public InterruptedTests()
+    {
+        game = new(BuiltContent.All, folder, seed: 1);
+        menu = new(game);
+    }
+
+    private PlayerControl Hero => game.Hero;
+
+    private static Clickable? Offered => LevelManager.Instance!.singleActionController!.CurrentClickableObject;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void Who_dies_while_one_speaker_makes_way_for_the_next_can_try_again()
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level10")!);
+        game.Until(static () => DialogueController.instance is { isHUDActive: true }, 40, "has the controls");
+        DialogueController talk = DialogueController.instance!;
+        talk.DisplayDialogue(1, disableHUD: true);
+        game.Until(() => talk.WayOn is not null, 5, "hears the first speaker");
+        game.Until(() => talk.WayOn is null, 20, "sees his box go");
+        Die();
+        LevelManager lost = game.Mission;
+        menu.Press("retryFailureButton");
+        game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != lost, 30, "begins again");
+    }
+
+    /// <summary>The retry takes back the hack, and with it the ladder on which he died.</summary>
+    [Fact]
+    public void Who_dies_on_a_ladder_that_a_computer_let_down_can_hack_it_again()
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
+        game.Until(static () => DialogueController.instance is { isHUDActive: true }, 40, "has the controls");
+        game.Mission.enemyController.DeleteEnemies();
+        game.Mission.enemyController.CanEnemiesTargetPlayer();
+        Hero.Node.Place = new(404, 71);
+        game.Until(() => game.Mission.HasActiveCheckPoint, 5, "is at the checkpoint");
+        Hack();
+        game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 60, "has seen the film");
+        Hero.Node.Place = new(392, 71);
+        game.Until(static () => Offered is { clickType: ClickableType.kActionLadder }, 10, "stands at the ladder");
+        menu.Press("allInOneButton");
+        game.Wait(1.2f);
+        Assert.True(Hero.IsInLadder);
+        Die();
+        menu.Press("retryFailureButton");
+        game.Wait(2);
+        Hack();
+    }
+
+    private void Hack()
+    {
+        Hero.Node.Place = new(409, 71);
+        game.Until(static () => Offered is { clickType: ClickableType.kActionHackSystem }, 10, "is offered the computer");
+        menu.Press("allInOneButton");
+        game.Until(() => game.Mission.computersHacked == 1, 20, "hacks it");
+    }
+
+    private void Die() => Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+}

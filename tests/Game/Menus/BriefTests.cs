@@ -32,15 +32,6 @@ public sealed class BriefTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_begins_with_nothing_of_another()
-    {
-        ReloadLevelSession.SaveToFile(new());
-        Preferences.Player.Set(MainMenu.PlayedTime, 300);
-        Open("L3").StartButtonClick();
-        Assert.Equal((false, 0), (ReloadLevelSession.HasSavedFile, Preferences.Player.Int(MainMenu.PlayedTime)));
-    }
-
-    [Fact]
     public void A_weapon_is_dragged_into_a_slot_and_from_one_to_another()
     {
         string[] owned = [Constants.KNIFE, Constants.GUN, Constants.GRENADE];

@@ -29,13 +29,18 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject!.Name);
     }
 
-    [Fact]
-    public void A_mission_goes_on_as_hard_as_it_was_begun()
+    [Theory]
+    [InlineData("""{"isHard": true}""", false, true)]
+    [InlineData("""{"isHard": false}""", true, false)]
+    [InlineData("{}", true, true)] // an older record does not know, but his session does
+    public void A_mission_goes_on_as_hard_as_it_was_begun(string record, bool isHardChosen, bool expected)
     {
-        ReloadLevelSession.SaveToFile(new() { isHard = true });
-        GameManager.Instance.currentLevelCode = "L1";
-        Menu.OnResumeLevelClicked();
-        Assert.True(GameManager.Instance.hardLevelSelected);
+        GameFiles.Persistent.WriteText(SavedFiles.Mission, record);
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
+        Session.HardModePlayed = GameManager.Instance.hardLevelSelected = isHardChosen;
+        stage.Tap(First.tapToPlay.Node);
+        stage.Tap(Menu.resumePopUp.Node.Find("sheet/resume"));
+        Assert.Equal((true, expected), (GameManager.Instance.ReloadGameplayFromSavePoint, GameManager.Instance.hardLevelSelected));
     }
 
     [Theory]

@@ -16,7 +16,6 @@ public sealed class CrossingTests : IDisposable
     [InlineData(true)] // the program ends in between
     public void He_takes_along_what_he_has_and_what_he_has_done(bool isClosed)
     {
-        DateTimeOffset left = DateTimeOffset.UtcNow;
         Leave();
         if (isClosed)
             stage.Restart();
@@ -26,7 +25,7 @@ public sealed class CrossingTests : IDisposable
         Assert.Equal(3, Rifle.ammoCount);
         LevelManager mission = stage.Mission;
         Assert.Equal((4, 2, 100), (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel));
-        Assert.InRange(mission.levelCompletionTime, 60, 61 + (DateTimeOffset.UtcNow - left).TotalSeconds);
+        Assert.InRange(mission.levelCompletionTime, 60, 61);
         Assert.Equal(1, mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kGatherIntel).completedCount);
         Assert.True(mission.mainDriver.alarmsTriggered);
     }

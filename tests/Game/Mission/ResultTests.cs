@@ -59,12 +59,21 @@ public sealed class ResultTests : IDisposable
         Session.leaderBoardScore = 5000;
         stage.Manager.owDataHolder.GetLevel("L3")!.easyOptimalTime = 600;
         (stage.Mission.computersHacked, stage.Mission.enemiesKilled, stage.Mission.numOfCCTVDetects) = (1, 6, 2);
-        // The server's time stands still between two frames.
-        ServerTimer.Instance.ServerStartupTime = 1_800_000_000;
-        stage.Mission.gamePlayTime = ServerTimer.Instance.ServerTimeStamp - 300;
-        stage.Mission.cutSceneTime = 280;
+        (stage.Mission.gamePlayTime, stage.Mission.cutSceneTime) = (stage.Mission.Now - 300, 280);
         stage.Mission.ShowMissionFinishedScreen();
         Assert.Equal((bestGrade, 5000L, 5000L + gain), (level.levelRating, Session.oldLeaderBoardScore, Session.leaderBoardScore));
+    }
+
+    [Fact]
+    public void A_score_that_a_wrong_clock_has_paid_for_makes_room()
+    {
+        stage.Play("Level3", 3);
+        LevelModel level = new() { objectCode = "L3", easyLBScore = 5139 }, other = new() { objectCode = "L4", easyLBScore = 1800, hardLBScore = 31_537_540 };
+        Session.episodeData = [new() { objectCode = "E1", AllLevels = [level, other] }];
+        Session.leaderBoardScore = level.easyLBScore + other.easyLBScore + other.hardLBScore;
+        stage.Mission.ShowMissionFinishedScreen();
+        Assert.InRange(level.easyLBScore, 1500, 1700);
+        Assert.Equal((1800L, 0L, level.easyLBScore + 1800), (other.easyLBScore, other.hardLBScore, Session.leaderBoardScore));
     }
 
     [Theory]

@@ -42,7 +42,9 @@ public sealed class ResumedMissionTests : IDisposable
         Vector2 checkpoint = stage.World.FindFirst<MissionCheckPoint>()!.Node.Place;
         stage.Walk(checkpoint);
         // Done after the checkpoint, and lost with it
-        hero.keysCount = 9;
+        (hero.keysCount, hero.flashDrivesCount, hero.retinakeysCount, hero.docKeysCount) = (9, 9, 9, 9);
+        mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal((2, 1, 3, 4), (hero.keysCount, hero.flashDrivesCount, hero.retinakeysCount, hero.docKeysCount));
 
         stage.Restart();
         stage.Play("Level3", 3, isResumed: true);

@@ -17,7 +17,6 @@ public sealed partial class ChapterBehaviour
             mainMenu.ShowResumePopUp();
             return;
         }
-        Preferences.Player.Set(MainMenu.PlayedTime, 0);
         Manager.gameSessionHandler.gameSession?.currentSavedLevelCode = "";
         ReloadLevelSession.DeleteSavedFile();
         mainMenu.CreateLevelBriefScreen();

@@ -59,7 +59,6 @@ public sealed partial class MainMenu
         HideResumePopup();
         Manager.ReloadGameplayFromSavePoint = false;
         ReloadLevelSession.DeleteSavedFile();
-        Preferences.Player.Set(PlayedTime, 0);
         CreateLevelBriefScreen();
     }
 

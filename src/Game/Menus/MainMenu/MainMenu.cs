@@ -3,9 +3,6 @@ namespace Velbrand;
 /// <summary>The main menu: which chapter to play and how hard, and the doors to everything else.</summary>
 public sealed partial class MainMenu : WeaponGuide
 {
-    /// <summary>A preference: seconds that the mission to be resumed has taken.</summary>
-    internal const string PlayedTime = "levelTime";
-
     public Node armoryPanel = null!, LeaderBoardPanel = null!, settingsPanel = null!;
     public Label? levelText, intelText;
     public Node HardText = null!, NormalText = null!, NormalModeBorder = null!, HMBorder = null!;

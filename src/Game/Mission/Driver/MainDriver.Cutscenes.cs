@@ -16,7 +16,7 @@ public sealed partial class MainDriver
     private bool levelStartCutscene;
     /// <summary>The film that runs ends the mission.</summary>
     private bool levelEndWithCutscene;
-    /// <summary>The server's second at which it began.</summary>
+    /// <summary>When it began, by the clock of the mission.</summary>
     private long cutScenePlayTime;
     private bool isFilmOn;
     private Routine? film;
@@ -37,7 +37,7 @@ public sealed partial class MainDriver
     public IEnumerator<Wait> CheckAndPlayVideo(string sceneCode, float delay, int subtitlesIndex)
     {
         videoPreparing = true;
-        cutScenePlayTime = ServerTimer.Instance.ServerTimeStamp;
+        cutScenePlayTime = Mission?.Now ?? 0;
         videoPlayer.Stop();
         currentCutsceneCode = sceneCode;
         videoPlayer.Address = GameFiles.Streaming.Resolve(sceneCode + ".mp4");
@@ -172,7 +172,8 @@ public sealed partial class MainDriver
         StartRoutine(FadeScreen(0, fadeToDark: true, goesOn ? TriggerDialogueAfterCutscene : SwitchCamerasToGameplayAfterCutscene, CutFade));
         showingCutscene = false;
         // The story does not count as time played.
-        Mission?.cutSceneTime += (int)(ServerTimer.Instance.ServerTimeStamp - cutScenePlayTime);
+        if (Mission is { } mission)
+            mission.cutSceneTime += (int)(mission.Now - cutScenePlayTime);
     }
 
     /// <summary>It goes with the picture: some last longer, and whoever skips a film is in the middle of its music.</summary>
@@ -227,6 +228,9 @@ public sealed partial class MainDriver
     /// <summary>He died while the last film of the mission ran or was about to: it must not win the mission, nor hide the result.</summary>
     private void BreakOffFilm()
     {
+        // It may have been getting dark for it.
+        if (film is { IsDone: false })
+            cutsceneBgFadeImage.Node.Active = false;
         film?.Stop();
         videoPlayer.Ended -= OnMovieFinished;
         (levelEndWithCutscene, showingCutscene, videoPreparing, isFilmOn) = (false, false, false, false);

@@ -27,7 +27,7 @@ public sealed partial class LevelManager
     {
         if (analyticsData is null)
             return;
-        analyticsData["battleDuration"] = Neutral.Text(ServerTimer.Instance.ServerTimeStamp - gamePlayTime);
+        analyticsData["battleDuration"] = Neutral.Text(Now - gamePlayTime);
         analyticsData["starsReceived"] = Neutral.Text(starsCount);
         AnalyticsManager.FireAnalyticsEvent(eventName, analyticsData);
     }

@@ -119,7 +119,7 @@ public sealed partial class LevelManager
         cameraController?.Snap();
         mainDriver?.PlayLevelSounds();
         environmentalObjectsHandler.PlayLoopsAgain();
-        gamePlayTime = ServerTimer.Instance.TimeStamp;
+        gamePlayTime = Now;
         FindLessonCamera()?.ResetCameraSpawnLimitForTutorial();
     }
 

@@ -33,7 +33,6 @@ public sealed partial class LevelManager
     {
         TakeCountsFrom(Player.levelSession);
         levelCompletionTime = crossing.seconds;
-        Preferences.Player.Set(PlayedTime, (int)levelCompletionTime);
         mainDriver?.collectedIntel = crossing.intel;
         playerController?.ChangeExtendedGamePlayStatus();
         if (playerController is { } hero)

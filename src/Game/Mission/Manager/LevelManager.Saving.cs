@@ -66,5 +66,6 @@ public sealed partial class LevelManager
         record.isHard = GameManager.Instance.hardLevelSelected;
         record.extendedLevelGamePlay_L7 = crossing is not null || GameManager.Instance.IsInSecondPart;
         ReloadLevelSession.SaveToFile(record);
+        ReloadLevelSession.PlayedSeconds = PlayedSeconds;
     }
 }

@@ -6,8 +6,6 @@ namespace Velbrand;
 public sealed partial class LevelManager : Component
 {
     private const string ObjectName = "LevelManager";
-    /// <summary>Preference: seconds played on the way to the last checkpoint.</summary>
-    private const string PlayedTime = "levelTime";
 
     [ThreadStatic] private static LevelManager? instance;
 
@@ -69,13 +67,6 @@ public sealed partial class LevelManager : Component
     public int normalLayerOrder;
     public int arLayerOrder = 38;
 
-    // Unix seconds and seconds
-    /// <summary>When the play clock started.</summary>
-    public long gamePlayTime;
-    /// <summary>Seconds played before, on the way to the last checkpoint.</summary>
-    public long levelCompletionTime;
-    public int cutSceneTime;
-    public long levelTimer;
     public long leaderBoardScore;
 
     /// <summary>The one of the open scene; null outside of missions.</summary>
@@ -97,7 +88,6 @@ public sealed partial class LevelManager : Component
         objectiveController = new ObjectiveController(() => mainDriver?.UpdateHintText());
         customGravityHandler = new CustomGravityHandler();
         LayerOrderSwitcher = new LayerOrderSwitcher(normalLayerOrder, arLayerOrder);
-        Player.levelSession = ReloadLevelSession.LoadFromSavedFile();
 
         timeManager = GameManager.Instance.timeManager;
         inputController = Node.GetOrAdd<InputController>();
@@ -108,11 +98,7 @@ public sealed partial class LevelManager : Component
 
         if (GameManager.Instance.levelStates.LevelType == LOADED_LEVEL_TYPE.PVP)
             RaidMission.TakeOver(this);
-
-        levelTimer = gamePlayTime = ServerTimer.Instance.TimeStamp;
-        if (!Preferences.Player.Has(PlayedTime))
-            Preferences.Player.Set(PlayedTime, 0);
-        levelCompletionTime = Preferences.Player.Int(PlayedTime);
+        Begin();
     }
 
     public override void Enabled()

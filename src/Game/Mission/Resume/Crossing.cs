@@ -39,7 +39,7 @@ public sealed class Crossing
             usedCharges = mission.mainDriver?.ArModeHackCount ?? 0,
             health = mission.playerController is { } hero ? hero.GetPlayerLifes() - hero.armorPoints : 0,
             armour = mission.playerController?.armorPoints ?? 0,
-            seconds = mission.levelCompletionTime + ServerTimer.Instance.TimeStamp - mission.gamePlayTime - mission.cutSceneTime,
+            seconds = mission.PlayedSeconds,
             intel = mission.mainDriver?.collectedIntel ?? 0,
         };
     }

@@ -6,7 +6,7 @@ namespace Velbrand;
 /// </summary>
 public sealed class ReloadLevelSession
 {
-    private const string PlainWord = "level", OnTheWay = "crossing";
+    private const string PlainWord = "level", OnTheWay = "crossing", PlayedTime = "levelTime";
 
     private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
         .List("playerWeaponInfo", r => ref r.playerWeaponInfo, ArmoryModel.GetBaseJson, ArmoryModel.GetBaseModel)
@@ -76,6 +76,9 @@ public sealed class ReloadLevelSession
         record.interactables.RemoveAll(interactable => !Enum.IsDefined(interactable.type));
         if (json.Has(OnTheWay))
             record.crossing = (Crossing)json.Record(OnTheWay);
+        // Older records leave that to the player's session.
+        if (!json.Has("isHard"))
+            record.isHard = GameManager.Instance.gameSessionHandler?.gameSession is { HardModePlayed: true };
         // Somebody may have changed the file by hand.
         (record.arCount, record.playerArmor, record.carried) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor), record.carried.Checked);
         return record;
@@ -86,10 +89,21 @@ public sealed class ReloadLevelSession
 
     public static void SaveToFile(ReloadLevelSession record) => SavedText.Write(SavedFiles.Mission, ((JsonRecord)record).ToString());
 
+    /// <summary>How long the player took for what is saved; a lost try counts too.</summary>
+    public static long PlayedSeconds
+    {
+        get => Preferences.Player.Int(PlayedTime);
+        set => Preferences.Player.Set(PlayedTime, (int)value);
+    }
+
     public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFiles.Mission);
 
     /// <summary>There is nothing to go on with any more: the mission was won, lost or begun anew.</summary>
-    public static void DeleteSavedFile() => GameFiles.Persistent.Delete(SavedFiles.Mission);
+    public static void DeleteSavedFile()
+    {
+        GameFiles.Persistent.Delete(SavedFiles.Mission);
+        PlayedSeconds = 0;
+    }
 
     /// <summary>The hero is back at the last checkpoint: what was done since then has not happened.</summary>
     public void ForgetSinceCheckpoint()

@@ -16,7 +16,9 @@ public sealed partial class GameManager
             mission.timeManager.Resume();
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
-        ReloadLevelSession.DeleteSavedFile();
+        // The chapter that he has left at a checkpoint waits while he runs up the tower.
+        if (!isInfiniteLevel)
+            ReloadLevelSession.DeleteSavedFile();
         if (IsInSecondPart)
             currentBaseName = "Level7_1";
         LoadScene(SceneNames.Mission, currentBaseName, levelStates.LevelType, LoadTime.Mission);

@@ -16,8 +16,6 @@ public sealed partial class MissionCompleteScene : UIBase
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
 
-    private static long Now => ServerTimer.Instance.ServerTimeStamp;
-
     public void UpdateScreenForSuccess()
     {
         starsCount = LevelManager.Instance?.objectiveController.levelStars ?? 0;
@@ -33,7 +31,7 @@ public sealed partial class MissionCompleteScene : UIBase
             Keep(session, MissionScore.Grade(score.Overall));
             GameSession.SaveToFile(session);
         }
-        Tell("success", Now - mission.levelTimer, Manager.owDataHolder.GetLevel(Player.currentLevel)?.levelStealthKillCount ?? 0);
+        Tell("success", mission.Now - mission.levelTimer, Manager.owDataHolder.GetLevel(Player.currentLevel)?.levelStealthKillCount ?? 0);
     }
 
     public void UpdateScreenForFailure()
@@ -42,12 +40,11 @@ public sealed partial class MissionCompleteScene : UIBase
         Open(failureBorder, failureReport);
         if (LevelManager.Instance is not { } mission)
             return;
-        long played = Now - mission.gamePlayTime;
-        mission.levelCompletionTime += played;
         Report(failureReport, mission);
-        Tell("failure", played, mission.stealthKills);
+        Tell("failure", mission.Now - mission.gamePlayTime, mission.stealthKills);
+        mission.CountTime();
         if (CanRevive)
-            Preferences.Player.Set(MainMenu.PlayedTime, (int)mission.levelCompletionTime);
+            ReloadLevelSession.PlayedSeconds = mission.levelCompletionTime;
         else if (mission.HasActiveCheckPoint)
             ForgetCheckpoint();
         ShowRetry(CanRevive);

@@ -10,11 +10,7 @@ public sealed class MissionFailed : Component
 
     public override void FirstFrame() => button?.Clicked.Add(Leave);
 
-    public void OnClickedRestartButton()
-    {
-        TapSound.Play();
-        Manager.LoadScene(SceneNames.Mission, Manager.CurrentBaseName, Manager.levelStates.LevelType, LoadTime.Mission);
-    }
+    public void OnClickedRestartButton() => Manager.RestartMission();
 
     private static void Leave()
     {

@@ -33,7 +33,6 @@ public sealed class RaidMission : Component
         mission.raid.campaign = (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex);
         (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex) = (LevelCode, LevelCode, 0);
         Manager.hardLevelSelected = Manager.ReloadGameplayFromSavePoint = false;
-        Player.levelSession = new ReloadLevelSession();
         foreach (ArmoryModel weapon in Player.selectedArmories)
             weapon.usedAmmoCount = 0;
     }

@@ -36,9 +36,8 @@ public sealed partial class LevelScreen
             return;
         Player.selectedArmories = Loadout;
         Player.currentLevel = level.objectCode;
-        // Whatever way led here: it begins anew, and nothing of another mission gets into it.
-        ReloadLevelSession.DeleteSavedFile();
-        Preferences.Player.Set(MainMenu.PlayedTime, 0);
+        // Whatever way led here, and whatever was resumed before: this one begins anew.
+        Manager.ReloadGameplayFromSavePoint = false;
         string layout = Manager.currentChapterIndex == 11 ? "Level11" : level.prefabName == "Level7" ? "Level7_1" : level.prefabName;
         Manager.LoadScene(SceneNames.Mission, layout, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
         Node.Active = false;

@@ -1,0 +1,102 @@
+namespace Velbrand.Tests;
+
+/// <summary>Whatever way a mission begins, it knows nothing of the one before, unless the player goes on with that.</summary>
+public sealed class FreshStartTests : PlayedProgram
+{
+    [Theory]
+    [InlineData(false, "exitButton", "sheet/restart", "right/button")]
+    [InlineData(false, "replayFailureButton")]
+    [InlineData(true, "mode", "choice/easy", "startButton")]
+    [InlineData(true, "hideout", "scrollMenu/map", "map/panel/sheet/open", "levels/L1", "choice/easy", "startButton")]
+    public void Nothing_of_the_last_mission_gets_into_the_next(bool isFromMenu, params string[] way)
+    {
+        ReachCheckpoint();
+        if (isFromMenu)
+        {
+            Leave();
+            menu.Press("Chapter1/tapToPlay");
+            menu.Press("resume");
+            WaitForMission();
+            Assert.InRange(game.Mission.PlayedSeconds, 30, 60); // without the film
+            Assert.Equal([1], game.Mission.enemyController.deadEnemyIndicesForResume);
+            game.Wait(1);
+            Leave();
+        }
+        else if (way.Length == 1)
+            game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+
+        LevelManager? last = LevelManager.Instance;
+        foreach (string button in way)
+            menu.Press(button);
+        game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != last, 60, "begins anew");
+
+        Assert.InRange(game.Mission.PlayedSeconds, 0, 10);
+        Assert.Empty(game.Mission.enemyController.deadEnemyIndicesForResume);
+        Assert.DoesNotContain(Player.levelSession.interactables, static end => end.type == InteractableType.kEnemy);
+        Assert.Equal((false, 0), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
+    }
+
+    [Fact]
+    public void The_chapter_that_he_has_left_waits_while_he_raids_and_runs_up_the_tower()
+    {
+        ReachCheckpoint();
+        Leave();
+        (string, long) saved = Saved();
+        menu.Press("hideout");
+        menu.Press("scrollMenu/tower");
+        menu.Press("tower/panel/sheet/open");
+        game.Until(static () => LevelManager.Instance is { qvPlayerController.Node.IsShown: true }, 60, "waits for the run");
+        game.Wait(2);
+        LevelManager run = game.Mission;
+        menu.Press("exitButton");
+        menu.Press("sheet/restart");
+        menu.Press("right/button");
+        game.Until(() => LevelManager.Instance is { qvPlayerController.Node.IsShown: true } mission && mission != run, 60, "runs again");
+        Leave();
+
+        menu.Press("hideout");
+        menu.Press("scrollMenu/raids");
+        menu.Press("raids/panel/sheet/open");
+        menu.Press("startButton");
+        WaitForMission();
+        Assert.Equal((0, false), (game.Hero.keysCount, game.Mission.HasActiveCheckPoint));
+        game.Wait(2);
+        menu.Press("exitButton");
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        menu.Press("failureBtn/menu");
+        game.Until(() => menu.Offers("settings"), 40, "is back in the menu");
+
+        Assert.Equal(saved, Saved());
+        menu.Press("Chapter1/tapToPlay");
+        menu.Press("resume");
+        WaitForMission();
+        Assert.Equal(1, game.Hero.keysCount);
+
+        static (string, long) Saved() => (GameFiles.Persistent.ReadText(SavedFiles.Mission)!, ReloadLevelSession.PlayedSeconds);
+    }
+
+    /// <summary>A minute later, with a guard dead and a key in his pocket.</summary>
+    private void ReachCheckpoint()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        menu.Press("Chapter1/tapToPlay");
+        menu.Press("startButton");
+        WaitForMission();
+        game.Until(static () => LevelManager.Instance!.enemyController.enemiesList.Count > 0, 5, "sees a guard");
+        game.Mission.enemyController.enemiesList.Single(static guard => guard.id == 1).Die("", false, 1);
+        game.Hero.keysCount = 1;
+        game.Wait(60);
+        game.Hero.Node.Place = new(166, 41);
+        game.Until(() => game.Mission.HasActiveCheckPoint, 5, "is at the checkpoint");
+    }
+
+    private void Leave()
+    {
+        menu.Press("exitButton");
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        game.Until(() => menu.Offers("settings"), 40, "is back in the menu");
+    }
+}

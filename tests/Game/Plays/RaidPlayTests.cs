@@ -47,6 +47,7 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("left/button");
         WaitForMission();
         game.Wait(1);
+        Player.honorPoints = 20;
         LoseTheRaid();
         Assert.Equal("-5", menu.Read("trophiesRewardText"));
         Assert.False(menu.Sees("intelRewardText"));

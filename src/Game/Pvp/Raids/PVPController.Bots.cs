@@ -11,7 +11,7 @@ public sealed partial class PVPController
     public bool isBotGameplay, isPvpBotGamePlay;
     public int botIndex;
 
-    /// <summary>How many of the first ones he has met; the player's record remembers it.</summary>
+    /// <summary>How many of the built-in ones he has visited; the player's record remembers it.</summary>
     public int pvpBotIndex
     {
         get => Player.userInfo?.pvpBotBattleCount ?? 0;
@@ -66,8 +66,9 @@ public sealed partial class PVPController
             TellNobodyIsThere();
             return;
         }
-        // After each raid that he has won somebody else comes first.
-        BotUserModal bot = botList.users[(botIndex + Player.attacksWon) % botList.users.Length];
+        // After each raid somebody else comes first, and after the last one the first again.
+        int turn = Math.Max(0, pvpBotIndex - LastFirstBot - 1);
+        BotUserModal bot = botList.users[(botIndex + turn) % botList.users.Length];
         currentGuestName = bot.name;
         Open(LoadSessionForBotFile(bot.sessionPath), bot.name);
     }

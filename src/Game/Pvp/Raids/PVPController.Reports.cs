@@ -44,6 +44,9 @@ public sealed partial class PVPController
             UpdateBattleResult(status);
         if (IsBuiltInOpponent)
             UpdatePvpOpponentSession();
+        // The first ones are counted when they are found.
+        if (isBotGameplay && pvpBotIndex > LastFirstBot)
+            pvpBotIndex++;
     }
 
     internal void ReportRetry(int badges) => Report("pvp_Battle_Retry", ("BadgeSpent", Neutral.Text(badges)), ("energyUsed", Neutral.Text(EnergyUsed)));

@@ -67,9 +67,11 @@ public sealed class RaidMission : Component
         long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Min(MostIntel, owned / Share) : 0;
         int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);
         recorder?.Finish(isWon);
+        int before = Player.honorPoints;
         Settle(isWon, intel, honor, mission.objectiveController.levelStars);
+        // Nobody can lose honour that he does not have.
         if (Open(mission) is { } screen)
-            Tell(screen, isWon, intel, honor, damage);
+            Tell(screen, isWon, intel, Math.Abs(Player.honorPoints - before), damage);
         // With the experience that the result has given.
         Player.SaveAndUploadSession(updateToServer: true);
     }
@@ -77,7 +79,9 @@ public sealed class RaidMission : Component
     private static void Tell(VictoryScreen screen, bool isWon, long intel, int honor, int damage)
     {
         screen.baseBuilderDescription.Text = Neutral.Upper(Raids?.currentGuestName ?? "");
-        Dictionary<string, object?> info = new() { ["honorPoints"] = Math.Abs(honor), ["damage"] = damage };
+        Dictionary<string, object?> info = new() { ["damage"] = damage };
+        if (honor > 0)
+            info["honorPoints"] = honor;
         if (intel > 0)
             info["intel"] = intel;
         if (isWon)

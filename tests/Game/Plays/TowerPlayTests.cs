@@ -34,7 +34,7 @@ public sealed class TowerPlayTests : PlayedProgram
     }
 
     [Fact]
-    public void Each_thumb_has_a_key()
+    public void Each_thumb_has_a_key_and_the_back_key_leads_home_from_the_report()
     {
         StartProgram();
         LetHimHaveComeFar();
@@ -48,6 +48,9 @@ public sealed class TowerPlayTests : PlayedProgram
         game.Until(static () => !Hero.isShooting, 5, "waits for the end of the shot");
         Press(Key.A);
         Assert.Equal((false, true), (Hero.isShooting, Hero.IsJumping));
+        Fall();
+        game.World.Touches.PressBack();
+        GoToDoor();
     }
 
     private void GoToDoor()

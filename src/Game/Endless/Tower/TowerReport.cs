@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>After the fall: how far he came, and once more.</summary>
-public sealed class TowerReport : Component
+public sealed class TowerReport : UIBase
 {
     private const float AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;
 
@@ -38,6 +38,9 @@ public sealed class TowerReport : Component
     public void GoToBase()
     {
         TapSound.Play();
-        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
+        BackButtonPress();
     }
+
+    public override void BackButtonPress() =>
+        Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
 }

@@ -36,7 +36,7 @@ public sealed class UIManager
             keepPreviousScreenAlive, fromStack: false);
     }
 
-    /// <summary>Opens a panel that belongs to a screen, over that screen.</summary>
+    /// <summary>Opens a panel that exists already, over whatever is shown.</summary>
     public void OpenPanel(Node panel)
     {
         (screen_cache.Path, screen_cache.Identifier, screen_cache.IsLoadFromResources, screen_cache.Screen) = (panel.Name, "", false, panel);

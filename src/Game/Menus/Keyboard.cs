@@ -53,7 +53,8 @@ public sealed class Keyboard : Component
 
     private Vector2? PlaceOf(Key key) => key switch
     {
-        Key.Enter or Key.NumpadEnter => MiddleOf(Alert?.rightButtonText.Node.GetAbove<Button>()) ?? GoOn(),
+        Key.Enter or Key.NumpadEnter => MiddleOf(Alert?.rightButtonText.Node.GetAbove<Button>())
+            ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),
         // In the tower each thumb has a key.

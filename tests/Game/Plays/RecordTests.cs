@@ -21,6 +21,26 @@ public sealed class RecordTests : PlayedProgram
     }
 
     [Fact]
+    public void A_name_is_written_and_confirmed_by_keyboard_and_stands_on_the_wall_at_once()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        game.Until(() => menu.Sees("sheet/who"), 5, "waits for the sheet");
+        menu.Press("editModeButton");
+        game.Wait(0.2f);
+        Write("Fox");
+        game.World.Keys.Press(Key.Enter);
+        Write("\r");
+        game.Wait(0.1f);
+        game.World.Keys.Release(Key.Enter);
+        game.Until(() => !menu.Sees("okButton"), 5, "waits for the tick");
+        game.Wait(0.1f);
+        Assert.Equal("FOX", menu.Read("sheet/who"));
+    }
+
+    [Fact]
     public void The_name_that_he_chooses_stands_in_his_passport_the_next_day()
     {
         StartProgram();

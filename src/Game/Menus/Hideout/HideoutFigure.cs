@@ -23,9 +23,22 @@ public sealed class HideoutFigure : Component
 
     public HideoutCount shows;
 
+    private bool isCovered;
+
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
-    public override void Enabled()
+    public override void Enabled() => Show();
+
+    /// <summary>What he did on another screen has changed it.</summary>
+    public override void EachFrame()
+    {
+        bool wasCovered = isCovered;
+        isCovered = GameManager.Instance.uiManager.panelSwitcher.ScreenTraceStack.Count > 0;
+        if (wasCovered && !isCovered)
+            Show();
+    }
+
+    private void Show()
     {
         if (Player is not null)
             Node.Get<Label>()?.Text = Text;

@@ -30,25 +30,28 @@ public sealed class ProfileNameScreen : Component
         nameField.Ended.Add(() => OnNameFieldEdited(nameField));
     }
 
-    /// <summary>The name as it is; the pen makes it editable.</summary>
+    /// <summary>He can write at once; his name stands behind the line.</summary>
     public override void Enabled()
     {
-        (asked, isDone) = (null, false);
-        nameField.ReadOnly = true;
-        nameField.Text = Session.nameEdited ? Session.GuestProfileName : "";
+        asked = null;
         namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("TL270");
         okButton.Interactable = true;
         Show(null);
+        Write();
     }
 
     public void ShowProfileScreenInLevelMapScene() => Node.Active = true;
 
-    /// <summary>He writes on an empty line; his old name comes back if he leaves it empty.</summary>
     public void OnEditButtonActionClicked()
     {
         TapSound.Play();
-        if (nameField.IsFocused)
-            return;
+        if (!nameField.IsFocused)
+            Write();
+    }
+
+    /// <summary>On an empty line.</summary>
+    private void Write()
+    {
         isDone = false;
         nameField.ReadOnly = false;
         nameField.Text = "";
@@ -64,14 +67,16 @@ public sealed class ProfileNameScreen : Component
         crossMark.Active = false;
     }
 
+    /// <summary>Who leaves the line empty keeps the name that he has.</summary>
     public void OnNameFieldEdited(InputField field)
     {
         if (field.Text.Length > 0)
+        {
             CheckForCurseWord(field.Text);
-        else if (Session.nameEdited)
-            field.Text = Session.GuestProfileName;
-        else
-            AskForName();
+            return;
+        }
+        field.ReadOnly = true;
+        field.Text = Session.nameEdited ? Session.GuestProfileName : "";
     }
 
     /// <summary>Confirms the name, and leaves when it is accepted.</summary>
@@ -137,7 +142,8 @@ public sealed class ProfileNameScreen : Component
     public void DisableTickMark()
     {
         tickMark.Active = false;
-        if (isDone)
+        // He may have gone on to another screen meanwhile.
+        if (isDone && Node.IsShown)
             Manager.uiManager.BackClick();
     }
 

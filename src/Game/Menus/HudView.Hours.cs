@@ -18,7 +18,7 @@ public sealed partial class HudView
 
     public void UpdateShieldTimer()
     {
-        ShowHours(shieldText, Player.shieldEndTime, StoreModel.StoreType.Shield);
+        ShowHours(shieldText, RaidEntry.CanBeRaided ? Player.shieldEndTime : 0, StoreModel.StoreType.Shield);
         ShowHours(energyText, Player.energyFreeTime, StoreModel.StoreType.Energy);
     }
 

@@ -8,8 +8,6 @@ public sealed class HideoutTests : IDisposable
 
     private Node Focused => Hub.menuItems[Hub.currentIndex].Node;
 
-    private AlertView Alert => stage.Screens.alertController.CurrentAlert!.Get<AlertView>()!;
-
     public void Dispose() => stage.Dispose();
 
     [Theory]
@@ -75,21 +73,5 @@ public sealed class HideoutTests : IDisposable
         Assert.False(GameManager.Instance.IsLoading);
         stage.Back();
         Assert.Equal(SceneNames.MainMenu, GameManager.Instance.sceneSwitcher.CurrentLoadedLevel);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_raid_of_his_own_lowers_the_shield_only_if_he_says_so(bool lowers)
-    {
-        InternetValidator.Instance.IsInternetAvailable = true;
-        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;
-        Hub.LoadPvPSession();
-        if (lowers)
-            Alert.OnLeftButtonClick();
-        else
-            Alert.OnRightButtonClick();
-        Assert.Equal(lowers, stage.Player.shieldEndTime < ServerTimer.Instance.ServerTimeStamp + 1);
-        Assert.Equal(lowers ? "LevelSelectionScreenV2" : null, stage.Screens.panelSwitcher.CurrentScreenObject?.Name);
     }
 }

@@ -93,9 +93,9 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Settings_Panel", "stage/sheet/credits", "CreditsPanel")]
-    [InlineData("Settings_Panel", "stage/sheet/privacy", "PrivacyPanel")]
-    [InlineData("Settings_Panel", "stage/sheet/terms", "TermsPanel")]
+    [InlineData("Settings_Panel", "stage/sheet/pages/credits", "CreditsPanel")]
+    [InlineData("Settings_Panel", "stage/sheet/pages/privacy", "PrivacyPanel")]
+    [InlineData("Settings_Panel", "stage/sheet/pages/terms", "TermsPanel")]
     public void Back_leads_one_step_back(string screen, string door, string behind)
     {
         Screens.CreateScreen(screen);

@@ -39,15 +39,4 @@ public sealed class ResourceBarTests : IDisposable
         Player.UpdateScore(0, 1, 0, 0, forceAdd: false);
         Assert.True(Bar.intelDropDown.IsShown);
     }
-
-    /// <summary>A plus beside something that nobody sells would lead to an empty shelf.</summary>
-    [Fact]
-    public void The_store_adds_what_it_sells()
-    {
-        Assert.False(Bar.shieldText!.Node.IsShown);
-        menu.Tap(Bar.intelText!.Node);
-        Assert.Equal((true, false), (Bar.shieldText.Node.IsShown, Bar.energyText!.Node.IsShown));
-        menu.Back();
-        Assert.False(Bar.shieldText.Node.IsShown);
-    }
 }

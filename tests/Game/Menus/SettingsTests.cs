@@ -51,6 +51,18 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void Support_is_offered_only_where_a_letter_can_arrive()
+    {
+        Assert.False(Settings.supportButton!.IsShown);
+        GameConstants.SUPPORT_MAIL = "help@velbrand.example";
+        menu.Back();
+        menu.Menu.ShowSettingsPanel();
+        menu.Pass(0.1f);
+        GameConstants.SUPPORT_MAIL = "";
+        Assert.True(Settings.supportButton.IsShown);
+    }
+
+    [Fact]
     public void The_letter_to_the_support_needs_an_address()
     {
         menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);

@@ -55,14 +55,12 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal([100, 200], Goods.Select(static cell => cell.storeData!.count));
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
-    public void A_double_click_buys_once_and_a_tap_a_moment_later_once_more(int tab)
+    [Fact]
+    public void A_double_click_buys_once_and_a_tap_a_moment_later_once_more()
     {
         (Player.intel, Player.badges, Player.totalIntelStorage) = (0, 38, 1000);
         menu.Tap(Bar.intelText!.Node.Parent);
-        menu.Tap((tab == 1 ? Store.intelButton : Store.shieldButton)!.Node);
+        menu.Tap(Store.intelButton!.Node);
         menu.Pass(0.5f);
         CurrencyStoreItem item = Goods[0];
         int price = item.storeData!.premiumCurrency;
@@ -148,19 +146,5 @@ public sealed class StoreScreenTests : IDisposable
         menu.Pass(2);
         Assert.False(Bar.intelDropDown.IsShown);
         Assert.False(Bar.intelAnim!.Get<Animator>()!.On);
-    }
-
-    [Fact]
-    public void Bought_hours_stand_on_the_bar()
-    {
-        Player.badges = 10;
-        Assert.False(Bar.shieldText!.Node.IsShown);
-        menu.Tap(Bar.bedgesText!.Node.Parent);
-        menu.Tap(Store.shieldButton!.Node);
-        menu.Pass(0.5f);
-        menu.Tap(Goods[0].buyButton!.Node);
-        menu.Pass(1.1f);
-        menu.Back();
-        Assert.Equal(("8 HR", true, false), (Bar.shieldText.Text, Bar.shieldText.Node.IsShown, Bar.energyText!.Node.IsShown));
     }
 }

@@ -5,8 +5,11 @@ internal static class RaidEntry
 {
     private static GameManager Manager => GameManager.Instance;
 
+    /// <summary>Only other players raid him, and they come by way of the server.</summary>
+    public static bool CanBeRaided => OWApiHandler.HasServer;
+
     /// <summary>A raid of his own would lower it.</summary>
-    public static bool HasShield => Manager.gameSessionHandler.shieldEndTime - ServerTimer.Instance.ServerTimeStamp >= 1;
+    public static bool HasShield => CanBeRaided && Manager.gameSessionHandler.shieldEndTime - ServerTimer.Instance.ServerTimeStamp >= 1;
 
     /// <summary>Without a server the built-in opponents are at home.</summary>
     public static bool IsSomebodyThere => !OWApiHandler.HasServer || InternetValidator.Instance.IsInternetAvailable;

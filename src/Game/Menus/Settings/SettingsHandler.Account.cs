@@ -29,6 +29,9 @@ public sealed partial class SettingsHandler
     /// <summary>Progress moves to another machine by way of the server.</summary>
     public Node? linkButton;
 
+    /// <summary>Only where a letter can arrive.</summary>
+    public Node? supportButton;
+
     /// <summary>Says whether the makers learn how the game is played, and changes it.</summary>
     public Label? usageData;
 
@@ -84,9 +87,9 @@ public sealed partial class SettingsHandler
     public void HelpandSupportButtonClick()
     {
         TapSound.Play();
-        if (GameConstants.ORRINWELL_URL.Length > 0)
+        if (OWApiHandler.HasServer)
             Manager.uiManager.CreateScreen("SupportPanel", popPreviousScreen: false);
-        else if (GameConstants.SUPPORT_MAIL.Length == 0 || !Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
+        else if (!Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
             Tell("currentlyUnavailable");
     }
 

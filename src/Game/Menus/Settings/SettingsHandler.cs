@@ -33,6 +33,7 @@ public sealed partial class SettingsHandler : Component
         ShowDifficulty();
         ShowLanguage();
         linkButton?.Active = OWApiHandler.HasServer;
+        supportButton?.Active = OWApiHandler.HasServer || GameConstants.SUPPORT_MAIL.Length > 0;
         ShowUsageData();
         cheatStatus?.Text = LocalizationManager.Instance.Translate(user.cheatStatus ? "ON" : "OFF");
         AnalyticsManager.FireAnalyticsEvent("settings_button", null);

@@ -48,8 +48,10 @@ public sealed partial class CurrencyStoreScreen
         }
     }
 
+    /// <summary>No shields where nobody can come.</summary>
     private static IEnumerable<StoreModel> ItemsOf(string tabName) => Data.storeInfo
-        .Where(item => item.storeVisibility == 1 && item.storeType.ToString() == tabName && GameSessionHandler.CanBuy(item))
+        .Where(item => item.storeVisibility == 1 && item.storeType.ToString() == tabName && GameSessionHandler.CanBuy(item)
+            && (item.storeType != StoreModel.StoreType.Shield || RaidEntry.CanBeRaided))
         .OrderBy(static item => item.order);
 
     public void GenerateStoreItems(string tabName)

@@ -1,0 +1,80 @@
+namespace Velbrand.Tests;
+
+/// <summary>A shield keeps other players out, and they come by way of a server.</summary>
+[Collection(ServerTests.Name)]
+public sealed class ShieldTests : IDisposable
+{
+    private readonly MainMenuStage stage;
+
+    /// <summary>Nobody listens there.</summary>
+    public ShieldTests()
+    {
+        GameConstants.ORRINWELL_URL = "http://localhost:9";
+        stage = new(SceneNames.BaseBuilder);
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+        stage.Player.badges = 10;
+    }
+
+    private HudView Bar => stage.World.FindFirst<HudView>()!;
+
+    private CurrencyStoreScreen Store => stage.World.FindFirst<CurrencyStoreScreen>()!;
+
+    private AlertView? Alert => stage.Screens.alertController.CurrentAlert?.Get<AlertView>();
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        GameConstants.ORRINWELL_URL = "";
+    }
+
+    [Fact]
+    public void A_double_click_buys_hours_once_and_they_stand_on_the_bar()
+    {
+        Assert.False(Bar.shieldText!.Node.IsShown);
+        stage.Tap(Bar.bedgesText!.Node.Parent);
+        Assert.Equal((true, false), (Bar.shieldText.Node.IsShown, Bar.energyText!.Node.IsShown));
+        stage.Tap(Store.shieldButton!.Node);
+        stage.Pass(0.5f);
+        CurrencyStoreItem hours = Store.Node.GetAllBelow<CurrencyStoreItem>().First(static cell => cell.Node.IsShown);
+        stage.Tap(hours.buyButton!.Node);
+        stage.Tap(hours.buyButton.Node);
+        stage.Pass(1.1f);
+        stage.Back();
+        Assert.Equal(("8 HR", true, false), (Bar.shieldText.Text, Bar.shieldText.Node.IsShown, Bar.energyText.Node.IsShown));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_raid_of_his_own_lowers_it_only_if_he_says_so(bool lowers)
+    {
+        InternetValidator.Instance.IsInternetAvailable = true;
+        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;
+        OpenRaid();
+        stage.Tap((lowers ? Alert!.leftButtonText : Alert!.rightButtonText).Node);
+        Assert.Equal(lowers, stage.Player.shieldEndTime < ServerTimer.Instance.ServerTimeStamp + 1);
+        Assert.Equal(lowers, stage.World.FindFirst<LevelScreen>() is not null);
+    }
+
+    [Fact]
+    public void Where_nobody_can_come_it_is_neither_sold_nor_shown_nor_asked_about()
+    {
+        GameConstants.ORRINWELL_URL = "";
+        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 7200;
+        stage.Pass(1.1f);
+        stage.Tap(Bar.bedgesText!.Node.Parent);
+        Assert.Equal((false, false), (Store.shieldButton!.Node.IsShown, Bar.shieldText!.Node.IsShown));
+        stage.Back();
+        OpenRaid();
+        Assert.Null(Alert);
+        Assert.NotNull(stage.World.FindFirst<LevelScreen>());
+    }
+
+    private void OpenRaid()
+    {
+        MainMenuHandler hub = stage.World.FindFirst<MainMenuHandler>()!;
+        stage.Tap(hub.menuItems[6].Node);
+        stage.Pass(1);
+        stage.Tap(hub.menuItems[6].menuItemPanel!.Find("sheet/open"));
+    }
+}

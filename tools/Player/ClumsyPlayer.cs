@@ -73,7 +73,8 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
     {
         Start();
         game.Open(level);
-        LeaveMark();
+        if (level.Chapter > 1)
+            PlayedGame.MarkReached(level.Chapter);
     }
 
     private void Restart()
@@ -113,21 +114,6 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         Before += game.Now;
         game.Dispose();
         game = null!;
-    }
-
-    /// <summary>The files of somebody who has come as far as this level.</summary>
-    private void LeaveMark()
-    {
-        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
-        if (level.Chapter == 1 || player.gameSession is not { } session)
-            return;
-        List<LevelModel> open = session.episodeData.Find(episode => episode.objectCode == player.currentEpisode)!.AllLevels;
-        for (int chapter = 2; chapter <= level.Chapter; chapter++)
-            open.Add(new() { objectCode = $"L{chapter}", levelUnlocked = true });
-        foreach (UserInfo? user in (UserInfo?[])[session.userInfo, player.userInfo])
-            if (user is not null)
-                (user.firstLaunch, user.currentLevel) = (false, level.Chapter - 1);
-        player.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
     }
 
     private void Listen(string line)

@@ -18,7 +18,7 @@ internal sealed partial class EveryWay(GameContent content, Options options)
     {
         string[]? ways = options.Text("--ways")?.Split(',');
         bool[] modes = options.Has("--hard") ? [true] : options.Has("--normal") ? [false] : [false, true];
-        Course[] courses = [.. from level in Levels()
+        Course[] courses = [.. from level in Levels(content, options.Level)
             from way in level.Others["walks"].EnumerateObject()
             where ways is null || ways.Contains(way.Name)
             from hard in modes
@@ -43,13 +43,14 @@ internal sealed partial class EveryWay(GameContent content, Options options)
         return ends.All(static end => end.IsDone) ? 0 : 1;
     }
 
-    private IEnumerable<LevelTable> Levels()
+    /// <param name="which">Names with commas between, or all.</param>
+    public static IReadOnlyList<LevelTable> Levels(GameContent content, string which)
     {
         using var world = new World();
         content.AddTo(world);
-        string[] names = options.Level == "all"
+        string[] names = which == "all"
             ? ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10"]
-            : options.Level.Split(',');
+            : which.Split(',');
         return [.. names.Select(name => world.Resources.Load<LevelTable>(name) ?? throw new FormatException($"there is no level {name}"))];
     }
 

@@ -1,7 +1,7 @@
 namespace Velbrand.Player;
 
 /// <summary>Saves a picture of the game every few seconds.</summary>
-public sealed class Film(string folder, float every, double from = 0) : IDisposable
+public sealed class Film(string folder, float every, double from = 0, double to = double.PositiveInfinity) : IDisposable
 {
     private readonly OffScreen screen = new();
     private readonly string folder = Directory.CreateDirectory(folder).FullName;
@@ -27,7 +27,7 @@ public sealed class Film(string folder, float every, double from = 0) : IDisposa
     private void Look()
     {
         double now = before + game!.Now;
-        if (now < next)
+        if (now < next || now > to)
             return;
         next = now + every;
         Shoot($"{++count:000}");

@@ -3,7 +3,7 @@ namespace Velbrand.Player;
 /// <summary>One finger of the player.</summary>
 public sealed class Hand(PlayedGame game, int finger)
 {
-    private Vector2 place;
+    private Vector2 start, place;
 
     public bool IsDown { get; private set; }
 
@@ -12,7 +12,7 @@ public sealed class Hand(PlayedGame game, int finger)
     /// <param name="point">Pixels from the lower left corner, as all points here.</param>
     public void Down(Vector2 point)
     {
-        (place, IsDown) = (point, true);
+        (start, place, IsDown) = (point, point, true);
         Touches.Down(finger, point);
     }
 
@@ -29,6 +29,18 @@ public sealed class Hand(PlayedGame game, int finger)
         if (IsDown)
             Touches.Up(finger, place);
         IsDown = false;
+    }
+
+    /// <summary>Something took the finger off the screen: it goes back and does the same once more.</summary>
+    public void Return()
+    {
+        const float rest = 0.25f;
+        if (!IsDown)
+            return;
+        Touches.Down(finger, start);
+        game.Wait(rest);
+        Touches.Move(finger, place);
+        game.Frame();
     }
 
     /// <summary>A quick touch.</summary>

@@ -18,6 +18,8 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
         using var listener = new Listener(game);
         listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"    {game.Now:0.0} s: dialogue {dialogue}"));
         game.Thought += what => Console.WriteLine($"      {what}, {game.Place()}");
+        if (options.Text("--event") is { } what)
+            return PlayDisturbed(game, level, what) ? 0 : 1;
         var way = new Walkthrough(game, level, options.Way, options.Has("--alone")) { Carelessness = options.Number("--careless") ?? 0 };
         way.Did += Console.WriteLine;
         Limit(game, way);
@@ -35,6 +37,14 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
         {
             game.Pace?.Tell(Console.Out);
         }
+    }
+
+    private bool PlayDisturbed(PlayedGame game, LevelTable level, string what)
+    {
+        var mission = new DisturbedMission(game, level, options.Way, what, options.Seed);
+        mission.Complained += static fault => Console.WriteLine($"FAULT: {fault}");
+        mission.Did += Console.WriteLine;
+        return mission.Play();
     }
 
     private static int PlayAll(PlayedGame game, Walkthrough way, Film? film)

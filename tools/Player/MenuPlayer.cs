@@ -26,6 +26,16 @@ public sealed class MenuPlayer(PlayedGame game)
         throw new StuckException($"wants to press {name}: {Obstacle(name)}");
     }
 
+    /// <summary>Pages through a row of cards.</summary>
+    public void TurnTo(CarouselScroll row, int place)
+    {
+        while (row.currentIndex != place)
+        {
+            Press((row.currentIndex < place ? row.rightButton : row.leftButton)!.Node.Name);
+            game.Wait(0.5f);
+        }
+    }
+
     /// <summary>Whether a button can be pressed now.</summary>
     public bool Offers(string name) => Reachable(name) is not null;
 

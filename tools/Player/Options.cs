@@ -15,6 +15,8 @@ internal sealed class Options
                             --raids tells how many after each chapter, with --breaks he leaves each mission and goes on the next day
           Seams menus       presses two things on each screen, shortly after one another, --seeds times (1000), and checks that the player can
                             go on; --only A,B names screens, and --seed N alone shows one such try
+          Seams missions    lets something happen in each new state of a mission, from a pause to a death, and checks that it can still be
+                            finished; --only A,B names levels, --event A,B what happens, --seeds how often
           --hard            on hard; with all: on hard only, and
           --normal          on normal only
           --alone           without guards
@@ -32,13 +34,15 @@ internal sealed class Options
           --from SECOND     where the film begins, and
           --to SECOND       where it ends
           --hours N         how long the clumsy player plays otherwise (1)
+          --event NAME      what happens in each new state of the mission: pause, hasty, window, sleep, size, death, quit, guards, victim,
+                            ammo, find, checkpoint or win
           --trace FILE      writes down the state of the hero and the guards, to compare two runs
           --pace            measures the time and the memory that frames take (with -c Release)
         """;
 
     private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];
     private static readonly string[] values =
-        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only"];
+        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event"];
 
     private readonly Dictionary<string, string> given = [];
 
@@ -81,7 +85,7 @@ internal sealed class Options
         ? new(Number(name, x), Number(name, y)) : throw new FormatException($"{name} {text}: expected a place such as 120,10");
 
     /// <summary>None, when nobody wants a film.</summary>
-    public Film? OpenFilm() => Text("--film") is { } folder ? new(folder, Number("--every") ?? 2, Number("--from") ?? 0) : null;
+    public Film? OpenFilm() => Text("--film") is { } folder ? new(folder, Number("--every") ?? 2, Number("--from") ?? 0, Number("--to") ?? double.PositiveInfinity) : null;
 
     private static float Number(string name, string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"{name} {text}: expected a number");

@@ -10,6 +10,7 @@ public sealed class PlayedGame : IDisposable
 
     private readonly List<Exception> faults = [];
     private bool isFighting, hadTurn;
+    private double slept;
 
     /// <param name="folder">Where the player's files are kept.</param>
     public PlayedGame(GameContent content, string folder, int seed)
@@ -25,7 +26,7 @@ public sealed class PlayedGame : IDisposable
 
     public World World { get; }
 
-    public double Now => World.Time.RealNow;
+    public double Now => World.Time.RealNow - slept;
 
     /// <summary>What game code let through so far.</summary>
     public IReadOnlyList<Exception> Faults => faults;
@@ -83,6 +84,9 @@ public sealed class PlayedGame : IDisposable
     /// <summary>His other hand lies on the keys: they hold the stick and press the button, and only the mouse is a finger.</summary>
     public bool HasKeyboard { get; set; }
 
+    /// <summary>Something has come between: the player's plan rests until it is over.</summary>
+    public bool IsInterrupted { get; private set; }
+
     /// <summary>Measures the frames, if somebody wants to know.</summary>
     public Pace? Pace { get; set; }
 
@@ -94,6 +98,27 @@ public sealed class PlayedGame : IDisposable
             Pace.Frame(FrameLength);
         CountFights();
         Framed?.Invoke();
+    }
+
+    /// <summary>Lets something happen that is no part of the player's plan, in the middle of whatever he does.</summary>
+    public void Interrupt(Action what)
+    {
+        IsInterrupted = true;
+        try
+        {
+            what();
+        }
+        finally
+        {
+            IsInterrupted = false;
+        }
+    }
+
+    /// <summary>The machine sleeps: a single frame takes all that time, and the player does not count it.</summary>
+    public void Sleep(float seconds)
+    {
+        World.Frame(seconds);
+        slept += seconds;
     }
 
     public void Wait(float seconds)

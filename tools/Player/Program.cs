@@ -18,6 +18,7 @@ try
         { Level: Tower.Name } => PlayTower(content, options),
         { Level: "Campaign" } => PlayCampaign(content, options),
         { Level: "Seams", Way: "menus" } => PressInMenus(content, options),
+        { Level: "Seams", Way: "missions" } => new MissionSeams(content, options).Play(),
         { Way: "clumsy" } => PlayClumsily(content, options),
         { Way: "all" } => new EveryWay(content, options).Play(),
         _ => new LevelTrial(content, folder, options).Play(),

@@ -39,6 +39,11 @@ public sealed partial class Spy
                 throw new StuckException($"does not hack {device.Name} through his glasses, {game.Place()}");
             if (Defend())
                 continue;
+            if (!WearsGlasses && Mission.mainDriver.GetARAmmoCount() == 0)
+            {
+                game.Think("has no charge left for his glasses");
+                return;
+            }
             bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
             if (WearsGlasses && !target.IsHacked() && !isBusy)
                 hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(middle));

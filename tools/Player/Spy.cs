@@ -48,6 +48,13 @@ public sealed partial class Spy(PlayedGame game)
         IsFighting = isHealing = isCrossing = false;
     }
 
+    /// <summary>Goes on with what his fingers did before something took them off the screen.</summary>
+    public void TakeUp()
+    {
+        thumb.Return();
+        hand.Return();
+    }
+
     /// <summary>Waits until dialogues and films let him act again, and does what a lesson waits for.</summary>
     public void Listen()
     {

@@ -6,7 +6,7 @@ namespace Velbrand.Player;
 public sealed partial class Walkthrough
 {
     private MissionCheckPoint? checkpoint;
-    private int stepAtCheckpoint, troubles, disturbances;
+    private int troubles, disturbances;
 
     /// <summary>What he does now he leaves when somebody attacks him.</summary>
     private bool needsPeace;
@@ -36,7 +36,7 @@ public sealed partial class Walkthrough
         new MenuPlayer(game).Press("retryFailureButton");
         game.Until(static () => LevelManager.Instance is { HasFailed: false, playerController: { isDead: false, Node.IsShown: true } }, 20, "lives again");
         game.Wait(2);
-        Done = stepAtCheckpoint;
+        Done = DoneAtCheckpoint;
     }
 
     /// <summary>Something came between; but who fails again and again does not know the way.</summary>
@@ -56,14 +56,14 @@ public sealed partial class Walkthrough
 
     private void LookForDefeat()
     {
-        if (LevelManager.Instance is not { } mission)
+        if (game.IsInterrupted || LevelManager.Instance is not { } mission)
             return;
         if (mission.HasFailed)
             throw new DefeatException(game.Place());
         if (needsPeace && !spy.IsFighting && mission.playerController is { IsPlayerInCombatMode: true })
             throw new DisturbedException(game.Place());
         if (mission.currentCheckPoint != checkpoint)
-            (checkpoint, stepAtCheckpoint) = (mission.currentCheckPoint, Done);
+            (checkpoint, DoneAtCheckpoint) = (mission.currentCheckPoint, Done);
     }
 
     /// <summary>The next guard is to be taken quietly, so nobody may see him before.</summary>
@@ -97,7 +97,7 @@ public sealed partial class Walkthrough
                 LevelThing ledge = Thing("ledges", step);
                 return MathF.Abs(y - ledge.Y) < level && (x > ledge.X) == (ledge.Side == "right");
             case "hide":
-                return !isAlone && steps is [_, var next, ..] && next.GetProperty("do").GetString() == "stab" && Guard(next.GetProperty("guard")).isEnemyDied;
+                return !isAlone && steps is [_, var next, ..] && next.GetProperty("do").GetString() == "stab" && Guard(next.GetProperty("guard")) is not { isEnemyDied: false };
             case "safe":
                 return Find<CollectibleSafe>(step) is { isHacked: true };
             case "hack":

@@ -17,7 +17,8 @@ public sealed partial class Walkthrough
                 TakeFromAll(step);
                 break;
             case "stab":
-                spy.Stab(Guard(step.GetProperty("guard")));
+                if (Guard(step.GetProperty("guard")) is { } quarry)
+                    spy.Stab(quarry);
                 break;
             case "fight":
                 spy.Fight(Guards(step));
@@ -45,13 +46,15 @@ public sealed partial class Walkthrough
                 spy.ShootLoad(new((load.X0 + load.X1) / 2, load.Y), load.X0, load.X1, Guards(step));
                 break;
             case "throw":
-                spy.ThrowAt(new(Number(step, "to"), Guards(step)[0].Node.Place.Y + 1), Guards(step));
+                if (Guards(step) is [var first, ..] group)
+                    spy.ThrowAt(new(Number(step, "to"), first.Node.Place.Y + 1), group);
                 break;
             case "mine":
                 spy.LayMine(Number(step, "to"), Guards(step));
                 break;
             case "dart":
-                spy.Sedate(Guard(step.GetProperty("guard")));
+                if (Guard(step.GetProperty("guard")) is { } target)
+                    spy.Sedate(target);
                 break;
             case "called":
                 spy.MeetCalled();
@@ -103,7 +106,9 @@ public sealed partial class Walkthrough
             game.Hero.AddFlashDrives(drives.GetInt32());
     }
 
-    private EnemyPatrol Guard(JsonElement id) => game.Mission.enemyController.enemiesList.First(guard => guard.id == id.GetInt32());
+    /// <summary>null = he died before the player left the mission and came back to it.</summary>
+    private EnemyPatrol? Guard(JsonElement id) => game.Mission.enemyController.enemiesList.Find(guard => guard.id == id.GetInt32());
 
-    private EnemyPatrol[] Guards(JsonElement step) => step.TryGetProperty("guards", out JsonElement ids) ? [.. ids.EnumerateArray().Select(Guard)] : [];
+    private EnemyPatrol[] Guards(JsonElement step) =>
+        step.TryGetProperty("guards", out JsonElement ids) ? [.. ids.EnumerateArray().Select(Guard).OfType<EnemyPatrol>()] : [];
 }

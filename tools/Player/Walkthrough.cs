@@ -17,8 +17,17 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
     public int Done { get; set; }
 
+    /// <summary>The step that he was at when he passed the last checkpoint.</summary>
+    public int DoneAtCheckpoint { get; private set; }
+
     /// <summary>See there.</summary>
     public float Carelessness { set => spy.Carelessness = value; }
+
+    /// <summary>See there.</summary>
+    public void LetGo() => spy.LetGo();
+
+    /// <summary>See there.</summary>
+    public void TakeUp() => spy.TakeUp();
 
     /// <summary>To the end of the mission.</summary>
     public void Play()

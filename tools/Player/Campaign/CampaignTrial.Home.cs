@@ -12,7 +12,7 @@ internal sealed partial class CampaignTrial
             menu.Press("Settings_Panel/stage/back");
         }
         game.Wait(1);
-        TurnTo(game.World.FindFirst<CarouselScroll>()!, chapter - 1);
+        menu.TurnTo(game.World.FindFirst<CarouselScroll>()!, chapter - 1);
         menu.Press($"Chapter{chapter}/tapToPlay");
         menu.Press("skipButton");
         menu.Press("startButton");
@@ -167,7 +167,7 @@ internal sealed partial class CampaignTrial
             long left = Player.intel - wish.Price;
             CarouselScroll row = game.World.FindAll<CarouselScroll>().Find(static row => !row.isChapterScroll && row.Node.IsShown)!;
             List<Node> cards = [.. row.Node.Get<ScrollView>()!.Content!.Node.Children.Where(static card => card.Active)];
-            TurnTo(row, cards.FindIndex(card => card.Name == name));
+            menu.TurnTo(row, cards.FindIndex(card => card.Name == name));
             menu.Press($"{name}/upgradeButton");
             game.Wait(0.3f);
             if ((Player.intel, Session.armoryData.GetArmoryLevel(wish.Weapon)) != (left, wish.Level))
@@ -176,15 +176,6 @@ internal sealed partial class CampaignTrial
         }
         menu.Press("Armory_Panel/stage/back");
         return string.Join(", ", bought);
-    }
-
-    private void TurnTo(CarouselScroll row, int place)
-    {
-        while (row.currentIndex != place)
-        {
-            menu.Press((row.currentIndex < place ? row.rightButton : row.leftButton)!.Node.Name);
-            game.Wait(0.5f);
-        }
     }
 
     /// <summary>To a room of the hideout, and through its door.</summary>

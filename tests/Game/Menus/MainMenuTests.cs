@@ -142,6 +142,8 @@ public sealed class MainMenuTests : IDisposable
         stage.Pass(0.2f);
         stage.Tap(Menu.difficultyPanel!.Node.Find($"sheet/choice/{other}"));
         Assert.Equal((!isHard, !isHard), (GameManager.Instance.hardLevelSelected, Menu.HardText.Active));
+        LevelScreen brief = Screens.panelSwitcher.CurrentScreenObject!.Get<LevelScreen>()!;
+        Assert.Equal(!isHard, brief.chapterText!.Text.Contains(LocalizationManager.Instance.GetText("uiHard"), StringComparison.Ordinal));
         stage.Tap(Screens.panelSwitcher.CurrentScreenObject!.Find("stage/back"));
         Assert.Equal((isHard, isHard), (GameManager.Instance.hardLevelSelected, Menu.HardText.IsShown));
         stage.Tap(First.tapToPlay.Node);
@@ -157,6 +159,7 @@ public sealed class MainMenuTests : IDisposable
     {
         Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
         (GameManager.Instance.recentCompletedLevel, GameManager.Instance.showChapterUnlockAnimation) = (1, true);
+        stage.Player.userInfo!.currentLevel = 1;
         stage.World.Scenes.Load(SceneNames.MainMenu);
         stage.Pass(moment);
         MainMenu menu = stage.World.FindFirst<MainMenu>()!;

@@ -30,7 +30,8 @@ public sealed partial class LevelScreen
     {
         levelNameText.Text = LocalizationManager.Instance.Translate(level.objectName);
         int chapter = Neutral.Int(level.objectCode.TrimStart('L'));
-        chapterText?.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapter}";
+        string mode = Manager.hardLevelSelected ? $" · {LocalizationManager.Instance.GetText("uiHard")}" : "";
+        chapterText?.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapter}{mode}";
         chapterPicture?.Sprite = World.Resources.Load<Sprite>($"Art/cards/card_{chapter:00}") ?? chapterPicture.Sprite;
         ShowStart(false);
         brief = level.objectDescription.Split('#');
@@ -96,6 +97,10 @@ public sealed partial class LevelScreen
         list.Parent?.Active = codes.Any();
     }
 
+    /// <summary>As he will meet him in the chosen mode.</summary>
+    private static int LevelOf(GameCharacter guard) =>
+        EnemyController.LevelOf((guard.enemyLevel, guard.enemyHardLevel), Manager.hardLevelSelected, ofTemplate: 1);
+
     private void setRecomdedWeaponsEnemiesUI(LevelModel level)
     {
         RecommendedWeaponsLoader.Fill(recomdedWeaponCells, level.recomedWeapons);
@@ -103,7 +108,7 @@ public sealed partial class LevelScreen
         (string Code, int Level)[] enemies = [.. GameCharacterModal.Load(level.prefabName)?.characters
             .Where(static character => character.objectType == CharacterType.kEnemy)
             .GroupBy(static character => OWDataRefiner.getEnemyCode(character.enemyType))
-            .Select(static kind => (kind.Key, kind.Max(static character => character.enemyLevel))) ?? []];
+            .Select(static kind => (kind.Key, kind.Max(LevelOf))) ?? []];
         for (int i = 0; i < recomdedEnemyCells.Length; i++)
             if (i < enemies.Length)
                 recomdedEnemyCells[i].Init(enemies[i].Code, enemies[i].Level);

@@ -143,7 +143,7 @@ public sealed class MainMenuTests : IDisposable
         stage.Tap(Menu.difficultyPanel!.Node.Find($"sheet/choice/{other}"));
         Assert.Equal((!isHard, !isHard), (GameManager.Instance.hardLevelSelected, Menu.HardText.Active));
         LevelScreen brief = Screens.panelSwitcher.CurrentScreenObject!.Get<LevelScreen>()!;
-        Assert.Equal(!isHard, brief.chapterText!.Text.Contains(LocalizationManager.Instance.GetText("uiHard"), StringComparison.Ordinal));
+        Assert.Equal(!isHard, brief.chapterText!.Text.Contains('·'));
         stage.Tap(Screens.panelSwitcher.CurrentScreenObject!.Find("stage/back"));
         Assert.Equal((isHard, isHard), (GameManager.Instance.hardLevelSelected, Menu.HardText.IsShown));
         stage.Tap(First.tapToPlay.Node);

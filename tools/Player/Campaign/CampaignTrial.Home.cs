@@ -21,9 +21,12 @@ internal sealed partial class CampaignTrial
     /// <summary>With whatever he is told there first.</summary>
     private void WaitForMenu()
     {
-        game.Until(() => menu.Offers("settings") || menu.Sees("HardModePopUp") || game.World.FindFirst<LevelUpScreen>() is not null, 60, "waits for the menu");
+        game.Until(() => menu.Offers("settings") || menu.Sees("HardModePopUp") || menu.Offers("right/button")
+            || game.World.FindFirst<LevelUpScreen>() is not null, 60, "waits for the menu");
         game.Wait(2);
         CloseLevelUps();
+        if (menu.Offers("right/button"))
+            menu.Press("right/button");
         if (!menu.Sees("HardModePopUp"))
             return;
         foreach (string button in (string[])["HMInfoPopUp/okay", "HMSettingsInfoPopUp/okay", "Settings_Panel/stage/back", "HMOkButton"])

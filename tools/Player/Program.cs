@@ -49,8 +49,10 @@ int PressInMenus(GameContent content, Options options)
     int tries = (int)(options.Number("--seeds") ?? (options.Has("--seed") ? 1 : usual));
     using Film? film = tries == 1 ? options.OpenFilm() : null;
     var seams = new MenuSeams(content, folder) { Film = film };
-    seams.Told += Console.WriteLine;
-    return seams.Play(options.Text("--only"), options.Seed, tries) == 0 ? 0 : 1;
+    seams.Faulted += Console.WriteLine;
+    int bad = seams.Play(options.Text("--only"), options.Seed, tries);
+    Console.WriteLine($"{tries} tries, {bad} with faults");
+    return bad == 0 ? 0 : 1;
 }
 
 int PlayCampaign(GameContent content, Options options)

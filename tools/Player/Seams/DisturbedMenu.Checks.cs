@@ -25,6 +25,7 @@ internal sealed partial class DisturbedMenu
             // A lock opens, an award comes down.
             game.Wait(7);
             FindHome();
+            ComeAgain();
             CheckMenu();
         }
         CheckFiles();
@@ -49,6 +50,17 @@ internal sealed partial class DisturbedMenu
             game.Wait(1);
             game.Until(static () => !GameManager.Instance.IsLoading, 60, "loads for ever");
         }
+    }
+
+    /// <summary>What was left in the middle opens as if nothing had been.</summary>
+    private void ComeAgain()
+    {
+        // The row of chapters may have been turned, and a mission is not played twice.
+        if (screen.IsEnding || screen.Way.StartsWith("Chapter", StringComparison.Ordinal))
+            return;
+        screen.Reach(game, menu);
+        game.Wait(1);
+        FindHome();
     }
 
     private void CheckMenu()

@@ -57,10 +57,15 @@ public sealed record MenuScreen(string Name, int Won, string Way)
         new("tower", 4, "MainMenu/hideout scrollMenu/tower tower/panel/sheet/open FALL"),
     ];
 
+    private string[] Steps => Way.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Whether it lies behind a mission.</summary>
+    public bool IsEnding => Array.Exists(Steps, static step => step.All(char.IsUpper));
+
     /// <summary>Goes there; the last screen may still be on its way in.</summary>
     public void Reach(PlayedGame game, MenuPlayer menu)
     {
-        foreach (string step in Way.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string step in Steps)
             switch (step)
             {
                 case "WIN":

@@ -6,13 +6,14 @@ namespace Velbrand.Player;
 /// </summary>
 public sealed class MenuSeams(GameContent content, string folder)
 {
-    public event Action<string>? Told;
+    /// <summary>The player could not go on as he should: where, after which presses, and what was wrong.</summary>
+    public event Action<string>? Faulted;
 
     /// <summary>Only for a single try.</summary>
     public Film? Film { get; init; }
 
     /// <param name="names">Some of the screens, parted by commas; none = all of them.</param>
-    /// <returns>How often the player could not go on as he should.</returns>
+    /// <returns>How many tries showed a fault.</returns>
     public int Play(string? names, int firstSeed, int tries)
     {
         MenuScreen[] screens = [.. MenuScreen.All.Where(screen => names is null || names.Split(',').Contains(screen.Name))];
@@ -25,12 +26,14 @@ public sealed class MenuSeams(GameContent content, string folder)
             MenuScreen screen = screens[seed % screens.Length];
             using var menu = new DisturbedMenu(content, saves.Copy(screen.Won, seed), screen, seed) { Film = Film };
             menu.Play();
-            if (menu.Faults.Count > 0)
-                Interlocked.Increment(ref bad);
-            if (menu.Faults.Count > 0 || tries == 1)
-                Told?.Invoke($"Seams menus --only {screen.Name} --seed {seed}: {menu.Story}{string.Concat(menu.Faults.Select(static fault => $"\n    {fault}"))}");
+            if (menu.Faults.Count == 0)
+                return;
+            lock (screens)
+            {
+                bad++;
+                Faulted?.Invoke($"Seams menus --only {screen.Name} --seed {seed}: {menu.Story}{string.Concat(menu.Faults.Select(static fault => $"\n    {fault}"))}");
+            }
         });
-        Told?.Invoke($"{tries} tries on {screens.Length} screens, {bad} with faults");
         return bad;
     }
 }

@@ -1,0 +1,21 @@
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>Two presses meet on a screen, and the player can go on: a small part of what `Seams menus` tries.</summary>
+public sealed class MenuSeamsTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Whatever_meets_in_a_menu_he_finds_back_and_owns_what_he_had()
+    {
+        List<string> faults = [];
+        var seams = new MenuSeams(BuiltContent.All, folder);
+        seams.Faulted += faults.Add;
+        seams.Play("mode,settings,store,raids,map-level,won-menu", firstSeed: 1, tries: 12);
+        Assert.Empty(faults);
+    }
+}

@@ -27,7 +27,14 @@ internal sealed partial class EveryWay(GameContent content, Options options)
         if (courses.Length == 0)
             throw new FormatException($"--ways {options.Text("--ways")}: no level has such ways");
         var ends = new End[courses.Length];
-        Parallel.For(0, courses.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i => ends[i] = Run(courses[i]));
+        Parallel.For(0, courses.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i =>
+        {
+            (Course course, End end) = (courses[i], Run(courses[i]));
+            ends[i] = end;
+            // All together may take an hour: what went wrong is reported at once.
+            if (!end.IsDone)
+                Console.WriteLine($"{course.Level} {course.Way}{(course.Hard ? " --hard" : "")} --seed {course.Seed}: {end.Said}");
+        });
 
         Console.WriteLine("| level | way | difficulty | finished | minutes | defeats |");
         Console.WriteLine("| --- | --- | --- | --- | --- | --- |");
@@ -38,8 +45,6 @@ internal sealed partial class EveryWay(GameContent content, Options options)
             string defeats = won.Length == 0 ? "" : won.Average(static play => play.Second.Defeats).ToString("0.0", CultureInfo.InvariantCulture);
             Console.WriteLine($"| {group.Key.Level} | {group.Key.Way} | {(group.Key.Hard ? "hard" : "normal")} | {won.Length} of {group.Count()} | {time} | {defeats} |");
         }
-        foreach ((Course course, End end) in courses.Zip(ends).Where(static play => !play.Second.IsDone))
-            Console.WriteLine($"{course.Level} {course.Way}{(course.Hard ? " --hard" : "")} --seed {course.Seed}: {end.Said}");
         return ends.All(static end => end.IsDone) ? 0 : 1;
     }
 

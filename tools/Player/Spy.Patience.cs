@@ -1,18 +1,18 @@
 namespace Velbrand.Player;
 
-// Nobody may notice him, however long that takes.
+// How he moves when nobody may notice him, however long that takes.
 public sealed partial class Spy
 {
-    /// <summary>From here on dogs notice him, before them and behind.</summary>
+    /// <summary>The distance at which dogs notice him, also behind their backs.</summary>
     private const float Scent = 42;
 
-    /// <summary>So near at a guard's back there is nothing else to do than to strike.</summary>
+    /// <summary>So close to a guard's back all he can do is strike.</summary>
     private const float Elbow = 13;
 
-    /// <summary>He waits until nobody at all looks his way, and knows about dogs.</summary>
+    /// <summary>Moves only while nobody looks his way, and keeps away from dogs.</summary>
     public bool IsPatient { get; set; }
 
-    /// <summary>Until he can get there behind everybody's back. Who has only just turned it leaves him the most time.</summary>
+    /// <summary>Waits until he can get there behind everybody's back. A moment that has begun already may be too short, so he lets it pass.</summary>
     public void WaitForWay(float to)
     {
         bool IsFree() => !Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && IsOnThisFloor(guard) && IsInTheWay(guard, to));
@@ -31,7 +31,7 @@ public sealed partial class Spy
         return !isBehind && (apart == 0 || apart < Sight && !HasHisBackToMe(guard));
     }
 
-    /// <summary>Somebody else looks this way, or the guard walks towards them.</summary>
+    /// <summary>Another guard looks this way, or this one walks towards him.</summary>
     private bool HasCompany(EnemyPatrol guard) => Mission.enemyController.enemiesList.Exists(other => other != guard && IsAwake(other)
         && IsOnThisFloor(other) && MathF.Abs(other.Node.Place.X - X) < LongSight
         && (!HasHisBackToMe(other) || (other.Node.Place.X - X) * (guard.Node.Place.X - X) > 0));

@@ -122,7 +122,7 @@ public sealed partial class Spy
         {
             if (game.Now > end)
                 throw new StuckException($"cannot put him to sleep, {game.Place()}, {Describe(guard)}");
-            // So near at his back the world waits for a blow, not for a dart.
+            // So close to a guard's back the game waits for a blow, not for a dart.
             if (Unaware() is { } unaware)
                 Stab(unaware);
             else if (Hero.CanSeeEnemy(guard) && IsOnScreen(guard))

@@ -61,7 +61,7 @@ public sealed partial class Spy
     }
 
     /// <summary>Comes out of where he hides.</summary>
-    /// <param name="side">Where to; positive is right.</param>
+    /// <param name="side">1 to the right, -1 to the left.</param>
     public void LeaveHiding(int side = 1)
     {
         game.Wait(0.5f);

@@ -93,7 +93,7 @@ public sealed partial class Spy(PlayedGame game)
     /// <summary>A lesson lets him do nothing else.</summary>
     private bool MustShoot => DialogueController.instance is { displaying: true, isTyping: false } && Offers(ClickableType.kActionEnemyShoot);
 
-    /// <summary>Words or a photograph cover the whole screen; he has seen them.</summary>
+    /// <summary>Words or a photograph cover the screen until he taps.</summary>
     private bool MustTapOn => (DialogueController.instance is { isTyping: false } && AreWordsInTheWay)
         || Mission.mainDriver is { cutsceneImage.Node.IsShown: true };
 

@@ -11,7 +11,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>What was done, and when.</summary>
     public event Action<string>? Did;
 
-    /// <summary>Of the way that he goes.</summary>
+    /// <summary>The name of the way that he goes.</summary>
     public string Name => name;
 
     /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>

@@ -1,6 +1,6 @@
 namespace Velbrand.Player;
 
-// What of it must fit together.
+// What must be true between two missions.
 internal sealed partial class CampaignTrial
 {
     /// <summary>What a player must find again after the power has failed.</summary>
@@ -8,7 +8,7 @@ internal sealed partial class CampaignTrial
         $"{Player.intel} intel, {Player.badges} badges, {Player.xp} experience, {ChapterRow.Weapons}, {ChapterRow.Stars} stars, {ChapterRow.Won} won, "
         + $"{Session.questsList.Count(static quest => quest.rewardsCollected)} awards, {Session.allCollections.Count} finds, {Session.leaderBoardScore} points, hard {IsHard}";
 
-    /// <summary>Each chapter has its weapons, and they are as good as he has made them.</summary>
+    /// <summary>The hero carries the weapons of the chapter, with all the improvements that the player has bought.</summary>
     private void CheckLoadout(int chapter)
     {
         game.Wait(0.5f);

@@ -1,6 +1,6 @@
 namespace Velbrand.Player;
 
-// What he does between two missions.
+// What the player does between two missions.
 internal sealed partial class CampaignTrial
 {
     private void GoTo(int chapter, bool isHard)
@@ -18,7 +18,7 @@ internal sealed partial class CampaignTrial
         menu.Press("startButton");
     }
 
-    /// <summary>With whatever he is told there first.</summary>
+    /// <summary>Also reads the announcements that come first.</summary>
     private void WaitForMenu()
     {
         game.Until(() => menu.Offers("settings") || menu.Sees("HardModePopUp") || menu.Offers("right/button")
@@ -125,7 +125,7 @@ internal sealed partial class CampaignTrial
         menu.Press("NewsPanel/stage/back");
     }
 
-    /// <summary>There is no better use for them.</summary>
+    /// <summary>Badges are good for nothing else.</summary>
     private void SellBadges()
     {
         Enter("store");
@@ -158,7 +158,7 @@ internal sealed partial class CampaignTrial
         GoHome();
     }
 
-    /// <summary>The cheapest improvement first, as long as he can pay.</summary>
+    /// <summary>Buys improvements, the cheapest first, while the intel lasts.</summary>
     private string Spend()
     {
         List<string> bought = [];
@@ -181,7 +181,7 @@ internal sealed partial class CampaignTrial
         return string.Join(", ", bought);
     }
 
-    /// <summary>To a room of the hideout, and through its door.</summary>
+    /// <summary>Goes to a room of the hideout and through its door.</summary>
     private void Enter(string room)
     {
         menu.Press($"scrollMenu/{room}");

@@ -3,13 +3,12 @@ using System.Text.Json;
 namespace Velbrand.Player;
 
 /// <summary>
-/// One player's life with the game, from the first start to the end of the campaign and once more on hard, in one profile and by touches
-/// alone. After each chapter he spends the evening at home and what he has earned, and the power fails. A table says what each chapter was
-/// for him, and whatever does not hang together is named.
+/// Plays the whole campaign by touches alone in one profile, from the first start to the end and once more on hard. After each chapter the
+/// player goes home, spends what he has earned, and the power fails. Prints a row for each chapter, and whatever does not add up.
 /// </summary>
 internal sealed partial class CampaignTrial(GameContent content, string folder, Options options) : IDisposable
 {
-    /// <summary>He plays two chapters on one day.</summary>
+    /// <summary>In seconds, and how many chapters are played on one.</summary>
     private const int Day = 86400, ChaptersADay = 2;
 
     private const int MostRestarts = 3;
@@ -19,7 +18,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
     private MenuPlayer menu = null!;
     private int starts, evenings;
 
-    /// <summary>Seconds that he had played when the program started last.</summary>
+    /// <summary>Seconds played before the last start of the program.</summary>
     private double before;
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
@@ -32,7 +31,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
 
     private double Now => before + game.Now;
 
-    /// <returns>0 when he came to the end, and all of it hung together.</returns>
+    /// <returns>0 when the campaign was won and everything added up.</returns>
     public int Play()
     {
         Log.Written += Listen;
@@ -60,7 +59,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
 
     private void Live(int chapter, bool isHard)
     {
-        // The first start of the program leads into the first one.
+        // The first start of the program leads straight into chapter 1.
         if (chapter > 1 || isHard)
             GoTo(chapter, isHard);
         WaitForMission();
@@ -81,7 +80,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         Console.WriteLine(row);
     }
 
-    /// <returns>False when he was beaten more often than the game lets him go on, or does not get on.</returns>
+    /// <returns>False when the player is stuck or has no retry left, and has to begin the chapter again.</returns>
     private bool IsWon(int chapter, ChapterRow row)
     {
         string[] parts = chapter == 7 ? ["Level7_1", "Level7_2"] : [$"Level{chapter}"];
@@ -119,7 +118,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         row.Defeats += walk.PlayUntilWon();
     }
 
-    /// <summary>At the second checkpoint the power fails, and on the next day he goes on there.</summary>
+    /// <summary>At the second checkpoint the power fails, and the player resumes the mission on the next day.</summary>
     private Walkthrough LeaveAndComeBack(int chapter, string name, Walkthrough walk)
     {
         MissionCheckPoint? last = null;
@@ -131,7 +130,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         }
         catch (DefeatException)
         {
-            // He has other troubles, and stays.
+            // Beaten before that, he stays and tries again.
             return walk;
         }
         End();
@@ -159,7 +158,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
 
     private string WayIn(int chapter, bool isHard) => options.Way != "mixed" ? options.Way : chapter % 2 == 0 == isHard ? "quiet" : "loud";
 
-    /// <summary>Not every level has all of them.</summary>
+    /// <summary>The way to play a level, or "quiet" where it has no such way.</summary>
     private string WayOf(string level, string way) => LevelOf(level).Others["walks"].TryGetProperty(way, out JsonElement _) ? way : "quiet";
 
     private LevelTable LevelOf(string name) => game.World.Resources.Load<LevelTable>(name)!;
@@ -181,7 +180,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         game.Dispose();
     }
 
-    /// <summary>Nothing is told to end; on the next day all is as it was.</summary>
+    /// <summary>The power fails: the program gets no chance to save, and on the next day everything must still be there.</summary>
     private void Restart()
     {
         game.Wait(0.2f);

@@ -1,6 +1,6 @@
 namespace Velbrand.Player;
 
-/// <summary>What a chapter was for the player: a row of a table.</summary>
+/// <summary>A row of the table: what a chapter cost and paid.</summary>
 internal sealed class ChapterRow(int chapter, bool isHard, long had, string way)
 {
     public const string Head = """
@@ -12,15 +12,16 @@ internal sealed class ChapterRow(int chapter, bool isHard, long had, string way)
 
     public string Way => way;
 
-    /// <summary>His intel before it.</summary>
+    /// <summary>The player's intel before the chapter.</summary>
     public long Had => had;
 
     public string Grade { get; set; } = "";
+
     public double Minutes { get; set; }
     public int Defeats { get; set; }
     public int Restarts { get; set; }
 
-    // Intel
+    // Where intel came from
     public long Pay { get; set; }
     public long Awards { get; set; }
     public long Gifts { get; set; }
@@ -30,7 +31,7 @@ internal sealed class ChapterRow(int chapter, bool isHard, long had, string way)
 
     public string Bought { get; set; } = "";
 
-    /// <summary>What his weapons took from guards.</summary>
+    /// <summary>For each weapon, the damage of its hits.</summary>
     public SortedDictionary<string, SortedSet<int>> Hits { get; } = [];
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
@@ -39,7 +40,7 @@ internal sealed class ChapterRow(int chapter, bool isHard, long had, string way)
 
     public static int Stars => Levels.Sum(static level => level.stars);
 
-    /// <summary>As usual, and on hard.</summary>
+    /// <summary>Chapters won on normal and on hard.</summary>
     public static string Won => $"{Levels.Count(static level => level.levelRating.Length > 0)}+{Levels.Count(static level => level.hardLevelRating.Length > 0)}";
 
     public static string Weapons => string.Join(", ", Player.gameSession!.armoryData.allArmories.Select(static weapon => $"{NameOf(weapon.objectCode)} {weapon.objectLevel}").Order());
@@ -48,7 +49,7 @@ internal sealed class ChapterRow(int chapter, bool isHard, long had, string way)
 
     public static string NameOf(string weapon) => GameManager.Instance.owDataHolder.GetArmory(weapon)?.objectName ?? weapon;
 
-    /// <summary>The evening is over: what is left to him and what he wants next.</summary>
+    /// <summary>Notes what is left after the evening, and what the player saves for.</summary>
     public void Fill() =>
         rest = $"{Player.intel} | {(Wish.Next is { } wish ? $"{NameOf(wish.Weapon)} {wish.Level} for {wish.Price}" : "")} | {Player.level} | {Stars} | {Won} | {Player.gameSession!.leaderBoardScore}";
 
@@ -56,17 +57,17 @@ internal sealed class ChapterRow(int chapter, bool isHard, long had, string way)
         $"| {chapter}{(isHard ? " hard" : "")} | {way} {Grade} | {Minutes:0.0} | {Defeats}{(Restarts > 0 ? $", {Restarts} times from the beginning" : "")} | {had} | {Pay} | {Awards} | {Gifts} | {Wheel} | {Raids} | {Badges} | {Bought} | {rest} | {string.Join("; ", Hits.Select(static weapon => $"{weapon.Key}: {string.Join(' ', weapon.Value)}"))} |");
 }
 
-/// <summary>An improvement that he may buy.</summary>
+/// <summary>The next level of a weapon, and its price.</summary>
 internal sealed record Wish(string Weapon, int Level, int Price)
 {
-    /// <summary>In the order in which he wants them when they cost the same.</summary>
+    /// <summary>Where two cost the same, the first in this list is bought.</summary>
     private static readonly string[] weapons =
     [
         Constants.GUN, Constants.KNIFE, Constants.SHOE_KNIFE, Constants.AUTOMATIC_RIFFLE, Constants.UMBRELLAGUN, Constants.GRENADE, Constants.CUFFLINK_MINE,
         Constants.POISON_DART,
     ];
 
-    /// <summary>The cheapest one; none when he has everything.</summary>
+    /// <summary>The cheapest one; null when everything has been bought.</summary>
     public static Wish? Next => weapons.Select(Of).OfType<Wish>().MinBy(static wish => wish.Price);
 
     private static Wish? Of(string weapon)

@@ -1,6 +1,6 @@
 namespace Velbrand.Player;
 
-/// <summary>Notes what each weapon takes from guards who survive it, and so whether an improvement is felt.</summary>
+/// <summary>Notes the damage of hits that guards survive, which shows whether an improvement is felt.</summary>
 internal sealed class Hits : IDisposable
 {
     private readonly PlayedGame game;

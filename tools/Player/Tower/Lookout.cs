@@ -110,7 +110,7 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         return false;
     }
 
-    /// <summary>Nobody would land there.</summary>
+    /// <summary>A fire or a mine, where he must not land.</summary>
     public bool Burns(Vector2 feet) => Array.Exists(mines, mine => !mine.IsOver && MathF.Abs(mine.Node.Place.X - feet.X) < 3)
         || Array.Exists(fires, fire => fire.Node.Get<BoxCollider>() is { Bounds: var flames } && feet.X > flames.Min.X - 1 && feet.X < flames.Max.X + 1 && feet.Y < flames.Max.Y);
 

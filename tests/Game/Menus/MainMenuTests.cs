@@ -170,6 +170,34 @@ public sealed class MainMenuTests : IDisposable
             .Select(static card => card.chapterIndex));
     }
 
+    /// <summary>Whoever goes to the hideout before the lock has fallen sees it another time, everybody else has seen it.</summary>
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(2.5f, false)]
+    public void A_lock_falls_once(float moment, bool isToCome)
+    {
+        Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        (GameManager.Instance.recentCompletedLevel, GameManager.Instance.showChapterUnlockAnimation) = (1, true);
+        stage.World.Scenes.Load(SceneNames.MainMenu);
+        stage.Pass(moment);
+        stage.Tap(stage.World.FindFirst<MainScene>()!.Node);
+        stage.Pass(1.5f);
+        Assert.Null(stage.World.FindFirst<MainMenu>());
+        Assert.Equal(isToCome, GameManager.Instance.showChapterUnlockAnimation);
+    }
+
+    [Theory]
+    [InlineData(9, 5, true)]
+    [InlineData(5, 9, false)]
+    [InlineData(0, 40, true)]
+    public void The_mark_on_the_ranking_says_which_way_he_went(int before, int now, bool isUp)
+    {
+        Menu.leaderBoardButton.Node.Active = Menu.leaderBoardButton.Interactable = true;
+        (Session.lbResponseRecieved, Session.oldUserRank, Session.userRank) = (true, before, now);
+        GameManager.Instance.UpdateLeaderBoardBadge!();
+        Assert.Equal((isUp, !isUp), (Menu.rankUp.IsShown, Menu.rankDown.IsShown));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

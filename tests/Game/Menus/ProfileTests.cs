@@ -40,6 +40,20 @@ public sealed class ProfileTests : IDisposable
         Assert.True(panel.okButton.Interactable);
     }
 
+    [Fact]
+    public void Who_leaves_before_the_tick_is_gone_stays_where_he_goes()
+    {
+        ProfileNameScreen panel = Open<ProfileNameScreen>("ProfileNamePanel");
+        foreach (char letter in "Fox")
+            stage.World.Interface.Type(letter);
+        stage.Tap(panel.okButton.Node);
+        Assert.True(panel.tickMark.IsShown);
+        stage.Back();
+        SettingsHandler settings = Open<SettingsHandler>("Settings_Panel");
+        stage.Pass(3);
+        Assert.Equal((true, "Fox"), (settings.Node.IsShown, Session.GuestProfileName));
+    }
+
     private T Open<T>(string screen) where T : Component
     {
         T made = stage.Screens.CreateScreen(screen)!.Get<T>()!;

@@ -37,6 +37,9 @@ public sealed class Mixer
     /// <summary>Volume of the whole mix. May be above 1: the limiter holds peaks below full scale.</summary>
     public float Volume { get; set; } = 1;
 
+    /// <summary>Music and the air of a place run on, but are not heard.</summary>
+    public bool HidesBackground { get; set; }
+
     /// <summary>For sounds alone: whatever is heard, the world's own chance stays the same.</summary>
     public Random Random { get; } = new(1);
 
@@ -131,7 +134,7 @@ public sealed class Mixer
             if (i >= Heard)
                 playing[i].Skip(Block);
             else if (!IsEvent(playing[i]))
-                playing[i].Mix(block, playing[i].Behind ? behind : 1);
+                playing[i].Mix(block, !playing[i].Behind ? 1 : HidesBackground ? 0 : behind);
         foreach (Voice voice in fading)
             voice.Mix(block, behind);
         playing.RemoveAll(static v => !v.IsPlaying);

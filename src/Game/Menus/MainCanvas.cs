@@ -25,7 +25,9 @@ public sealed partial class MainCanvas : Component
     /// <summary>Kept clear of notches and rounded corners.</summary>
     public Area? safeAreaPanel;
 
+    private readonly Holders holders = new("the touches");
     private Canvas canvas = null!;
+    private bool isLoading;
 
     public override void Created()
     {
@@ -53,7 +55,26 @@ public sealed partial class MainCanvas : Component
     }
 
     /// <summary>The whole interface feels fingers, or none of it does: while a scene loads.</summary>
-    public void SetGraphicRaycastersActive(bool active) => canvas.Touchable = active;
+    public void SetGraphicRaycastersActive(bool active)
+    {
+        isLoading = !active;
+        Feel();
+    }
+
+    /// <summary>It feels no finger while a screen moves. The screen lets it go at the end, or when it is left half-way.</summary>
+    internal void TakeTouches(object screen)
+    {
+        holders.Take(screen);
+        Feel();
+    }
+
+    internal void LetTouchesGo(object screen)
+    {
+        holders.LetGo(screen);
+        Feel();
+    }
+
+    private void Feel() => canvas.Touchable = !isLoading && holders.AreNone;
 
     /// <summary>The level is there: soon the interface lies over everything again.</summary>
     public void LevelStart() => Later(OverlayDelay, SetRenderOverlay);

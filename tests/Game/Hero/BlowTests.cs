@@ -38,6 +38,26 @@ public sealed class BlowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.04f)]
+    [InlineData(0.2f)]
+    public void When_his_victim_dies_of_something_else_the_camera_and_the_hero_are_free_again(float moment)
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.stabButton!.OnClicked();
+        stage.Wait(moment);
+        Assert.True(hero.IsKillingQuietly(guard) && !guard.isEnemyDied);
+        guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
+        Assert.True(guard.isEnemyDied);
+
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+        stage.PushStick(JoyStickDirection.Left, 1);
+        Assert.InRange(stage.Way.X, -40, -10);
+        Assert.False(stage.Mission.cameraController!.IsRoaming());
+        Assert.True(stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
+    }
+
+    [Theory]
     [InlineData("stab", 8), InlineData("stab", -8), InlineData("shoe knife", 8), InlineData("fist", 8), InlineData("fist from behind", 8)]
     [InlineData("dive", 16), InlineData("dive with the shoe", 16), InlineData("drop", 8), InlineData("drop with the shoe", 8), InlineData("swing up", 2)]
     public void Every_blow_holds_the_timers_until_it_lands_and_then_lets_the_hero_go(string blow, float x)

@@ -140,6 +140,30 @@ public sealed class MapTests
     }
 
     [Theory]
+    [InlineData(true, 0.1f)]
+    [InlineData(false, 2.4f)]
+    public void Left_while_it_moves_the_map_gives_the_touches_back(bool hasChosen, float moment)
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2, isOpened: hasChosen));
+        if (hasChosen)
+            stage.Tap(At(stage, 1).Node);
+        stage.Pass(moment);
+        Assert.False(MainCanvas.MainCanvasInstance!.Node.Get<Canvas>()!.Touchable);
+        stage.Back();
+        Assert.Null(stage.World.Find("MapWorld"));
+
+        MainMenuHandler hideout = stage.World.FindFirst<MainMenuHandler>()!;
+        stage.Tap(hideout.menuItems[4].Node);
+        stage.Pass(0.5f);
+        Assert.Equal(4, hideout.currentIndex);
+        hideout.OpenMap();
+        stage.Pass(0.1f);
+        stage.Tap(At(stage, 1).Node);
+        stage.Pass(0.8f);
+        Assert.NotNull(Choice(stage));
+    }
+
+    [Theory]
     [InlineData(7, 0, false)]
     [InlineData(8, 1, true)]
     public void The_strip_shows_the_part_where_the_player_is(int won, int part, bool isNorthOpen)

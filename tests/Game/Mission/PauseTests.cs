@@ -8,8 +8,6 @@ public sealed class PauseTests : IDisposable
 
     private MainDriver Driver => stage.Mission.mainDriver!;
 
-    private SoundSource Music => AudioSources.Instance.music[0];
-
     public void Dispose() => stage.Dispose();
 
     [Theory]
@@ -19,15 +17,14 @@ public sealed class PauseTests : IDisposable
     {
         if (hadPausedTimers)
             stage.Mission.timeManager.Pause();
-        Music.Volume = 0.4f;
         Driver.PauseGame();
         Driver.PauseGame();
-        Assert.Equal((0, 0), (stage.World.Time.Scale, Music.Volume));
+        Assert.Equal((0, true), (stage.World.Time.Scale, stage.World.Mixer.HidesBackground));
         Assert.True(stage.Mission.timeManager.IsPaused);
 
         stage.World.Touches.PressBack();
         stage.Wait(0.1f);
-        Assert.Equal((1, 0.4f), (stage.World.Time.Scale, Music.Volume));
+        Assert.Equal((1, false), (stage.World.Time.Scale, stage.World.Mixer.HidesBackground));
         Assert.Equal(hadPausedTimers, stage.Mission.timeManager.IsPaused);
         Assert.Null(stage.World.FindFirst<MenuScene>());
     }
@@ -47,6 +44,21 @@ public sealed class PauseTests : IDisposable
         stage.World.Tell(Notice.CameBack);
         stage.World.Tell(Notice.GotFocus);
         Assert.Equal((isTalking ? 1 : 0, !isTalking), (stage.World.Time.Scale, stage.Mission.timeManager.IsPaused));
+    }
+
+    [Fact]
+    public void What_goes_on_behind_the_pause_menu_does_not_set_the_time_going()
+    {
+        Driver.PauseGame();
+        stage.Manager.timeManager.Pace = 0.5f;
+        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Resume();
+        stage.World.Tell(Notice.LostFocus);
+        stage.World.Tell(Notice.GotFocus);
+        Assert.Equal((0, true), (stage.World.Time.Scale, stage.Mission.timeManager.IsPaused));
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        Assert.Equal((0.5f, false), (stage.World.Time.Scale, stage.Mission.timeManager.IsPaused));
     }
 
     [Theory]

@@ -51,7 +51,6 @@ public sealed partial class GameManager : Component
 
     public override void FirstFrame()
     {
-        World.Time.Scale = 1;
         if (isFirstScene)
             StartRoutine(Init());
     }

@@ -58,6 +58,23 @@ public sealed partial class SoundManager
             source.Pause();
     }
 
+    /// <summary>The mission falls silent while a screen lies over it: music and air are not heard, and what loops waits.</summary>
+    internal void Hold(object holder)
+    {
+        holders.Take(holder);
+        world.Mixer.HidesBackground = true;
+        PauseAllLoops(true);
+    }
+
+    internal void Give(object holder)
+    {
+        holders.Give(holder);
+        if (!holders.AreNone)
+            return;
+        world.Mixer.HidesBackground = false;
+        PauseAllLoops(false);
+    }
+
     /// <summary>Holds every looping interface, effect and ambience sound, or lets them go on.</summary>
     public void PauseAllLoops(bool status)
     {

@@ -16,6 +16,7 @@ public sealed partial class SoundManager
     // Names of the loops that were started, and every source that was used. Those of old scenes go when a new one comes: each
     // would keep its whole scene in memory.
     private readonly HashSet<string> loops = [];
+    private readonly Holders holders = new("the sound");
     private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
 
     /// <summary>How often an effect has begun in the frame in which it did last.</summary>

@@ -149,7 +149,7 @@ public sealed partial class QVPlayerControl
         (isActive, isDead, isShooting, enemyHitAnimationOnlyOnce) = (false, true, false, false);
         (IsJumping, jumpVector, fallingFromAir) = (false, null, !isGrounded);
         (rigidBody.Velocity, rigidBody.GravityScale, rigidBody.Frozen) = (Vector2.Zero, PlayerControl.UsualGravity, Axes.Rotation);
-        World.Time.Scale = 1;
+        GameManager.Instance.timeManager.Pace = 1;
         OnDied?.Invoke();
         if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
             Sound.Play(vocalAudio, "sfx_spike_death", Sound.AnyPitch);

@@ -45,7 +45,7 @@ public sealed partial class QVPlayerControl
         if (fallDown || isDead)
             return;
         stopPlayerTween();
-        World.Time.Scale = SlowMotion;
+        GameManager.Instance.timeManager.Pace = SlowMotion;
         IsOnStaircases = false;
         ResetAnimationTriggers();
         if (Clips?.Leap is { } leap)
@@ -86,7 +86,7 @@ public sealed partial class QVPlayerControl
         ResetJumpParameters();
         SetRunState();
         EndShot();
-        World.Time.Scale = 1;
+        GameManager.Instance.timeManager.Pace = 1;
     }
 
     public void ResetJumpParameters()

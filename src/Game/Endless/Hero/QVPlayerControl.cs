@@ -46,7 +46,7 @@ public sealed partial class QVPlayerControl : Component
         set
         {
             if (!value)
-                World.Time.Scale = 1;
+                GameManager.Instance.timeManager.Pace = 1;
             field = value;
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class QVPlayerControl : Component
 
     public override void Destroyed()
     {
-        (World.Time.ShrinksSteps, World.Time.Scale) = (false, 1);
+        (World.Time.ShrinksSteps, GameManager.Instance.timeManager.Pace) = (false, 1);
         DisableTargetLine();
     }
 

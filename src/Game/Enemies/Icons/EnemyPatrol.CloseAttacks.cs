@@ -88,6 +88,12 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         enemyController.DisableSearchModeTimer();
         meleeAttackMode = true;
+        if (isEnemyDied)
+        {
+            // Something else was quicker.
+            hero.FinishBlow();
+            return;
+        }
         float distance = Kind.IsGiant ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;
         hero.StepBehind(hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);

@@ -37,4 +37,12 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         Done();
         Hero.BeIdle();
     }
+
+    /// <summary>Who died of something else meanwhile has no clip that would end the close look.</summary>
+    protected override void End(bool isCutOff)
+    {
+        base.End(isCutOff);
+        if (enemy is { Gone: false, isEnemyDied: true })
+            enemy.EnemyMeleeAttackFinished();
+    }
 }

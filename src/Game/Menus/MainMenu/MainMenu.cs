@@ -18,7 +18,7 @@ public sealed partial class MainMenu : WeaponGuide
 
     public override void FirstFrame()
     {
-        World.Time.Scale = 1;
+        GameManager.Instance.timeManager.Pace = 1;
         SoundManager.Instance.PlayMusic("music_main_menu", musicSourceIndex: 0);
         Player.OnUpdateScore += refreshScores;
         Manager.UpdateLeaderBoardBadge += CheckAndUpdateNotificationBadgeForLeaderBoard;

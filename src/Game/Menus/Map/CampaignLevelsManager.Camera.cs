@@ -35,7 +35,7 @@ public sealed partial class CampaignLevelsManager
     public void CameraZoomIn(Vector2 target)
     {
         MapCanvas.MapCanvasInstance?.Mode = CanvasMode.World;
-        MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(false);
+        MainCanvas.MainCanvasInstance?.TakeTouches(this);
         (currentSize, toSize) = (WholeSize, NearSize);
         DismissNarrativeView();
         float x = target.X + (target.X >= 0 ? -Aside : Aside);
@@ -67,7 +67,7 @@ public sealed partial class CampaignLevelsManager
         }
         (size, camera.Node.Place) = (to, targetPos);
         yield return TouchDelay;
-        MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(!Manager.IsLoading);
+        MainCanvas.MainCanvasInstance?.LetTouchesGo(this);
     }
 
     public IEnumerator<Wait> MyDelay()
@@ -82,6 +82,14 @@ public sealed partial class CampaignLevelsManager
     {
         size = WholeSize;
         zoomCam?.Node.Place = Vector2.Zero;
-        MainCanvas.MainCanvasInstance?.canTapButton = true;
+    }
+
+    /// <summary>It may be left while it moves, or while a tap is being handled.</summary>
+    private void GiveTouchesBack()
+    {
+        if (MainCanvas.MainCanvasInstance is not { } canvas)
+            return;
+        canvas.canTapButton = true;
+        canvas.LetTouchesGo(this);
     }
 }

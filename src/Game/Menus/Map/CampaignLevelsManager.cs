@@ -63,6 +63,7 @@ public sealed partial class CampaignLevelsManager : Component
         Level.OnCameraZoomIn -= CameraZoomIn;
         Level.OnCameraZoomOut -= CameraZoomOut;
         LevelScreen.OnCameraZoomOut -= CameraZoomOut;
+        GiveTouchesBack();
         if (Node.IsLeaving)
             return;
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR;

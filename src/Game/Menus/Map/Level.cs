@@ -70,6 +70,8 @@ public sealed partial class Level : Component
     public override void Disabled()
     {
         OnNextLevelUnlocked -= NextLevel;
+        // Tapped, and left before the choice was there.
+        isAnimationStarted = false;
         flight?.Active = false;
     }
 

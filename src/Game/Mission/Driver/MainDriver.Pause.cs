@@ -14,9 +14,6 @@ public sealed partial class MainDriver
     /// <summary>The pause stopped the timers; they may have been stopped before.</summary>
     public bool isGamePausedManually;
 
-    /// <summary>The timers wait for a player who is busy with another window.</summary>
-    private bool isHeldForPlayer;
-
     /// <summary>The pause menu may open now: the button for it is there.</summary>
     public bool CanPause => isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
@@ -58,14 +55,11 @@ public sealed partial class MainDriver
         {
             if (CanPause)
                 OpenPauseMenu();
-            isHeldForPlayer = !timers.IsPaused;
-            if (isHeldForPlayer)
-                timers.Pause();
+            timers.HoldTimers(this);
         }
-        else if (notice == Notice.GotFocus && isHeldForPlayer)
+        else if (notice == Notice.GotFocus)
         {
-            isHeldForPlayer = false;
-            timers.Resume();
+            timers.LetTimersGo(this);
         }
     }
 
@@ -100,8 +94,8 @@ public sealed partial class MainDriver
         if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false })
             return;
         isGamePausedManually = !mission.timeManager.IsPaused;
-        if (isGamePausedManually)
-            mission.timeManager.Pause();
+        // The black veil would not lift before the time goes on, and lies over the menu.
+        cutsceneBgFadeImage.Node.Active = false;
         pauseScreen = World.Resources.Load<Blueprint>(PauseMenu)?.Build(parent: canvas.Node).Get<MenuScene>();
     }
 }

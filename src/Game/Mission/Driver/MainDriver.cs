@@ -31,7 +31,7 @@ public sealed partial class MainDriver : Component
 
     public override void FirstFrame()
     {
-        World.Time.Scale = 1;
+        Manager.timeManager.Pace = 1;
         player = null;
         alarmsTriggered = false;
         (collectedIntel, collectedXp, collectedBadges) = (0, 0, 0);
@@ -91,6 +91,8 @@ public sealed partial class MainDriver : Component
     {
         if (Manager?.sceneLoadingPanel is { } overlay)
             overlay.LevelLoadCompleted -= LevelStart;
+        // The mission may close while the player is at another window.
+        Manager?.timeManager.LetTimersGo(this);
         if (player is { } hero)
         {
             hero.OnEnterCombatMode -= EnterCombatMode;

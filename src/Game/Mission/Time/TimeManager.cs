@@ -2,9 +2,9 @@ namespace Velbrand;
 
 /// <summary>
 /// The game's clock for delays. Timers advance together, about every tenth of a second. The logic pause stops them all; it is
-/// one switch for everybody, whoever turns it on or off, and does not touch the speed of the game.
+/// one switch for everybody in the game, whoever turns it on or off, and does not touch the speed of the game.
 /// </summary>
-public sealed class TimeManager : Component
+public sealed partial class TimeManager : Component
 {
     private const float TimeChunk = 0.1f;
     private const long NotAway = -1;
@@ -21,8 +21,6 @@ public sealed class TimeManager : Component
     public event Action? OnPause;
 
     public event Action? OnResume;
-
-    public bool IsPaused { get; set; }
 
     /// <summary>Whoever measures the length of a game keeps it here; nobody does yet.</summary>
     public float gameTimer;
@@ -87,18 +85,18 @@ public sealed class TimeManager : Component
 
     public void Pause()
     {
-        if (IsPaused)
-            return;
-        IsPaused = true;
-        OnPause?.Invoke();
+        bool was = IsPaused;
+        isPaused = true;
+        if (!was)
+            OnPause?.Invoke();
     }
 
     public void Resume()
     {
-        if (!IsPaused)
-            return;
-        IsPaused = false;
-        OnResume?.Invoke();
+        bool was = IsPaused;
+        isPaused = false;
+        if (was && !IsPaused)
+            OnResume?.Invoke();
     }
 
     /// <summary>A change of scene drops all timers without a call. The pause stays as it is.</summary>

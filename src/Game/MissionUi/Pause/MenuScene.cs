@@ -3,13 +3,8 @@ namespace Velbrand;
 /// <summary>The pause menu. While it is open the mission stands still and is silent; whichever way it closes, all goes on.</summary>
 public sealed partial class MenuScene : Component
 {
-    private readonly Dictionary<SoundSource, float> volumes = [];
-
     public Label chapterNumber = null!;
     public Area restartButton = null!, quitButton = null!;
-
-    /// <summary>Of the game, before it stood still: a leap in the tower goes on as slowly as it began.</summary>
-    private float pace = 1;
 
     /// <summary>In a stranger's house there is one try, and whoever leaves has lost.</summary>
     private static bool IsRaid => LevelManager.Instance?.raid is not null;
@@ -20,10 +15,9 @@ public sealed partial class MenuScene : Component
 
     public override void Enabled()
     {
-        foreach (SoundSource source in AudioSources.Instance.music.Concat(AudioSources.Instance.ambienceAudio))
-            (volumes[source], source.Volume) = (source.Volume, 0);
-        SoundManager.Instance.PauseAllLoops(true);
-        Hold(true);
+        SoundManager.Instance.Hold(this);
+        Manager.timeManager.Hold(this);
+        Controls.Take(this);
         if (IsRaid)
         {
             restartButton.Node.Active = false;
@@ -38,10 +32,9 @@ public sealed partial class MenuScene : Component
 
     public override void Disabled()
     {
-        foreach ((SoundSource source, float volume) in volumes)
-            source.Volume = volume;
-        volumes.Clear();
-        Hold(false);
+        Controls.Give(this);
+        Manager.timeManager.Give(this);
+        SoundManager.Instance.Give(this);
     }
 
     public void OnClickedResumeButton()
@@ -50,13 +43,7 @@ public sealed partial class MenuScene : Component
         ResumeGame();
     }
 
-    public void ResumeGame()
-    {
-        SoundManager.Instance.PauseAllLoops(false);
-        if (LevelManager.Instance is { mainDriver.isGamePausedManually: true } mission)
-            mission.timeManager.Resume();
-        Node.Destroy();
-    }
+    public void ResumeGame() => Node.Destroy();
 
     /// <summary>The brief of the chapter that is being played.</summary>
     public void loadWeaponSelection()
@@ -120,16 +107,5 @@ public sealed partial class MenuScene : Component
         Alerts.AlertDismissAction += answer;
 
         static string Text(string key) => LocalizationManager.Instance.GetText(key);
-    }
-
-    private void Hold(bool isHeld)
-    {
-        if (isHeld && World.Time.Scale > 0)
-            pace = World.Time.Scale;
-        World.Time.Scale = isHeld ? 0 : pace;
-        if (isHeld)
-            Controls.Take(this);
-        else
-            Controls.Give(this);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class ReplayManager
                 cameraStartPosition = camera.GetCameraPosition();
             camera.SetMaxZoomDistance(isZoomIn ? new(hero.Node.Place, NearDepth) : cameraStartPosition, null, ZoomTime, checkForMovementEnable: false);
         }
-        World.Time.Scale = isZoomIn ? camZoomReplaySpeed : replaySpeed;
+        GameManager.Instance.timeManager.Pace = isZoomIn ? camZoomReplaySpeed : replaySpeed;
     }
 
     public float chnageReplaySpeed() => replaySpeed;

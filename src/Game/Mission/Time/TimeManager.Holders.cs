@@ -1,0 +1,60 @@
+namespace Velbrand;
+
+// A screen that lies over the game, or another window, holds the time. Afterwards the game's own pause and pace are what they were.
+public sealed partial class TimeManager
+{
+    private readonly Holders holdersOfTimers = new("the timers"), holdersOfTime = new("the time");
+    private bool isPaused;
+
+    /// <summary>How fast the game runs while nobody holds the time.</summary>
+    public float Pace
+    {
+        get;
+        set
+        {
+            field = value;
+            Run();
+        }
+    } = 1;
+
+    /// <summary>The logic pause. Setting it tells nobody.</summary>
+    public bool IsPaused
+    {
+        get => isPaused || !holdersOfTimers.AreNone;
+        set => isPaused = value;
+    }
+
+    /// <summary>The timers wait, and all who listen to the pause.</summary>
+    internal void HoldTimers(object holder)
+    {
+        bool was = IsPaused;
+        holdersOfTimers.Take(holder);
+        if (!was)
+            OnPause?.Invoke();
+    }
+
+    internal void LetTimersGo(object holder)
+    {
+        bool was = IsPaused;
+        holdersOfTimers.LetGo(holder);
+        if (was && !IsPaused)
+            OnResume?.Invoke();
+    }
+
+    /// <summary>Everything stands still.</summary>
+    internal void Hold(object holder)
+    {
+        holdersOfTime.Take(holder);
+        Run();
+        HoldTimers(holder);
+    }
+
+    internal void Give(object holder)
+    {
+        holdersOfTime.Give(holder);
+        Run();
+        LetTimersGo(holder);
+    }
+
+    private void Run() => World.Time.Scale = holdersOfTime.AreNone ? Pace : 0;
+}

@@ -1,0 +1,36 @@
+using Velbrand.Player;
+
+namespace Velbrand.Tests;
+
+/// <summary>A mission begins in the dark, and some want to leave at once.</summary>
+public sealed class VeilTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_pauses_before_the_picture_is_there_sees_the_menu_and_can_close_it(bool isAtOtherWindow)
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level3")!);
+        MainDriver driver = game.Mission.mainDriver!;
+        game.Until(() => driver is { CanPause: true, cutsceneBgFadeImage.Node.IsShown: true }, 5, "waits for a menu in the dark");
+        if (isAtOtherWindow)
+        {
+            game.World.Tell(Notice.LostFocus);
+            game.World.Tell(Notice.GotFocus);
+        }
+        else
+            game.World.Touches.PressBack();
+        game.Wait(0.2f);
+        Assert.False(driver.cutsceneBgFadeImage.Node.IsShown);
+
+        new Hand(game, 1).Tap(driver.pauseScreen!.Node.Find("sheet/resume")!.Area!);
+        Assert.True(driver.pauseScreen.Gone);
+        Assert.Equal(1, game.World.Time.Scale);
+        Assert.Empty(game.Faults);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+}

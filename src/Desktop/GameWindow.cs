@@ -76,6 +76,8 @@ internal sealed class GameWindow : Game
         draw = () => painter.Paint(world);
         world.Screen.DotsPerInch = Display.DotsPerInch;
         world.Screen.IsWhole = memory.IsWhole && options.Size is null;
+        if (memory.IsMaximised && options.Size is null)
+            Display.Maximise(Window.Handle);
         touches = new(world, () => new(Window.ClientBounds.Width, Window.ClientBounds.Height));
     }
 
@@ -103,7 +105,13 @@ internal sealed class GameWindow : Game
             world.Tell(isSeen ? Notice.CameBack : Notice.WentToBackground);
         }
         if (world.Screen.IsWhole != graphics.IsFullScreen)
+        {
+            // The framework would give the window back the size that it began with.
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)memory.Size.X, (int)memory.Size.Y);
             graphics.ToggleFullScreen();
+            if (!graphics.IsFullScreen && memory.IsMaximised)
+                Display.Maximise(Window.Handle);
+        }
     }
 
     protected override void Draw(GameTime time)
@@ -114,15 +122,15 @@ internal sealed class GameWindow : Game
             return;
         world.Screen.Size = PixelSize;
         world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
-        if (options.Size is null)
-            memory.Note(PixelSize, world.Screen.IsWhole);
+        memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
     }
 
     protected override void Dispose(bool disposing)
     {
         if (disposing)
         {
-            memory.Keep();
+            if (options.Size is null)
+                memory.Keep();
             world?.Dispose();
             speaker?.Dispose();
             touches?.Dispose();

@@ -44,7 +44,7 @@ internal static class Start
     {
         Console.Error.WriteLine(message);
         if (!isRehearsal)
-            Display.Tell("Velbrand", message);
+            LastWord.Say(message);
         return 1;
     }
 

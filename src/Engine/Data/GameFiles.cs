@@ -23,6 +23,9 @@ public sealed class GameFiles
     /// <summary>Files that could be neither read nor set aside yet, because another program holds them.</summary>
     private readonly HashSet<string> unread = [];
 
+    /// <summary>What was damaged, and its copy too.</summary>
+    private readonly HashSet<string> lost = [];
+
     /// <summary>A full disk says the same with every save.</summary>
     private string? lastRefusal;
 
@@ -57,6 +60,9 @@ public sealed class GameFiles
 
     /// <summary>Something could not be written and would be lost if the program ended now.</summary>
     public bool HasUnsaved => unsaved.Count > 0;
+
+    /// <summary>Neither the saved file nor its last good copy could be read.</summary>
+    public bool HasLost(string path) => lost.Contains(Resolve(path));
 
     /// <summary>The absolute path; refuses one that leaves the folder.</summary>
     public string Resolve(string path)
@@ -98,6 +104,8 @@ public sealed class GameFiles
         string? last = TryRead(SavedFile.LastOf(file)) is { } copy && isSound(copy) ? copy : null;
         Log.Write($"{path} is damaged and set aside; {(last is null ? "there is no good copy of it" : "its last good copy takes its place")}");
         byte[]? good = last is null ? null : Utf8.GetBytes(last);
+        if (good is null)
+            lost.Add(file);
         if (!Try(() => SavedFile.Mend(file, good)))
         {
             unsaved[file] = good;
@@ -121,6 +129,7 @@ public sealed class GameFiles
         string file = ToWrite(path);
         unsaved[file] = null;
         unread.Remove(file);
+        lost.Remove(file);
         Save();
     }
 

@@ -36,6 +36,20 @@ public sealed class WebRequest : IDone
 
     public string Text => Encoding.UTF8.GetString(Bytes);
 
+    /// <summary>Why a server is never asked; empty when it is.</summary>
+    public static string RefusalOf(string address)
+    {
+        try
+        {
+            Allowed(address);
+            return "";
+        }
+        catch (Exception fault) when (fault is HttpRequestException or UriFormatException)
+        {
+            return fault.Message;
+        }
+    }
+
     /// <summary>Fetches an address; that of a local file works too.</summary>
     /// <param name="address">Where it lies.</param>
     /// <param name="mostBytes">A longer reply counts as an error.</param>

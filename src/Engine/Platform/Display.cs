@@ -23,5 +23,9 @@ public static class Display
     /// <summary>Whether the player's keys go to this window.</summary>
     public static bool HasFocus(nint window) => (Sdl.GetWindowFlags(window) & Sdl.Focused) != 0;
 
+    public static bool IsMaximised(nint window) => (Sdl.GetWindowFlags(window) & Sdl.Maximised) != 0;
+
+    public static void Maximise(nint window) => Sdl.MaximiseWindow(window);
+
     public static void KeepAtLeast(nint window, int width, int height) => Sdl.SetWindowMinimumSize(window, width, height);
 }

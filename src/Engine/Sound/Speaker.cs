@@ -22,6 +22,7 @@ public sealed unsafe class Speaker : IDisposable
     /// <summary>Null when the machine has no usable sound device. The game then runs on in silence.</summary>
     public static Speaker? Open(Mixer mixer)
     {
+        Alsa.KeepQuiet();
         if (Sdl.InitSubSystem(Sdl.InitSound) != 0)
             return null;
         var wanted = new Sdl.SoundFormat { Rate = Mixer.Rate, Samples = Sdl.Float32, Channels = 2, BlockFrames = BlockFrames };

@@ -115,4 +115,14 @@ public sealed class WebRequestTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => request.IsDone, TimeSpan.FromMinutes(1)));
         return request;
     }
+
+    /// <summary>Whoever runs the game learns from it why his server is never asked.</summary>
+    [Theory]
+    [InlineData("https://play.example", true)]
+    [InlineData("http://localhost:5080", true)]
+    [InlineData("http://10.0.0.1", false)]
+    [InlineData("play.example", false)]
+    [InlineData("https://", false)]
+    public void A_server_that_is_never_asked_is_known_beforehand(string server, bool isAsked) =>
+        Assert.Equal(isAsked, WebRequest.RefusalOf(server + "/api").Length == 0);
 }

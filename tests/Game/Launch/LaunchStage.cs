@@ -35,7 +35,7 @@ internal sealed class LaunchStage : IDisposable
         game = null;
     }
 
-    public void Launch()
+    public void Launch(string scene = SceneNames.Launch)
     {
         Quit();
         Device.Identifier = machine;
@@ -46,7 +46,10 @@ internal sealed class LaunchStage : IDisposable
         Func<string, Blueprint?> delivered = World.Scenes.Source;
         World.Scenes.Source = name =>
             (name == SceneNames.Mission || (name == SceneNames.MainMenu && !HasMenu) ? null : delivered(name)) ?? Blueprint.Parse(name, "[]");
-        World.Scenes.Load(SceneNames.Launch);
+        if (scene == SceneNames.Launch)
+            World.Scenes.Load(scene);
+        else
+            Manager.OpenDirectly(scene);
         Scenes.Clear();
         Manager.sceneSwitcher.OnLoadStarted += (_, next) => Scenes.Add($"to {next}");
         Manager.sceneSwitcher.OnLevelLoaded += name =>

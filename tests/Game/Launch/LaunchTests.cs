@@ -166,6 +166,41 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lost_his_saves_is_told_once()
+    {
+        stage.HasMenu = true;
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.userInfo!.firstLaunch = false;
+        stage.Launch();
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        stage.Quit();
+        foreach (string ending in new[] { "", ".last" })
+            File.WriteAllText(GameFiles.Persistent.Resolve($"ServerDB/GameSession.json{ending}"), "{ \"level\": 3");
+
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.IsLoading);
+        stage.Hand.Press("right/button");
+        stage.Pass(1);
+        Assert.False(stage.Hand.Offers("right/button"));
+        stage.Launch();
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        stage.Pass(1);
+        Assert.True(stage.Manager.IsIdleInMenu);
+    }
+
+    /// <summary>Developers begin there.</summary>
+    [Fact]
+    public void A_reset_launches_the_game_that_began_in_the_menu()
+    {
+        stage.HasMenu = true;
+        stage.Launch(SceneNames.MainMenu);
+        stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.IsLoading);
+        stage.Manager.ResetGame();
+        stage.Until(() => stage.Scenes is [.., "to Mission", "Mission"]);
+    }
+
+    [Fact]
     public void A_reset_leaves_nothing_of_the_player()
     {
         stage.Launch();

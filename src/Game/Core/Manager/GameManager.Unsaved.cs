@@ -1,18 +1,27 @@
 namespace Velbrand;
 
-// The disk refuses the player's files: he plays on from memory, and learns once where it is.
+// What the player learns about his files, each once: the disk refuses them, and he plays on from memory; or they were unreadable.
 public sealed partial class GameManager
 {
-    private bool isUnsavedTold;
+    private bool isUnsavedTold, isLossTold;
 
-    private void TellOfUnsaved()
+    private void TellOfFiles()
     {
-        if (isUnsavedTold || !gameLaunched || IsLoading || !GameFiles.Persistent.HasUnsaved || !StandsStill())
-            return;
-        isUnsavedTold = true;
+        if (!isUnsavedTold && GameFiles.Persistent.HasUnsaved)
+            isUnsavedTold = TellWhere("notSaved", "notSavedWhere", "");
+        else if (!isLossTold && gameSessionHandler is { isProgressLost: true })
+            isLossTold = TellWhere("saveLost", "saveLostWhere", SavedFiles.Own);
+    }
+
+    /// <summary>False as long as he could not read it.</summary>
+    private bool TellWhere(string title, string text, string folder)
+    {
+        if (!gameLaunched || IsLoading || !StandsStill())
+            return false;
         LocalizationManager texts = LocalizationManager.Instance;
-        uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("notSaved"),
-            $"{texts.GetText("notSavedWhere")}\n{GameFiles.Persistent.Root}", "", texts.GetText("okay"));
+        uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title),
+            $"{texts.GetText(text)}\n{GameFiles.Persistent.Resolve(folder)}", "", texts.GetText("okay"));
+        return true;
     }
 
     /// <summary>Nobody may be shot while he reads: a running mission is paused first, as soon as it can be.</summary>

@@ -36,6 +36,8 @@ public sealed partial class GameManager : Component
         {
             // Back in the first scene: the manager that lives already launches again.
             Node.Destroy();
+            // One that began elsewhere has never launched.
+            Instance.isFirstScene = isFirstScene;
             Instance.ReinitialiseTheGame();
             return;
         }
@@ -58,7 +60,7 @@ public sealed partial class GameManager : Component
     public override void EachFrame()
     {
         CountActiveTime();
-        TellOfUnsaved();
+        TellOfFiles();
     }
 
     /// <summary>The component of that type on the manager's object, added when it is missing.</summary>

@@ -23,6 +23,7 @@ public sealed partial class GameSessionHandler
         energyFreeTime = session.energyFreeTime;
         attacksWon = session.attacksWon;
         defenseWon = session.defenseWon;
+        isProgressLost = session.IsNew && GameFiles.Persistent.HasLost(SavedFiles.OwnSession);
         if (session.IsNew)
         {
             UpdateDefaultScores();

@@ -40,6 +40,9 @@ public sealed partial class GameSessionHandler : Component
     public ReloadLevelSession levelSession = new();
     public LevelUpValidator levelValidator = new();
 
+    /// <summary>This launch has begun anew because the player's saves could not be read.</summary>
+    internal bool isProgressLost;
+
     /// <summary>Experience, intel, badges and levels as they were asked for, also when a limit cut them.</summary>
     public event Action<int, long, int, int>? OnUpdateScore;
 

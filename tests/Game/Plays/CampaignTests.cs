@@ -88,11 +88,11 @@ public sealed class CampaignTests : PlayedProgram
     {
         StartProgram();
         LetHimHaveComeFar();
+        // It hands out the pistol.
+        Player.gameSession!.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
         menu.Press("armory");
-        menu.Press("Knife/buyButton");
         menu.Press("next");
         menu.Press("next");
-        menu.Press("Pistol/buyButton");
         menu.Press("Pistol/upgradeButton");
         menu.Press("Armory_Panel/stage/back");
 
@@ -106,7 +106,7 @@ public sealed class CampaignTests : PlayedProgram
         menu.Press("aim/button");
         menu.Press("Settings_Panel/stage/back");
         var means = Means();
-        Assert.Equal((4680, 2, 8, false, false), means);
+        Assert.Equal((4880, 2, 8, false, false), means);
 
         // The power fails: nothing is told to end.
         game = null!;

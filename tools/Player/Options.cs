@@ -13,8 +13,8 @@ internal sealed class Options
                             with --hours nothing hurts them, and the memory is told
           LEVEL Campaign is one player's whole life: quiet, loud, complete or mixed, to chapter --to, with --hard once more on hard;
                             --raids tells how many after each chapter, with --breaks he leaves each mission and goes on the next day
-          Seams menus       presses two things on each screen, shortly after one another, --seeds times (1000), and checks that the player can
-                            go on; --only A,B names screens, and --seed N alone shows one such try
+          Seams menus       --seeds evenings (1000) on which two things are pressed shortly after one another on each screen, and the player must
+                            be able to go on; --only A,B names screens, and --seed N alone is one evening
           Seams missions    lets something happen in each new state of a mission, from a pause to a death, and checks that it can still be
                             finished; --only A,B names levels, --event A,B what happens, --seeds how often
           --hard            on hard; with all: on hard only, and

@@ -46,12 +46,12 @@ static int PlayTower(GameContent content, Options options)
 int PressInMenus(GameContent content, Options options)
 {
     const int usual = 1000;
-    int tries = (int)(options.Number("--seeds") ?? (options.Has("--seed") ? 1 : usual));
-    using Film? film = tries == 1 ? options.OpenFilm() : null;
+    int evenings = (int)(options.Number("--seeds") ?? (options.Has("--seed") ? 1 : usual));
+    using Film? film = evenings == 1 ? options.OpenFilm() : null;
     var seams = new MenuSeams(content, folder) { Film = film };
     seams.Faulted += Console.WriteLine;
-    int bad = seams.Play(options.Text("--only"), options.Seed, tries);
-    Console.WriteLine($"{tries} tries, {bad} with faults");
+    int bad = seams.Play(options.Text("--only"), options.Seed, evenings);
+    Console.WriteLine($"{evenings} evenings, {bad} with faults");
     return bad == 0 ? 0 : 1;
 }
 

@@ -15,7 +15,7 @@ public sealed class MenuSeamsTests : IDisposable
         List<string> faults = [];
         var seams = new MenuSeams(BuiltContent.All, folder);
         seams.Faulted += faults.Add;
-        seams.Play("mode,settings,store,raids,map-level,won-menu", firstSeed: 1, tries: 12);
+        seams.Play("mode,settings,store,raids,wheel,won-menu", firstSeed: 1, evenings: 6);
         Assert.Empty(faults);
     }
 }

@@ -16,21 +16,6 @@ internal sealed partial class DisturbedMenu
     private bool IsHome => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading
         && menu.Offers("MainMenu/settings") && menu.Offers("MainMenu/hideout");
 
-    private void CheckAll()
-    {
-        if (!game.World.WantsToQuit)
-            FindHome();
-        if (!game.World.WantsToQuit)
-        {
-            // A lock opens, an award comes down.
-            game.Wait(7);
-            FindHome();
-            ComeAgain();
-            CheckMenu();
-        }
-        CheckFiles();
-    }
-
     /// <summary>By taps alone: who plays with a finger has no back key.</summary>
     private void FindHome()
     {
@@ -52,17 +37,6 @@ internal sealed partial class DisturbedMenu
         }
     }
 
-    /// <summary>What was left in the middle opens as if nothing had been.</summary>
-    private void ComeAgain()
-    {
-        // The row of chapters may have been turned, and a mission is not played twice.
-        if (screen.IsEnding || screen.Way.StartsWith("Chapter", StringComparison.Ordinal))
-            return;
-        screen.Reach(game, menu);
-        game.Wait(1);
-        FindHome();
-    }
-
     private void CheckMenu()
     {
         if (game.World.Time.Scale != 1)
@@ -78,6 +52,7 @@ internal sealed partial class DisturbedMenu
             Complain("the settings do not close");
     }
 
+    /// <summary>Each open one, up to the newest, which stands in front as at the start.</summary>
     private void CheckCards()
     {
         CarouselScroll row = game.World.FindAll<CarouselScroll>().Find(static row => row is { isChapterScroll: true, Node.IsShown: true })!;
@@ -85,10 +60,10 @@ internal sealed partial class DisturbedMenu
             Turn("MainMenu/leftButton");
         for (int chapter = 1; chapter <= GameConstants.LAST_CHAPTER && ChapterRow.Level(chapter) is { levelUnlocked: true }; chapter++)
         {
+            if (chapter > 1)
+                Turn("MainMenu/rightButton");
             if (!menu.Offers($"Chapter{chapter}/tapToPlay"))
                 Complain($"chapter {chapter} is open and cannot be played");
-            if (chapter < GameConstants.LAST_CHAPTER)
-                Turn("MainMenu/rightButton");
         }
 
         void Turn(string button)

@@ -1,10 +1,11 @@
 namespace Velbrand.Player;
 
 /// <summary>
-/// One visit to a screen on which two things are pressed so soon after one another that the second meets what the first has begun.
-/// Afterwards the player must be able to go on, and nothing may be left over. The seed decides what he presses and when.
+/// An evening on some screens, on each of which two things are pressed so soon after one another that the second meets what the first has
+/// begun. Each time the player must be able to go on, and nothing may be left over. The seed decides what he presses and when.
 /// </summary>
-internal sealed partial class DisturbedMenu(GameContent content, string folder, MenuScreen screen, int seed) : IDisposable
+/// <param name="screens">In their order; only the last may lie behind a mission.</param>
+internal sealed partial class DisturbedMenu(GameContent content, string folder, MenuScreen[] screens, int seed) : IDisposable
 {
     private const string BackKey = "the back key";
 
@@ -34,16 +35,9 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         try
         {
             Start();
-            screen.Reach(game, menu);
-            game.Wait(8 * chance.NextSingle() * chance.NextSingle());
-            if (chance.Next(3) == 0)
-            {
-                PressOne();
-                game.Wait(1);
-            }
-            PressTwo();
-            game.Wait(4);
-            CheckAll();
+            for (int i = 0; i < screens.Length && !game.World.WantsToQuit; i++)
+                Visit(screens[i]);
+            CheckFiles();
         }
         catch (StuckException stuck)
         {
@@ -80,6 +74,26 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         before += game.Now;
         game.Dispose();
         game = null!;
+    }
+
+    private void Visit(MenuScreen screen)
+    {
+        Tell(screen.Name);
+        screen.Reach(game, menu);
+        game.Wait(8 * chance.NextSingle() * chance.NextSingle());
+        if (chance.Next(3) == 0)
+        {
+            PressOne();
+            game.Wait(1);
+        }
+        PressTwo();
+        game.Wait(4);
+        FindHome();
+        // A lock opens, an award comes down.
+        game.Wait(7);
+        FindHome();
+        if (!game.World.WantsToQuit)
+            CheckMenu();
     }
 
     private void PressOne()

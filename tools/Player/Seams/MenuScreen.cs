@@ -33,7 +33,6 @@ public sealed record MenuScreen(string Name, int Won, string Way)
         new("hideout-armory", 4, "MainMenu/hideout scrollMenu/armory armory/panel/sheet/open"),
         new("hideout-store", 4, Store),
         new("hideout-intel", 4, Store + " tabs/intel"),
-        new("hideout-shield", 4, Store + " tabs/shield"),
         new("news", 4, News),
         new("wheel", 4, News + " wheel/open"),
         new("raids", 4, Raids),

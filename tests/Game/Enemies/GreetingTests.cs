@@ -30,4 +30,18 @@ public sealed class GreetingTests : IDisposable
         stage.Walk(dealer.Node.Place - new Vector2(12, 0));
         Assert.Equal((true, 4), (dealer.isDeathSequenceStarted, DialogueController.instance.currentDialogueIndex));
     }
+
+    [Fact]
+    public void Whoever_meets_Lirra_in_the_mess_hall_meets_her_dog()
+    {
+        stage.Play("Level8", 8);
+        // Long enough for her to have strolled to the other end
+        stage.Wait(30);
+        List<EnemyPatrol> guards = stage.Mission.enemyController.enemiesList;
+        int before = guards.Count;
+        stage.Walk(new(612, 70));
+        stage.Wait(12);
+        Assert.Null(stage.World.FindFirst<NarrativeEnemyBehaviour>());
+        Assert.Equal((before + 1, true), (guards.Count, guards[^1].IsDog));
+    }
 }

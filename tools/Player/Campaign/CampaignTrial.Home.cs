@@ -172,7 +172,8 @@ internal sealed partial class CampaignTrial
             List<Node> cards = [.. row.Node.Get<ScrollView>()!.Content!.Node.Children.Where(static card => card.Active)];
             menu.TurnTo(row, cards.FindIndex(card => card.Name == name));
             menu.Press($"{name}/upgradeButton");
-            game.Wait(0.3f);
+            // Sooner, the next one would pass for a double click.
+            game.Wait(0.6f);
             if ((Player.intel, Session.armoryData.GetArmoryLevel(wish.Weapon)) != (left, wish.Level))
                 throw new StuckException($"wants {name} {wish.Level} for {wish.Price}, and has {Player.intel} in place of {left}");
             bought.Add($"{name} {wish.Level}");

@@ -100,6 +100,18 @@ public sealed class TimeManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_set_back_while_he_is_away_holds_no_timer()
+    {
+        ServerTimer.Instance.ServerStartupTime = 5000;
+        timers.AddTimer(1, First);
+        world.Tell(Notice.WentToBackground);
+        ServerTimer.Instance.ServerStartupTime = 1000;
+        world.Tell(Notice.CameBack);
+        Play(1.2f);
+        Assert.Equal(["first"], calls);
+    }
+
+    [Fact]
     public void Time_away_from_a_paused_game_does_not_count()
     {
         ServerTimer.Instance.ServerStartupTime = 1000;

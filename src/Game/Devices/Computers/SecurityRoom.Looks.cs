@@ -62,11 +62,7 @@ public sealed partial class SecurityRoom
         Later(BlinkTime, UpdateColor);
     }
 
-    private void ClosePad()
-    {
-        eventSource?.playerOnCol = false;
-        eventSource?.Node.Active = false;
-    }
+    private void ClosePad() => eventSource?.Node.Active = false;
 
     private void ShowPadDone(bool isDone)
     {

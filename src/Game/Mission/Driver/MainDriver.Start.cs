@@ -9,7 +9,7 @@ public sealed partial class MainDriver
 
     public Node? engageButton;
 
-    /// <summary>The objectives are there: the mission counts. Before that, pausing means leaving.</summary>
+    /// <summary>The objectives are there: the mission counts, and can be paused.</summary>
     public bool isEngageButtonClicked;
 
     private Node? checkpointNote;

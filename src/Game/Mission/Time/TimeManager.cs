@@ -135,8 +135,9 @@ public sealed partial class TimeManager : Component
         }
         else if (notice == Notice.CameBack && leftAt != NotAway)
         {
+            // The machine's clock may have been set back meanwhile.
             if (timerList.Count > 0)
-                tick += ServerTimer.Instance.ServerTimeStamp - leftAt;
+                tick += Math.Max(0, ServerTimer.Instance.ServerTimeStamp - leftAt);
             leftAt = NotAway;
         }
     }

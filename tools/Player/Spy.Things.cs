@@ -90,7 +90,9 @@ public sealed partial class Spy
     public void Drop(float to)
     {
         float height = Y;
-        Push(MathF.Sign(to - X), 0, () => Y < height - 1, 5);
+        if (!Push(MathF.Sign(to - X), 0, () => Y < height - 1, 5) && Unaware() is { } guard)
+            // The world waits for that one thing.
+            Stab(guard);
         game.Until(() => Hero.IsGrounded && Hero.CanPlayerMoveUsingJoystick(), 5, "lands");
     }
 }

@@ -90,7 +90,6 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         game.Frame();
         if (PauseMenu is null)
             return;
-        game.World.Touches.CancelAll();
         game.Wait(0.7f * chance.NextSingle());
         GoOn();
     }
@@ -98,6 +97,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
     private void GoOn()
     {
         const float patience = 3;
+        game.World.Touches.CancelAll();
         for (double end = game.Now + patience; !menu.Offers("sheet/resume") && game.Now < end;)
             game.Frame();
         if (menu.Offers("sheet/resume"))

@@ -81,6 +81,9 @@ public sealed partial class Spy
             Shoot(guard);
         else if (Hero.selectedWeapon == Constants.GRENADE)
             Throw(guard);
+        else if (Hero.isPaused && !guns.Any(HasShots))
+            // Up here he can do nothing else.
+            Dash(guard.Node.Place.X - X, -12);
         else if (Hero.IsPlayerInCombatMode && !HasFloorTo(guard.Node.Place.X))
             return false;
         else if (Hero.IsPlayerInCombatMode)

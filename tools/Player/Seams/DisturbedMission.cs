@@ -56,7 +56,7 @@ public sealed class DisturbedMission
             while (!IsThrough())
                 Did?.Invoke("goes on");
             if (level.Name != "Level7_1")
-                events.LeaveWon();
+                events.Leave();
         }
         catch (Exception end) when (end is DeadEndException or StuckException)
         {
@@ -99,6 +99,11 @@ public sealed class DisturbedMission
         catch (DisturbedException)
         {
             way.LetGo();
+        }
+        catch (StuckException) when (MissionEvents.IsRaid && LevelManager.Instance is { HasFailed: true })
+        {
+            // There is one try.
+            return true;
         }
         catch (StuckException stuck)
         {

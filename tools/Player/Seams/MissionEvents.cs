@@ -39,6 +39,8 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
 
     public static IReadOnlyCollection<string> Names => all.Keys;
 
+    public static bool IsRaid => GameManager.Instance.gamePlayType == GamePlayType.PVP;
+
     private static MenuScene? PauseMenu => LevelManager.Instance?.mainDriver?.pauseScreen is { Gone: false } menu ? menu : null;
 
     /// <summary>Whoever cannot press what he needs now is at a dead end.</summary>
@@ -62,10 +64,12 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != before, 60, "begins again");
     }
 
-    /// <summary>From the result to the menu.</summary>
-    public void LeaveWon()
+    /// <summary>From the result to the menu. That of a raid has other buttons.</summary>
+    public void Leave()
     {
-        menu.Press("nextSuccessButton");
+        string[] buttons = ["nextSuccessButton", "successBtn/menu", "failureBtn/menu"];
+        game.Until(() => buttons.Any(menu.Offers), 30, "waits for the result");
+        menu.Press(buttons.First(menu.Offers));
         WaitForMenu();
     }
 
@@ -166,6 +170,9 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         bool hasCheckpoint = game.Mission.HasActiveCheckPoint;
         menu.Press("quitToMenu");
         menu.Press("right/button");
+        // A raid is lost with that.
+        if (IsRaid)
+            return;
         WaitForMenu();
         menu.TurnTo(game.World.FindFirst<CarouselScroll>()!, chapter - 1);
         menu.Press($"Chapter{chapter}/tapToPlay");

@@ -41,7 +41,8 @@ internal sealed class MissionSeams(GameContent content, Options options)
     {
         int seeds = (int)(options.Number("--seeds") ?? 1), turn = 0;
         string[] events = options.Text("--event")?.Split(',') ?? [.. MissionEvents.Names];
-        foreach (LevelTable level in EveryWay.Levels(content, options.Text("--only") ?? "all"))
+        foreach (LevelTable level in options.Text("--only") is { } only
+            ? EveryWay.Levels(content, only) : [.. EveryWay.Levels(content, "all"), .. EveryWay.Levels(content, "Raid1,Raid2,Raid3")])
         {
             string[] ways = [.. level.Others["walks"].EnumerateObject().Select(static way => way.Name)];
             for (int seed = options.Seed; seed < options.Seed + seeds; seed++)

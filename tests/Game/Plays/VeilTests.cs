@@ -32,5 +32,18 @@ public sealed class VeilTests : IDisposable
         Assert.Empty(game.Faults);
     }
 
+    [Fact]
+    public void Who_presses_the_back_key_as_a_film_ends_does_not_stop_the_game_behind_its_last_picture()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        MainDriver driver = game.Mission.mainDriver!;
+        game.Until(() => driver.showingCutscene, 10, "sees the film");
+        game.Until(() => !driver.showingCutscene, 60, "has seen the film");
+        game.World.Touches.PressBack();
+        game.Wait(0.2f);
+        Assert.True(game.World.Time.Scale > 0 || new MenuPlayer(game).Offers("sheet/resume"));
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

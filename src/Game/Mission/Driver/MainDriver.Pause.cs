@@ -91,7 +91,8 @@ public sealed partial class MainDriver
 
     private void OpenPauseMenu()
     {
-        if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false })
+        // As long as a film's last picture stands nothing of the interface can be seen.
+        if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false } || !canvas.On)
             return;
         isGamePausedManually = !mission.timeManager.IsPaused;
         // The black veil would not lift before the time goes on, and lies over the menu.

@@ -37,6 +37,20 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
     }
 
+    [Fact]
+    public void When_the_guard_before_him_dies_of_something_else_he_walks_on()
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        guard.isPlayerVisible = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.Wait(0.1f);
+        Assert.True(hero.inStealthAttackPose && stage.Mission.timeManager.IsPaused);
+        guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
+        stage.PushStick(JoyStickDirection.Right, 1);
+        Assert.False(stage.Mission.timeManager.IsPaused);
+        Assert.InRange(stage.Way.X, 10, 40);
+    }
+
     [Theory]
     [InlineData(0.04f)]
     [InlineData(0.2f)]

@@ -62,7 +62,7 @@ public sealed partial class EnemyPatrol
 
     public void ResetCameraZoomAndTriggerDialogue()
     {
-        Controls.LetGo(this);
+        Controls.Give(this);
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.5f, checkForMovementEnable: true);
         if (GameManager.Instance.currentChapterIndex != FirstMeeting || DialogueController.instance is not { } talk)
             return;

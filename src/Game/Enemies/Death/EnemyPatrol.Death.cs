@@ -13,6 +13,8 @@ public sealed partial class EnemyPatrol
         EndDeed(isCutOff: true);
         stabIndex = StabIndex.None;
         LetGoOfHero();
+        if (player is { inStealthAttackPose: true } hero && LevelManager.Instance?.cameraController?.stealthAttackEnemy == this)
+            hero.StandUpBehindGuard(hero.Ahead);
         RemoveAllTimers();
         RemoveModeIndicator();
         animator.On = true;

@@ -165,10 +165,17 @@ public sealed partial class PlayerControl
             return;
         foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
             guard.ForgetQuietKill();
+        StandUpBehindGuard(direction);
+    }
+
+    /// <summary>He thinks better of it, or the guard dies of something else: the world goes on.</summary>
+    /// <param name="direction">Where he turns.</param>
+    internal void StandUpBehindGuard(float direction)
+    {
         inStealthAttackPose = false;
         StopSneakWalk();
         BeIdle();
         CheckAndFlip(direction);
-        timeManager.Resume();
+        timeManager?.Resume();
     }
 }

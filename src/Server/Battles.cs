@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net.Mime;
-using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Velbrand.Server;
@@ -76,7 +75,7 @@ public sealed class Battles
             if (battle.IsSettled)
                 return false;
             // The losses come first: whoever gets no answer sends them again, and taking them twice takes nothing more.
-            if (!players.ChangeSession(defender.Id, stored => RaidedSession.Settle(stored, session)))
+            if (!players.ChangeSession(defender.Id, (player, stored) => RaidedSession.Settle(player, stored, session)))
                 return false;
             battle.IsSettled = true;
             Keep(battle);
@@ -113,7 +112,7 @@ public sealed class Battles
 
     private string Offer(string attacker, string defender)
     {
-        string ticket = NewId();
+        string ticket = Players.NewId();
         tickets[ticket] = (attacker, defender, DateTime.UtcNow + searchTime);
         return ticket;
     }
@@ -123,7 +122,7 @@ public sealed class Battles
     {
         if (!tickets.TryRemove(ticket, out var given) || (given.Attacker, given.Defender) != (battle.Defender, battle.Attacker))
             return false;
-        string number = NewId();
+        string number = Players.NewId();
         Keep(battle.Numbered(number));
         Renumbered?.Invoke(battle.Id, number);
         Keep(new Battle { Id = battle.Id, Ticket = ticket, Attacker = given.Attacker, Defender = given.Defender });
@@ -133,7 +132,7 @@ public sealed class Battles
     /// <summary>A raid on a built-in opponent gets a number too, but leaves no trace.</summary>
     private string Begin(Player attacker, string neighbour)
     {
-        string id = NewId();
+        string id = Players.NewId();
         if (tickets.TryRemove(neighbour, out var given) && given.Attacker == attacker.PublicId)
             Keep(new Battle { Id = id, Ticket = neighbour, Attacker = given.Attacker, Defender = given.Defender });
         return id;
@@ -180,6 +179,4 @@ public sealed class Battles
         Add(battle);
         Players.Write(Path.Combine(folder, battle.Id + ".json"), JsonSerializer.SerializeToUtf8Bytes(battle));
     }
-
-    private static string NewId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 }

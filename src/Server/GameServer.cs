@@ -88,12 +88,14 @@ public static class GameServer
 
     private static void MapRequests(RouteGroupBuilder api, Players players, Battles battles, MasterData masterData)
     {
-        api.MapGet("/game-info/latest-version.json", (string? username, string? userudid, int? doNotCheckUDID) =>
+        api.MapGet("/game-info/latest-version.json", (string? username, string? userudid, int? doNotCheckUDID, string? owUDID, string? state) =>
         {
+            if (players.IsDeleted(owUDID))
+                return LatestVersion(null, players, masterData, isDeleted: true);
             Player? player = players.Find(username) ?? (doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
             if (player is not null)
                 players.NoteDevice(player, userudid);
-            return LatestVersion(player, players, masterData);
+            return LatestVersion(player, players, masterData, state);
         });
         api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
         api.MapGet("/users/login.json", (string? username, string? deviceId, string? facebookId) =>
@@ -119,17 +121,23 @@ public static class GameServer
         return player;
     }
 
-    private static IResult LatestVersion(Player? player, Players players, MasterData masterData) => Results.Json(new
+    /// <param name="state">What the game has got; see <see cref="Succession"/>.</param>
+    private static IResult LatestVersion(Player? player, Players players, MasterData masterData, string? state = null, bool isDeleted = false) => Results.Json(new
     {
         status = "success",
         ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
         isLogin = player is not null,
+        isDeleted,
         owUDID = player?.Id,
         name = player?.ShownName ?? "",
         isUserSessionExists = player is { HasSession: true },
         version = masterData.Version,
         manuallyModified = player?.ManuallyModified ?? 0,
         level = player?.Level ?? 0,
+        intel = player?.Intel ?? 0,
+        state = player?.State ?? "",
+        hadState = player is not null && players.HadState(player, state),
+        raids = player?.Raids ?? [],
         sessionCount = player?.SessionCount ?? 0,
         sessionSaveCount = player?.SessionSaveCount ?? 0,
         honorPoints = player?.HonorPoints ?? 0,
@@ -146,11 +154,21 @@ public static class GameServer
             return Results.BadRequest();
         if (battles.IsTicket(username))
             return battles.Settle(username, session) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
-        return players.KeepSession(username, session, Number("sessionCount"), Number("sessionSaveCount"), player =>
+        string[] states = Succession.Read(request.Query["states"]);
+        Arrival arrival = players.KeepSession(username, session, Number("sessionCount"), Number("sessionSaveCount"), player =>
         {
-            player.Level = Number("level");
+            (player.Level, player.Intel) = (Number("level"), Number("intel"));
             Ranking.Take(player, request.Query);
-        }) ? Results.Json(new { status = "success" }) : Results.NotFound();
+        }, states);
+        return arrival switch
+        {
+            Arrival.NoSuchPlayer => Results.NotFound(),
+            Arrival.Overtaken when players.Find(username) is { } player => Results.Json(new
+            {
+                status = "overtaken", state = player.State, hadState = players.HadState(player, states[^1]), level = player.Level, intel = player.Intel,
+            }),
+            _ => Results.Json(new { status = "success" }),
+        };
 
         int Number(string key) => int.TryParse(request.Query[key], out int number) ? number : 0;
     }

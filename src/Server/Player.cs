@@ -20,6 +20,8 @@ public sealed class Player
 
     public int Level { get; set; }
 
+    public long Intel { get; set; }
+
     /// <summary>The one he has chosen; none = he goes by his guest name.</summary>
     public string Name { get; set; } = "";
 
@@ -50,6 +52,15 @@ public sealed class Player
     public int SessionSaveCount { get; set; }
 
     public bool HasSession { get; set; }
+
+    /// <summary>The name of the session that he has here and, before it, of those that it goes on from; see <see cref="Succession"/>.</summary>
+    public string[] States { get; set; } = [];
+
+    [JsonIgnore]
+    public string State => States.LastOrDefault("");
+
+    /// <summary>How many raids his session here knows of, and what they have cost him in all; see <see cref="RaidedSession"/>.</summary>
+    public Dictionary<string, long> Raids { get; set; } = [];
 
     /// <summary>Set it to 1 after changing a session by hand: the game then takes it, whatever it has itself.</summary>
     public int ManuallyModified { get; set; }

@@ -15,7 +15,8 @@ namespace Velbrand.Server;
 public sealed class Players
 {
     private const int IdLength = 32, EarlierSessions = 30;
-    private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", Devices = "devices", Names = "names";
+    private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", States = "states.txt", Devices = "devices", Names = "names",
+        Deleted = "deleted";
 
     private static readonly SearchValues<char> idLetters = SearchValues.Create("0123456789abcdef");
     private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
@@ -60,7 +61,7 @@ public sealed class Players
                 return known;
             var player = new Player
             {
-                Id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true),
+                Id = NewId(),
                 GuestName = $"Guest {RandomNumberGenerator.GetInt32(100_000, 1_000_000)}",
             };
             Keep(player);
@@ -111,10 +112,14 @@ public sealed class Players
             if (Path.Combine(folder, own, Earlier) is var earlier && Directory.Exists(earlier))
                 Directory.Delete(earlier, recursive: true);
             File.Delete(Path.Combine(folder, own, Session));
+            Write(DeletedMark(own), []);
             Directory.Delete(Path.Combine(folder, own), recursive: true);
             known.TryRemove(player.PublicId, out _);
         }
     }
+
+    /// <summary>He wanted to be forgotten. Only a hash of his id is left, for his other computers.</summary>
+    public bool IsDeleted(string? id) => IsId(id) && File.Exists(DeletedMark(id));
 
     /// <summary>Changes what is known of a player; false when there is no such one.</summary>
     public bool Change(string? id, Action<Player> change)
@@ -131,34 +136,53 @@ public sealed class Players
         }
     }
 
-    /// <summary>Puts a session in the place of the last one, which is kept too. False when there is no such player.</summary>
+    /// <summary>Puts a session in the place of the last one, which is kept too, if it goes on from it.</summary>
     /// <param name="launch">In which launch of the game it was saved.</param>
     /// <param name="save">How often it had been saved since then.</param>
     /// <param name="note">Notes what came with it.</param>
-    public bool KeepSession(string? id, byte[] session, int launch, int save, Action<Player>? note = null) => Change(id, player =>
+    /// <param name="states">Which ones it goes on from, and its own name; see <see cref="Succession"/>.</param>
+    public Arrival KeepSession(string? id, byte[] session, int launch, int save, Action<Player>? note = null, params string[] states)
     {
-        // Of two uploads that were under way together the older one may arrive last.
-        if (player.HasSession && launch == player.SessionCount && save < player.SessionSaveCount)
-            return;
-        if (player.HasSession)
-            KeepEarlier(player);
-        Write(Path.Combine(folder, player.Id, Session), session);
-        (player.HasSession, player.SessionCount, player.SessionSaveCount, player.ManuallyModified) = (true, launch, save, 0);
-        note?.Invoke(player);
-    });
+        var arrival = Arrival.NoSuchPlayer;
+        Change(id, player =>
+        {
+            arrival = player.HasSession ? Succession.Judge(player, states, launch, save) : Arrival.Stored;
+            if (arrival == Arrival.Overtaken && !HadState(player, states[^1]))
+                KeepEarlier(player, session);
+            if (arrival != Arrival.Stored)
+                return;
+            string file = Path.Combine(folder, player.Id, Session);
+            if (player.HasSession && (states.Length == 0 || states[^1] != player.State))
+                KeepEarlier(player, File.ReadAllBytes(file));
+            RememberStates(player);
+            player.States = states.Length > 0 ? states : [NewId()];
+            note?.Invoke(player);
+            Write(file, RaidedSession.CatchUp(player, session));
+            (player.HasSession, player.SessionCount, player.SessionSaveCount, player.ManuallyModified) = (true, launch, save, 0);
+        });
+        return arrival;
+    }
 
-    /// <summary>Changes the session that a player has here. His game takes it over, whatever it has itself.</summary>
-    public bool ChangeSession(string id, Func<byte[], byte[]> change) => Change(id, player =>
+    /// <summary>His session here has been in that state, or goes on from it: whoever has it on another computer loses nothing with it.</summary>
+    public bool HadState(Player player, string? state)
+    {
+        if (!IsId(state))
+            return false;
+        lock (BusyWith(player.Id))
+            return player.States.Contains(state) || (File.Exists(StatesOf(player)) && File.ReadLines(StatesOf(player)).Contains(state));
+    }
+
+    /// <summary>Changes the session that a player has here.</summary>
+    public bool ChangeSession(string id, Func<Player, byte[], byte[]> change) => Change(id, player =>
     {
         if (!player.HasSession)
             return;
         string path = Path.Combine(folder, player.Id, Session);
-        byte[] stored = File.ReadAllBytes(path), changed = change(stored);
+        byte[] stored = File.ReadAllBytes(path), changed = change(player, stored);
         if (ReferenceEquals(changed, stored))
             return;
-        KeepEarlier(player);
+        KeepEarlier(player, stored);
         Write(path, changed);
-        player.ManuallyModified = 1;
     });
 
     /// <summary>By his own id or by the one that others know.</summary>
@@ -170,12 +194,18 @@ public sealed class Players
             return Read(own) is { HasSession: true } ? File.ReadAllBytes(Path.Combine(folder, own, Session)) : null;
     }
 
-    private void KeepEarlier(Player player)
+    private string StatesOf(Player player) => Path.Combine(folder, player.Id, States);
+
+    private void RememberStates(Player player)
+    {
+        if (player.States.Except(File.Exists(StatesOf(player)) ? File.ReadLines(StatesOf(player)) : []).ToArray() is { Length: > 0 } added)
+            File.AppendAllLines(StatesOf(player), added);
+    }
+
+    private void KeepEarlier(Player player, byte[] session)
     {
         string earlier = Path.Combine(folder, player.Id, Earlier);
-        Directory.CreateDirectory(earlier);
-        File.Copy(Path.Combine(folder, player.Id, Session), Path.Combine(earlier, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fff} level {player.Level}.zip"),
-            overwrite: true);
+        Write(Path.Combine(earlier, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fff} level {player.Level}.zip"), session);
         foreach (string oldest in Directory.GetFiles(earlier).Order(StringComparer.Ordinal).SkipLast(EarlierSessions))
             File.Delete(oldest);
     }
@@ -201,6 +231,8 @@ public sealed class Players
             Write(Path.Combine(folder, path), Encoding.ASCII.GetBytes(player.Id));
     }
 
+    private string DeletedMark(string id) => Path.Combine(folder, Deleted, Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(id))));
+
     private Lock BusyWith(string id) => Of(busy, id);
 
     private static Lock Of(Lock[] locks, string id) => locks[Convert.ToInt32(id[..2], 16)];
@@ -220,6 +252,8 @@ public sealed class Players
     /// <summary>Ids of players, machines and battles have one form; they are safe as names of files.</summary>
     public static bool IsId([NotNullWhen(true)] string? id) =>
         id is { Length: IdLength } && !id.AsSpan().ContainsAnyExcept(idLetters);
+
+    internal static string NewId() => RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
 
     /// <summary>A file is written beside the old one and takes its place when it is whole.</summary>
     internal static void Write(string path, byte[] bytes)

@@ -6,25 +6,45 @@ namespace Velbrand.Server;
 /// <summary>
 /// What a raid may change of a defender's session. The rest of what the attacker sends is his word against the defender's, who may
 /// have played on meanwhile.
+/// <para>
+/// A session counts the raids that it knows of and adds up what they have cost. So whatever a player has won without the server, each raid
+/// is taken from it once: by his game when it hears the sums, or here when his game sends a session that does not know them yet.
+/// </para>
 /// </summary>
 public static class RaidedSession
 {
-    private const string Session = "GameSession.json";
+    private const string Session = "GameSession.json", States = "states", Count = "raids", ShieldEnd = "shieldEndTime";
     private const int MostHonour = 100;
     private const long LongestShield = 24 * 3600;
 
-    /// <param name="stored">The defender's session as the server has it now.</param>
+    /// <summary>What a raid changes, and where the changes are added up.</summary>
+    private static readonly (string Key, string Sum)[] changed = [("intel", "raidIntel"), ("honorPoints", "raidHonor"), ("defenseWon", "raidDefended")];
+
+    /// <param name="player">The defender.</param>
+    /// <param name="stored">His session as the server has it now.</param>
     /// <param name="sent">As the attacker left it.</param>
-    public static byte[] Settle(byte[] stored, byte[] sent)
+    public static byte[] Settle(Player player, byte[] stored, byte[] sent)
     {
         if (Read(stored) is not { } mine || Read(sent) is not { } his)
             return stored;
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Dictionary<string, long> before = changed.ToDictionary(static pair => pair.Key, pair => Number(mine, pair.Key) ?? 0);
         Set("intel", static (own, left) => Math.Clamp(left, 0, Math.Max(0, own)));
         Set("honorPoints", static (own, left) => Math.Max(0, Math.Clamp(left, own - MostHonour, own + MostHonour)));
-        Set("shieldEndTime", (own, left) => Math.Max(own, Math.Min(left, now + LongestShield)));
+        Set(ShieldEnd, (own, left) => Math.Max(own, Math.Min(left, now + LongestShield)));
         Set("defenseWon", static (own, left) => Math.Clamp(left, own, own + 1));
-        return Write(stored, mine);
+        if (Number(mine, Count) is { } count)
+        {
+            mine[Count] = count + 1;
+            foreach ((string key, string sum) in changed)
+                mine[sum] = (Number(mine, sum) ?? 0) + (Number(mine, key) ?? 0) - before[key];
+        }
+        else
+        {
+            // A game that adds nothing up takes over the whole session.
+            player.ManuallyModified = 1;
+        }
+        return Write(player, stored, mine);
 
         void Set(string key, Func<long, long, long> change)
         {
@@ -32,6 +52,30 @@ public static class RaidedSession
                 mine[key] = change(own, left);
         }
     }
+
+    /// <summary>Takes from a session that has just come what it does not know of yet.</summary>
+    public static byte[] CatchUp(Player player, byte[] sent)
+    {
+        if (Read(sent) is not { } mine || Number(mine, Count) is not { } count)
+        {
+            player.Raids = [];
+            return sent;
+        }
+        if (count >= player.Raids.GetValueOrDefault(Count))
+        {
+            player.Raids = SumsOf(mine);
+            return sent;
+        }
+        foreach ((string key, string sum) in changed)
+            mine[key] = Math.Max(0, (Number(mine, key) ?? 0) + player.Raids.GetValueOrDefault(sum) - (Number(mine, sum) ?? 0));
+        mine[ShieldEnd] = Math.Max(Number(mine, ShieldEnd) ?? 0, player.Raids.GetValueOrDefault(ShieldEnd));
+        foreach ((string sum, long number) in player.Raids.Where(static entry => entry.Key != ShieldEnd))
+            mine[sum] = number;
+        return Write(player, sent, mine);
+    }
+
+    private static Dictionary<string, long> SumsOf(JsonObject session) =>
+        new[] { Count, ShieldEnd }.Concat(changed.Select(static pair => pair.Sum)).ToDictionary(static key => key, key => Number(session, key) ?? 0);
 
     private static long? Number(JsonObject session, string key) => session[key] is JsonValue value && value.TryGetValue(out long number) ? number : null;
 
@@ -41,7 +85,7 @@ public static class RaidedSession
         {
             using var zip = new ZipArchive(new MemoryStream(archive));
             using Stream? session = zip.GetEntry(Session)?.Open();
-            return session is null ? null : JsonNode.Parse(session) as JsonObject;
+            return session is null ? null : JsonNode.Parse(session, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
         }
         catch (Exception fault) when (fault is InvalidDataException or System.Text.Json.JsonException)
         {
@@ -49,8 +93,15 @@ public static class RaidedSession
         }
     }
 
-    private static byte[] Write(byte[] archive, JsonObject session)
+    private static byte[] Write(Player player, byte[] archive, JsonObject session)
     {
+        if (Number(session, Count) is not null)
+        {
+            player.Raids = SumsOf(session);
+            // It holds something else now, and is still the state of that name.
+            session[States] = new JsonArray(player.State);
+        }
+        (player.Intel, player.HonorPoints, player.ShieldEnd) = (Number(session, "intel") ?? 0, (int)(Number(session, "honorPoints") ?? 0), Number(session, ShieldEnd) ?? 0);
         using var changed = new MemoryStream();
         changed.Write(archive);
         using (var zip = new ZipArchive(changed, ZipArchiveMode.Update, leaveOpen: true))

@@ -38,6 +38,34 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Fact]
+    public void What_a_raid_took_is_taken_once_from_whatever_he_sends_later()
+    {
+        string[] states = [server.Players.Find(defender)!.State, new('2', 32), new('3', 32)];
+        var session = new JsonObject { ["intel"] = 500, ["honorPoints"] = 30, ["defenseWon"] = 0, ["shieldEndTime"] = 0, ["raids"] = 0, ["raidIntel"] = 0 };
+        Keep(defender, session, 2, states[..1]);
+        string ticket = FindOpponent();
+        Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+        Assert.True(Send(ticket, new() { ["intel"] = 400, ["honorPoints"] = 20, ["defenseWon"] = 0, ["shieldEndTime"] = long.MaxValue }));
+        Assert.Equal((400, 1, 0), ((int)ReadSession(defender)["intel"]!, (int)ReadSession(defender)["raids"]!, server.Players.Find(defender)!.ManuallyModified));
+        // Whoever looks for an opponent finds him behind his shield.
+        Assert.Empty(Ask("battle/validBaseUsers", ("username", attacker))!["users"]!.AsArray());
+
+        // He has won 5000 without having heard of it.
+        session["intel"] = 5500;
+        Keep(defender, session, 3, states[..2]);
+        JsonObject settled = ReadSession(defender);
+        Assert.Equal((5400, 20, -100), ((int)settled["intel"]!, (int)settled["honorPoints"]!, (int)settled["raidIntel"]!));
+        Assert.Equal(states[1], (string)Assert.Single(settled["states"]!.AsArray())!);
+
+        // Now he has, and it costs him nothing more.
+        settled["intel"] = 5401;
+        Keep(defender, settled, 4, states);
+        Assert.Equal(5401, (int)ReadSession(defender)["intel"]!);
+        JsonNode told = Ask("game-info/latest-version", ("username", defender))!["raids"]!;
+        Assert.Equal((1, -100, -10), ((int)told["raids"]!, (int)told["raidIntel"]!, (int)told["raidHonor"]!));
+    }
+
+    [Fact]
     public void Nobody_touches_a_player_whom_the_server_did_not_give_him()
     {
         string ticket = FindOpponent();
@@ -85,8 +113,8 @@ public sealed class BattlesTests : IDisposable
         return id;
     }
 
-    private void Keep(string id, JsonObject session, int save) =>
-        server.Players.KeepSession(id, TestServer.Zip(("GameSession.json", session.ToJsonString()), ("BaseSession1.json", "{}")), 1, save);
+    private void Keep(string id, JsonObject session, int save, params string[] states) =>
+        server.Players.KeepSession(id, TestServer.Zip(("GameSession.json", session.ToJsonString()), ("BaseSession1.json", "{}")), 1, save, null, states);
 
     private string FindOpponent()
     {

@@ -56,6 +56,45 @@ public sealed class PlayersTests : IDisposable
     }
 
     [Fact]
+    public void What_another_computer_has_won_is_replaced_only_by_what_goes_on_from_it()
+    {
+        string id = Players.Add().Id, begun = Name(1), home = Name(2), office = Name(3), both = Name(4);
+        Assert.Equal(Arrival.Stored, Keep(10, begun));
+        Assert.Equal(Arrival.Stored, Keep(2000, begun, office));
+        // An older launch or a newer one: the numbers of two computers say nothing.
+        Assert.Equal(Arrival.Overtaken, Keep(30, begun, home));
+        Assert.Equal(Session(2000), Players.ReadSession(id));
+        Assert.Contains(Earlier(), file => file.SequenceEqual(Session(30)));
+
+        // One that has done nothing since is told so, and is not worth keeping.
+        Assert.Equal(Arrival.Overtaken, Keep(10, begun));
+        Assert.Equal((true, false), (Players.HadState(Players.Find(id)!, begun), Players.HadState(Players.Find(id)!, home)));
+        Assert.Equal(2, Earlier().Length);
+
+        // The player has decided for the one at home.
+        Assert.Equal(Arrival.Stored, Keep(40, begun, home, office, both));
+        Assert.Contains(Earlier(), file => file.SequenceEqual(Session(2000)));
+        Assert.True(Players.HadState(Players.Find(id)!, home));
+
+        Arrival Keep(int intel, params string[] states) => Players.KeepSession(id, Session(intel), launch: 50 - intel, save: 1, null, states);
+
+        byte[][] Earlier() => [.. Directory.GetFiles(Path.Combine(folder, id, "earlier")).Select(File.ReadAllBytes)];
+
+        static string Name(int number) => number.ToString("x32");
+    }
+
+    [Fact]
+    public void Of_a_deleted_player_only_a_hash_is_left()
+    {
+        Players players = Players;
+        string id = players.Add(Device).Id;
+        Assert.False(players.IsDeleted(id));
+        players.Remove(id);
+        Assert.True(Players.IsDeleted(id));
+        Assert.DoesNotContain(Directory.GetFileSystemEntries(folder, "*", SearchOption.AllDirectories), path => path.Contains(id) || path.Contains(Device));
+    }
+
+    [Fact]
     public void A_machine_that_asks_many_times_at_once_is_noted_once()
     {
         Players players = Players;

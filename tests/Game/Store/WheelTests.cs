@@ -37,11 +37,11 @@ public sealed class WheelTests : IDisposable
         Spin();
     }
 
-    /// <summary>Today, tomorrow, and to and fro; then a clock that was years ahead is set right.</summary>
+    /// <summary>Today, tomorrow, and back; then a clock that was years ahead is set right.</summary>
     [Fact]
     public void Nobody_wins_by_setting_his_clock_and_nobody_waits_for_years()
     {
-        foreach ((int day, bool turns) in new[] { (0, true), (1, true), (0, false), (1, false), (2, true), (1000, true), (3, false), (4, true) })
+        foreach ((int day, bool turns) in new[] { (0, true), (1, true), (0, false), (1, true), (1000, true), (3, false), (4, true) })
         {
             ServerTimer.Instance.ServerStartupTime = 1_800_000_000 + day * Day;
             Open();

@@ -12,7 +12,7 @@ public sealed class MenuSeams(GameContent content, string folder)
     /// <summary>The player could not go on as he should: where, after which presses, and what was wrong.</summary>
     public event Action<string>? Faulted;
 
-    /// <summary>Only for a single evening.</summary>
+    /// <summary>Only for a single evening: that stays on the thread which may draw.</summary>
     public Film? Film { get; init; }
 
     /// <param name="names">Some of the screens, parted by commas; none = all of them.</param>
@@ -24,7 +24,7 @@ public sealed class MenuSeams(GameContent content, string folder)
             throw new FormatException($"--only {names}: expected some of {string.Join(',', MenuScreen.All.Select(static screen => screen.Name))}");
         using var saves = new MenuSaves(content, folder);
         int bad = 0;
-        Parallel.For(firstSeed, firstSeed + evenings, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
+        Parallel.For(firstSeed, firstSeed + evenings, new ParallelOptions { MaxDegreeOfParallelism = Math.Min(evenings, Environment.ProcessorCount) }, seed =>
         {
             MenuScreen[] evening = Choose(screens, seed);
             using var menu = new DisturbedMenu(content, saves.Copy(evening[0].Won, seed), evening, seed) { Film = Film };

@@ -45,5 +45,30 @@ public sealed class VeilTests : IDisposable
         Assert.True(game.World.Time.Scale > 0 || new MenuPlayer(game).Offers("sheet/resume"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_pause_menu_does_not_open_behind_a_picture(bool isAtOtherWindow)
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Raid1")!);
+        game.Wait(3);
+        MainDriver driver = game.Mission.mainDriver!;
+        driver.ShowCutScene("Raid1");
+        game.Wait(0.1f);
+        if (isAtOtherWindow)
+        {
+            game.World.Tell(Notice.LostFocus);
+            game.World.Tell(Notice.GotFocus);
+            new Hand(game, 1).Tap(game.World.Screen.Size / 2);
+        }
+        else
+            game.World.Touches.PressBack();
+        game.Wait(4);
+        Assert.False(driver.cutsceneImage.Node.IsShown);
+        Assert.Null(driver.pauseScreen);
+        Assert.Equal(1, game.World.Time.Scale);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

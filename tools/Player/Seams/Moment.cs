@@ -11,11 +11,11 @@ internal sealed class Moment
         Note("the world's pace", game.World.Time.Scale);
         Note("the camera", mission.cameraController?.GetState());
         Note("his weapon", hero.selectedWeapon);
-        Note("his keys", $"{hero.keysCount} {hero.retinakeysCount} {hero.flashDrivesCount} {hero.docKeysCount}");
         // Bullets are on their way, or a film is about to change the music.
         bool isCalm = hero is { IsPlayerInCombatMode: false, Doing: "OnFoot" } && mission.mainDriver is { showingCutscene: false };
         if (!isCalm)
             return;
+        Note("his keys", $"{hero.keysCount} {hero.retinakeysCount} {hero.flashDrivesCount} {hero.docKeysCount}");
         Note("his health", hero.lifes);
         Note("his armour", hero.armorPoints);
         Note("his shots", string.Join(' ', GameManager.Instance.gameSessionHandler.selectedArmories.Select(static weapon => $"{weapon.objectCode}:{weapon.ammoCount}")));

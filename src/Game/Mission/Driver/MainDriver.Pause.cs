@@ -15,7 +15,7 @@ public sealed partial class MainDriver
     public bool isGamePausedManually;
 
     /// <summary>The pause menu may open now: the button for it is there.</summary>
-    public bool CanPause => isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
+    public bool CanPause => !cutsceneImage.Node.IsShown && isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
 
     /// <summary>A talk has taken the pause button away with all the rest.</summary>
@@ -29,13 +29,18 @@ public sealed partial class MainDriver
         PauseGame();
     }
 
-    /// <summary>The button or the back key. It takes off the glasses, and skips a film that may be skipped.</summary>
+    /// <summary>The button or the back key. It takes off the glasses, puts away a picture, and skips a film that may be skipped.</summary>
     public void PauseGame()
     {
         if (isFilmOn)
         {
             if (skipButton.Active)
                 SkipVideoAction();
+        }
+        else if (cutsceneImage.Node.IsShown)
+        {
+            if (cutsceneImage.Node.Get<Button>() is { Interactable: true })
+                OnCutsceneSkipClicked();
         }
         else if (GlassesView.IsOn)
         {

@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
             EnableOrDisableVisionCone(false);
             GreetPasserBy();
         }
-        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || isCollapsed || canFallFromBalcony)
+        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || !deed.Sees || canFallFromBalcony)
             return;
         if (IsBoss && isDeathSequenceStarted)
             return;
@@ -36,8 +36,12 @@ public sealed partial class EnemyPatrol
             combatDelayTimer -= World.Time.Delta;
             return;
         }
-        if (deed?.Holds() is true)
-            return;
+        deed.Step();
+    }
+
+    /// <summary>A frame of a guard whom nothing has got hold of.</summary>
+    internal void GoAbout()
+    {
         CheckAndEnablePlayerSelectedWeapon();
         if (!IsDog)
             ScopeControls();

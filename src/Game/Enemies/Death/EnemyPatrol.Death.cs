@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        EndDeed(isCutOff: true);
+        Do(onDuty);
         stabIndex = StabIndex.None;
         LetGoOfHero();
         if (player is { inStealthAttackPose: true } hero && LevelManager.Instance?.cameraController?.stealthAttackEnemy == this)

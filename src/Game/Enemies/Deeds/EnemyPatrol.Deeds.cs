@@ -1,9 +1,15 @@
 namespace Velbrand;
 
-// What has got hold of the guard, and the names by which the rest of the game asks for it.
+// What the guard does now, and the names by which the rest of the game asks for it.
 public sealed partial class EnemyPatrol
 {
-    private GuardDeed? deed;
+    private readonly OnDuty onDuty;
+    internal GuardDeed deed;
+
+    public EnemyPatrol() => deed = onDuty = new(this);
+
+    /// <summary>What the guard does, in a word.</summary>
+    public string Doing => deed.GetType().Name;
 
     public bool isEnemyStunned => deed is Stunned;
 
@@ -12,23 +18,28 @@ public sealed partial class EnemyPatrol
     /// <summary>A dart has put the guard to sleep.</summary>
     public bool isCollapsed => deed is Asleep;
 
-    private void Do(GuardDeed next)
+    /// <summary>Begins something else. What the guard did until now is cut off.</summary>
+    internal void Do(GuardDeed next) => Change(next, isCutOff: true);
+
+    /// <summary>The guard has done something, if nothing else took him over meanwhile.</summary>
+    internal void GoOn(GuardDeed done, GuardDeed? next = null)
     {
-        EndDeed(isCutOff: true);
-        deed = next;
-        next.Begin();
+        if (deed == done)
+            Change(next ?? onDuty, isCutOff: false);
     }
 
-    internal void EndDeed(bool isCutOff)
+    private void Change(GuardDeed next, bool isCutOff)
     {
-        GuardDeed? last = deed;
-        deed = null;
-        last?.Leave(isCutOff);
+        GuardDeed last = deed;
+        deed = next;
+        last.Leave(isCutOff);
+        if (deed == next)
+            next.Begin();
     }
 
     private void WakeUp()
     {
-        if (isCollapsed)
-            EndDeed(isCutOff: false);
+        if (deed is Asleep)
+            GoOn(deed);
     }
 }

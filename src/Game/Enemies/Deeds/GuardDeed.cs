@@ -1,33 +1,45 @@
 namespace Velbrand;
 
 /// <summary>
-/// What has got hold of a guard, as a <see cref="Deed"/> has of the hero. It begins once and ends once: by itself, or cut off by a blow, by
-/// the guard's death or by a retry. In <see cref="End"/> it gives back what it took from him.
+/// What has got hold of a guard, as a <see cref="Deed"/> has of the hero. The guard always does exactly one thing: it begins once and ends
+/// once, however it ends (done, or cut off by a blow, the guard's death or a retry), and then it gives back all that it took.
 /// </summary>
 internal abstract class GuardDeed(EnemyPatrol guard)
 {
-    private Routine? steps;
+    private List<Routine>? routines;
+
+    /// <summary>The guard looks out for the hero meanwhile. Who sleeps or is dead does not.</summary>
+    public virtual bool Sees => true;
 
     protected EnemyPatrol Guard { get; } = guard;
 
+    /// <summary>Takes what it needs.</summary>
     public virtual void Begin()
     {
     }
 
-    /// <summary>Called each frame. True when the guard does nothing else in it.</summary>
-    public virtual bool Holds() => true;
+    /// <summary>One frame.</summary>
+    public virtual void Step()
+    {
+    }
 
-    /// <summary>Starts a routine that ends with the deed.</summary>
-    public void Run(IEnumerator<Wait> course) => steps = Guard.StartRoutine(course);
-
+    /// <summary>What the deed has set going ends here. Then it gives back what it took.</summary>
+    /// <param name="isCutOff">Something else takes the guard over.</param>
     public void Leave(bool isCutOff)
     {
-        steps?.Stop();
+        foreach (Routine routine in routines ?? [])
+            routine.Stop();
         End(isCutOff);
     }
 
-    /// <param name="isCutOff">Something else takes the guard over.</param>
+    /// <summary>Starts a routine that ends with the deed.</summary>
+    public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));
+
+    /// <summary>Gives back what the deed took.</summary>
     protected virtual void End(bool isCutOff)
     {
     }
+
+    /// <summary>The guard has done it, and goes about his work or does what follows from it.</summary>
+    protected void Done(GuardDeed? next = null) => Guard.GoOn(this, next);
 }

@@ -11,16 +11,13 @@ internal sealed class Stunned(EnemyPatrol guard, int seconds) : GuardDeed(guard)
         Guard.EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiStunned"));
     }
 
-    public override bool Holds()
+    public override void Step()
     {
         Guard.CheckAndEnableStealthKillStabButton(Guard.isPlayerVisible);
         if (Passed > seconds)
-        {
-            Guard.EndDeed(isCutOff: false);
-            return false;
-        }
-        Passed += Guard.World.Time.Delta;
-        return true;
+            Done();
+        else
+            Passed += Guard.World.Time.Delta;
     }
 
     protected override void End(bool isCutOff)

@@ -82,7 +82,7 @@ public sealed partial class EnemyPatrol
         if (status && !enemyFallDown && !isCollapsed)
             Do(new Stunned(this, player?.GetStunDuration() ?? 0));
         else if (!status && isEnemyStunned)
-            EndDeed(isCutOff: false);
+            GoOn(deed);
     }
 
     /// <summary>What the guard was doing when he was stunned is over.</summary>

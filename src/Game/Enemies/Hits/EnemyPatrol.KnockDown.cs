@@ -162,7 +162,7 @@ public sealed partial class EnemyPatrol
     private void LoseGround(PlayerControl hero)
     {
         if (isEnemyStunned)
-            EndDeed(isCutOff: true);
+            Do(onDuty);
         LetGoOfHero();
         if (IsBoss)
             ResetDashParameters();

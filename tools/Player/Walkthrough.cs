@@ -18,7 +18,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     public int Done { get; set; }
 
     /// <summary>The step that he was at when he passed the last checkpoint.</summary>
-    public int DoneAtCheckpoint { get; private set; }
+    public int DoneAtCheckpoint { get; set; }
 
     /// <summary>See there.</summary>
     public float Carelessness { set => spy.Carelessness = value; }

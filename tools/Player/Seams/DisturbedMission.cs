@@ -75,7 +75,7 @@ public sealed class DisturbedMission
 
     private void Begin(int step)
     {
-        way = new Walkthrough(game, level, wayName) { Done = step };
+        way = new Walkthrough(game, level, wayName) { Done = step, DoneAtCheckpoint = step };
         way.Did += text => Did?.Invoke(text);
         events = new MissionEvents(game, level.Chapter, way, chance, Complain);
     }

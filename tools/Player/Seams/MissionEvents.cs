@@ -213,11 +213,12 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
             game.Hero.UpdateAmmoCount(weapon.ammoCount, weapon.objectCode);
     }
 
-    /// <summary>The nearest safe gives him what it holds, such as a weapon that is explained to him.</summary>
+    /// <summary>A safe nearby gives him what it holds, such as a weapon that is explained to him. One far away would teach him things too early.</summary>
     private void Find()
     {
-        if (game.World.FindAll<CollectibleSafe>().Where(static safe => safe is { isHacked: false, levelFinishTrigger: false })
-            .MinBy(safe => Vector2.Distance(safe.Node.Place, game.Hero.Node.Place)) is not { } safe)
+        const float near = 40;
+        if (game.World.FindAll<CollectibleSafe>().Find(safe => safe is { isHacked: false, levelFinishTrigger: false }
+            && Vector2.Distance(safe.Node.Place, game.Hero.Node.Place) < near) is not { } safe)
             return;
         safe.playerXValue = game.Hero.Node.Place.X;
         safe.HandleCallback();

@@ -48,6 +48,7 @@ public sealed record MenuScreen(string Name, int Won, string Way)
         new("won-hideout", 4, Mission + " WIN successButtons/home"),
         new("won-last", 9, LastMission + " WIN"),
         new("won-last-menu", 9, LastMission + " WIN nextSuccessButton"),
+        new("won-two-menu", 8, "Chapter9/tapToPlay startButton WIN successButtons/home scrollMenu/map map/panel/sheet/open levels/L10 choice/easy startButton WIN nextSuccessButton"),
         new("lost", 4, Mission + " DIE"),
         new("lost-checkpoint", 4, Mission + " CHECKPOINT DIE"),
         new("raid-won", 4, Raid + " WIN"),

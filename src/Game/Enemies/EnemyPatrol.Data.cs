@@ -12,8 +12,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He is on the screen.</summary>
     public bool isVisible;
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
-    /// <summary>His body has been found.</summary>
-    public bool isSeenByEnemy;
     public bool inForceSusipiciousMode;
     public bool forceWalkCompleted = true;
     public bool forceMove;
@@ -57,10 +55,7 @@ public sealed partial class EnemyPatrol
     public Vector3 falldownPosition;
     /// <summary>He falls through the air.</summary>
     public bool canFallFromBalcony;
-    public bool fallWithDelay, deathFallLeftSide, inMovingPlatform;
-    /// <summary>Templates clear it: only a guard without one counts as dead from the start.</summary>
-    public bool isEnemyDied = true;
-    public bool isDeathSequenceStarted, deadFromGoundStab, rewardsCollected, isEnemyRevived;
+    public bool deadFromGoundStab, rewardsCollected, isEnemyRevived;
     /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
     public float timeElapsed, timeDelta;

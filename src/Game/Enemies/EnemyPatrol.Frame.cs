@@ -16,13 +16,11 @@ public sealed partial class EnemyPatrol
             EnableOrDisableVisionCone(false);
             GreetPasserBy();
         }
-        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || !deed.Sees || canFallFromBalcony)
+        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || canFallFromBalcony)
             return;
-        if (IsBoss && isDeathSequenceStarted)
-            return;
-        if (isEnemyDied)
+        if (!deed.Sees)
         {
-            CheckForStoryDialogue();
+            deed.Step();
             return;
         }
         if (GlassesView.IsOn)

@@ -7,7 +7,6 @@ public sealed partial class EnemyPatrol
     private bool alertedFromDeadBody, alertFromMovingCrate;
     private bool surprisedAnimationPlaying;
     private bool validAngleSearchWalk, targetInForceState;
-    private bool dialogueTriggered;
 
     // Turns, shots and blows
     /// <summary>His last shot has alarmed nobody yet.</summary>

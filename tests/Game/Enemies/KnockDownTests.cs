@@ -130,7 +130,7 @@ public sealed class KnockDownTests : IDisposable
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(100);
         guard.StartRoutine(guard.Burn(10, 1));
-        guard.isEnemyDied = true;
+        guard.PretendToBeDead();
         stage.Wait(1.1f);
         Assert.False(guard.isBurning);
     }

@@ -130,9 +130,9 @@ public sealed class SearchTests : IDisposable
         EnemyPatrol guard = Guard(100, walks: true);
         int lives = guard.propertiesComponent.lives;
         stage.Wait(2);
-        guard.isSeenByEnemy = true;
         guard.propertiesComponent.lives = 0;
         guard.Die(null, false, 0);
+        ((Killed)guard.deed).IsFound = true;
         stage.Wait(3);
         int killed = stage.Mission.enemiesKilled;
         guard.CreateEnemyAfterCheckPoint();

@@ -75,7 +75,7 @@ public sealed class ShotTests : IDisposable
         guard.enemyFallDown = false;
         guard.InjectedByPoisonDart();
         guard.Shoot();
-        guard.isEnemyDied = true;
+        guard.PretendToBeDead();
         guard.Shoot();
         Assert.False(guard.IsShooting());
     }

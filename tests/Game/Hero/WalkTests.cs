@@ -125,7 +125,9 @@ public sealed class WalkTests : IDisposable
     public void He_sneaks_behind_a_guard_who_knows_nothing(float distance, string but, bool sneaks)
     {
         EnemyPatrol guard = Guard(distance, looksRight: but != "guard turned");
-        (guard.playerDetected, guard.isEnemyDied) = (but == "alert", but == "dead");
+        guard.playerDetected = but == "alert";
+        if (but == "dead")
+            guard.PretendToBeDead();
         if (but == "wall")
             stage.Floor(new(4, 10), 1).Get<BoxCollider>()!.Size = new(1, 20);
         if (but == "another one sees him")
@@ -153,8 +155,6 @@ public sealed class WalkTests : IDisposable
         var node = new Node("guard") { Layer = Layers.Enemy, Place = new(x, 0), Scale = new(looksRight ? 1 : -1, 1, 1) };
         BoxCollider body = node.Add<BoxCollider>();
         (body.Trigger, body.Size, body.Offset) = (true, new(2, 6), new(0, 3));
-        EnemyPatrol guard = node.Add<EnemyPatrol>();
-        guard.isEnemyDied = false;
-        return guard;
+        return node.Add<EnemyPatrol>();
     }
 }

@@ -60,7 +60,7 @@ public sealed class ObjectiveControllerTests : IDisposable
         var quiet = new Objective { objectiveType = ObjectiveType.StealthKill, totalCount = guards.Count };
         Assert.True(objectives.CanFinishObjective(quiet));
 
-        guards[0].isEnemyDied = true;
+        guards[0].PretendToBeDead();
         Assert.False(objectives.CanFinishObjective(quiet));
         quiet.completedCount = 1;
         Assert.True(objectives.CanFinishObjective(quiet));

@@ -20,7 +20,8 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.DisableStatusForButtons(null);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
-        isDeathSequenceStarted = isEnemyPaused = isEnemyDied = true;
+        Do(new Fleeing(this));
+        isEnemyPaused = true;
         ReleaseHero();
         Controls.TakeMoves(this);
         animator.On = StepBackToTalk();

@@ -44,7 +44,7 @@ public sealed partial class EnemyAttackBehaviour
         enemyPatrol.EnableOrDisableVisionCone(false);
         enemyPatrol.MakeShootingFalse(false);
         enemyPatrol.enemyFallDown = enemyPatrol.playerDetected = false;
-        enemyPatrol.isEnemyDied = true;
+        enemyPatrol.Do(new Killed(enemyPatrol));
         enemyPatrol.enemyController.DisableSearchModeTimer();
         Mission?.playerController?.UpdatePlayersTurn(false);
         EnableOrDisableTurnIndicator(false);
@@ -79,12 +79,8 @@ public sealed partial class EnemyAttackBehaviour
     public void ResetFlags()
     {
         turretDeath = shootPropHit = deadAtBalconyEdge = turretDeathLeftSide = false;
-        enemyPatrol.rewardsCollected = enemyPatrol.isEnemyDied = enemyPatrol.enemyFallDown = false;
-        enemyPatrol.boxCollider.On = enemyPatrol.touchCollider.On = true;
-        enemyPatrol.EnableOrDisableVisionCone(true);
-        enemyPatrol.HealthPointsBg?.Active = true;
+        enemyPatrol.rewardsCollected = enemyPatrol.enemyFallDown = false;
         propertiesComponent.GetEnemyInfo();
-        enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, false);
     }
 
     public void AdjustBloodPoolEffectPosition() => enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, true);

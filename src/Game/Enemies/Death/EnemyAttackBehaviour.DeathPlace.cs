@@ -22,7 +22,7 @@ public sealed partial class EnemyAttackBehaviour
                 bool isEdge = hit.Node.Layer == Layers.Clinging;
                 float x = hit.Collider.Bounds.Centre.X + (isEdge ? MathF.Sign(way) : 0);
                 deadAtBalconyEdge = isEdge;
-                guard.deathFallLeftSide = isEdge && way <= 0;
+                (guard.deed as Killed)?.FallsLeft = isEdge && way <= 0;
                 guard.falldownPosition = place with { X = x };
                 return new(guard.falldownPosition, !isEdge, isEdge);
             }

@@ -78,7 +78,8 @@ public sealed partial class EnemyAttackBehaviour
                 animator.Fire(trigger);
                 break;
             default:
-                enemyPatrol.fallWithDelay |= trigger == DeathClip.Knife && fall.IsAtEdge && Topples;
+                if (trigger == DeathClip.Knife && fall.IsAtEdge && Topples)
+                    (enemyPatrol.deed as Killed)?.FallsSoon = true;
                 Fell(trigger, null, fall, 0);
                 break;
         }
@@ -136,7 +137,7 @@ public sealed partial class EnemyAttackBehaviour
             Fell(IsBoss ? DeathClip.Stab : "Die", null, fall, 0);
         else if (fall.IsAtEdge && Topples)
         {
-            enemyPatrol.fallWithDelay = true;
+            (enemyPatrol.deed as Killed)?.FallsSoon = true;
             animator.Fire(DeathClip.Gun);
         }
         else

@@ -10,7 +10,6 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        Do(onDuty);
         stabIndex = StabIndex.None;
         LetGoOfHero();
         if (player is { inStealthAttackPose: true } hero && LevelManager.Instance?.cameraController?.stealthAttackEnemy == this)

@@ -12,6 +12,7 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         if (effectsManager is { } effects)
             effects.StartRoutine(effects.DisableEffects(0));
+        Do(onDuty);
         Node.Rotation = Vector3.Zero;
         Node.Position = levelStartPosition;
         Node.Scale = Node.Scale with { X = initialXScale };
@@ -39,10 +40,10 @@ public sealed partial class EnemyPatrol
         patrolDisable = idleByDefault;
         leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
         isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
-        playerDetected = isSeenByEnemy = inForceSusipiciousMode = dialogueTriggered = false;
+        playerDetected = inForceSusipiciousMode = false;
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
         enemyFallDown = enemykickedPlayer = canFallFromBalcony = isCufflinkMineFalldown = isMovingTowardscufflinkMine = false;
-        isDeathSequenceStarted = isJumping = isDashing = isPaused = false;
+        isJumping = isDashing = isPaused = false;
     }
 }

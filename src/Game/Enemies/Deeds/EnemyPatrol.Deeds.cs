@@ -18,6 +18,21 @@ public sealed partial class EnemyPatrol
     /// <summary>A dart has put the guard to sleep.</summary>
     public bool isCollapsed => deed is Asleep;
 
+    /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>
+    public bool isEnemyDied => deed is Killed or Fleeing;
+
+    /// <summary>The boss makes off.</summary>
+    public bool isDeathSequenceStarted => deed is Fleeing;
+
+    /// <summary>A comrade has found his body.</summary>
+    public bool isSeenByEnemy => deed is Killed { IsFound: true };
+
+    public bool fallWithDelay => deed is Killed { FallsSoon: true };
+
+    public bool deathFallLeftSide => deed is Killed { FallsLeft: true };
+
+    public bool inMovingPlatform => deed is Killed { IsCarried: true };
+
     /// <summary>Begins something else. What the guard did until now is cut off.</summary>
     internal void Do(GuardDeed next) => Change(next, isCutOff: true);
 

@@ -46,11 +46,10 @@ public sealed partial class EnemyPatrol
     /// <summary>The clip has him over the edge now.</summary>
     public void TriggerEnemyFallDownFromBalcony()
     {
-        if (fallWithDelay && isEnemyDied)
-            StartEnemyFallingInAirAfterDeath();
-        else if (fallWithDelay)
-            StartEnemyFallingInAir();
-        fallWithDelay = false;
+        if (deed is not Killed { FallsSoon: true } dead)
+            return;
+        StartEnemyFallingInAirAfterDeath();
+        dead.FallsSoon = false;
     }
 
     /// <summary>Whether a floor is right under him. Who falls is put on it.</summary>

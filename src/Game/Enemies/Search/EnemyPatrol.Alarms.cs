@@ -48,9 +48,9 @@ public sealed partial class EnemyPatrol
         int count = World.Physics.Find(Probe.Ray(from, Side * Vector2.UnitX, reach), Layers.Enemy, met);
         for (int i = 0; i < count; i++)
         {
-            if (met[i].Node.GetAbove<EnemyPatrol>() is not { isEnemyDied: true, isSeenByEnemy: false } body || body.id == id)
+            if (met[i].Node.GetAbove<EnemyPatrol>() is not { deed: Killed { IsFound: false } dead } body)
                 continue;
-            body.isSeenByEnemy = true;
+            dead.IsFound = true;
             enemyController.CheckAndAlertSameYPositionEnemiesIfDeadBodyFound(this);
             body.boxCollider.On = false;
         }

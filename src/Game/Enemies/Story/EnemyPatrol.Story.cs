@@ -8,12 +8,12 @@ public sealed partial class EnemyPatrol
     /// <summary>What is said over his body when the hero comes near, or has done with him.</summary>
     public void CheckForStoryDialogue()
     {
-        if (!triggersInProximity || dialogueTriggered || player is { deed: Blow or Recovering } || DialogueController.instance is not { } talk)
+        if (!triggersInProximity || deed is not Killed { IsSpokenOver: false } dead || player is { deed: Blow or Recovering } || DialogueController.instance is not { } talk)
             return;
         Vector2 place = Node.Place + new Vector2(0, touchCollider.Offset.Y);
         if (!World.Physics.Find(Probe.Circle(place, touchCollider.Radius), Layers.Hero, out _))
             return;
-        dialogueTriggered = true;
+        dead.IsSpokenOver = true;
         talk.DisplayDialogue(dialogueIndex, ping, delayTime, infiltrateDialogueComplete, disableHUD, hudAppearDelay);
     }
 

@@ -29,9 +29,8 @@ public sealed class MovingPlatform : Component
         if (contact.Hero() is { } hero)
             Carry(hero);
         else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
-            && rider.GetAbove<EnemyPatrol>() is { inMovingPlatform: false } guard
-            && (guard.isEnemyDied || guard.canFallFromBalcony))
-            CarryBody(guard);
+            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard)
+            CarryBody(guard, dead);
     }
 
     public override void TouchEnded(in Contact contact)
@@ -72,10 +71,11 @@ public sealed class MovingPlatform : Component
         hero.Node.Parent = platform;
     }
 
-    private void CarryBody(EnemyPatrol guard)
+    private void CarryBody(EnemyPatrol guard, Killed dead)
     {
-        guard.Node.Parent = platform;
-        guard.inMovingPlatform = true;
+        if (platform is null)
+            return;
+        dead.RideOn(platform);
         guard.Node.LocalPosition = new Vector3(6, 1, 0);
     }
 }

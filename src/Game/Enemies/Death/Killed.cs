@@ -1,0 +1,41 @@
+namespace Velbrand;
+
+/// <summary>The guard is dead, until a checkpoint brings him back. A comrade may find him, and something may be said over him.</summary>
+internal sealed class Killed(EnemyPatrol guard) : GuardDeed(guard)
+{
+    private Node? home;
+
+    public override bool Sees => false;
+
+    /// <summary>A comrade has found the body.</summary>
+    public bool IsFound { get; set; }
+
+    public bool IsSpokenOver { get; set; }
+
+    /// <summary>Over the edge at which he dies, as soon as his clip has him there.</summary>
+    public bool FallsSoon { get; set; }
+
+    /// <summary>The edge is to the left of him.</summary>
+    public bool FallsLeft { get; set; }
+
+    public bool IsCarried => home is not null;
+
+    public override void Step() => Guard.CheckForStoryDialogue();
+
+    /// <summary>A platform takes the body along.</summary>
+    public void RideOn(Node platform)
+    {
+        home ??= Guard.Node.Parent;
+        Guard.Node.Parent = platform;
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        if (IsCarried)
+            Guard.Node.Parent = home;
+        Guard.boxCollider.On = Guard.touchCollider.On = true;
+        Guard.EnableOrDisableVisionCone(true);
+        Guard.HealthPointsBg?.Active = true;
+        Guard.effectsManager?.ShowEffect(EffectType.kBloodPool, false);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Velbrand.Tests;
+
+/// <summary>What others see when a guard does something, without all that leads to it.</summary>
+internal static class PretendingGuard
+{
+    public static void Pretend(this EnemyPatrol guard, Func<EnemyPatrol, GuardDeed> deed) => guard.deed = deed(guard);
+
+    public static void PretendToBeDead(this EnemyPatrol guard) => guard.Pretend(static guard => new Killed(guard));
+}

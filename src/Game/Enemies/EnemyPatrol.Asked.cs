@@ -5,13 +5,9 @@ public sealed partial class EnemyPatrol
 {
     public EnemyState GetCurrentState() => currentState;
 
-    public bool IsEnemyFallDown
-    {
-        get => enemyFallDown;
-        set => enemyFallDown = value;
-    }
+    public bool IsEnemyFallDown => enemyFallDown;
 
-    public bool IsEnemyInHalfStandPosition() => enemyFallDown && enemyFalldownTurns == 1;
+    public bool IsEnemyInHalfStandPosition() => deed is Floored { Turns: 1 };
 
     public bool IsCufflinkMineExploded() => isCufflinkMineExploded;
 

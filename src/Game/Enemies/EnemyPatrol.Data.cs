@@ -46,15 +46,10 @@ public sealed partial class EnemyPatrol
     public Gradient? alphaGradient;
 
     // Lying, falling, dead
-    public bool enemyFallDown;
-    public int enemyFalldownTurns;
-    public bool falldownCompleted = true;
-    public bool isFalldownFromStab, isDoorHit;
+    public bool isDoorHit;
     /// <summary>0 on his back, 1 on his face.</summary>
     public float fallDownDirection;
     public Vector3 falldownPosition;
-    /// <summary>He falls through the air.</summary>
-    public bool canFallFromBalcony;
     public bool deadFromGoundStab, rewardsCollected, isEnemyRevived;
     /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
@@ -62,7 +57,7 @@ public sealed partial class EnemyPatrol
     public bool isBurning;
 
     // Lured by a mine
-    public bool isCufflinkMineExploded, isCufflinkMineFalldown, isMovingTowardscufflinkMine;
+    public bool isCufflinkMineExploded, isMovingTowardscufflinkMine;
 
     // The boss
     public bool vantrelJumpingAway, vantrelSpawned;

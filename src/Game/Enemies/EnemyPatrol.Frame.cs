@@ -3,7 +3,7 @@ namespace Velbrand;
 // One frame of a guard: what he sees, what follows from it, and a step of his way.
 public sealed partial class EnemyPatrol
 {
-    private const float NearInRoom = 11, StabIconReach = 25;
+    private const float NearInRoom = 11;
 
     /// <summary>He does nothing at all, whatever happens to him: who waited for his turn would wait for ever.</summary>
     public bool IsCalm => updateDisabled && !GameManager.Instance.hardLevelSelected;
@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
             EnableOrDisableVisionCone(false);
             GreetPasserBy();
         }
-        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm || canFallFromBalcony)
+        if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm)
             return;
         if (!deed.Sees)
         {
@@ -50,7 +50,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
-    private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !enemyFallDown && !handsAnimating && kickingAnimationFinished
+    private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && kickingAnimationFinished
         && !inForceSusipiciousMode && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
 
@@ -198,12 +198,7 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.Alert);
             return;
         }
-        if (enemyFallDown)
-        {
-            if (player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) > StabIconReach)
-                enemyBehaviour.SetVisibilityStatusForStabButton(false);
-        }
-        else if (stabIndex == StabIndex.FromBehind && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
+        if (stabIndex == StabIndex.FromBehind && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
         {
             EnableStabButton(StabIndex.FromBehind);
         }

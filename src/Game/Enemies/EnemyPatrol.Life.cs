@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     private const string IndicatorTemplate = "Prefabs/Ingame_Prefabs/ModeIndicator", PopUpTemplate = "Prefabs/DevPrefabs/CriticalHitPointsText";
-    private const float BossDepth = 11.3f, FallSpeed = 70, FirstLessonSight = 40, PopUpHeight = 8;
+    private const float BossDepth = 11.3f, FirstLessonSight = 40, PopUpHeight = 8;
 
     public override void Created()
     {
@@ -73,12 +73,7 @@ public sealed partial class EnemyPatrol
         bounds = boxCollider.Bounds;
         if ((isJumping || isDashing) && (!isEnemyDied || isDeathSequenceStarted))
             Fly();
-        if (!canFallFromBalcony || (Node.Position.Y >= positionForFall.Y && !inMovingPlatform))
-            return;
-        if (CheckForGround())
-            StopEnemyFallingAtGround();
-        else
-            rigidBody.Velocity = new(0, -FallSpeed);
+        deed.PhysicsStep();
     }
 
     /// <summary>Puts him to sleep or wakes him. Who searches, dies, falls or flies stays awake.</summary>

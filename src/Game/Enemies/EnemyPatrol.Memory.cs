@@ -18,9 +18,7 @@ public sealed partial class EnemyPatrol
     private bool kickedByPlayer;
 
     // Lying, falling, dead
-    private bool fallAnimTransition, fallingLeftSide, wallHit;
-    private Vector3 positionForFall;
-    private bool posionDartHit, fallingFromMidAirDamage;
+    private bool posionDartHit;
     private Tween? enemyTween, dartTimerTween;
 
     // Lured by a mine

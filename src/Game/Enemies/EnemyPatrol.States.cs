@@ -35,7 +35,7 @@ public sealed partial class EnemyPatrol
         if (playerDetected && isPlayerVisible && player is { } hero)
         {
             FaceHeroAgain(hero);
-            enemyFallDown = false;
+            BeOnFeet();
         }
         else if (patrolDisable)
         {

@@ -102,7 +102,7 @@ public sealed class KnockDownTests : IDisposable
     {
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(100);
-        guard.IsEnemyFallDown = true;
+        guard.PretendToLie();
         guard.EnableAnimator(true);
         stage.Wait(0.4f);
         Assert.Equal(100, guard.Node.Position.X, 2);

@@ -6,7 +6,7 @@ namespace Velbrand.Tests;
 public sealed class RevivedGuardTests : IDisposable
 {
     /// <summary>Written anew by the next fall, or about the camera.</summary>
-    private static readonly string[] differ = ["isEnemyRevived", "isVisible", "falldownCompleted", "fallingLeftSide"];
+    private static readonly string[] differ = ["isEnemyRevived", "isVisible"];
 
     private readonly FieldStage stage = new(400);
 

@@ -74,7 +74,8 @@ public sealed class SearchTests : IDisposable
     public void Noise_calls_all_in_the_room_who_have_nothing_better_to_do()
     {
         EnemyPatrol near = Guard(100, walks: false), lying = Guard(150, walks: false), lured = Guard(200, walks: false);
-        lying.enemyFallDown = lured.isMovingTowardscufflinkMine = true;
+        lying.PretendToLie();
+        lured.isMovingTowardscufflinkMine = true;
         stage.PutHero(20);
         stage.Director.CheckAndAlertAllEnemiesInTheCurrentFloor(near.roomSizeCollider!.Node, false);
         Assert.Equal((EnemyState.Search, false), (near.currentState, near.IsFacingRight));

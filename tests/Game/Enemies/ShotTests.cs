@@ -70,9 +70,8 @@ public sealed class ShotTests : IDisposable
     public void Who_lies_sleeps_or_is_dead_does_not_shoot()
     {
         EnemyPatrol guard = Target("Enemy", false, 30, 0);
-        guard.enemyFallDown = true;
+        guard.PretendToLie();
         guard.Shoot();
-        guard.enemyFallDown = false;
         guard.InjectedByPoisonDart();
         guard.Shoot();
         guard.PretendToBeDead();

@@ -32,7 +32,7 @@ public sealed class TurnTests
         duel.Hero.playerKickedEnemy = false;
         duel.Game.Until(() => lying.falldownCompleted, 3, "sees him lie");
         duel.WaitForTurn();
-        int turns = lying.enemyFalldownTurns = 9;
+        int turns = ((Floored)lying.deed).Turns = 9;
         if (leaps)
         {
             duel.Spy.Jump(126, 136, Duel.Floor);

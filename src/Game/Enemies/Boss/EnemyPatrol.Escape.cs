@@ -44,7 +44,6 @@ public sealed partial class EnemyPatrol
     {
         DialogueController.instance?.DialogueEndAction -= StartJumpAfterDelay;
         playerPrevPosition = OutOfRoom(5);
-        enemyFallDown = false;
         StartJump(false);
         IsFacingRight = true;
     }

@@ -48,7 +48,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The clip of a hit in the air ends on the floor.</summary>
     public void VantrelMidAirDamageCompleted()
     {
-        enemyFallDown = true;
+        Do(new Floored(this) { FromAir = !enemyBehaviour.CanTriggerVantrelSequence(), IsStill = true });
         isEnemyPaused = false;
         if (!enemyBehaviour.CanTriggerVantrelSequence())
         {
@@ -59,7 +59,6 @@ public sealed partial class EnemyPatrol
                 enemyController.CanEnemiesTargetPlayer();
                 return;
             }
-            fallingFromMidAirDamage = true;
         }
         animator.Set("GetUpState", 2);
         animator.Fire("StandBack");

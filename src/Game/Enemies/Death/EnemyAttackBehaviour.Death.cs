@@ -43,8 +43,11 @@ public sealed partial class EnemyAttackBehaviour
         DisableStatusForButtons(null);
         enemyPatrol.EnableOrDisableVisionCone(false);
         enemyPatrol.MakeShootingFalse(false);
-        enemyPatrol.enemyFallDown = enemyPatrol.playerDetected = false;
-        enemyPatrol.Do(new Killed(enemyPatrol));
+        enemyPatrol.playerDetected = false;
+        var death = new Killed(enemyPatrol);
+        if (enemyPatrol.deed is Toppling fall)
+            death.FallOn(fall);
+        enemyPatrol.Do(death);
         enemyPatrol.enemyController.DisableSearchModeTimer();
         Mission?.playerController?.UpdatePlayersTurn(false);
         EnableOrDisableTurnIndicator(false);
@@ -79,7 +82,7 @@ public sealed partial class EnemyAttackBehaviour
     public void ResetFlags()
     {
         turretDeath = shootPropHit = deadAtBalconyEdge = turretDeathLeftSide = false;
-        enemyPatrol.rewardsCollected = enemyPatrol.enemyFallDown = false;
+        enemyPatrol.rewardsCollected = false;
         propertiesComponent.GetEnemyInfo();
     }
 

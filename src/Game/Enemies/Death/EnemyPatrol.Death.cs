@@ -27,7 +27,6 @@ public sealed partial class EnemyPatrol
         }
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         ResetAnimationTriggers();
-        wallHit = false;
         ResolveDeath(triggerName, stealthKill, direction);
         Lessons.GuardDied(this);
         deadFromGoundStab = bulletHit = false;

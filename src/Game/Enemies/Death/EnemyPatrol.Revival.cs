@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
         playerDetected = inForceSusipiciousMode = false;
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
-        enemyFallDown = enemykickedPlayer = canFallFromBalcony = isCufflinkMineFalldown = isMovingTowardscufflinkMine = false;
+        enemykickedPlayer = isMovingTowardscufflinkMine = false;
         isJumping = isDashing = isPaused = false;
     }
 }

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The guard is dead, until a checkpoint brings him back. A comrade may find him, and something may be said over him.</summary>
-internal sealed class Killed(EnemyPatrol guard) : GuardDeed(guard)
+internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
 {
     private Node? home;
 
@@ -18,9 +18,13 @@ internal sealed class Killed(EnemyPatrol guard) : GuardDeed(guard)
     /// <summary>The edge is to the left of him.</summary>
     public bool FallsLeft { get; set; }
 
-    public bool IsCarried => home is not null;
+    public override bool IsCarried => home is not null;
 
-    public override void Step() => Guard.CheckForStoryDialogue();
+    public override void Step()
+    {
+        if (!Falls)
+            Guard.CheckForStoryDialogue();
+    }
 
     /// <summary>A platform takes the body along.</summary>
     public void RideOn(Node platform)
@@ -31,6 +35,7 @@ internal sealed class Killed(EnemyPatrol guard) : GuardDeed(guard)
 
     protected override void End(bool isCutOff)
     {
+        base.End(isCutOff);
         if (IsCarried)
             Guard.Node.Parent = home;
         Guard.boxCollider.On = Guard.touchCollider.On = true;

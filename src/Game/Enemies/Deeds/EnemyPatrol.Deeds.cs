@@ -24,6 +24,20 @@ public sealed partial class EnemyPatrol
     /// <summary>The boss makes off.</summary>
     public bool isDeathSequenceStarted => deed is Fleeing;
 
+    public bool enemyFallDown => deed is Floored;
+
+    /// <summary>Neither falling nor rising.</summary>
+    public bool falldownCompleted => deed is not Floored { IsStill: false };
+
+    public int enemyFalldownTurns => (deed as Floored)?.Turns ?? 0;
+
+    public bool isFalldownFromStab => deed is Floored { WasStabbed: true };
+
+    public bool isCufflinkMineFalldown => deed is Floored { ByMine: true };
+
+    /// <summary>The guard falls through the air.</summary>
+    public bool canFallFromBalcony => deed is Toppling { Falls: true };
+
     /// <summary>A comrade has found his body.</summary>
     public bool isSeenByEnemy => deed is Killed { IsFound: true };
 
@@ -55,6 +69,13 @@ public sealed partial class EnemyPatrol
     private void WakeUp()
     {
         if (deed is Asleep)
+            GoOn(deed);
+    }
+
+    /// <summary>Whatever the guard does next, he stands on his feet. Who falls over an edge falls on.</summary>
+    private void BeOnFeet()
+    {
+        if (deed is Floored { Falls: false })
             GoOn(deed);
     }
 }

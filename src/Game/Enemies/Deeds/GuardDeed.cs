@@ -23,6 +23,10 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     {
     }
 
+    public virtual void PhysicsStep()
+    {
+    }
+
     /// <summary>What the deed has set going ends here. Then it gives back what it took.</summary>
     /// <param name="isCutOff">Something else takes the guard over.</param>
     public void Leave(bool isCutOff)

@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);
         isEnemyPaused = true;
         LeapTo(-Side * way, time);
-        enemyFallDown = falldownCompleted = true;
+        Do(new Floored(this) { IsStill = true });
         if (!cufflinkMineHit)
             UpdateHealth((GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) + (player?.GetStabAttackDamage() ?? 0));
         if (propertiesComponent.lives <= 0)

@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
         else
         {
             FallDown(0, 0);
-            enemyFalldownTurns--;
+            (deed as Floored)?.Turns -= 1;
             CheckAndDie("Die", stealthKill: false, damage);
         }
         player?.playerKickedEnemy = false;

@@ -91,26 +91,20 @@ public sealed partial class EnemyPatrol
         patrolDisable = true;
         if (isCufflinkMineFalldown)
             return;
-        isCufflinkMineFalldown = true;
         DropShot();
-        if (!enemyFallDown && isCollapsed)
+        // Who sleeps lies already; only his sleep ends.
+        if (isCollapsed)
+            Do(new Floored(this) { ByMine = true, IsStill = true });
+        else if (deed is Floored lying)
+            lying.ByMine = true;
+        else
+            Fall(0, direction, new Floored(this) { ByMine = true });
+        if (deed is Floored down)
         {
-            // He lies already; only his sleep ends.
-            enemyFallDown = true;
-            HideDartTimer();
-        }
-        else if (!enemyFallDown)
-        {
-            FallDown(0, direction);
-        }
-        WakeUp();
-        if (enemyFallDown)
-        {
-            StartRoutine(GetUpWithDelay(DownAfterMine));
+            down.Run(GetUpWithDelay(DownAfterMine));
             return;
         }
         // Nothing knocks him down while he kicks or walks in.
-        isCufflinkMineFalldown = false;
         if (!isEnemyDied)
             ResumeEnemy();
     }

@@ -9,9 +9,7 @@ public sealed partial class EnemyAttackBehaviour
             return;
         if (propertiesComponent.lives > 0)
         {
-            enemyPatrol.enemyFallDown = false;
-            enemyPatrol.isFalldownFromStab = true;
-            enemyPatrol.FallDown(0, 0);
+            enemyPatrol.LieStabbed();
             enemyPatrol.clickedOnStabButton = false;
         }
         else

@@ -3,14 +3,14 @@ namespace Velbrand;
 // Over the edge of a floor. Nobody survives it.
 public sealed partial class EnemyPatrol
 {
-    private const float FallGravity = 5, UsualGravity = 12, PastEdge = 2;
+    private const float PastEdge = 2;
 
     public void StartEnemyFallingInAir()
     {
         LetGo();
         float way = WayOverEdge;
         float speedX = way > 10 ? way * 2 : way * 2.5f;
-        bool toRight = falldownPosition != Vector3.Zero ? positionForFall.X <= falldownPosition.X : !fallingLeftSide;
+        bool toRight = falldownPosition != Vector3.Zero ? Node.Position.X <= falldownPosition.X : deed is not Floored { SlidesLeft: true };
         rigidBody.Velocity = new(toRight ? speedX : -speedX, way > 10 ? 12 : 11);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
@@ -76,9 +76,6 @@ public sealed partial class EnemyPatrol
 
     public void StopEnemyFallingAtGround()
     {
-        rigidBody.Frozen = Axes.All;
-        rigidBody.Velocity = Vector2.Zero;
-        rigidBody.GravityScale = UsualGravity;
         animator.On = true;
         if (enemyFallDown && !isEnemyDied)
         {
@@ -90,21 +87,19 @@ public sealed partial class EnemyPatrol
         }
         if (isEnemyDied)
             effectsManager?.ShowEffect(EffectType.kBloodPool, true);
-        canFallFromBalcony = false;
+        (deed as Toppling)?.Land();
     }
 
     /// <summary>His body meets the floor.</summary>
     public void PlayEnemyFallDownSound() => Sound.Play("sfx_enemy_fall");
 
     /// <summary>Who slid past it himself needs no leap.</summary>
-    private float WayOverEdge => falldownPosition == Vector3.Zero ? PastEdge : MathF.Abs(positionForFall.X - falldownPosition.X);
+    private float WayOverEdge => falldownPosition == Vector3.Zero ? PastEdge : MathF.Abs(Node.Position.X - falldownPosition.X);
 
     private void LetGo()
     {
-        enemyTween?.Destroy();
-        rigidBody.Frozen = Axes.Rotation;
-        canFallFromBalcony = true;
-        rigidBody.GravityScale = FallGravity;
-        positionForFall = Node.Position - new Vector3(0, 2, 0);
+        if (deed is not Toppling)
+            Do(new Floored(this));
+        ((Toppling)deed).GoOverEdge();
     }
 }

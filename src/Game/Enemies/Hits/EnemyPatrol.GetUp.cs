@@ -8,26 +8,24 @@ public sealed partial class EnemyPatrol
     {
         UpdatePlayersTurn(true);
         EnableStabButton(StabIndex.OnFloor);
-        fallAnimTransition = false;
+        (deed as Floored)?.RisesEarly = false;
     }
 
     public void StandBack()
     {
-        if (clickedOnStabButton || timeManager.IsPaused || !falldownCompleted || !enemyFallDown || isEnemyDied)
-            return;
-        isFalldownFromStab = fallAnimTransition = false;
-        Rise();
+        if (!clickedOnStabButton && !timeManager.IsPaused && deed is Floored { IsStill: true } down)
+            down.Rise();
     }
 
     /// <summary>The fight in which he was struck down is over: no turn will bring him up any more.</summary>
     public void StandBackAfterRetry()
     {
-        if (!enemyFallDown || isCollapsed)
+        if (deed is not Floored down)
             return;
         // Nor does he know who struck him, or he would search once he stands.
-        clickedOnStabButton = isFalldownFromStab = fallAnimTransition = isEnemyPaused = playerDetected = false;
+        clickedOnStabButton = isEnemyPaused = playerDetected = false;
         animator.On = true;
-        Rise();
+        down.Rise();
     }
 
     /// <summary>He moves while he rises.</summary>
@@ -50,11 +48,9 @@ public sealed partial class EnemyPatrol
             OnEnemyStandAfterPoisonDartAttack();
             return;
         }
-        enemyFallDown = false;
-        falldownCompleted = true;
+        BeOnFeet();
         player?.playerJumpedOrDashed = false;
         DropShot();
-        isCufflinkMineFalldown = false;
         UpdateEnemyTurn();
         if (isMovingTowardscufflinkMine)
             MoveTowardsCufflinkMine(cufflingMinePosition);
@@ -71,14 +67,8 @@ public sealed partial class EnemyPatrol
             if (!GlassesView.IsOn)
                 clock += World.Time.Delta;
         }
-        // After a retry he stands already, and has forgotten the hero.
-        if (isEnemyDied || !enemyFallDown)
-            yield break;
-        enemyFalldownTurns = 0;
-        WakeUp();
         playerDetected = true;
-        HideDartTimer();
-        Rise();
+        (deed as Floored)?.Rise();
     }
 
     /// <summary>Wakes the guard from a dart, unless he has died or woken meanwhile.</summary>
@@ -103,7 +93,8 @@ public sealed partial class EnemyPatrol
     {
         if (canFallFromBalcony || isEnemyDied)
             return;
-        enemyFallDown = false;
+        bool wasShotDown = deed is Floored { FromAir: true };
+        BeOnFeet();
         WakeUp();
         EnableOrDisableVisionCone(true);
         UpdateEnemyTurn();
@@ -113,25 +104,10 @@ public sealed partial class EnemyPatrol
         else if (isMovingTowardscufflinkMine && !isFight)
             MoveTowardsCufflinkMine(cufflingMinePosition);
         else
-            LookAroundAfterSleep(isFight);
+            LookAroundAfterSleep(isFight, wasShotDown);
     }
 
-    private void Rise()
-    {
-        stabIndex = StabIndex.None;
-        enemyBehaviour.SetVisibilityStatusForStabButton(false);
-        ResetAnimationTriggers();
-        if (enemyFallDown)
-        {
-            animator.Set("GetUpState", fallDownDirection);
-            Pose(AnimationState.StandBack);
-        }
-        EnableOrDisableVisionCone(true);
-        falldownCompleted = false;
-        HealthPointsBg?.LocalPosition = healthBarPosition;
-    }
-
-    private void LookAroundAfterSleep(bool isFight)
+    private void LookAroundAfterSleep(bool isFight, bool wasShotDown)
     {
         if (isFight)
         {
@@ -145,7 +121,7 @@ public sealed partial class EnemyPatrol
         }
         if (IsBoss)
             player?.playerJumpedOrDashed = false;
-        if (fallingFromMidAirDamage)
+        if (wasShotDown)
         {
             animator.Reset("BulletImpact");
             ResumeEnemy();
@@ -154,6 +130,5 @@ public sealed partial class EnemyPatrol
         {
             MoveEnemyToSearchState();
         }
-        fallingFromMidAirDamage = false;
     }
 }

@@ -7,7 +7,16 @@ public sealed partial class EnemyPatrol
 
     /// <param name="damageCount">What it costs him, 0 for nothing.</param>
     /// <param name="fallDirection">Only for a mine: 0 when it lies at his place or left of it, else 1.</param>
-    public void FallDown(int damageCount, float fallDirection)
+    public void FallDown(int damageCount, float fallDirection) => Fall(damageCount, fallDirection, new(this));
+
+    /// <summary>The knife has met him on the floor, and he lives.</summary>
+    internal void LieStabbed()
+    {
+        BeOnFeet();
+        Fall(0, 0, new(this) { WasStabbed = true, IsStill = true });
+    }
+
+    private void Fall(int damageCount, float fallDirection, Floored fall)
     {
         if (!kickingAnimationFinished || isEnemySpawned || IsDog || isEnemyDied || player is not { } hero)
             return;
@@ -18,17 +27,17 @@ public sealed partial class EnemyPatrol
         LoseGround(hero);
         Lessons.GuardLies(this, hero);
 
-        float slide = SlideOf(hero);
-        enemyFalldownTurns = hero.isEnemyStabbed ? 1 : 2;
-        if (!isFalldownFromStab && !isCufflinkMineFalldown)
+        float slide = SlideOf(hero, fall);
+        fall.Turns = hero.isEnemyStabbed ? 1 : 2;
+        if (!fall.WasStabbed && !fall.ByMine)
         {
             hero.playerKickedEnemy |= !hero.isEnemyStabbed;
-            fallAnimTransition |= hero.isEnemyStabbed;
+            fall.RisesEarly = hero.isEnemyStabbed;
         }
-        bool toRight = isCufflinkMineFalldown ? fallDirection == 0 : hero.IsFacingRight;
+        bool toRight = fall.ByMine ? fallDirection == 0 : hero.IsFacingRight;
         // On his face when the blow came from behind.
         fallDownDirection = toRight == IsFacingRight ? 1 : 0;
-        enemyFallDown = true;
+        Do(fall);
         timeManager.RemoveAllTimers(Node);
         DisableHandsWithDelay(false);
         EnableOrDisableVisionCone(false);
@@ -37,7 +46,7 @@ public sealed partial class EnemyPatrol
             return;
         if (!isCufflinkMineExploded)
             FightHero();
-        SlideAway(hero, toRight ? slide : -slide);
+        SlideAway(fall, hero, toRight ? slide : -slide);
         if (Kind.HasRobotArm && Wrist is { Active: true } wrist)
         {
             wrist.Position = wristPosition;
@@ -60,11 +69,13 @@ public sealed partial class EnemyPatrol
 
     public void GoToPosition(Vector3 target, Action? OnTargetReached, float timeDuration)
     {
-        enemyTween?.Destroy();
+        StopSliding();
         enemyTween = Node.MoveTo(target, timeDuration);
         if (OnTargetReached is not null)
             enemyTween.Then(OnTargetReached);
     }
+
+    internal void StopSliding() => enemyTween?.Destroy();
 
     /// <summary>Goes on with the fall at the wall that he was thrown against.</summary>
     public void EnableAnimator(bool status)
@@ -83,7 +94,7 @@ public sealed partial class EnemyPatrol
         if (!enemyBehaviour.deadAtBalconyEdge && falldownPosition != Vector3.Zero && !IsDog)
         {
             bool toRight = enemyBehaviour.turretDeath ? !enemyBehaviour.turretDeathLeftSide
-                : wallHit ? !fallingLeftSide : player?.IsFacingRight ?? true;
+                : deed is Floored { HitsWall: true } slide ? !slide.SlidesLeft : player?.IsFacingRight ?? true;
             float room = Kind.IsGiant ? 7 : 5;
             Node.Position = Node.Position with { X = falldownPosition.X + (toRight ? -room : room) };
         }
@@ -108,9 +119,9 @@ public sealed partial class EnemyPatrol
     /// <summary>His fall has ended: he leans on his hands, or lies until his turn.</summary>
     public void EnemyFallDownComplete()
     {
-        if (isCufflinkMineFalldown || isEnemyDied)
+        if (deed is not Floored { ByMine: false } down)
             return;
-        if (isFalldownFromStab)
+        if (down.WasStabbed)
         {
             UpdateEnemyTurn();
         }
@@ -119,7 +130,7 @@ public sealed partial class EnemyPatrol
             animator.Set("HalfStandDirection", fallDownDirection);
             animator.Fire("HalfStand");
         }
-        falldownCompleted = true;
+        down.IsStill = true;
     }
 
     /// <summary>Takes back all orders to the animator that it has not followed yet.</summary>
@@ -161,8 +172,6 @@ public sealed partial class EnemyPatrol
 
     private void LoseGround(PlayerControl hero)
     {
-        if (isEnemyStunned)
-            Do(onDuty);
         LetGoOfHero();
         if (IsBoss)
             ResetDashParameters();
@@ -181,12 +190,11 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         currentState = EnemyState.FallDown;
         hero.DisablePlayerTurnIndicator();
-        falldownCompleted = isFalldownFromStab;
     }
 
-    private float SlideOf(PlayerControl hero)
+    private float SlideOf(PlayerControl hero, Floored fall)
     {
-        if (isFalldownFromStab)
+        if (fall.WasStabbed)
             return 0;
         if (isDoorHit)
             return Kind.IsGiant ? HeavyDoorSlide : DoorSlide;
@@ -207,11 +215,11 @@ public sealed partial class EnemyPatrol
         return false;
     }
 
-    private void SlideAway(PlayerControl hero, float way)
+    private void SlideAway(Floored fall, PlayerControl hero, float way)
     {
         Vector3 place = Node.Position, target = place with { X = place.X + way };
         falldownPosition = Vector3.Zero;
-        fallingLeftSide = way <= 0;
+        fall.SlidesLeft = way <= 0;
         if (hero.playerPunchedEnemy)
         {
             if (animator.State == "FallDown")
@@ -222,8 +230,8 @@ public sealed partial class EnemyPatrol
             return;
         }
         Node? end = FindEndOfSlide(way);
-        wallHit = end?.Layer == Layers.Ground;
-        if (wallHit)
+        fall.HitsWall = end?.Layer == Layers.Ground;
+        if (fall.HitsWall)
             HitWall(end!, hero, way);
         else if (end is not null)
             GoOverEdge(end, way);

@@ -44,7 +44,8 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        isEnemyPaused = enemyFallDown = false;
+        BeOnFeet();
+        isEnemyPaused = false;
         patrolDisable = idleByDefault;
         UpdateTargetSpeed();
         DisableHandsWithDelay(true);

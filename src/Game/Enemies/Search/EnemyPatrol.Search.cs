@@ -72,7 +72,7 @@ public sealed partial class EnemyPatrol
     private void ForgetHero()
     {
         currentState = EnemyState.Search;
-        enemyFallDown = false;
+        BeOnFeet();
         DestoryTrajectoryPath();
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
         ResetAnimationTriggers();

@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
 
     public bool IsHolding => !Gone && shot == Shot.Held;
 
-    public bool IsDown => enemyFallDown && !isCufflinkMineFalldown;
+    public bool IsDown => deed is Floored { ByMine: false };
 
     public void Fire() => Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
 
@@ -23,8 +23,8 @@ public sealed partial class EnemyPatrol
         player ??= LevelManager.Instance?.playerController;
         if (isCollapsed || isDeathSequenceStarted)
             enemyBehaviour.EnableOrDisableTurnIndicator(false);
-        else if (enemyFallDown)
-            CountTurnOnFloor();
+        else if (deed is Floored down)
+            CountTurnOnFloor(down);
         else if (player is { IsPlayerInCombatMode: true } && isPlayerVisible && CanSeePlayerInTertiaryScope() && playerDetected)
         {
             enemyBehaviour.EnableOrDisableTurnIndicator(true);
@@ -66,22 +66,22 @@ public sealed partial class EnemyPatrol
 
     public bool CanSeePlayer() => CanSeePlayerInSecondaryScope() && CanDetectPlayer();
 
-    private void CountTurnOnFloor()
+    private void CountTurnOnFloor(Floored down)
     {
-        enemyFalldownTurns--;
+        down.Turns--;
         // Something may have kept the hero from the stab that he was asked for.
         clickedOnStabButton &= player is { isInMeleeAttack: true } hero && hero.enemyToBeStabbed == this;
-        bool isReady = falldownCompleted || (fallAnimTransition && player is { playerJumpedOrDashed: true });
-        if (canFallFromBalcony || isCufflinkMineFalldown || !isReady)
+        bool isReady = down.IsStill || (down.RisesEarly && player is { playerJumpedOrDashed: true });
+        if (down.Falls || down.ByMine || !isReady)
             return;
         if (player is { IsPlayerInCombatMode: true } && IsPlayerVisible())
         {
-            if (enemyFalldownTurns > 0)
+            if (down.Turns > 0)
                 return;
-            falldownCompleted = true;
+            down.IsStill = true;
             StandBack();
         }
-        else if (enemyFalldownTurns <= 1)
+        else if (down.Turns <= 1)
         {
             StandBack();
         }

@@ -1,0 +1,51 @@
+namespace Velbrand;
+
+/// <summary>The guard has been knocked down. He slides, lies, and rises again after some turns of the fight, or after a mine by the clock.</summary>
+internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
+{
+    private const float StabReach = 25;
+
+    /// <summary>The hero's turns until the guard rises.</summary>
+    public int Turns { get; set; }
+
+    /// <summary>The guard neither falls nor rises.</summary>
+    public bool IsStill { get; set; }
+
+    public bool ByMine { get; set; }
+
+    /// <summary>The hero's knife has met the guard on the floor, and did not kill him.</summary>
+    public bool WasStabbed { get; set; }
+
+    /// <summary>After a knife the guard does not wait for the end of his fall, if the hero has leapt away.</summary>
+    public bool RisesEarly { get; set; }
+
+    /// <summary>The boss was shot down.</summary>
+    public bool FromAir { get; init; }
+
+    public bool HitsWall { get; set; }
+
+    public bool SlidesLeft { get; set; }
+
+    public override void Step()
+    {
+        if (Falls)
+            return;
+        Guard.CheckAndEnablePlayerSelectedWeapon();
+        if (!Guard.IsDog)
+            Guard.ScopeControls();
+        if (Guard.player is { } hero && Vector3.Distance(hero.Node.Position, Guard.Node.Position) > StabReach)
+            Guard.enemyBehaviour.SetVisibilityStatusForStabButton(false);
+    }
+
+    public void Rise()
+    {
+        IsStill = WasStabbed = RisesEarly = false;
+        Guard.stabIndex = StabIndex.None;
+        Guard.enemyBehaviour.SetVisibilityStatusForStabButton(false);
+        Guard.ResetAnimationTriggers();
+        Guard.animator.Set("GetUpState", Guard.fallDownDirection);
+        Guard.Pose(AnimationState.StandBack);
+        Guard.EnableOrDisableVisionCone(true);
+        Guard.HealthPointsBg?.LocalPosition = Guard.healthBarPosition;
+    }
+}

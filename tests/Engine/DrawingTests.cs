@@ -112,7 +112,7 @@ public sealed class DrawingTests
         return square;
     }
 
-    private static Sprite White(int side) => new()
+    internal static Sprite White(int side) => new()
     {
         Name = "white", Page = new(() => new MemoryStream(Packed(side * side * 4)), "", side, side),
         Width = side, Height = side, Corner = new(-side / 2f), Size = new(side), Origin = new(side / 2f),

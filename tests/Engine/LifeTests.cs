@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velbrand.Engine.Tests;
 
 /// <summary>Hiding, removing and replacing things in the middle of a call.</summary>
@@ -6,6 +8,29 @@ public sealed class LifeTests : IDisposable
     private readonly PhysicsStage stage = new();
 
     public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void What_is_gone_is_forgotten()
+    {
+        WeakReference[] gone = BuildAndDestroy();
+        stage.Steps(3);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.All(gone, static thing => Assert.False(thing.IsAlive));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference[] BuildAndDestroy()
+        {
+            Node runner = PhysicsStage.Runner(default, gravityScale: 0).Node, camera = new("camera");
+            runner.Add<PictureRenderer>();
+            camera.Add<Camera>();
+            stage.Steps(3);
+            runner.Destroy();
+            camera.Destroy();
+            return [new(runner.Body), new(runner.Get<PictureRenderer>()), new(camera.Get<Camera>())];
+        }
+    }
 
     [Fact]
     public void Hiding_and_showing_in_one_call_is_never_merged_away()

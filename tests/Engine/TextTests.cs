@@ -5,6 +5,7 @@ public sealed class TextTests
 {
     [Theory]
     [InlineData("one two three", 40, 2, 35)] // "one two" and "three"
+    [InlineData("one two three", 45, 2, 35)] // no word is cut where there is room for a part of it
     [InlineData("one  two", 20, 2, 15)] // spaces at the end of a line take no room
     [InlineData("one\ntwo\n", 0, 3, 15)]
     [InlineData("abcdefgh", 20, 2, 20)] // a word without a place to break

@@ -41,11 +41,7 @@ public sealed partial class Area : Component
             TakeOverMove();
             return anchored;
         }
-        set
-        {
-            TakeOverMove();
-            Change(ref anchored, value);
-        }
+        set => Change(ref anchored, value);
     }
 
     /// <summary>How much larger the rectangle is than the space between its anchors; its size where they are one point.</summary>

@@ -74,6 +74,13 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal(new string('1', 80), WebRequest.ReadNow(address + "ping.json", milliseconds: 60_000));
     }
 
+    [Fact]
+    public void An_error_page_does_not_answer_the_probe()
+    {
+        Answer(static _ => { }, 503, "1");
+        Assert.Equal("", WebRequest.ReadNow(address, milliseconds: 60_000));
+    }
+
     [Theory]
     [InlineData("http://example.org/api/v1")]
     [InlineData("ftp://example.org/ping.json")]

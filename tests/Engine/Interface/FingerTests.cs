@@ -161,6 +161,14 @@ public sealed class FingerTests : IDisposable
         Assert.Equal(("aci", "h"), (field.Text, second.Text));
     }
 
+    [Fact]
+    public void A_field_shows_the_text_that_it_had_before_it_was_built()
+    {
+        var label = new InputField { Text = "Zuvek", Label = new Node("text").Add<Label>() }.Label;
+        var hint = new InputField { Text = "Zuvek", Placeholder = new Node("hint") }.Placeholder;
+        Assert.Equal(("Zuvek", false), (label.Text, hint.Active));
+    }
+
     private void Down(Vector2 point)
     {
         stage.World.Touches.Down(1, point);

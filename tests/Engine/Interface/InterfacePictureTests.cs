@@ -30,6 +30,25 @@ public sealed class InterfacePictureTests
         Assert.Equal(new Colour(0, 0, 1), seen.Above with { A = 1 });
     }
 
+    /// <summary>A square picture in a room that is twice as wide as high and leaves a rim of the screen free.</summary>
+    [DrawingTheory]
+    [InlineData(Fit.Stretch, true, false)]
+    [InlineData(Fit.Inside, false, false)]
+    [InlineData(Fit.Cover, true, true)]
+    public async Task A_picture_keeps_its_proportions_where_it_is_told_to(Fit fit, bool fillsSides, bool passesRim)
+    {
+        Shot shot = await DrawingThread.Run(screen =>
+        {
+            using var stage = new Stage();
+            stage.World.Screen.Size = new(200, 100);
+            Node canvas = new Node("canvas").Add<Canvas>().Node;
+            Add("picture", canvas, new() { Size = new(2000, 1000) }).Add(new Image { Sprite = DrawingTests.White(80), Fit = fit });
+            stage.Frames(1);
+            return screen.Shoot(stage.World);
+        });
+        Assert.Equal((true, fillsSides, passesRim), (shot[100, 50].G > 0.9f, shot[20, 50].G > 0.9f, shot[100, 1].G > 0.9f));
+    }
+
     [DrawingFact]
     public async Task A_still_interface_allocates_nothing()
     {

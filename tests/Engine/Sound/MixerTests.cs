@@ -73,6 +73,19 @@ public class MixerTests
     }
 
     [Fact]
+    public void A_sound_goes_on_from_where_it_is_sent()
+    {
+        Voice voice = Play(Tones.Sine(5));
+        mixer.Hear(0.1);
+        mixer.GoTo(voice, 4);
+        mixer.Hear(0.5);
+        Assert.Equal(4.5, voice.Position / Mixer.Rate, 0.01);
+        mixer.GoTo(voice, 4.9);
+        mixer.Hear(0.2);
+        Assert.False(voice.IsPlaying);
+    }
+
+    [Fact]
     public void What_is_cut_off_does_not_click()
     {
         Voice voice = Play(Tones.Sine(1));

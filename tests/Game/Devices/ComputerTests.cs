@@ -32,6 +32,7 @@ public sealed class ComputerTests : IDisposable
         Assert.Equal((true, 1, 1), (computer.isHacked, published, Mission.computersHacked));
         Assert.False(computer.eventSource!.Node.Active);
         stage.Wait(1.5f);
+        Assert.Equal(Hero.playerZvalue, Hero.Node.Position.Z, 0.05f);
         Assert.False(camera.canTrackPlayer);
 
         Mission.ReviveObjectsAfterCheckpoint();

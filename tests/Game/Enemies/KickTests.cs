@@ -62,6 +62,17 @@ public sealed class KickTests : IDisposable
         Assert.Equal(55, guard.Node.Position.X, 2);
     }
 
+    [Fact]
+    public void Who_can_follow_him_no_further_searches_from_there()
+    {
+        EnemyPatrol guard = stage.Guard(50, left: true);
+        guard.leftPatrolEndPosition = guard.Node.Position;
+        PutHero(25);
+        stage.Hero.IsActive = true;
+        guard.EnemyKickFinished();
+        Assert.Equal(EnemyState.Search, guard.currentState);
+    }
+
     [Theory]
     [InlineData("OslanSkin1")]
     [InlineData("BazookaSkin1")]

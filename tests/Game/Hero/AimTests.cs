@@ -83,6 +83,17 @@ public sealed class AimTests : IDisposable
         Assert.Equal((false, true), (Line.On, hero.canTouchUIObject));
     }
 
+    [Fact]
+    public void An_aim_that_the_lesson_does_not_want_goes_with_the_finger()
+    {
+        aim.tutorialPosition = new(1900, 1000, 0);
+        Drag(90, 200);
+        Assert.True(Line.On);
+        aim.OnDragging(start, default, TouchState.Ended);
+        stage.Wait(0.5f);
+        Assert.Equal((false, true, true), (Line.On, hero.canTouchUIObject, hero.deed is OnFoot));
+    }
+
     private void Drag(float x, float y)
     {
         var way = new Vector2(x, y);

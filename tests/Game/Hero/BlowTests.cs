@@ -24,6 +24,21 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void The_last_blow_with_the_fist_kills_and_no_blow_before()
+    {
+        GameManager.Instance.gameSessionHandler.selectedArmories = [];
+        EnemyPatrol guard = stage.Guard(8);
+        guard.propertiesComponent.lives = 2 * hero.GetHandAttackDamage();
+        for (int blow = 1; blow <= 2; blow++)
+        {
+            guard.handActionButton!.OnClicked();
+            stage.WaitFor(() => hero.deed is Recovering);
+            Assert.Equal(blow == 2, guard.isEnemyDied);
+            stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+        }
+    }
+
+    [Fact]
     public void Who_has_chosen_a_quiet_kill_does_not_put_his_glasses_on_meanwhile()
     {
         EnemyPatrol guard = stage.Guard(6, left: false);

@@ -119,6 +119,22 @@ public sealed class DeedTests
         AssertGoesOn(stage);
     }
 
+    /// <summary>What carries him ends with what he did.</summary>
+    [Theory]
+    [InlineData("climbs into a vent"), InlineData("climbs onto a crate")]
+    public void Who_dies_on_his_way_up_does_not_go_on_climbing(string deed)
+    {
+        using var stage = new FieldStage();
+        Begin(stage, deed);
+        stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()));
+        float height = stage.Way.Y;
+        for (int i = 0; i < 30; i++)
+        {
+            stage.Wait(0.02f);
+            Assert.InRange(stage.Way.Y, -1, height + 0.2f);
+        }
+    }
+
     [Fact]
     public void A_kick_that_comes_too_late_does_not_wake_the_dead()
     {

@@ -238,6 +238,23 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void The_film_has_the_screen_until_it_is_over()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
+        SplashLoader splash = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
+        splash.mainCamera = new Node("the scene's camera");
+        (bool wasSeen, bool isOver) = (false, false);
+        splash.InitProcess(() => isOver = true);
+        stage.Until(() =>
+        {
+            wasSeen |= splash is { videoCamera.Active: true, mainCamera.Active: false };
+            return isOver;
+        });
+        Assert.Equal((true, false, true), (wasSeen, splash.videoCamera!.Active, splash.mainCamera.Active));
+    }
+
+    [Fact]
     public void The_splash_knows_a_longer_way_by_logo_and_street()
     {
         stage.Launch();

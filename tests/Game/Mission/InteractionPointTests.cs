@@ -65,6 +65,16 @@ public sealed class InteractionPointTests : IDisposable
     }
 
     [Fact]
+    public void A_door_that_waits_for_a_computer_shows_one()
+    {
+        point.EnabledTrigger();
+        stage.Walk(here);
+        Assert.True(IsIconShown(point));
+        Assert.EndsWith("SP_hack", point.triggerIcon!.Node.Find("picture")!.Get<PictureRenderer>()!.Sprite!.Name);
+        Assert.Null(Offered);
+    }
+
+    [Fact]
     public void A_crate_beside_a_door_keeps_it_from_being_used()
     {
         var crate = new Node("crate") { Layer = Layers.Ground, Tag = Tags.MovingCrate, Place = gate + new Vector2(6, 3) };

@@ -19,6 +19,7 @@ public sealed class DoorTests : IDisposable
     public void It_swings_away_from_whoever_comes_and_shows_the_room_behind(float from, float angle)
     {
         TwoPanelDoor door = Find("d_coal");
+        Node light = door.eventSources[0].lockIndicationColorObject = new Node("light of its lock");
         door.TriggerDoor(Guard(door, from));
         door.TriggerDoor(Guard(door, -from));
         Assert.False(door.isOpen);
@@ -27,6 +28,7 @@ public sealed class DoorTests : IDisposable
         stage.Wait(0.4f);
 
         Assert.True(door.isOpen);
+        Assert.False(light.Active);
         Assert.Equal(angle, door.doorPanels[0].LocalRotation.Y);
         Assert.True(door.darkRoomInstance!.isRevealed);
         Assert.False(door.isPlayerOpenedDoor);
@@ -34,7 +36,30 @@ public sealed class DoorTests : IDisposable
         door.TriggerDoor(Guard(door, from));
         stage.Wait(0.4f);
         Assert.False(door.isOpen);
-        Assert.True(door.doorCollider.IsRunning);
+        Assert.True(door.doorCollider.IsRunning && light.Active);
+    }
+
+    [Fact]
+    public void Beams_go_and_come_and_turn_round_on_their_way()
+    {
+        stage.Play("Level6", 6);
+        LaserDoor beams = stage.World.FindAll<LaserDoor>()[0];
+        foreach (bool isOpen in new[] { true, false })
+        {
+            beams.TriggerDoor(beams.Node);
+            stage.Wait(beams.duration + 0.1f);
+            Assert.Equal(isOpen, beams.isOpen);
+        }
+
+        beams.TriggerDoor(beams.Node);
+        stage.Wait(beams.duration / 2);
+        beams.Close();
+        for (int i = 0; i < 50; i++)
+        {
+            stage.Wait(0.02f);
+            Assert.False(beams.isOpen);
+        }
+        Assert.Equal(beams.closedState[0], beams.doorPanels[0].Position);
     }
 
     [Fact]

@@ -8,6 +8,19 @@ public sealed class HelicopterTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
+    public void It_waits_outside_for_a_hero_who_has_gone_in()
+    {
+        Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);
+        stage.Put(new Vector2(560, 70));
+        stage.Hero.SkipHealthDeduction(true);
+        helicopter.Node.Active = true;
+        stage.Wait(6);
+        stage.Put(new Vector2(640, 70));
+        stage.Wait(6);
+        Assert.InRange(helicopter.Node.Place.X, 540, 565);
+    }
+
+    [Fact]
     public void It_flies_in_follows_the_hero_and_fires_where_it_sees_him()
     {
         Chopper entry = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is null);

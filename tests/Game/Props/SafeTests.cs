@@ -48,6 +48,7 @@ public sealed class SafeTests : IDisposable
     {
         CollectibleSafe safe = Find("safe3");
         PlayerControl hero = stage.Mission.playerController!;
+        hero.lifes = 1;
         stage.Walk(new Vector2(60, 40));
         safe.HandleButtonClick(safe.eventSource!.Node);
         Assert.False(hero.IsPlayerAccessible);
@@ -56,6 +57,7 @@ public sealed class SafeTests : IDisposable
 
         stage.Wait(2.2f);
         Assert.Equal((true, true, false), (safe.isHacked, hero.IsPlayerAccessible, hero.playerCollectingSafe));
+        Assert.Equal(1 + safe.healthReward, hero.lifes);
     }
 
     [Fact]

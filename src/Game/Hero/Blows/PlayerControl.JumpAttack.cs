@@ -11,10 +11,11 @@ public sealed partial class PlayerControl
             return false;
         if (IsEnemyInJumpAttackRange() is not { } enemy)
             return false;
-        ArmHit();
         // Who rolls into somebody knocks him over without a kick.
         if (deed is Leaping)
             AttackEnemyDuringTrajectory(enemy);
+        else
+            ArmHit();
         return true;
     }
 

@@ -12,7 +12,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He is on the screen.</summary>
     public bool isVisible;
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
-    public bool inForceSusipiciousMode;
     public bool forceWalkCompleted = true;
     public bool forceMove;
     /// <summary>He stands when nothing is wrong.</summary>

@@ -40,18 +40,15 @@ public sealed partial class EnemyPatrol
     /// <summary>A frame of a guard whom nothing has got hold of.</summary>
     internal void GoAbout()
     {
-        CheckAndEnablePlayerSelectedWeapon();
-        if (!IsDog)
-            ScopeControls();
         if (IsFree)
             Act();
         else
-            WaitForHero();
+            OfferWhileHeld();
     }
 
     /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
     private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && kickingAnimationFinished
-        && !inForceSusipiciousMode && !isEnemySpawnedAtLift
+        && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
 
     /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>
@@ -163,7 +160,7 @@ public sealed partial class EnemyPatrol
             return false;
         }
         bool isNear = spawnEnemyWalking ? player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) <= NearInRoom : CanSeePlayerInTertiaryScope();
-        if (!forceWalkCompleted && !inForceSusipiciousMode && isNear)
+        if (!forceWalkCompleted && isNear)
             OnForceWalkCompletion();
         return true;
     }
@@ -191,7 +188,8 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    private void WaitForHero()
+    /// <summary>Also a guard whom something holds can be taken from behind.</summary>
+    internal void OfferWhileHeld()
     {
         if (isDogNearCufflineMine && isPlayerVisible && CanSeePlayerInTertiaryScope())
         {
@@ -202,7 +200,5 @@ public sealed partial class EnemyPatrol
         {
             EnableStabButton(StabIndex.FromBehind);
         }
-        if (inForceSusipiciousMode)
-            CheckAndEnableStealthKillStabButton(isPlayerVisible);
     }
 }

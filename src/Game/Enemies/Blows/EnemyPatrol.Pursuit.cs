@@ -7,7 +7,8 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        inForceSusipiciousMode = patrolDisable = false;
+        Collect();
+        patrolDisable = false;
         if (forceWalkCompleted || isEnemyPaused || isCollapsed)
             return;
         if (isEnemyDied || shooting || enemyFallDown)
@@ -43,7 +44,7 @@ public sealed partial class EnemyPatrol
     public void OnForceWalkCompletion()
     {
         forceWalkCompleted = true;
-        inForceSusipiciousMode = false;
+        Collect();
         if (shooting)
             return;
         if (!canSeePlayer || player is not { } hero || !hero.CanPlayerTargeted() || !CanSeePlayerInTertiaryScope())

@@ -40,7 +40,7 @@ public sealed partial class EnemyPatrol
         patrolDisable = idleByDefault;
         leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
         isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
-        playerDetected = inForceSusipiciousMode = false;
+        playerDetected = false;
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
         enemykickedPlayer = isMovingTowardscufflinkMine = false;

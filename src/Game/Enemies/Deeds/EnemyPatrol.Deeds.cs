@@ -18,6 +18,8 @@ public sealed partial class EnemyPatrol
     /// <summary>A dart has put the guard to sleep.</summary>
     public bool isCollapsed => deed is Asleep;
 
+    public bool inForceSusipiciousMode => deed is Startled;
+
     /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>
     public bool isEnemyDied => deed is Killed or Fleeing;
 
@@ -69,6 +71,13 @@ public sealed partial class EnemyPatrol
     private void WakeUp()
     {
         if (deed is Asleep)
+            GoOn(deed);
+    }
+
+    /// <summary>Whatever startled the guard, he has collected himself.</summary>
+    private void Collect()
+    {
+        if (deed is Startled)
             GoOn(deed);
     }
 

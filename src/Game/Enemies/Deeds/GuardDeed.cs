@@ -36,6 +36,14 @@ internal abstract class GuardDeed(EnemyPatrol guard)
         End(isCutOff);
     }
 
+    /// <summary>The hero is offered what he can do to the guard, and sees how far the guard looks.</summary>
+    protected void StayInPlay()
+    {
+        Guard.CheckAndEnablePlayerSelectedWeapon();
+        if (!Guard.IsDog)
+            Guard.ScopeControls();
+    }
+
     /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));
 

@@ -54,7 +54,8 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         UpdateTargetSpeed();
-        inAttack = inForceSusipiciousMode = false;
+        Collect();
+        inAttack = false;
         ResetAnimationTriggers();
         DestoryTrajectoryPath();
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Attack);

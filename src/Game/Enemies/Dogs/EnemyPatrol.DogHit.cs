@@ -11,7 +11,8 @@ public sealed partial class EnemyPatrol
         CancelLater(DogBiteCompleted);
         RemoveModeIndicator();
         playerDetected = isEnemyPaused = true;
-        inAttack = isDogNearCufflineMine = inForceSusipiciousMode = false;
+        Collect();
+        inAttack = isDogNearCufflineMine = false;
         animator.On = true;
         player?.InDogAttack = false;
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Jump);
@@ -39,7 +40,7 @@ public sealed partial class EnemyPatrol
     {
         const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
         CancelLater(DogBiteCompleted);
-        player?.InDogAttack = inAttack = inForceSusipiciousMode = false;
+        player?.InDogAttack = inAttack = false;
         if (!cufflinkMineHit)
             DrawHero(behind: 0);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);

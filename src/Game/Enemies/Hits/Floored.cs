@@ -30,9 +30,7 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
     {
         if (Falls)
             return;
-        Guard.CheckAndEnablePlayerSelectedWeapon();
-        if (!Guard.IsDog)
-            Guard.ScopeControls();
+        StayInPlay();
         if (Guard.player is { } hero && Vector3.Distance(hero.Node.Position, Guard.Node.Position) > StabReach)
             Guard.enemyBehaviour.SetVisibilityStatusForStabButton(false);
     }

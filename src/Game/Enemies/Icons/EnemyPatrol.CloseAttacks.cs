@@ -176,7 +176,7 @@ public sealed partial class EnemyPatrol
     {
         animator.Reset("BulletImpact");
         forceWalkCompleted = true;
-        inForceSusipiciousMode = false;
+        Collect();
         ApproachFromBehind(hero, camera);
     }
 

@@ -18,7 +18,8 @@ public sealed partial class EnemyPatrol
         RemoveAllTimers();
         RemoveModeIndicator();
         currentState = EnemyState.CufflinkForceMove;
-        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inForceSusipiciousMode = playerDetected = false;
+        Collect();
+        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;
         ShowModeIndicator(float.PositiveInfinity);
         isEnemyPaused = patrolDisable = false;
         animator.On = true;
@@ -70,7 +71,8 @@ public sealed partial class EnemyPatrol
             EnterAsBoss(hero);
             return;
         }
-        inForceSusipiciousMode = forceWalkCompleted = false;
+        Collect();
+        forceWalkCompleted = false;
         currentState = EnemyState.ForceAlert;
         spawnEnemyWalking = true;
         CheckEnemyIsInPlayerRoom(false);

@@ -41,7 +41,7 @@ public sealed partial class EnemyPatrol
         spawnEnemyWalking = false;
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        if (isEnemyDied || isCollapsed)
+        if (isEnemyDied || isCollapsed || isEnemyStunned)
             return;
         if (player is not { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } hero)
         {
@@ -59,7 +59,7 @@ public sealed partial class EnemyPatrol
         }
         if (!kickingAnimationFinished)
             EnemyKickFinished();
-        inForceSusipiciousMode = true;
+        Do(new Startled(this));
         SetPatrolIdleAnimation(0);
         Later(StartledTime, MoveEnemyToSearchState);
     }
@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyStunned || animator.State == nameof(AnimationState.BulletImpact))
             return;
-        inForceSusipiciousMode = true;
+        Do(new Startled(this));
         animator.Set("ImpactDirection", CheckPlayerAndEnemyAreFacingEacthOther() ? 1f : 0f);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.BulletImpact);
     }
@@ -76,7 +76,7 @@ public sealed partial class EnemyPatrol
     /// <summary>He has collected himself.</summary>
     public void BulletImpactFinished()
     {
-        inForceSusipiciousMode = false;
+        Collect();
         if (IsDog)
         {
             DropShot();
@@ -113,9 +113,7 @@ public sealed partial class EnemyPatrol
         {
             DropShot();
             DestoryTrajectoryPath();
-            if (isEnemyStunned)
-                return;
-            inForceSusipiciousMode = true;
+            Do(new Startled(this));
             animator.Set("BarkState", 1f);
             animator.Fire("Bark");
         }

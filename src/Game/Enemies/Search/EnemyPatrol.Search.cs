@@ -9,8 +9,9 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        surprisedAnimationPlaying = spawnEnemyWalking = isDogNearCufflineMine = inForceSusipiciousMode = forceMove = validAngleSearchWalk = false;
+        surprisedAnimationPlaying = spawnEnemyWalking = isDogNearCufflineMine = forceMove = validAngleSearchWalk = false;
         forceWalkCompleted = true;
+        Collect();
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         player ??= LevelManager.Instance?.playerController;
         LetGoOfHero();

@@ -76,7 +76,8 @@ public sealed partial class EnemyPatrol
         currentState = EnemyState.Alert;
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
         forceWalkCompleted = true;
-        inForceSusipiciousMode = forceMove = false;
+        Collect();
+        forceMove = false;
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
         Shoot();
@@ -130,7 +131,8 @@ public sealed partial class EnemyPatrol
     private void MoveEnemyToTargetedState()
     {
         forceWalkCompleted = true;
-        inForceSusipiciousMode = isDogNearCufflineMine = false;
+        Collect();
+        isDogNearCufflineMine = false;
         RemoveModeIndicator();
         if (spawnEnemyWalking)
             CheckEnemyIsInPlayerRoom(true);

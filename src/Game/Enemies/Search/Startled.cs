@@ -1,0 +1,14 @@
+namespace Velbrand;
+
+/// <summary>Something has hit the guard out of the blue, or he has found a body: he starts, and then he knows or searches.</summary>
+internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
+{
+    public override void Step()
+    {
+        StayInPlay();
+        Guard.OfferWhileHeld();
+        Guard.CheckAndEnableStealthKillStabButton(Guard.isPlayerVisible);
+    }
+
+    protected override void End(bool isCutOff) => Guard.CancelLater(Guard.MoveEnemyToSearchState);
+}

@@ -1,7 +1,6 @@
-using System.Collections.Concurrent;
+using System.Data.Common;
 using System.Globalization;
 using System.Net.Mime;
-using System.Text.Json;
 
 namespace Velbrand.Server;
 
@@ -9,174 +8,170 @@ namespace Velbrand.Server;
 /// Who may raid whom, and how it went. An attacker never learns a defender's id: he gets a ticket, with which he may look at that
 /// player's session and settle one raid.
 /// </summary>
-public sealed class Battles
+/// <param name="shortest">Nobody comes out of a house sooner.</param>
+public sealed class Battles(Database database, Players players, TimeSpan shortest)
 {
     private const int MostCandidates = 10, MostRows = 50;
+    private const int MostIntel = 100, MostHonor = 30, MostStars = 3;
     private const string Success = "success";
-    private static readonly TimeSpan searchTime = TimeSpan.FromHours(1);
+    private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), memory = TimeSpan.FromDays(30);
 
-    private readonly string folder;
-    private readonly Players players;
-    private readonly ConcurrentDictionary<string, Battle> battles = [], byTicket = [];
-
-    /// <summary>Handed out and not used yet. A kill may lose them: the game then takes the next opponent.</summary>
-    private readonly ConcurrentDictionary<string, (string Attacker, string Defender, DateTime Until)> tickets = [];
-
-    public Battles(string folder, Players players)
-    {
-        (this.folder, this.players) = (folder, players);
-        if (!Directory.Exists(folder))
-            return;
-        foreach (string file in Directory.GetFiles(folder, "*.json"))
-        {
-            // Nobody takes revenge for what happened a month ago.
-            if (File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddDays(-30))
-                File.Delete(file);
-            else
-                Add(JsonSerializer.Deserialize<Battle>(File.ReadAllBytes(file))!);
-        }
-    }
-
-    /// <summary>From the old number of a battle to its new one.</summary>
-    public event Action<string, string>? Renumbered;
+    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     public void Map(RouteGroupBuilder api)
     {
         api.MapGet("/battle/validBaseUsers.json", (string username, int? limit, int? trophies) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, users = Search(player, limit ?? MostCandidates, trophies ?? player.HonorPoints) }) : Results.NotFound());
-        api.MapGet("/users/getPvPSession.json", (string username) => DefenderOf(username) is { } defender && players.ReadSession(defender) is { } session
+        api.MapGet("/users/getPvPSession.json", (string username) => players.ReadSession(DefenderOf(username)) is { } session
             ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
         api.MapGet("/battle/startPvPBattle.json", (string username, string neighbour) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, battleId = Begin(player, neighbour) }) : Results.NotFound());
         api.MapGet("/battle/endPvPBattle.json", (string username, string battleId, int? status, long? intel, int? damageStatus, int? honorPoints) =>
-            Change(battleId, players.Find(username), battle =>
-                (battle.Status, battle.Intel, battle.Stars, battle.HonorPoints) = (status ?? 0, intel ?? 0, damageStatus ?? 0, honorPoints ?? 0)));
+            players.Find(username) is { } player && End(player, battleId, status ?? 0, intel ?? 0, honorPoints ?? 0, damageStatus ?? 0)
+                ? Results.Json(new { status = Success }) : Results.NotFound());
         // Here the name is the opponent's ticket.
-        api.MapGet("/battle/revenge.json", (string username, string battleId) => !battles.TryGetValue(battleId, out Battle? battle) ? Results.NotFound()
-            : battle.Ticket == username ? Change(battleId, players.FindPublic(battle.Attacker), static again => again.IsSettled = false)
-            : TakeRevenge(battle, username) ? Results.Json(new { status = Success }) : Results.NotFound());
+        api.MapGet("/battle/revenge.json", (string username, string battleId) =>
+            TakeRevenge(battleId, username) ? Results.Json(new { status = Success }) : Results.NotFound());
         api.MapGet("/battle/checkOnline.json", static () => Results.Json(new { status = Success }));
-        api.MapGet("/battle/battle-info.json", (string username, int? limit, long? fromTS) =>
-            List(players.Find(username), static battle => battle.Defender, static battle => battle.Attacker, limit, fromTS));
-        api.MapGet("/battle/attackedList.json", (string username, int? limit, long? fromTS) =>
-            List(players.Find(username), static battle => battle.Attacker, static battle => battle.Defender, limit, fromTS));
+        api.MapGet("/battle/battle-info.json", (string username, int? limit, long? fromTS) => players.Find(username) is { } player
+            ? Results.Json(new { status = Success, list = List(player, isAttacker: false, limit, fromTS) }) : Results.NotFound());
+        api.MapGet("/battle/attackedList.json", (string username, int? limit, long? fromTS) => players.Find(username) is { } player
+            ? Results.Json(new { status = Success, list = List(player, isAttacker: true, limit, fromTS) }) : Results.NotFound());
     }
 
     /// <summary>Whether somebody's session comes from a raid on him and not from himself.</summary>
     public bool IsTicket(string name) => DefenderOf(name) is not null;
 
     /// <summary>A defender's session comes back once from each raid. Only his losses are taken from it.</summary>
-    public bool Settle(string ticket, byte[] session)
+    public bool Settle(string ticket, byte[] session) => database.Write(work =>
     {
-        if (!byTicket.TryGetValue(ticket, out Battle? battle) || players.FindPublic(battle.Defender) is not { } defender)
+        if (work.Lock($"SELECT defender, begun, settled FROM raids WHERE ticket = {ticket}", static row =>
+                new { Defender = row.GetString(0), Begun = row.GetInt64(1), IsSettled = row.GetInt64(2) != 0 }) is not { IsSettled: false } raid
+            || Now - raid.Begun < shortest.TotalSeconds)
             return false;
-        lock (battle)
+        players.ChangeSession(work, raid.Defender, (player, stored) => RaidedSession.Settle(player, stored, session));
+        work.Run($"UPDATE raids SET settled = 1 WHERE ticket = {ticket}");
+        return true;
+    });
+
+    /// <summary>The nearest in honour who have something to defend and no shield. Of equals, who has been left alone for longest comes first.</summary>
+    private object[] Search(Player attacker, int limit, int honor)
+    {
+        long now = Now;
+        List<Opponent> found = database.Read(work =>
         {
-            if (battle.IsSettled)
-                return false;
-            // The losses come first: whoever gets no answer sends them again, and taking them twice takes nothing more.
-            if (!players.ChangeSession(defender.Id, (player, stored) => RaidedSession.Settle(player, stored, session)))
-                return false;
-            battle.IsSettled = true;
-            Keep(battle);
-            return true;
-        }
+            List<Opponent> above = work.Rows($"""
+                SELECT player, guest_name, name, honor FROM players WHERE honor >= {honor} AND shield_end < {now} AND session > 0
+                    AND player <> {attacker.PublicId} ORDER BY honor, shield_end LIMIT {MostCandidates}
+                """, Opponent.Read);
+            return above.Concat(work.Rows($"""
+                SELECT player, guest_name, name, honor FROM players WHERE honor < {honor} AND shield_end < {now} AND session > 0
+                    AND player <> {attacker.PublicId} ORDER BY honor DESC, shield_end DESC LIMIT {MostCandidates}
+                """, Opponent.Read)).ToList();
+        });
+        Opponent[] nearest = [.. found.OrderBy(other => Math.Abs((long)other.Honor - honor)).Take(Math.Clamp(limit, 0, MostCandidates))];
+        string[] tickets = Offer(attacker, nearest);
+        return [.. nearest.Select((defender, place) => new { username = tickets[place], name = defender.GuestName, scores = defender.Scores })];
     }
 
-    public void Forget(Player player)
+    /// <summary>The same one for somebody whom he has been offered already.</summary>
+    private string[] Offer(Player attacker, Opponent[] defenders) => defenders.Length == 0 ? [] : database.Write(work =>
     {
-        foreach (Battle battle in battles.Values.Where(battle => battle.Attacker == player.PublicId || battle.Defender == player.PublicId))
+        long now = Now, until = now + (long)searchTime.TotalSeconds;
+        work.Run($"DELETE FROM offers WHERE until < {now}");
+        // Nobody takes revenge for what happened a month ago.
+        work.Run($"DELETE FROM raids WHERE begun < {now - (long)memory.TotalSeconds}");
+        Dictionary<string, string> known = work.Rows($"SELECT defender, ticket FROM offers WHERE attacker = {attacker.PublicId}",
+            static row => (row.GetString(0), row.GetString(1))).DistinctBy(static offer => offer.Item1).ToDictionary();
+        return defenders.Select(defender =>
         {
-            battles.TryRemove(battle.Id, out _);
-            byTicket.TryRemove(battle.Ticket, out _);
-            File.Delete(Path.Combine(folder, battle.Id + ".json"));
-        }
-    }
+            if (known.TryGetValue(defender.Id, out string? ticket))
+            {
+                work.Run($"UPDATE offers SET until = {until} WHERE ticket = {ticket}");
+                return ticket;
+            }
+            known[defender.Id] = ticket = Secret.New();
+            work.Run($"INSERT INTO offers VALUES ({ticket}, {attacker.PublicId}, {defender.Id}, {until})");
+            return ticket;
+        }).ToArray();
+    });
 
-    /// <summary>The nearest in honour who have something to defend and no shield.</summary>
-    private IEnumerable<object> Search(Player attacker, int limit, int honour)
+    /// <summary>A raid on a built-in opponent gets a number too, but leaves no trace.</summary>
+    private string Begin(Player attacker, string ticket) => database.Write(work =>
     {
-        DateTime now = DateTime.UtcNow;
-        foreach ((string ticket, (string Attacker, string Defender, DateTime Until) _) in tickets.Where(given => given.Value.Until < now))
-            tickets.TryRemove(ticket, out _);
-        long seconds = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        Player[] found = [.. players.All.Where(player => player.HasSession && player.Id != attacker.Id && player.ShieldEnd < seconds)
-            .OrderBy(player => Math.Abs((long)player.HonorPoints - honour)).Take(Math.Clamp(limit, 0, MostCandidates))];
-        return [.. found.Select(defender => new
+        // The answer to the first request may have been lost.
+        if (work.First($"SELECT id FROM raids WHERE ticket = {ticket} AND attacker = {attacker.PublicId} AND settled = 0", Text) is { } begun)
+            return begun;
+        string id = Secret.New();
+        if (Take(work, ticket, attacker.PublicId) is { } defender)
+            Add(work, id, ticket, attacker.PublicId, defender);
+        return id;
+    });
+
+    private bool End(Player attacker, string id, int status, long intel, int honor, int stars) => database.Write(work => work.Run($"""
+        UPDATE raids SET status = {status}, intel = {Math.Clamp(intel, 0, MostIntel)}, honor = {Math.Clamp(honor, -MostHonor, MostHonor)},
+            stars = {Math.Clamp(stars, 0, MostStars)}
+        WHERE id = {id} AND attacker = {attacker.PublicId}
+        """) > 0);
+
+    /// <summary>The one who was raided goes there himself. The game keeps the battle's number, so what was moves to another one.</summary>
+    private bool TakeRevenge(string id, string ticket) => database.Write(work =>
+    {
+        if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE id = {id}", static row =>
+                new { Ticket = row.GetString(0), Attacker = row.GetString(1), Defender = row.GetString(2) }) is not { } raid)
+            return false;
+        if (raid.Ticket == ticket)
+            return work.Run($"UPDATE raids SET settled = 0, begun = {Now} WHERE id = {id}") > 0;
+        if (Take(work, ticket, raid.Defender, raid.Attacker) is null)
+            return false;
+        string number = Secret.New();
+        work.Run($"UPDATE raids SET id = {number} WHERE id = {id}");
+        work.Run($"UPDATE replays SET raid = {number} WHERE raid = {id}");
+        Add(work, id, ticket, raid.Defender, raid.Attacker);
+        return true;
+    });
+
+    private List<object> List(Player player, bool isAttacker, int? limit, long? from)
+    {
+        int most = Math.Clamp(limit ?? MostCandidates, 0, MostRows);
+        (string attacker, string defender) = isAttacker ? (player.PublicId, "") : ("", player.PublicId);
+        List<(Opponent Other, string Id, long Status, long Intel, long Honor, long Begun)> raids = database.Read(work => work.Rows($"""
+            SELECT other.player, other.guest_name, other.name, other.honor, raids.id, raids.status, raids.intel, raids.honor, raids.begun
+            FROM raids JOIN players other ON other.player = CASE WHEN raids.attacker = {attacker} THEN raids.defender ELSE raids.attacker END
+            WHERE (raids.attacker = {attacker} OR raids.defender = {defender}) AND raids.begun >= {from ?? 0} AND raids.status <> 0
+            ORDER BY raids.begun DESC LIMIT {most}
+            """, static row => (Opponent.Read(row), row.GetString(4), row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8))));
+        string[] tickets = Offer(player, [.. raids.Select(static raid => raid.Other)]);
+        return [.. raids.Select((raid, place) => new
         {
-            username = Offer(attacker.PublicId, defender.PublicId), name = defender.GuestName, scores = Describe(defender),
+            challengeId = raid.Id,
+            username = tickets[place],
+            status = raid.Status,
+            intel = raid.Intel,
+            honorPoints = raid.Honor,
+            ts = raid.Begun.ToString(CultureInfo.InvariantCulture),
+            name = raid.Other.GuestName,
+            scores = raid.Other.Scores,
         })];
     }
 
-    private static object Describe(Player? player) => new { profileName = player?.Name ?? "", deviceName = "" };
+    private string? DefenderOf(string ticket) => !Secret.IsOne(ticket) ? null : database.Read(work =>
+        work.First($"SELECT defender FROM offers WHERE ticket = {ticket} AND until >= {Now}", Text) ?? work.First($"SELECT defender FROM raids WHERE ticket = {ticket}", Text));
 
-    private string Offer(string attacker, string defender)
+    /// <summary>An offer is good for one raid.</summary>
+    private static string? Take(Work work, string ticket, string attacker, string? defender = null) =>
+        work.First($"DELETE FROM offers WHERE ticket = {ticket} AND attacker = {attacker} AND until >= {Now} RETURNING defender", Text) is { } found
+        && (defender ?? found) == found ? found : null;
+
+    private static void Add(Work work, string id, string ticket, string attacker, string defender) =>
+        work.Run($"INSERT INTO raids VALUES ({id}, {ticket}, {attacker}, {defender}, {Now}, 0, 0, 0, 0, 0)");
+
+    private static string Text(DbDataReader row) => row.GetString(0);
+
+    private readonly record struct Opponent(string Id, string GuestName, string Name, int Honor)
     {
-        string ticket = Players.NewId();
-        tickets[ticket] = (attacker, defender, DateTime.UtcNow + searchTime);
-        return ticket;
-    }
+        public object Scores => new { profileName = Name, deviceName = "" };
 
-    /// <summary>The one who was raided goes there himself. The game keeps the battle's number, so what was moves to another one.</summary>
-    private bool TakeRevenge(Battle battle, string ticket)
-    {
-        if (!tickets.TryRemove(ticket, out var given) || (given.Attacker, given.Defender) != (battle.Defender, battle.Attacker))
-            return false;
-        string number = Players.NewId();
-        Keep(battle.Numbered(number));
-        Renumbered?.Invoke(battle.Id, number);
-        Keep(new Battle { Id = battle.Id, Ticket = ticket, Attacker = given.Attacker, Defender = given.Defender });
-        return true;
-    }
-
-    /// <summary>A raid on a built-in opponent gets a number too, but leaves no trace.</summary>
-    private string Begin(Player attacker, string neighbour)
-    {
-        string id = Players.NewId();
-        if (tickets.TryRemove(neighbour, out var given) && given.Attacker == attacker.PublicId)
-            Keep(new Battle { Id = id, Ticket = neighbour, Attacker = given.Attacker, Defender = given.Defender });
-        return id;
-    }
-
-    private IResult Change(string id, Player? attacker, Action<Battle> change)
-    {
-        if (!battles.TryGetValue(id, out Battle? battle) || battle.Attacker != attacker?.PublicId)
-            return Results.NotFound();
-        lock (battle)
-        {
-            change(battle);
-            Keep(battle);
-        }
-        return Results.Json(new { status = Success });
-    }
-
-    private IResult List(Player? player, Func<Battle, string> side, Func<Battle, string> other, int? limit, long? from) => player is null
-        ? Results.NotFound()
-        : Results.Json(new
-        {
-            status = Success,
-            list = battles.Values.Where(battle => battle.Status != 0 && side(battle) == player.PublicId && battle.Begun >= (from ?? 0))
-                .OrderByDescending(static battle => battle.Begun).Take(Math.Clamp(limit ?? MostCandidates, 0, MostRows))
-                .Select(battle => new
-                {
-                    challengeId = battle.Id,
-                    username = Offer(player.PublicId, other(battle)),
-                    status = battle.Status,
-                    intel = battle.Intel,
-                    honorPoints = battle.HonorPoints,
-                    ts = battle.Begun.ToString(CultureInfo.InvariantCulture),
-                    name = players.FindPublic(other(battle))?.GuestName ?? "",
-                    scores = Describe(players.FindPublic(other(battle))),
-                }),
-        });
-
-    private string? DefenderOf(string ticket) => tickets.TryGetValue(ticket, out var given) ? given.Defender : byTicket.GetValueOrDefault(ticket)?.Defender;
-
-    private void Add(Battle battle) => battles[battle.Id] = byTicket[battle.Ticket] = battle;
-
-    private void Keep(Battle battle)
-    {
-        Add(battle);
-        Players.Write(Path.Combine(folder, battle.Id + ".json"), JsonSerializer.SerializeToUtf8Bytes(battle));
+        public static Opponent Read(DbDataReader row) => new(row.GetString(0), row.GetString(1), row.GetString(2), (int)row.GetInt64(3));
     }
 }

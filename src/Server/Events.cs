@@ -1,17 +1,15 @@
 using System.Globalization;
-using System.Text;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 
 namespace Velbrand.Server;
 
-/// <summary>What games report of themselves, one event a line and one file a day. Nothing in it opens an account.</summary>
-public sealed class Events(string folder)
+/// <summary>What games report of themselves. Nothing in it opens an account.</summary>
+public sealed partial class Events(Database database)
 {
     private const int MostBytes = 1 << 20;
     private static readonly XmlReaderSettings plain = new() { Async = true, DtdProcessing = DtdProcessing.Prohibit, MaxCharactersInDocument = MostBytes };
-
-    private readonly Lock busy = new();
 
     public void Map(RouteGroupBuilder api) => api.MapPost("/analytics.json", async (HttpRequest request) =>
     {
@@ -19,7 +17,9 @@ public sealed class Events(string folder)
         {
             using var reader = XmlReader.Create(request.Body, plain);
             XDocument batch = await XDocument.LoadAsync(reader, LoadOptions.None, request.HttpContext.RequestAborted);
-            Keep(batch.Descendants("url").Select(static record => record.Value.ReplaceLineEndings(" ")));
+            string[] events = [.. batch.Descendants("url").Select(static record => record.Value.ReplaceLineEndings(" "))];
+            string day = DateTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+            database.Write(work => Keep(work, day, events));
             return Results.Json(new { status = "success" });
         }
         catch (XmlException)
@@ -28,26 +28,16 @@ public sealed class Events(string folder)
         }
     });
 
-    /// <summary>Events carry the name by which others know a player.</summary>
-    public void Forget(Player player)
+    /// <summary>Events carry the name by which others know a player, so that they can go with him.</summary>
+    internal static void Keep(Work work, string day, IEnumerable<string> events)
     {
-        if (!Directory.Exists(folder))
-            return;
-        lock (busy)
-        {
-            foreach (string day in Directory.GetFiles(folder, "*.txt"))
-            {
-                string[] lines = File.ReadAllLines(day);
-                if (lines.Where(line => !line.Contains(player.PublicId)).ToArray() is var others && others.Length < lines.Length)
-                    Players.Write(day, Encoding.UTF8.GetBytes(string.Concat(others.Select(static line => line + Environment.NewLine))));
-            }
-        }
+        foreach (string line in events)
+            work.Run($"INSERT INTO events VALUES ({day}, {User.Match(line).Groups[1].Value}, {line})");
     }
 
-    private void Keep(IEnumerable<string> records)
-    {
-        Directory.CreateDirectory(folder);
-        lock (busy)
-            File.AppendAllLines(Path.Combine(folder, DateTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) + ".txt"), records);
-    }
+    public static List<string> All(Database database) =>
+        database.Read(static work => work.Rows($"SELECT event FROM events ORDER BY day", static row => row.GetString(0)));
+
+    [GeneratedRegex("[?&]udid=([0-9A-F]{16})")]
+    private static partial Regex User { get; }
 }

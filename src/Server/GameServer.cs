@@ -11,6 +11,7 @@ public static class GameServer
     public const string Help = """
         dotnet run --project src/Server -- [options]
           --data FOLDER       where players and all that is theirs are kept (players)
+          --database ADDRESS  a PostgreSQL database for the players, which several servers may share
           --urls ADDRESS      where it listens (http://127.0.0.1:5080, which only this machine reaches)
           --gameinfo FILE     other master data than the game's own; announcements.json beside it are the news
           --words FILE        other words that names may not hold
@@ -42,8 +43,11 @@ public static class GameServer
             builder.WebHost.UseUrls("http://127.0.0.1:5080");
 
         string data = builder.Configuration["data"] ?? "players";
-        var players = new Players(data);
-        builder.Services.AddSingleton(players);
+        var database = Database.Open(data, builder.Configuration["database"]);
+        var players = new Players(database);
+        // Both end with the server.
+        builder.Services.AddSingleton(_ => database);
+        builder.Services.AddSingleton(_ => players);
         // The game knows each value by its exact name.
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
         var additions = new Additions(Path.Combine(data, "assets"));
@@ -51,33 +55,27 @@ public static class GameServer
         if (!File.Exists(gameInfo))
             throw new FileNotFoundException($"--gameinfo {gameInfo}: there is no such file");
         WebApplication server = builder.Build();
+        // Whatever it has made itself it closes in the end.
+        server.Services.GetRequiredService<Database>();
+        new Takeover(database, data, server.Logger).Run();
         var masterData = new MasterData(gameInfo, additions, server.Logger);
         before?.Invoke(server);
         FaultLog.Use(server);
         server.MapGet("/ping.json", static () => Results.Json(1));
         RouteGroupBuilder api = server.MapGroup(Prefix);
-        var battles = new Battles(Path.Combine(data, "battles"), players);
+        var standings = new Standings(database);
+        var battles = new Battles(database, players, TimeSpan.Zero);
         battles.Map(api);
-        MapRequests(api, players, battles, masterData);
-        Ranking.Map(api, players);
-        var letters = new Letters(Path.Combine(data, "letters"), players);
-        var replays = new Replays(Path.Combine(data, "replays"), players);
-        battles.Renumbered += replays.Move;
-        var events = new Events(Path.Combine(data, "events"));
-        letters.Map(api);
-        replays.Map(api);
-        events.Map(api);
+        MapRequests(api, players, battles, masterData, standings);
+        new Ranking(database, players, standings).Map(api);
+        new Letters(database, players).Map(api);
+        new Replays(database, players, long.MaxValue).Map(api);
+        new Events(database).Map(api);
         api.MapGet("/users/delete.json", (string username) =>
         {
             // Whoever is gone already is gone: a repeated request must not fail for ever.
             if (players.Find(username) is { } player)
-            {
-                letters.Forget(player);
-                replays.Forget(player);
-                events.Forget(player);
-                battles.Forget(player);
-                players.Remove(player.Id);
-            }
+                players.Remove(player);
             return Results.Json(new { status = "success" });
         });
         additions.Map(api);
@@ -86,16 +84,16 @@ public static class GameServer
         return server;
     }
 
-    private static void MapRequests(RouteGroupBuilder api, Players players, Battles battles, MasterData masterData)
+    private static void MapRequests(RouteGroupBuilder api, Players players, Battles battles, MasterData masterData, Standings standings)
     {
         api.MapGet("/game-info/latest-version.json", (string? username, string? userudid, int? doNotCheckUDID, string? owUDID, string? state) =>
         {
             if (players.IsDeleted(owUDID))
-                return LatestVersion(null, players, masterData, isDeleted: true);
+                return LatestVersion(null, players, masterData, standings, isDeleted: true);
             Player? player = players.Find(username) ?? (doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
             if (player is not null)
                 players.NoteDevice(player, userudid);
-            return LatestVersion(player, players, masterData, state);
+            return LatestVersion(player, players, masterData, standings, state);
         });
         api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
         api.MapGet("/users/login.json", (string? username, string? deviceId, string? facebookId) =>
@@ -122,7 +120,7 @@ public static class GameServer
     }
 
     /// <param name="state">What the game has got; see <see cref="Succession"/>.</param>
-    private static IResult LatestVersion(Player? player, Players players, MasterData masterData, string? state = null, bool isDeleted = false) => Results.Json(new
+    private static IResult LatestVersion(Player? player, Players players, MasterData masterData, Standings standings, string? state = null, bool isDeleted = false) => Results.Json(new
     {
         status = "success",
         ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
@@ -144,13 +142,13 @@ public static class GameServer
         whp = player is null ? 0 : Week.PointsOf(player),
         lgid = Week.Current,
         LeagueExpiry = Week.End,
-        lRank = player is null ? 0 : Week.RankOf(player, players),
+        lRank = player is null ? 0 : standings.RankInWeek(Week.PointsOf(player)),
     });
 
     /// <summary>The session comes as a file, what the server has to know of it stands in the address.</summary>
     private static async Task<IResult> TakeSession(HttpRequest request, Players players, Battles battles, string username)
     {
-        if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, sessionFiles[0], sessionFiles))
+        if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, sessionFiles[0], sessionFiles, Upload.MostSession))
             return Results.BadRequest();
         if (battles.IsTicket(username))
             return battles.Settle(username, session) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);

@@ -1,10 +1,9 @@
 using System.Globalization;
-using System.Text;
 
 namespace Velbrand.Server;
 
-/// <summary>What players write to the support: each letter becomes a text file, the newest one is the last in the folder.</summary>
-public sealed class Letters(string folder, Players players)
+/// <summary>What players write to the support, with what is known of them above it.</summary>
+public sealed class Letters(Database database, Players players)
 {
     private const int MostLetters = 20_000;
 
@@ -24,16 +23,13 @@ public sealed class Letters(string folder, Players players)
                 {description}
 
                 """;
-            string file = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fffffff} {player.PublicId}.txt");
-            Players.Write(Path.Combine(folder, file), Encoding.UTF8.GetBytes(letter));
+            string id = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fffffff} {player.PublicId}");
+            database.Write(work => work.Run($"INSERT INTO letters VALUES ({id}, {player.PublicId}, {letter})"));
             return Results.Json(new { status = "success" });
         });
 
-    public void Forget(Player player)
-    {
-        if (Directory.Exists(folder))
-            Array.ForEach(Directory.GetFiles(folder, $"*{player.PublicId}.txt"), File.Delete);
-    }
+    /// <summary>The oldest first.</summary>
+    public static List<string> All(Database database) => database.Read(static work => work.Rows($"SELECT letter FROM letters ORDER BY id", static row => row.GetString(0)));
 
     /// <summary>Nobody writes a heading that is not his.</summary>
     private static string Line(string? text) => string.Concat((text ?? "").Select(static letter => char.IsControl(letter) ? ' ' : letter));

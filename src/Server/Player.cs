@@ -1,22 +1,18 @@
-using System.Security.Cryptography;
-using System.Text;
-using System.Text.Json.Serialization;
+using System.Data.Common;
+using System.Text.Json;
 
 namespace Velbrand.Server;
 
-/// <summary>What the server knows of a player. His id is his password too: it is random and never written to a log.</summary>
+/// <summary>What the server knows of a player.</summary>
 public sealed class Player
 {
+    /// <summary>His password too: it is random, and neither stored nor written to a log. Empty when he was found by the name that others know.</summary>
     public required string Id { get; init; }
 
-    public required string GuestName { get; init; }
-
     /// <summary>What others know him by. It tells players apart and opens nothing.</summary>
-    [JsonIgnore]
-    public string PublicId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Id)))[..16];
+    public required string PublicId { get; init; }
 
-    /// <summary>Files with his id in them: of his machines and his own names, each as secret as the id.</summary>
-    public List<string> PointedAt { get; set; } = [];
+    public required string GuestName { get; init; }
 
     public int Level { get; set; }
 
@@ -25,7 +21,6 @@ public sealed class Player
     /// <summary>The one he has chosen; none = he goes by his guest name.</summary>
     public string Name { get; set; } = "";
 
-    [JsonIgnore]
     public string ShownName => Name.Length > 0 ? Name : GuestName;
 
     /// <summary>Unix seconds until which nobody raids him.</summary>
@@ -51,17 +46,59 @@ public sealed class Player
 
     public int SessionSaveCount { get; set; }
 
-    public bool HasSession { get; set; }
+    /// <summary>The number of the session that he has here; 0 = none yet.</summary>
+    internal long Session { get; set; }
 
-    /// <summary>The name of the session that he has here and, before it, of those that it goes on from; see <see cref="Succession"/>.</summary>
-    public string[] States { get; set; } = [];
+    public bool HasSession => Session > 0;
 
-    [JsonIgnore]
-    public string State => States.LastOrDefault("");
+    /// <summary>The name of that session; see <see cref="Succession"/>.</summary>
+    public string State { get; set; } = "";
 
     /// <summary>How many raids his session here knows of, and what they have cost him in all; see <see cref="RaidedSession"/>.</summary>
     public Dictionary<string, long> Raids { get; set; } = [];
 
-    /// <summary>Set it to 1 after changing a session by hand: the game then takes it, whatever it has itself.</summary>
+    /// <summary>1 after a session was changed by hand: the game then takes it, whatever it has itself.</summary>
     public int ManuallyModified { get; set; }
+
+    internal static Player Read(DbDataReader row, string id) => new()
+    {
+        Id = id,
+        PublicId = Text(row, "player"),
+        GuestName = Text(row, "guest_name"),
+        Name = Text(row, "name"),
+        Country = Text(row, "country"),
+        Level = (int)Number(row, "level"),
+        Intel = Number(row, "intel"),
+        ShieldEnd = Number(row, "shield_end"),
+        RankingScore = Number(row, "score"),
+        OldRankingScore = Number(row, "old_score"),
+        HighestLevel = (int)Number(row, "highest_level"),
+        HonorPoints = (int)Number(row, "honor"),
+        WeeklyHonorPoints = (int)Number(row, "weekly_honor"),
+        Week = Text(row, "week"),
+        Session = Number(row, "session"),
+        State = Text(row, "state"),
+        SessionCount = (int)Number(row, "launch"),
+        SessionSaveCount = (int)Number(row, "save"),
+        Raids = JsonSerializer.Deserialize<Dictionary<string, long>>(Text(row, "raids"))!,
+        ManuallyModified = (int)Number(row, "manually_modified"),
+    };
+
+    internal void Add(Work work) => work.Run($"""
+        INSERT INTO players VALUES ({PublicId}, {Secret.Hash(Id)}, {GuestName}, {Name}, {Country}, {Level}, {Intel}, {ShieldEnd}, {RankingScore},
+            {OldRankingScore}, {HighestLevel}, {HonorPoints}, {WeeklyHonorPoints}, {Week}, {Session}, {State}, {SessionCount}, {SessionSaveCount},
+            {JsonSerializer.Serialize(Raids)}, {ManuallyModified})
+        """);
+
+    internal void Keep(Work work) => work.Run($"""
+        UPDATE players SET name = {Name}, country = {Country}, level = {Level}, intel = {Intel}, shield_end = {ShieldEnd}, score = {RankingScore},
+            old_score = {OldRankingScore}, highest_level = {HighestLevel}, honor = {HonorPoints}, weekly_honor = {WeeklyHonorPoints}, week = {Week},
+            session = {Session}, state = {State}, launch = {SessionCount}, save = {SessionSaveCount}, raids = {JsonSerializer.Serialize(Raids)},
+            manually_modified = {ManuallyModified}
+        WHERE player = {PublicId}
+        """);
+
+    private static string Text(DbDataReader row, string column) => row.GetString(row.GetOrdinal(column));
+
+    private static long Number(DbDataReader row, string column) => row.GetInt64(row.GetOrdinal(column));
 }

@@ -1,269 +1,195 @@
-using System.Buffers;
-using System.Collections.Concurrent;
-using System.Diagnostics.CodeAnalysis;
+using System.Data.Common;
 using System.Security.Cryptography;
-using System.Text;
-using System.Text.Json;
 
 namespace Velbrand.Server;
 
-/// <summary>
-/// The players in a folder: one folder each with "player.json", "session.zip" and the sessions before it in "earlier". Beside them
-/// "devices" and "names" say whose machine and whose own name is whose. What has been answered lies on the disk, so it is there after a kill; the memory only saves
-/// the rankings from reading thousands of files.
-/// </summary>
-public sealed class Players
+/// <summary>The players, whose machine and whose own name is whose, and the session that each one has here.</summary>
+/// <param name="mostBytes">What one player's earlier sessions may take up.</param>
+public sealed class Players(Database database, long mostBytes = long.MaxValue)
 {
-    private const int IdLength = 32, EarlierSessions = 30;
-    private const string Record = "player.json", Session = "session.zip", Earlier = "earlier", States = "states.txt", Devices = "devices", Names = "names",
-        Deleted = "deleted";
+    private const int EarlierSessions = 30, MostStates = 4096, RarelyOneIn = 64;
 
-    private static readonly SearchValues<char> idLetters = SearchValues.Create("0123456789abcdef");
-    private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
+    public static string DeviceKey(string device) => "device " + device;
 
-    private readonly string folder;
-    private readonly ConcurrentDictionary<string, Player> known;
+    public static string NameKey(string name) => "name " + name;
 
-    /// <summary>One for many players: two requests of the same one wait for each other.</summary>
-    private readonly Lock[] busy = Locks(), arriving = Locks(), pointing = Locks();
-
-    public Players(string folder)
-    {
-        this.folder = folder;
-        IEnumerable<string> ids = Directory.Exists(folder) ? Directory.EnumerateDirectories(folder).Select(static path => Path.GetFileName(path)).Where(IsId) : [];
-        known = new(ids.Select(Read).OfType<Player>().ToDictionary(static player => player.PublicId));
-    }
-
-    /// <summary>All players as they were last written. They are to be read only.</summary>
-    public IEnumerable<Player> All => known.Values;
-
-    /// <summary>By his id or a name that he has chosen. None for whatever can be neither: they become names of files.</summary>
-    public Player? Find(string? id)
-    {
-        if (Own(id) is not { } own)
-            return null;
-        lock (BusyWith(own))
-            return Read(own);
-    }
+    /// <summary>By his id or a name that he has chosen.</summary>
+    public Player? Find(string? id) => Secret.IsOne(id) ? database.Read(work => Find(work, id)) : null;
 
     /// <summary>By the name that others know.</summary>
-    public Player? FindPublic(string id) => known.GetValueOrDefault(id);
+    public Player? FindPublic(string? id) => Secret.IsPublic(id) ? database.Read(work => FindPublic(work, id)) : null;
 
     /// <summary>Who played last on this machine.</summary>
-    public Player? FindByDevice(string? device) => Find(Pointer(Devices, device));
+    public Player? FindByDevice(string? device) =>
+        Secret.IsOne(device) ? database.Read(work => FindById(work, Unlock(work, DeviceKey(device)))) : null;
 
     /// <summary>A new player, unless his machine is known.</summary>
-    public Player Add(string? device = null)
+    public Player Add(string? device = null) => database.Write(work =>
     {
-        lock (Of(arriving, IsId(device) ? device : "00"))
-        {
-            if (FindByDevice(device) is { } known)
-                return known;
-            var player = new Player
-            {
-                Id = NewId(),
-                GuestName = $"Guest {RandomNumberGenerator.GetInt32(100_000, 1_000_000)}",
-            };
-            Keep(player);
-            if (IsId(device))
-                Point(Devices, device, player);
+        string? key = Secret.IsOne(device) ? DeviceKey(device) : null;
+        if (key is not null && FindById(work, Unlock(work, key)) is { } known)
+            return known;
+        string id = Secret.New();
+        var player = new Player { Id = id, PublicId = Secret.PublicOf(id), GuestName = NewGuestName() };
+        player.Add(work);
+        if (key is null || Claim(work, key, player))
             return player;
-        }
-    }
+        // The same machine has asked twice, and another server was quicker.
+        work.Run($"DELETE FROM players WHERE player = {player.PublicId}");
+        return FindById(work, Unlock(work, key))!;
+    });
 
     /// <summary>This machine brings him back from now on when his files there are lost.</summary>
     public void NoteDevice(Player player, string? device)
     {
-        if (!IsId(device))
-            return;
-        lock (Of(arriving, device))
-        {
-            if (Pointer(Devices, device) != player.Id)
-                Point(Devices, device, player);
-        }
+        if (Secret.IsOne(device) && database.Read(work => OwnerOf(work, DeviceKey(device))) != player.PublicId)
+            database.Write(work => Point(work, DeviceKey(device), player.Id, player.PublicId));
     }
 
     /// <summary>Lets a player be found by a name of his own too. False when it is somebody else's.</summary>
-    public bool Name(Player player, string? name)
-    {
-        if (!IsId(name))
-            return false;
-        lock (Of(arriving, name))
-        {
-            if (Find(name) is { } owner)
-                return owner.Id == player.Id;
-            Point(Names, name, player);
-            return true;
-        }
-    }
+    public bool Name(Player player, string? name) => Secret.IsOne(name) && database.Write(work =>
+        Find(work, name) is { } owner ? owner.PublicId == player.PublicId : Claim(work, NameKey(name), player));
 
-    public void Remove(string? id)
+    /// <summary>Takes along all that is his. Only a hash of his id is left, for his other computers.</summary>
+    public void Remove(Player player) => database.Write(work =>
     {
-        if (Own(id) is not { } own)
-            return;
-        lock (BusyWith(own))
-        {
-            if (Read(own) is not { } player)
-                return;
-            foreach (string path in player.PointedAt)
-                lock (Of(pointing, Path.GetFileName(path)))
-                    File.Delete(Path.Combine(folder, path));
-            // His record goes last: if a kill comes in between, he is found when he asks again.
-            if (Path.Combine(folder, own, Earlier) is var earlier && Directory.Exists(earlier))
-                Directory.Delete(earlier, recursive: true);
-            File.Delete(Path.Combine(folder, own, Session));
-            Write(DeletedMark(own), []);
-            Directory.Delete(Path.Combine(folder, own), recursive: true);
-            known.TryRemove(player.PublicId, out _);
-        }
-    }
+        work.Run($"INSERT INTO deleted SELECT secret FROM players WHERE player = {player.PublicId} ON CONFLICT DO NOTHING");
+        work.Run($"DELETE FROM players WHERE player = {player.PublicId}");
+        work.Run($"DELETE FROM events WHERE player = {player.PublicId}");
+    });
 
-    /// <summary>He wanted to be forgotten. Only a hash of his id is left, for his other computers.</summary>
-    public bool IsDeleted(string? id) => IsId(id) && File.Exists(DeletedMark(id));
+    /// <summary>He wanted to be forgotten.</summary>
+    public bool IsDeleted(string? id) =>
+        Secret.IsOne(id) && database.Read(work => work.Number($"SELECT COUNT(*) FROM deleted WHERE secret = {Secret.Hash(id)}")) > 0;
 
     /// <summary>Changes what is known of a player; false when there is no such one.</summary>
-    public bool Change(string? id, Action<Player> change)
-    {
-        if (Own(id) is not { } own)
-            return false;
-        lock (BusyWith(own))
-        {
-            if (Read(own) is not { } player)
-                return false;
-            change(player);
-            Keep(player);
-            return true;
-        }
-    }
+    public bool Change(string? id, Action<Player> change) => Secret.IsOne(id) && database.Write(work => Change(work, id, change));
 
     /// <summary>Puts a session in the place of the last one, which is kept too, if it goes on from it.</summary>
     /// <param name="launch">In which launch of the game it was saved.</param>
     /// <param name="save">How often it had been saved since then.</param>
     /// <param name="note">Notes what came with it.</param>
     /// <param name="states">Which ones it goes on from, and its own name; see <see cref="Succession"/>.</param>
-    public Arrival KeepSession(string? id, byte[] session, int launch, int save, Action<Player>? note = null, params string[] states)
-    {
-        var arrival = Arrival.NoSuchPlayer;
-        Change(id, player =>
+    public Arrival KeepSession(string? id, byte[] session, int launch, int save, Action<Player>? note = null, params string[] states) =>
+        !Secret.IsOne(id) ? Arrival.NoSuchPlayer : database.Write(work =>
         {
-            arrival = player.HasSession ? Succession.Judge(player, states, launch, save) : Arrival.Stored;
-            if (arrival == Arrival.Overtaken && !HadState(player, states[^1]))
-                KeepEarlier(player, session);
-            if (arrival != Arrival.Stored)
-                return;
-            string file = Path.Combine(folder, player.Id, Session);
-            if (player.HasSession && (states.Length == 0 || states[^1] != player.State))
-                KeepEarlier(player, File.ReadAllBytes(file));
-            RememberStates(player);
-            player.States = states.Length > 0 ? states : [NewId()];
-            note?.Invoke(player);
-            Write(file, RaidedSession.CatchUp(player, session));
-            (player.HasSession, player.SessionCount, player.SessionSaveCount, player.ManuallyModified) = (true, launch, save, 0);
+            var arrival = Arrival.NoSuchPlayer;
+            Change(work, id, player =>
+            {
+                arrival = player.HasSession ? Succession.Judge(player, states, launch, save) : Arrival.Stored;
+                if (arrival == Arrival.Overtaken && !HadState(work, player, states[^1]))
+                    KeepArchive(work, player, session);
+                if (arrival != Arrival.Stored)
+                    return;
+                string state = states.LastOrDefault(Secret.New());
+                long replaced = state == player.State ? player.Session : 0;
+                player.State = state;
+                NoteStates(work, player, states);
+                note?.Invoke(player);
+                session = RaidedSession.CatchUp(player, session);
+                player.Session = KeepArchive(work, player, session, replaced);
+                (player.SessionCount, player.SessionSaveCount, player.ManuallyModified) = (launch, save, 0);
+            });
+            return arrival;
         });
-        return arrival;
-    }
 
     /// <summary>His session here has been in that state, or goes on from it: whoever has it on another computer loses nothing with it.</summary>
-    public bool HadState(Player player, string? state)
-    {
-        if (!IsId(state))
-            return false;
-        lock (BusyWith(player.Id))
-            return player.States.Contains(state) || (File.Exists(StatesOf(player)) && File.ReadLines(StatesOf(player)).Contains(state));
-    }
-
-    /// <summary>Changes the session that a player has here.</summary>
-    public bool ChangeSession(string id, Func<Player, byte[], byte[]> change) => Change(id, player =>
-    {
-        if (!player.HasSession)
-            return;
-        string path = Path.Combine(folder, player.Id, Session);
-        byte[] stored = File.ReadAllBytes(path), changed = change(player, stored);
-        if (ReferenceEquals(changed, stored))
-            return;
-        KeepEarlier(player, stored);
-        Write(path, changed);
-    });
+    public bool HadState(Player player, string? state) => Secret.IsOne(state) && database.Read(work => HadState(work, player, state));
 
     /// <summary>By his own id or by the one that others know.</summary>
-    public byte[]? ReadSession(string? id)
+    public byte[]? ReadSession(string? id) => database.Read(work => (Secret.IsPublic(id) ? FindPublic(work, id) : Find(work, id)) is { HasSession: true } player
+        ? ReadSession(work, player) : null);
+
+    internal static Player? FindPublic(Work work, string id) =>
+        work.First($"SELECT * FROM players WHERE player = {id}", static row => Player.Read(row, ""));
+
+    /// <summary>Changes the session that a player has here. Whoever wants to change him too waits until the work is done.</summary>
+    internal void ChangeSession(Work work, string player, Func<Player, byte[], byte[]> change)
     {
-        if ((id is not null && known.TryGetValue(id, out Player? other) ? other.Id : Own(id)) is not { } own)
-            return null;
-        lock (BusyWith(own))
-            return Read(own) is { HasSession: true } ? File.ReadAllBytes(Path.Combine(folder, own, Session)) : null;
+        if (work.Lock($"SELECT * FROM players WHERE player = {player}", static row => Player.Read(row, "")) is not { HasSession: true } found)
+            return;
+        byte[] stored = ReadSession(work, found), changed = change(found, stored);
+        if (ReferenceEquals(changed, stored))
+            return;
+        found.Session = KeepArchive(work, found, changed);
+        found.Keep(work);
     }
 
-    private string StatesOf(Player player) => Path.Combine(folder, player.Id, States);
+    internal static string NewGuestName() => $"Guest {RandomNumberGenerator.GetInt32(100_000, 1_000_000)}";
 
-    private void RememberStates(Player player)
+    internal static void Point(Work work, string key, string id, string player) => work.Run($"""
+        INSERT INTO keys VALUES ({Secret.Hash(key)}, {player}, {Secret.Lock(id, key)})
+        ON CONFLICT (hash) DO UPDATE SET player = excluded.player, id = excluded.id
+        """);
+
+    /// <summary>False when it is somebody else's already.</summary>
+    internal static bool Claim(Work work, string key, Player player) =>
+        work.Run($"INSERT INTO keys VALUES ({Secret.Hash(key)}, {player.PublicId}, {Secret.Lock(player.Id, key)}) ON CONFLICT DO NOTHING") > 0;
+
+    internal static void NoteStates(Work work, Player player, string[] states)
     {
-        if (player.States.Except(File.Exists(StatesOf(player)) ? File.ReadLines(StatesOf(player)) : []).ToArray() is { Length: > 0 } added)
-            File.AppendAllLines(StatesOf(player), added);
-    }
-
-    private void KeepEarlier(Player player, byte[] session)
-    {
-        string earlier = Path.Combine(folder, player.Id, Earlier);
-        Write(Path.Combine(earlier, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fff} level {player.Level}.zip"), session);
-        foreach (string oldest in Directory.GetFiles(earlier).Order(StringComparer.Ordinal).SkipLast(EarlierSessions))
-            File.Delete(oldest);
-    }
-
-    /// <summary>The id of whoever is meant; none when nobody is.</summary>
-    private string? Own(string? id) => !IsId(id) ? null : Directory.Exists(Path.Combine(folder, id)) ? id : Pointer(Names, id);
-
-    private string? Pointer(string kind, string? name)
-    {
-        if (!IsId(name))
-            return null;
-        string file = Path.Combine(folder, kind, name);
-        lock (Of(pointing, name))
-            return File.Exists(file) ? File.ReadAllText(file) : null;
-    }
-
-    /// <summary>The player notes it first: what points at him must go with him.</summary>
-    private void Point(string kind, string name, Player player)
-    {
-        string path = Path.Combine(kind, name);
-        Change(player.Id, noted => noted.PointedAt = [.. noted.PointedAt.Where(other => other != path), path]);
-        lock (Of(pointing, name)) // Windows replaces nothing that is being read
-            Write(Path.Combine(folder, path), Encoding.ASCII.GetBytes(player.Id));
-    }
-
-    private string DeletedMark(string id) => Path.Combine(folder, Deleted, Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(id))));
-
-    private Lock BusyWith(string id) => Of(busy, id);
-
-    private static Lock Of(Lock[] locks, string id) => locks[Convert.ToInt32(id[..2], 16)];
-
-    private static Lock[] Locks() => [.. Enumerable.Range(0, 256).Select(static _ => new Lock())];
-
-    private Player? Read(string id) => Path.Combine(folder, id, Record) is var file && File.Exists(file)
-        ? JsonSerializer.Deserialize<Player>(File.ReadAllBytes(file))
-        : null;
-
-    private void Keep(Player player)
-    {
-        Write(Path.Combine(folder, player.Id, Record), JsonSerializer.SerializeToUtf8Bytes(player, readable));
-        known[player.PublicId] = player;
-    }
-
-    /// <summary>Ids of players, machines and battles have one form; they are safe as names of files.</summary>
-    public static bool IsId([NotNullWhen(true)] string? id) =>
-        id is { Length: IdLength } && !id.AsSpan().ContainsAnyExcept(idLetters);
-
-    internal static string NewId() => RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
-
-    /// <summary>A file is written beside the old one and takes its place when it is whole.</summary>
-    internal static void Write(string path, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))
+        if (states.Length == 0)
+            states = [player.State];
+        List<string> known = work.Rows($"SELECT state FROM states WHERE player = {player.PublicId} AND state IN ({states})", static row => row.GetString(0));
+        long now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+        foreach (string state in states.Except(known))
+            work.Run($"INSERT INTO states VALUES ({player.PublicId}, {state}, {now})");
+        if (RandomNumberGenerator.GetInt32(RarelyOneIn) == 0)
         {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
+            work.Run($"""
+                DELETE FROM states WHERE player = {player.PublicId}
+                    AND noted < (SELECT noted FROM states WHERE player = {player.PublicId} ORDER BY noted DESC LIMIT 1 OFFSET {MostStates})
+                """);
         }
-        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private static Player? Find(Work work, string? id) => FindById(work, id) ?? (Secret.IsOne(id) ? FindById(work, Unlock(work, NameKey(id))) : null);
+
+    private static Player? FindById(Work work, string? id) => Secret.IsOne(id) ? work.First(ById(id), row => Player.Read(row, id)) : null;
+
+    private static bool Change(Work work, string id, Action<Player> change)
+    {
+        if ((Lock(id) ?? (Unlock(work, NameKey(id)) is { } own ? Lock(own) : null)) is not { } player)
+            return false;
+        change(player);
+        player.Keep(work);
+        return true;
+
+        Player? Lock(string own) => work.Lock(ById(own), row => Player.Read(row, own));
+    }
+
+    private static FormattableString ById(string id) => $"SELECT * FROM players WHERE player = {Secret.PublicOf(id)} AND secret = {Secret.Hash(id)}";
+
+    private static string? Unlock(Work work, string key) =>
+        work.First($"SELECT id FROM keys WHERE hash = {Secret.Hash(key)}", Bytes) is { } locked ? Secret.Unlock(locked, key) : null;
+
+    private static string? OwnerOf(Work work, string key) =>
+        work.First($"SELECT player FROM keys WHERE hash = {Secret.Hash(key)}", static row => row.GetString(0));
+
+    private static bool HadState(Work work, Player player, string state) =>
+        work.Number($"SELECT COUNT(*) FROM states WHERE player = {player.PublicId} AND state = {state}") > 0;
+
+    private static byte[] ReadSession(Work work, Player player) =>
+        work.First($"SELECT archive FROM sessions WHERE player = {player.PublicId} AND number = {player.Session}", Bytes)!;
+
+    private static byte[] Bytes(DbDataReader row) => row.GetFieldValue<byte[]>(0);
+
+    /// <summary>Of the sessions before the one that counts, the oldest are forgotten when there are too many or they take too much.</summary>
+    /// <param name="replaced">This one is not worth keeping.</param>
+    private long KeepArchive(Work work, Player player, byte[] archive, long replaced = 0)
+    {
+        List<(long Number, long Size)> earlier = work.Rows($"SELECT number, size FROM sessions WHERE player = {player.PublicId} ORDER BY number DESC",
+            static row => (row.GetInt64(0), row.GetInt64(1)));
+        long added = earlier.Count > 0 ? earlier[0].Number + 1 : 1, bytes = 0;
+        int kept = 0;
+        foreach ((long number, long size) in earlier)
+        {
+            if (number == replaced || (number != player.Session && (++kept > EarlierSessions || (bytes += size) > mostBytes)))
+                work.Run($"DELETE FROM sessions WHERE player = {player.PublicId} AND number = {number}");
+        }
+        work.Run($"""
+            INSERT INTO sessions VALUES ({player.PublicId}, {added}, {DateTimeOffset.UtcNow.ToUnixTimeSeconds()}, {player.Level}, {archive.Length}, {archive})
+            """);
+        return added;
     }
 }

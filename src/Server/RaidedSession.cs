@@ -14,8 +14,10 @@ namespace Velbrand.Server;
 public static class RaidedSession
 {
     private const string Session = "GameSession.json", States = "states", Count = "raids", ShieldEnd = "shieldEndTime";
-    private const int MostHonour = 100;
-    private const long LongestShield = 24 * 3600;
+
+    /// <summary>What the game itself takes and gives: a tenth of the intel up to a sum, ten honour for each of three stars, and five to who was not robbed.</summary>
+    private const int Share = 10, MostIntel = 100, MostHonor = 30, HonorOfDefence = 5;
+    private const long ShieldTime = 3600;
 
     /// <summary>What a raid changes, and where the changes are added up.</summary>
     private static readonly (string Key, string Sum)[] changed = [("intel", "raidIntel"), ("honorPoints", "raidHonor"), ("defenseWon", "raidDefended")];
@@ -29,10 +31,13 @@ public static class RaidedSession
             return stored;
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Dictionary<string, long> before = changed.ToDictionary(static pair => pair.Key, pair => Number(mine, pair.Key) ?? 0);
-        Set("intel", static (own, left) => Math.Clamp(left, 0, Math.Max(0, own)));
-        Set("honorPoints", static (own, left) => Math.Max(0, Math.Clamp(left, own - MostHonour, own + MostHonour)));
-        Set(ShieldEnd, (own, left) => Math.Max(own, Math.Min(left, now + LongestShield)));
+        // Whoever comes while another one is in the house finds nothing more.
+        bool isShielded = Math.Max(player.ShieldEnd, Number(mine, ShieldEnd) ?? 0) > now;
+        Set("intel", (own, left) => Math.Clamp(left, own - (isShielded ? 0 : Math.Clamp(own / Share, 0, MostIntel)), own));
+        Set("honorPoints", (own, left) => Math.Clamp(left, Math.Max(0, own - (isShielded ? 0 : MostHonor)), own + HonorOfDefence));
         Set("defenseWon", static (own, left) => Math.Clamp(left, own, own + 1));
+        if (changed.Any(pair => Number(mine, pair.Key) < before[pair.Key]))
+            mine[ShieldEnd] = now + ShieldTime;
         if (Number(mine, Count) is { } count)
         {
             mine[Count] = count + 1;
@@ -83,9 +88,8 @@ public static class RaidedSession
     {
         try
         {
-            using var zip = new ZipArchive(new MemoryStream(archive));
-            using Stream? session = zip.GetEntry(Session)?.Open();
-            return session is null ? null : JsonNode.Parse(session, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            return Upload.Unpack(archive, Session) is { } text
+                ? JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject : null;
         }
         catch (Exception fault) when (fault is InvalidDataException or System.Text.Json.JsonException)
         {

@@ -1,34 +1,49 @@
+using System.Data.Common;
 using System.Globalization;
 
 namespace Velbrand.Server;
 
 /// <summary>The players in their order: by the score of the campaign, by the honour of this week, by all their honour.</summary>
-public static class Ranking
+public sealed class Ranking(Database database, Players players, Standings standings)
 {
     private const int MostRows = 100, LongestName = 40;
 
-    public static void Map(RouteGroupBuilder api, Players players)
+    public void Map(RouteGroupBuilder api)
     {
-        // With equal scores, who has come further in the campaign stands before the others.
         api.MapGet("/users/premiumLB.json", (string username, int? limit) =>
         {
-            Reader reader = new(players, username);
-            Player[] ranked = [.. players.All.Where(static player => player.RankingScore > 0)
-                .OrderByDescending(static player => player.RankingScore).ThenByDescending(static player => player.HighestLevel)];
-            return Results.Json(new { usersRank = reader.RankAmong(ranked), premiumUsers = Page(ranked, 1, limit ?? MostRows, reader) });
+            Player? reader = players.Find(username);
+            Page page = new(1, limit ?? MostRows);
+            List<Row> rows = Read($"""
+                SELECT * FROM players WHERE score > 0 ORDER BY score DESC, highest_level DESC LIMIT {page.Rows}
+                """);
+            int rank = RankAmong(rows, page, reader) ?? (reader is { RankingScore: > 0 } ? standings.RankByScore(reader.RankingScore, reader.HighestLevel) : 0);
+            return Results.Json(new { usersRank = rank, premiumUsers = Show(rows, page, reader, username) });
         });
         api.MapGet("/users/weeklyLeaderBoard.json", (string username, int? page) =>
         {
-            Reader reader = new(players, username);
-            Player[] ranked = [.. players.All.Where(static player => Week.PointsOf(player) > 0).OrderByDescending(Week.PointsOf)];
-            return Results.Json(new { usersRank = reader.RankAmong(ranked), users = Page(ranked, page ?? 1, MostRows, reader) });
+            Player? reader = players.Find(username);
+            Page asked = new(page ?? 1, MostRows);
+            List<Row> rows = Read($"""
+                SELECT * FROM players WHERE week = {Week.Current} AND weekly_honor > 0 ORDER BY weekly_honor DESC LIMIT {asked.Rows} OFFSET {asked.First}
+                """);
+            int rank = RankAmong(rows, asked, reader) ?? (reader is not null && Week.PointsOf(reader) is > 0 and var points ? standings.RankInWeek(points) : 0);
+            return Results.Json(new { usersRank = rank, users = Show(rows, asked, reader, username) });
         });
         api.MapGet("/users/globalLeaderBoard.json", (string username, int? page, int? limit, string? country) =>
         {
-            Reader reader = new(players, username);
-            Player[] ranked = [.. players.All.Where(player => player.HonorPoints > 0 && (string.IsNullOrEmpty(country) || player.Country == country))
-                .OrderByDescending(static player => player.HonorPoints)];
-            return Results.Json(new { usersRank = reader.RankAmong(ranked), users = Page(ranked, page ?? 1, limit ?? MostRows, reader) });
+            Player? reader = players.Find(username);
+            Page asked = new(page ?? 1, limit ?? MostRows);
+            country ??= "";
+            List<Row> rows = Read($"""
+                SELECT * FROM players WHERE honor > 0 AND ({country} = '' OR country = {country}) ORDER BY honor DESC LIMIT {asked.Rows} OFFSET {asked.First}
+                """);
+            int rank = RankAmong(rows, asked, reader) ?? (reader is { HonorPoints: > 0 } && (country.Length == 0 || reader.Country == country)
+                ? 1 + (int)database.Read(work => work.Number($"""
+                    SELECT COUNT(*) FROM players WHERE honor > {reader.HonorPoints} AND ({country} = '' OR country = {country})
+                    """))
+                : 0);
+            return Results.Json(new { usersRank = rank, users = Show(rows, asked, reader, username) });
         });
         api.MapGet("/users/addHonorPoints.json", (HttpRequest request, string username) =>
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
@@ -46,24 +61,24 @@ public static class Ranking
         TakeHonor(player, query);
     }
 
-    private static IEnumerable<object> Page(Player[] ranked, int page, int rows, Reader reader)
-    {
-        rows = Math.Clamp(rows, 0, MostRows);
-        int first = (Math.Clamp(page, 1, 1 + ranked.Length) - 1) * rows;
-        return ranked.Skip(first).Take(rows).Select((player, place) => Row(player, first + place + 1, reader));
-    }
+    private List<Row> Read(FormattableString sql) => database.Read(work => work.Rows(sql, Row.Read));
 
-    private static object Row(Player player, int rank, Reader reader) => new
+    /// <summary>1 = the first. None when he is not on the page.</summary>
+    private static int? RankAmong(List<Row> rows, Page page, Player? reader) =>
+        rows.FindIndex(row => row.Id == reader?.PublicId) is >= 0 and var place ? page.First + place + 1 : null;
+
+    /// <summary>Who looks at a ranking finds himself under the name by which he asked.</summary>
+    private static IEnumerable<object> Show(List<Row> rows, Page page, Player? reader, string name) => rows.Select((row, place) => new
     {
-        rank,
-        un = player.Id == reader.Id ? reader.Name : player.PublicId,
-        pn = player.ShownName,
-        lbValue = player.RankingScore,
-        oldLbValue = player.OldRankingScore,
-        highestLevel = player.HighestLevel,
-        honorPoints = player.HonorPoints,
-        weeklyHonorPoints = Week.PointsOf(player),
-    };
+        rank = page.First + place + 1,
+        un = row.Id == reader?.PublicId ? name : row.Id,
+        pn = row.Name,
+        lbValue = row.Score,
+        oldLbValue = row.OldScore,
+        highestLevel = row.HighestLevel,
+        honorPoints = row.Honor,
+        weeklyHonorPoints = row.WeeklyHonor,
+    });
 
     private static void TakeHonor(Player player, IQueryCollection query) => (player.HonorPoints, player.WeeklyHonorPoints, player.Week) =
         ((int)Number(query, "honorPoints"), (int)Number(query, "weeklyHonorPoints"), Week.Current);
@@ -74,14 +89,24 @@ public static class Ranking
     private static long Number(IQueryCollection query, string key) =>
         long.TryParse(query[key], NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? Math.Clamp(number, 0, int.MaxValue) : 0;
 
-    /// <summary>Who looks at a ranking finds himself under the name by which he asked.</summary>
-    private sealed class Reader(Players players, string name)
+    private readonly struct Page(int number, int rows)
     {
-        public string? Id { get; } = players.Find(name)?.Id;
+        private const int MostPages = 1 << 16;
 
-        public string Name => name;
+        public int Rows { get; } = Math.Clamp(rows, 0, MostRows);
 
-        /// <summary>1 = the first, 0 = not among them.</summary>
-        public int RankAmong(Player[] ranked) => 1 + Array.FindIndex(ranked, player => player.Id == Id);
+        public int First => (Math.Clamp(number, 1, MostPages) - 1) * Rows;
+    }
+
+    private readonly record struct Row(string Id, string Name, long Score, long OldScore, long HighestLevel, long Honor, long WeeklyHonor)
+    {
+        public static Row Read(DbDataReader row)
+        {
+            string name = row.GetString(row.GetOrdinal("name"));
+            return new(row.GetString(row.GetOrdinal("player")), name.Length > 0 ? name : row.GetString(row.GetOrdinal("guest_name")), Number("score"),
+                Number("old_score"), Number("highest_level"), Number("honor"), row.GetString(row.GetOrdinal("week")) == Week.Current ? Number("weekly_honor") : 0);
+
+            long Number(string column) => row.GetInt64(row.GetOrdinal(column));
+        }
     }
 }

@@ -3,60 +3,44 @@ using System.Net.Mime;
 namespace Velbrand.Server;
 
 /// <summary>Recorded battles, each with the player who sent it: nobody else may replace it.</summary>
-public sealed class Replays(string folder, Players players)
+/// <param name="mostBytes">What one player's replays may take up; the oldest make room.</param>
+public sealed class Replays(Database database, Players players, long mostBytes)
 {
-    private const string Replay = "ReplayFile.json", Base = "BaseSession1.json", Owner = "owner.txt", Archive = "replay.zip";
-
-    private readonly Lock busy = new();
+    private const string Replay = "ReplayFile.json", Base = "BaseSession1.json";
 
     public void Map(RouteGroupBuilder api)
     {
         api.MapPost("/battle/uploadReplayFile.json", async (HttpRequest request, string username, string battleId) =>
         {
-            if (players.Find(username) is not { } player || !Players.IsId(battleId))
+            if (players.Find(username) is not { } player || !Secret.IsOne(battleId))
                 return Results.NotFound();
-            if (await Upload.Read(request, "replayFile") is not { } replay || !Upload.Holds(replay, Replay, [Replay, Base]))
+            if (await Upload.Read(request, "replayFile") is not { } replay || !Upload.Holds(replay, Replay, [Replay, Base], Upload.MostReplay))
                 return Results.BadRequest();
             return Keep(player, battleId, replay) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         });
         api.MapGet("/battle/downloadReplayFile.json", (string username, string battleId) =>
-            players.Find(username) is not null && Players.IsId(battleId)
-                && Path.GetFullPath(Path.Combine(folder, battleId, Archive)) is var file && File.Exists(file)
-                ? Results.File(file, MediaTypeNames.Application.Zip) : Results.NotFound());
+            players.Find(username) is not null && Read(battleId) is { } replay ? Results.Bytes(replay, MediaTypeNames.Application.Zip) : Results.NotFound());
     }
 
-    /// <summary>The battle has another number now.</summary>
-    public void Move(string battle, string number)
+    private byte[]? Read(string battle) => database.Read(work =>
+        work.First($"SELECT archive FROM replays WHERE raid = {battle}", static row => row.GetFieldValue<byte[]>(0)));
+
+    private bool Keep(Player player, string battle, byte[] replay) => database.Write(work =>
     {
-        lock (busy)
+        if (work.Run($"""
+            INSERT INTO replays VALUES ({battle}, {player.PublicId}, {DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}, {replay.Length}, {replay})
+            ON CONFLICT (raid) DO UPDATE SET saved = excluded.saved, size = excluded.size, archive = excluded.archive
+                WHERE replays.player = excluded.player
+            """) == 0)
+            return false;
+        long bytes = 0;
+        foreach ((string raid, long size) in work.Rows($"SELECT raid, size FROM replays WHERE player = {player.PublicId} ORDER BY saved DESC",
+            static row => (row.GetString(0), row.GetInt64(1))))
         {
-            if (Directory.Exists(Path.Combine(folder, battle)))
-                Directory.Move(Path.Combine(folder, battle), Path.Combine(folder, number));
+            bytes += size;
+            if (bytes > mostBytes && raid != battle)
+                work.Run($"DELETE FROM replays WHERE raid = {raid}");
         }
-    }
-
-    public void Forget(Player player)
-    {
-        if (!Directory.Exists(folder))
-            return;
-        lock (busy)
-        {
-            foreach (string battle in Directory.GetDirectories(folder).Where(battle => OwnerOf(battle) == player.PublicId))
-                Directory.Delete(battle, recursive: true);
-        }
-    }
-
-    private static string? OwnerOf(string battle) => Path.Combine(battle, Owner) is var owner && File.Exists(owner) ? File.ReadAllText(owner) : null;
-
-    private bool Keep(Player player, string battle, byte[] replay)
-    {
-        lock (busy)
-        {
-            if (OwnerOf(Path.Combine(folder, battle)) is { } owner && owner != player.PublicId)
-                return false;
-            Players.Write(Path.Combine(folder, battle, Owner), System.Text.Encoding.ASCII.GetBytes(player.PublicId));
-            Players.Write(Path.Combine(folder, battle, Archive), replay);
-            return true;
-        }
-    }
+        return true;
+    });
 }

@@ -23,7 +23,7 @@ public static class Succession
     private const int MostStates = 64;
 
     /// <summary>None when the game sends no names; such a game is trusted to have the newest session.</summary>
-    public static string[] Read(string? states) => [.. (states ?? "").Split(',').Where(Players.IsId).TakeLast(MostStates)];
+    public static string[] Read(string? states) => [.. (states ?? "").Split(',').Where(Secret.IsOne).TakeLast(MostStates)];
 
     /// <param name="player">Who has a session here already.</param>
     /// <param name="states">See <see cref="Read"/>.</param>

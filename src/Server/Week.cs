@@ -14,7 +14,4 @@ public static class Week
         : 0;
 
     public static int PointsOf(Player player) => player.Week == Current ? player.WeeklyHonorPoints : 0;
-
-    /// <summary>1 = the first.</summary>
-    public static int RankOf(Player player, Players players) => 1 + players.All.Count(other => PointsOf(other) > PointsOf(player));
 }

@@ -32,7 +32,8 @@ internal static class CrowdTrial
         server.Dispose();
 
         double[] times = [.. visitors.SelectMany(static visitor => visitor.Result.Times).Order()];
-        var kept = new Players(place.Players);
+        using var database = Database.Open(place.Players);
+        var kept = new Players(database);
         foreach (Visitor visitor in visitors.Select(static task => task.Result).Where(static visitor => visitor.Confirmed > 0))
         {
             if (kept.Find(visitor.Id) is not { } player || player.SessionSaveCount < visitor.Confirmed || kept.ReadSession(visitor.Id) is null)

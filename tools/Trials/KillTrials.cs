@@ -78,10 +78,10 @@ internal static class KillTrials
     /// <summary>Whatever was cut, the server has one player with a session that is whole.</summary>
     private static void CheckServer(Place place, long intel)
     {
-        var players = new Players(place.Players);
-        if (players.All.ToArray() is not [var player])
+        using var database = Database.Open(place.Players);
+        if (database.Read(static work => work.Rows($"SELECT player FROM players", static row => row.GetString(0))) is not [var player])
             throw new TrialException("the server does not know exactly one player");
-        if (players.ReadSession(player.Id) is not { } session || !Upload.Holds(session, "GameSession.json", ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"]))
+        if (new Players(database).ReadSession(player) is not { } session || !Upload.Holds(session, "GameSession.json", ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"], Upload.MostSession))
             throw new TrialException("the server has no whole session");
         using var archive = new System.IO.Compression.ZipArchive(new MemoryStream(session));
         using Stream text = archive.GetEntry("GameSession.json")!.Open();

@@ -30,10 +30,10 @@ public sealed class BattlesTests : IDisposable
         Ask("battle/endPvPBattle", ("username", attacker), ("status", "1"), ("battleId", battle), ("intel", "150"), ("damageStatus", "2"), ("honorPoints", "9"));
 
         JsonObject session = ReadSession(defender);
-        Assert.Equal((650, 7, 0), ((int)session["intel"]!, (int)session["level"]!, (int)session["honorPoints"]!));
+        Assert.Equal((720, 7, 0), ((int)session["intel"]!, (int)session["level"]!, (int)session["honorPoints"]!));
         Assert.Equal(1, server.Players.Find(defender)!.ManuallyModified);
         JsonNode report = Ask("battle/battle-info", ("username", defender), ("limit", "10"), ("fromTS", "0"))!["list"]![0]!;
-        Assert.Equal((battle, 1, 150), ((string)report["challengeId"]!, (int)report["status"]!, (int)report["intel"]!));
+        Assert.Equal((battle, 1, 100), ((string)report["challengeId"]!, (int)report["status"]!, (int)report["intel"]!));
         Assert.Single(Ask("battle/attackedList", ("username", attacker))!["list"]!.AsArray());
     }
 
@@ -46,7 +46,7 @@ public sealed class BattlesTests : IDisposable
         string ticket = FindOpponent();
         Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
         Assert.True(Send(ticket, new() { ["intel"] = 400, ["honorPoints"] = 20, ["defenseWon"] = 0, ["shieldEndTime"] = long.MaxValue }));
-        Assert.Equal((400, 1, 0), ((int)ReadSession(defender)["intel"]!, (int)ReadSession(defender)["raids"]!, server.Players.Find(defender)!.ManuallyModified));
+        Assert.Equal((450, 1, 0), ((int)ReadSession(defender)["intel"]!, (int)ReadSession(defender)["raids"]!, server.Players.Find(defender)!.ManuallyModified));
         // Whoever looks for an opponent finds him behind his shield.
         Assert.Empty(Ask("battle/validBaseUsers", ("username", attacker))!["users"]!.AsArray());
 
@@ -54,15 +54,15 @@ public sealed class BattlesTests : IDisposable
         session["intel"] = 5500;
         Keep(defender, session, 3, states[..2]);
         JsonObject settled = ReadSession(defender);
-        Assert.Equal((5400, 20, -100), ((int)settled["intel"]!, (int)settled["honorPoints"]!, (int)settled["raidIntel"]!));
+        Assert.Equal((5450, 20, -50), ((int)settled["intel"]!, (int)settled["honorPoints"]!, (int)settled["raidIntel"]!));
         Assert.Equal(states[1], (string)Assert.Single(settled["states"]!.AsArray())!);
 
         // Now he has, and it costs him nothing more.
-        settled["intel"] = 5401;
+        settled["intel"] = 5451;
         Keep(defender, settled, 4, states);
-        Assert.Equal(5401, (int)ReadSession(defender)["intel"]!);
+        Assert.Equal(5451, (int)ReadSession(defender)["intel"]!);
         JsonNode told = Ask("game-info/latest-version", ("username", defender))!["raids"]!;
-        Assert.Equal((1, -100, -10), ((int)told["raids"]!, (int)told["raidIntel"]!, (int)told["raidHonor"]!));
+        Assert.Equal((1, -50, -10), ((int)told["raids"]!, (int)told["raidIntel"]!, (int)told["raidHonor"]!));
     }
 
     [Fact]
@@ -81,20 +81,18 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Fact]
-    public void A_raid_that_the_disk_refused_can_be_sent_again()
+    public void A_raid_that_the_database_refused_can_be_sent_again()
     {
         string ticket = FindOpponent();
         Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
-        // Nobody can write a file where a folder lies.
-        string blocked = server.PathOf($"{defender}/session.zip.new");
-        Directory.CreateDirectory(blocked);
-        Assert.False(Send(ticket, new() { ["intel"] = 300 }));
-        Assert.Contains(server.Log, static line => line.Contains("session.zip.new"));
+        server.Database.Write(static work => work.Run($"ALTER TABLE sessions RENAME TO hidden"));
+        Assert.False(Send(ticket, new() { ["intel"] = 460 }));
+        Assert.Contains(server.Log, static line => line.Contains("sessions"));
         Assert.DoesNotContain(server.Log, line => line.Contains(defender));
 
-        Directory.Delete(blocked);
-        Assert.True(Send(ticket, new() { ["intel"] = 300 }));
-        Assert.Equal(300, (int)ReadSession(defender)["intel"]!);
+        server.Database.Write(static work => work.Run($"ALTER TABLE hidden RENAME TO sessions"));
+        Assert.True(Send(ticket, new() { ["intel"] = 460 }));
+        Assert.Equal(460, (int)ReadSession(defender)["intel"]!);
     }
 
     [Fact]

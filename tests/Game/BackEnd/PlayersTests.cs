@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Velbrand.Server;
 
 namespace Velbrand.Tests;
@@ -8,9 +9,19 @@ public sealed class PlayersTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand-players").FullName;
 
-    private Players Players => new(folder);
+    private readonly TestDatabase place = new();
+    private readonly Database database;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public PlayersTests() => database = place.Open(folder);
+
+    private Players Players => new(database);
+
+    public void Dispose()
+    {
+        database.Dispose();
+        place.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
 
     [Fact]
     public void Of_two_uploads_under_way_the_newer_one_stays_and_earlier_sessions_are_kept()
@@ -23,7 +34,7 @@ public sealed class PlayersTests : IDisposable
         Assert.Equal(40, players.Find(id)!.SessionSaveCount);
         players.KeepSession(id, Session(1), launch: 4, save: 1, player => player.Level = 2);
         Assert.Equal((2, 4), (players.Find(id)!.Level, players.Find(id)!.SessionCount));
-        Assert.Contains(Directory.GetFiles(Path.Combine(folder, id, "earlier")), file => File.ReadAllBytes(file).SequenceEqual(Session(40)));
+        Assert.Contains(Earlier(id), session => session.SequenceEqual(Session(40)));
     }
 
     [Fact]
@@ -33,7 +44,7 @@ public sealed class PlayersTests : IDisposable
         Assert.Equal(first.Id, Players.Add(Device).Id);
         Assert.Equal(first.Id, Players.FindByDevice(Device)!.Id);
 
-        Players.Remove(first.Id);
+        Players.Remove(first);
         Assert.Null(Players.FindByDevice(Device));
         Assert.NotEqual(first.Id, Players.Add(Device).Id);
     }
@@ -50,7 +61,7 @@ public sealed class PlayersTests : IDisposable
         Assert.Equal((first.Id, first.Id), (Players.Find(Name)!.Id, players.Find(first.Id)!.Id));
         Assert.Equal(Session(5), players.ReadSession(first.Id));
 
-        players.Remove(Name);
+        players.Remove(players.Find(Name)!);
         Assert.Null(players.Find(Name));
         Assert.True(players.Name(second, Name));
     }
@@ -64,21 +75,19 @@ public sealed class PlayersTests : IDisposable
         // An older launch or a newer one: the numbers of two computers say nothing.
         Assert.Equal(Arrival.Overtaken, Keep(30, begun, home));
         Assert.Equal(Session(2000), Players.ReadSession(id));
-        Assert.Contains(Earlier(), file => file.SequenceEqual(Session(30)));
+        Assert.Contains(Earlier(id), file => file.SequenceEqual(Session(30)));
 
         // One that has done nothing since is told so, and is not worth keeping.
         Assert.Equal(Arrival.Overtaken, Keep(10, begun));
         Assert.Equal((true, false), (Players.HadState(Players.Find(id)!, begun), Players.HadState(Players.Find(id)!, home)));
-        Assert.Equal(2, Earlier().Length);
+        Assert.Equal(2, Earlier(id).Count);
 
         // The player has decided for the one at home.
         Assert.Equal(Arrival.Stored, Keep(40, begun, home, office, both));
-        Assert.Contains(Earlier(), file => file.SequenceEqual(Session(2000)));
+        Assert.Contains(Earlier(id), file => file.SequenceEqual(Session(2000)));
         Assert.True(Players.HadState(Players.Find(id)!, home));
 
         Arrival Keep(int intel, params string[] states) => Players.KeepSession(id, Session(intel), launch: 50 - intel, save: 1, null, states);
-
-        byte[][] Earlier() => [.. Directory.GetFiles(Path.Combine(folder, id, "earlier")).Select(File.ReadAllBytes)];
 
         static string Name(int number) => number.ToString("x32");
     }
@@ -87,11 +96,13 @@ public sealed class PlayersTests : IDisposable
     public void Of_a_deleted_player_only_a_hash_is_left()
     {
         Players players = Players;
-        string id = players.Add(Device).Id;
-        Assert.False(players.IsDeleted(id));
-        players.Remove(id);
-        Assert.True(Players.IsDeleted(id));
-        Assert.DoesNotContain(Directory.GetFileSystemEntries(folder, "*", SearchOption.AllDirectories), path => path.Contains(id) || path.Contains(Device));
+        Velbrand.Server.Player player = players.Add(Device);
+        Assert.True(players.Name(player, new('f', 32)));
+        players.KeepSession(player.Id, Session(5), launch: 1, save: 1);
+        Assert.False(players.IsDeleted(player.Id));
+        players.Remove(player);
+        Assert.True(Players.IsDeleted(player.Id));
+        Assert.All(["players", "keys", "sessions", "states"], table => Assert.Equal(0, Count(table)));
     }
 
     [Fact]
@@ -112,13 +123,19 @@ public sealed class PlayersTests : IDisposable
     [InlineData("")]
     [InlineData(null)]
     [InlineData("0123456789abcdef0123456789abcdeF")]
-    public void Only_ids_of_its_own_form_reach_the_folder(string? id)
+    public void Only_ids_of_its_own_form_open_anything(string? id)
     {
         Assert.Null(Players.Find(id));
         Assert.Null(Players.FindByDevice(id));
-        Players.Remove(id);
-        Assert.Empty(Players.Add(id).PointedAt);
+        Assert.NotNull(Players.Add(id));
+        Assert.Equal(0, Count("keys"));
     }
+
+    private List<byte[]> Earlier(string id) => database.Read(work => work.Rows($"""
+        SELECT archive FROM sessions JOIN players USING (player) WHERE player = {Players.Find(id)!.PublicId} AND number <> session
+        """, static row => row.GetFieldValue<byte[]>(0)));
+
+    private long Count(string table) => database.Read(work => work.Number(FormattableStringFactory.Create($"SELECT COUNT(*) FROM {table}")));
 
     private static byte[] Session(int number) => TestServer.Zip(("GameSession.json", $$"""{"intel":{{number}}}"""));
 }

@@ -24,12 +24,12 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void A_long_letter_becomes_a_file_that_names_no_secret()
+    public void A_long_letter_is_kept_and_names_no_secret()
     {
         string text = string.Concat(Enumerable.Repeat("Дверь & замок = 100 %\n", 500));
         Assert.True(Ask(done => Client.SendSupportMail("a@b.example", "", text, done)));
 
-        string letter = File.ReadAllText(Assert.Single(server.FilesIn("letters")));
+        string letter = Assert.Single(server.Letters);
         Assert.Contains(text.Trim(), letter);
         Assert.Contains(server.Players.Find(Id)!.PublicId, letter);
         Assert.DoesNotContain(Id, letter);
@@ -90,7 +90,7 @@ public sealed class ServicesTests : IDisposable
     public void Events_leave_the_machine_only_with_the_players_word_and_survive_a_server_that_is_away()
     {
         Report("a", 12);
-        Assert.Empty(server.FilesIn("events"));
+        Assert.Empty(server.Events);
 
         OWAnalytics.IsAllowed = true;
         server.Break("analytics", Fault.ErrorPage);
@@ -101,14 +101,14 @@ public sealed class ServicesTests : IDisposable
         server.Mend();
         Report("c", 1);
         string[] lines = [];
-        stage.Until(() => server.FilesIn("events") is [var day] && (lines = File.ReadAllLines(day)).Any(static line => line.Contains("name=c&")));
+        stage.Until(() => (lines = [.. server.Events]).Any(static line => line.Contains("name=c&")));
 
         Assert.Equal(10, lines.Count(line => line.Contains("name=b%20%26%20%5D%5D%3E&") && line.Contains("&weapon=o88")));
         Assert.DoesNotContain(lines, line => line.Contains("name=a&") || line.Contains(Id) || line.Contains(Device.Identifier));
 
         // The next start tells of the time before it.
         Launch();
-        stage.Until(() => (lines = File.ReadAllLines(server.FilesIn("events")[0])).Any(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal)));
+        stage.Until(() => (lines = [.. server.Events]).Any(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal)));
         string end = Assert.Single(lines, static line => line.StartsWith("sessions/end?", StringComparison.Ordinal)), start = Value(end, "sessionStartTs");
         Assert.Contains(lines, line => line.StartsWith("sessions/start?", StringComparison.Ordinal) && Value(line, "ts") == start);
         Assert.True(long.Parse(Value(end, "ts"), CultureInfo.InvariantCulture) >= long.Parse(start, CultureInfo.InvariantCulture));
@@ -117,8 +117,8 @@ public sealed class ServicesTests : IDisposable
         Ask(done => Client.SendSupportMail("a@b.example", "", "Goodbye", done));
         WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Id)));
         stage.Until(() => request.IsDone);
-        Assert.Empty(server.FilesIn("letters"));
-        Assert.Empty(File.ReadAllLines(server.FilesIn("events")[0]));
+        Assert.Empty(server.Letters);
+        Assert.Empty(server.Events);
 
         static string Value(string line, string key) => line.Split('?', '&').First(part => part.StartsWith(key + "=", StringComparison.Ordinal))[(key.Length + 1)..];
 

@@ -33,6 +33,7 @@ public enum Fault
 internal sealed class TestServer : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand-server").FullName;
+    private readonly TestDatabase database = new();
     private readonly WebApplication server;
     private readonly List<string> asked = [];
     private readonly ConcurrentQueue<string> log = [];
@@ -43,11 +44,12 @@ internal sealed class TestServer : IDisposable
     {
         string gameInfo = Path.Combine(folder, "GameInfo.json");
         File.WriteAllText(gameInfo, ContentSource.Read("data/GameInfo.json"));
-        server = GameServer.Create(["--data", Path.Combine(folder, "players"), "--gameinfo", gameInfo, "--urls", "http://127.0.0.1:0",
+        string[] place = database.Address is { } address ? ["--database", address] : [];
+        server = GameServer.Create([.. place, "--data", Path.Combine(folder, "players"), "--gameinfo", gameInfo, "--urls", "http://127.0.0.1:0",
             "--Logging:LogLevel:Default", nameof(LogLevel.Debug), "--Logging:Console:LogLevel:Default", nameof(LogLevel.None)], Prepare);
         server.StartAsync().Wait();
-        string address = server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
-        GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = address;
+        GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL =
+            server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
     /// <summary>Names of the pages asked for, without the probe.</summary>
@@ -90,15 +92,16 @@ internal sealed class TestServer : IDisposable
 
     public Players Players => server.Services.GetRequiredService<Players>();
 
-    /// <summary>What the server keeps beside its players: "letters".</summary>
-    public string[] FilesIn(string name) => Directory.Exists(PathOf(name)) ? Directory.GetFiles(PathOf(name)) : [];
+    public Database Database => server.Services.GetRequiredService<Database>();
 
-    public string PathOf(string name) => Path.Combine(folder, "players", name);
+    public List<string> Letters => Velbrand.Server.Letters.All(Database);
+
+    public List<string> Events => Velbrand.Server.Events.All(Database);
 
     /// <summary>Puts a file where the people behind the server would: "assets/Autumn.zip".</summary>
     public void Place(string name, byte[] content)
     {
-        string file = PathOf(name);
+        string file = Path.Combine(folder, "players", name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, content);
     }
@@ -133,6 +136,7 @@ internal sealed class TestServer : IDisposable
         GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = "";
         GameConstants.REQUEST_TIMEOUT = patience;
         server.DisposeAsync().AsTask().Wait();
+        database.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 

@@ -1,0 +1,55 @@
+using Npgsql;
+
+namespace Velbrand.Server;
+
+/// <summary>A database that any number of servers share. Each change locks the rows that it is about.</summary>
+internal sealed class PostgresDatabase : Database
+{
+    private const int MostTries = 10;
+
+    /// <summary>Two servers that start together make the tables one after the other.</summary>
+    private const long SchemaLock = 7_031_987;
+
+    private readonly NpgsqlDataSource source;
+
+    public PostgresDatabase(string address)
+    {
+        // An installation takes a hundred connections, and several servers share them.
+        var settings = new NpgsqlConnectionStringBuilder { MaxPoolSize = 30, MaxAutoPrepare = 100, Timeout = 60, ConnectionString = address };
+        source = NpgsqlDataSource.Create(settings);
+        Write(static work =>
+        {
+            work.Number($"SELECT 1 FROM pg_advisory_xact_lock({SchemaLock})");
+            work.Run(System.Runtime.CompilerServices.FormattableStringFactory.Create(Schema.Text("BYTEA")));
+        });
+    }
+
+    public override T Read<T>(Func<Work, T> read)
+    {
+        using NpgsqlConnection connection = source.OpenConnection();
+        return read(new Work(connection, null, hasRowLocks: true));
+    }
+
+    public override T Write<T>(Func<Work, T> change)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                using NpgsqlConnection connection = source.OpenConnection();
+                using NpgsqlTransaction transaction = connection.BeginTransaction();
+                T result = change(new Work(connection, transaction, hasRowLocks: true));
+                transaction.Commit();
+                return result;
+            }
+            catch (PostgresException fault) when (fault.IsTransient && fault.SqlState is PostgresErrorCodes.DeadlockDetected && tries < MostTries)
+            {
+                // Two changes waited for each other, and this one had to give way.
+            }
+        }
+    }
+
+    public override void CopyTo(string file) => throw new NotSupportedException("PostgreSQL has its own program for copies: pg_dump");
+
+    public override void Dispose() => source.Dispose();
+}

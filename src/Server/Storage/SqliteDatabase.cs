@@ -1,0 +1,135 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+
+namespace Velbrand.Server;
+
+/// <summary>
+/// A database in a file. A disk needs some milliseconds to be sure of a change, and only one can be made at a time, so changes that come
+/// meanwhile share the next turn: one thread makes them all and then waits for the disk once.
+/// </summary>
+internal sealed class SqliteDatabase : Database
+{
+    public const string FileName = "velbrand.db";
+    private const int MostTogether = 500;
+
+    private readonly string address;
+    private readonly SqliteConnection connection;
+    private readonly BlockingCollection<Change> waiting = [];
+    private readonly Thread writer;
+
+    public SqliteDatabase(string file)
+    {
+        address = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true }.ToString();
+        connection = new SqliteConnection(address);
+        connection.Open();
+        using (SqliteCommand command = connection.CreateCommand())
+        {
+            // With FULL a change survives a power cut as well.
+            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;" + Schema.Text("BLOB");
+            command.ExecuteNonQuery();
+        }
+        writer = new Thread(Work) { IsBackground = true, Name = nameof(SqliteDatabase) };
+        writer.Start();
+    }
+
+    public override T Read<T>(Func<Work, T> read)
+    {
+        using var reader = new SqliteConnection(address);
+        reader.Open();
+        return read(new Work(reader, null, hasRowLocks: false));
+    }
+
+    public override T Write<T>(Func<Work, T> change)
+    {
+        T result = default!;
+        var order = new Change(work => result = change(work));
+        waiting.Add(order);
+        order.Done.Task.GetAwaiter().GetResult();
+        return result;
+    }
+
+    public override void CopyTo(string file)
+    {
+        if (File.Exists(file))
+            throw new IOException($"{file} is there already");
+        Read(work => work.Run($"VACUUM INTO {file}"));
+    }
+
+    public override void Dispose()
+    {
+        waiting.CompleteAdding();
+        writer.Join();
+        connection.Dispose();
+        using var pooled = new SqliteConnection(address);
+        SqliteConnection.ClearPool(pooled);
+    }
+
+    private void Work()
+    {
+        var together = new List<Change>();
+        foreach (Change first in waiting.GetConsumingEnumerable())
+        {
+            together.Clear();
+            together.Add(first);
+            while (together.Count < MostTogether && waiting.TryTake(out Change? next))
+                together.Add(next);
+            Exception? refused = Commit(together);
+            foreach (Change change in together)
+                change.End(refused);
+        }
+    }
+
+    private Exception? Commit(List<Change> together)
+    {
+        const string Before = "before";
+        try
+        {
+            using SqliteTransaction transaction = connection.BeginTransaction();
+            var work = new Work(connection, transaction, hasRowLocks: false);
+            foreach (Change change in together)
+            {
+                transaction.Save(Before);
+                if (!change.Run(work))
+                    transaction.Rollback(Before);
+                transaction.Release(Before);
+            }
+            transaction.Commit();
+            return null;
+        }
+        catch (Exception fault) when (fault is SqliteException or InvalidOperationException)
+        {
+            // The disk is full, or it fails.
+            return fault;
+        }
+    }
+
+    private sealed class Change(Action<Work> run)
+    {
+        private Exception? fault;
+
+        public TaskCompletionSource Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        /// <summary>What one of them does wrong harms no other.</summary>
+        public bool Run(Work work)
+        {
+            try
+            {
+                run(work);
+                return true;
+            }
+            catch (Exception thrown)
+            {
+                fault = thrown;
+                return false;
+            }
+        }
+
+        public void End(Exception? refused)
+        {
+            if ((fault ?? refused) is { } reason)
+                Done.SetException(reason);
+            else
+                Done.SetResult();
+        }
+    }
+}

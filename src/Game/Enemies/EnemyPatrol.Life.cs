@@ -18,6 +18,8 @@ public sealed partial class EnemyPatrol
         modeIndicator = World.Resources.Load<Blueprint>(IndicatorTemplate)?.Build(parent: Node).Get<EnemyModeIndicator>();
     }
 
+    private void LeftClip(string state) => (deed as TakingAim)?.NoticeClip();
+
     public override void FirstFrame() => SetUp();
 
     public override void Enabled()

@@ -13,7 +13,6 @@ public sealed partial class EnemyPatrol
     private bool isBulletShooted;
     private bool missTarget;
     private float targetMissDuration;
-    private bool thessinHandAttack;
     private Vector3 wristPosition;
     private bool kickedByPlayer;
 

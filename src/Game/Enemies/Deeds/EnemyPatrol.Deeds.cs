@@ -18,6 +18,11 @@ public sealed partial class EnemyPatrol
     /// <summary>A dart has put the guard to sleep.</summary>
     public bool isCollapsed => deed is Asleep;
 
+    public bool shooting => deed is TakingAim;
+
+    /// <summary>The world waits, or has waited, for the hero.</summary>
+    public bool shooted => deed is TakingAim { Now: not TakingAim.Stage.Raised };
+
     public bool inForceSusipiciousMode => deed is Startled;
 
     /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>

@@ -5,24 +5,6 @@ public sealed partial class EnemyPatrol
 {
     private const float BarkBeforeAttack = 2;
 
-    private Shot shot;
-
-    private enum Shot
-    {
-        None,
-        /// <summary>He raises his gun.</summary>
-        Raised,
-        /// <summary>His aim is steady, and the world waits for the hero.</summary>
-        Held,
-        /// <summary>The bullet is gone.</summary>
-        Fired,
-    }
-
-    public bool shooting => shot != Shot.None;
-
-    /// <summary>The world waits, or has waited, for the hero.</summary>
-    public bool shooted => shot >= Shot.Held;
-
     public bool pausePreShootCalled => shooted;
 
     public bool IsShooting() => shooting;
@@ -36,8 +18,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Takes aim, and gives the hero his turn.</summary>
     public void Shoot()
     {
-        if (player is not { isDead: false } hero || isEnemyDied || isCollapsed || enemyFallDown
-            || shooting || !kickingAnimationFinished || inForceSusipiciousMode || animator.State == "ShootNew")
+        if (player is not { isDead: false } hero || deed is not OnDuty || !kickingAnimationFinished || animator.State == "ShootNew")
             return;
         // He has struck back, and a colleague calls him before his clip says that it is over: then nobody says so any more.
         if (!hero.isInMeleeAttack)
@@ -58,29 +39,32 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The one with the robot arm punches who is near.</summary>
-    public bool CanEnemyShoot() => !Kind.HasRobotArm || !thessinHandAttack;
+    public bool CanEnemyShoot() => !Kind.HasRobotArm || deed is not TakingAim { IsPunch: true };
 
     /// <summary>The hero has acted.</summary>
     internal void NoteFired()
     {
-        if (shooting)
-            shot = Shot.Fired;
+        (deed as TakingAim)?.Now = TakingAim.Stage.Fired;
     }
 
     /// <summary>The fight is over.</summary>
     internal void LowerGun()
     {
-        if (!shooting)
+        if (deed is not TakingAim aim)
             return;
         DropShot();
         DestoryTrajectoryPath();
         // The clip of a gun says when it is over; barking has no end, and a fist that does not fly never comes back.
-        if (IsDog || thessinHandAttack)
+        if (IsDog || aim.IsPunch)
             ResumeEnemy();
     }
 
     /// <summary>Something came between: no bullet will leave.</summary>
-    private void DropShot() => shot = Shot.None;
+    private void DropShot()
+    {
+        if (deed is TakingAim)
+            GoOn(deed);
+    }
 
     private void PrepareShot()
     {
@@ -91,7 +75,7 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
         isEnemyPaused = patrolDisable = true;
-        shot = Shot.Raised;
+        Do(new TakingAim(this));
         ResetAnimationTriggers();
         animator.On = true;
     }
@@ -127,7 +111,7 @@ public sealed partial class EnemyPatrol
         if (Kind.HasRobotArm && !hero.isPaused && CanSeePlayerInPrimaryScope())
         {
             animator.Fire("MeleeHandAttack");
-            thessinHandAttack = true;
+            (deed as TakingAim)?.IsPunch = true;
             playerPosition = new(hero.bounds.Centre, hero.Node.Position.Z);
             return false;
         }
@@ -136,7 +120,6 @@ public sealed partial class EnemyPatrol
             TakeAimAsBoss();
             return hero.IsJumping;
         }
-        thessinHandAttack = false;
         animator.Fire("ShootNew");
         RaiseArm(hero);
         return hero.IsJumping;
@@ -185,13 +168,4 @@ public sealed partial class EnemyPatrol
         animator.Set("JumpState", 0);
         animator.Fire("Jump");
     }
-
-    /// <summary>Another clip has cut off that of his shot.</summary>
-    private void LeftClip(string state)
-    {
-        if (shooting && animator.State != ShotClip && !animator.IsPending(ShotClip) && !(thessinHandAttack && shot == Shot.Fired))
-            DropShot();
-    }
-
-    private string ShotClip => IsDog ? "Bark" : IsBoss ? isPaused ? "Jump" : "Attack" : thessinHandAttack ? "MeleeHandAttack" : "ShootNew";
 }

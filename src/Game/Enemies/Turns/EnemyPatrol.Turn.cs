@@ -11,7 +11,7 @@ public sealed partial class EnemyPatrol
 
     public bool IsAiming => !Gone && shooting;
 
-    public bool IsHolding => !Gone && shot == Shot.Held;
+    public bool IsHolding => !Gone && deed is TakingAim { Now: TakingAim.Stage.Held };
 
     public bool IsDown => deed is Floored { ByMine: false };
 
@@ -53,7 +53,6 @@ public sealed partial class EnemyPatrol
         DropShot();
         ResumeEnemy();
         isBulletShooted = true;
-        thessinHandAttack = false;
         if (player is { } hero && hero.CanPlayerTargeted())
         {
             enemyController.CheckAndAlertAllEnemiesInTheFloor(this);

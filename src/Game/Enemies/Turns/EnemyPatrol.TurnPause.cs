@@ -6,7 +6,7 @@ public sealed partial class EnemyPatrol
     /// <summary>His aim is steady: the world waits for the hero, if he can be hit at all.</summary>
     public void PausePreShoot()
     {
-        if (shot != Shot.Raised)
+        if (deed is not TakingAim { Now: TakingAim.Stage.Raised } aim)
             return;
         if (!CanHoldAim())
         {
@@ -15,7 +15,7 @@ public sealed partial class EnemyPatrol
             timeManager.Resume();
             return;
         }
-        shot = Shot.Held;
+        aim.Now = TakingAim.Stage.Held;
         inCombatMode = true;
         timeManager.Pause();
         // Somebody else may have stopped the world before.
@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
         else
         {
             inCombatMode = false;
-            if (shot <= Shot.Raised)
+            if (!shooted)
             {
                 DropShot();
                 isEnemyPaused = false;

@@ -1,0 +1,39 @@
+namespace Velbrand;
+
+/// <summary>
+/// A shot in the turns of a fight: the guard raises his gun, the world waits for the hero, and the bullet leaves when the hero has acted.
+/// The clip of the shot says when it is over.
+/// </summary>
+internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
+{
+    internal enum Stage
+    {
+        /// <summary>The guard raises his gun.</summary>
+        Raised,
+        /// <summary>His aim is steady, and the world waits for the hero.</summary>
+        Held,
+        /// <summary>The bullet is gone.</summary>
+        Fired,
+    }
+
+    public Stage Now { get; set; }
+
+    /// <summary>The robotic arm punches who is near.</summary>
+    public bool IsPunch { get; set; }
+
+    private string Clip => Guard.IsDog ? "Bark" : Guard.IsBoss ? Guard.isPaused ? "Jump" : "Attack" : IsPunch ? "MeleeHandAttack" : "ShootNew";
+
+    /// <summary>The guard does not stop looking: if he loses the hero while his gun is raised, the fight may be over.</summary>
+    public override void Step()
+    {
+        StayInPlay();
+        Guard.GoAbout();
+    }
+
+    /// <summary>Another clip has begun. If it has cut off that of the shot, nobody says any more when the shot is over.</summary>
+    public void NoticeClip()
+    {
+        if (Guard.animator.State != Clip && !Guard.animator.IsPending(Clip) && !(IsPunch && Now == Stage.Fired))
+            Done();
+    }
+}

@@ -1,0 +1,32 @@
+using Velbrand.Release;
+
+const string Help = """
+    Run in the folder of the repository.
+
+    Release [SYSTEM …]   makes artifacts/release/SYSTEM, a folder that starts by a double click, and an archive of it to pass on
+
+    Systems: win-x64 win-arm64 linux-x64 linux-arm64 osx-x64 osx-arm64. Without a name: all of them.
+    """;
+string[] systems = ["win-x64", "win-arm64", "linux-x64", "linux-arm64", "osx-x64", "osx-arm64"];
+if (args.Except(systems).Any())
+{
+    Console.WriteLine(Help);
+    return args is ["--help" or "-h"] ? 0 : 2;
+}
+if (!File.Exists("src/Desktop/Desktop.csproj"))
+{
+    Console.Error.WriteLine("There is no src/Desktop here: run this in the folder of the repository.");
+    return 1;
+}
+foreach (string system in args.Length > 0 ? args : systems)
+{
+    var release = new GameRelease(system);
+    if (!release.Publish())
+    {
+        Console.Error.WriteLine($"{system}: dotnet publish has failed, see above.");
+        return 1;
+    }
+    string archive = release.Pack();
+    Console.WriteLine($"{archive}, {new FileInfo(archive).Length / 1_000_000} MB");
+}
+return 0;

@@ -1,11 +1,12 @@
 namespace Velbrand.Content;
 
 /// <summary>
-/// Says what takes so long, and how far it is. "dotnet run" shows nothing of what a build prints, so it goes straight to the terminal
-/// of whoever waits there.
+/// Says how far it is with what takes so long. A build shows only that it still works, so this goes straight to the terminal. On Windows
+/// the commands of a build cannot reach that.
 /// </summary>
 internal sealed class Progress(string what)
 {
+    private const string EraseLine = "\e[K";
     private static readonly TextWriter terminal = OpenTerminal();
 
     private readonly Lock turn = new();
@@ -20,7 +21,7 @@ internal sealed class Progress(string what)
             if (percent <= shown)
                 return;
             shown = percent;
-            terminal.Write($"\r{what}, once: {percent} %{(done == all ? "\n" : "")}");
+            terminal.Write(done < all ? $"\r{what}, once: {percent} %" : $"\r{EraseLine}");
         }
     }
 
@@ -28,8 +29,7 @@ internal sealed class Progress(string what)
     {
         try
         {
-            string device = OperatingSystem.IsWindows() ? @"\\.\CONOUT$" : "/dev/tty";
-            return new StreamWriter(new FileStream(device, FileMode.Open, FileAccess.Write)) { AutoFlush = true };
+            return new StreamWriter(new FileStream("/dev/tty", FileMode.Open, FileAccess.Write)) { AutoFlush = true };
         }
         catch (Exception nobodyWaits) when (nobodyWaits is IOException or UnauthorizedAccessException or NotSupportedException)
         {

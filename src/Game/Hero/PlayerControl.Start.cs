@@ -24,7 +24,6 @@ public sealed partial class PlayerControl
         reviveAvailable = Game.levelStates.LevelType == LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL;
         maskSwingable = Layers.Swingable;
         UpadateUsedAmmoCountForLevel();
-        lastCombatTutorialShown = tutorialShownInL2 = false;
     }
 
     private void SetUpHealth()

@@ -32,4 +32,20 @@ public sealed class LessonTests : IDisposable
         stage.Wait(4);
         Assert.Equal((WeaponType.Gun, Lessons.ShootNow, true), (hero.weaponType, DialogueController.instance.currentDialogueIndex, hero.shootLearned));
     }
+
+    [Fact]
+    public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
+    {
+        stage.Play("Level2", 2);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.CheckAndDie(new(10));
+        hero.CheckAndDie(new(hero.GetPlayerLifes()));
+        stage.Wait(1);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(0.1f);
+        hero.showDamageStep = true;
+        hero.ShowDamageStep();
+        stage.Wait(0.5f);
+        Assert.Equal(Lessons.NoDamageTaken, DialogueController.instance!.currentDialogueIndex);
+    }
 }

@@ -6,6 +6,9 @@ public sealed partial class PlayerControl
     internal const string JumpAnticipation = "JumpAnticipation";
     private const string JumpAnticipationState = "JumpAnticipationState";
 
+    /// <summary>Not while the player aims: his finger may end on the action button.</summary>
+    public bool canTouchUIObject = true;
+
     /// <summary>Takes the pose in which he waits for the finger to let go.</summary>
     public void SetJumpStartTrigger(bool isDash)
     {

@@ -15,7 +15,6 @@ public sealed partial class PlayerControl
     // Kicks in a leap
     public bool playerKickedEnemy, zuvekHitEnemy, isEnemyCollided;
     public bool playerAttackAnimationOnlyOnce, enemyHitAnimationOnlyOnce;
-    public bool actionFromMidair;
 
     private bool canSwingObject;
 }

@@ -136,7 +136,6 @@ public sealed partial class PlayerControl
             Device.Vibrate?.Invoke();
         if (left > 0)
         {
-            tookDamage = true;
             Lessons.HeroIsHit(this);
             return true;
         }
@@ -146,9 +145,7 @@ public sealed partial class PlayerControl
 
     private void LoseHealth(int damage)
     {
-        tookDamage = true;
-        if (!Game.hardLevelSelected)
-            Lessons.HeroIsHit(this);
+        Lessons.HeroIsHit(this);
         Mission?.mainDriver?.ShowHurtEffect(damage);
         lifes -= damage;
     }

@@ -18,8 +18,6 @@ public sealed partial class PlayerControl
     public float armoryProgressOffset;
     public Vector3 healthBarPosition;
 
-    /// <summary>A hit reached his armour or health.</summary>
-    private bool tookDamage;
     /// <summary>The trigger of the animation he died by.</summary>
     private string? deathTriggerName;
 }

@@ -22,7 +22,7 @@ public sealed partial class PlayerControl
 
         skipHealthDeduction = HasFreeHand;
         enemyHitAnimationOnlyOnce = spawnVantrel = false;
-        showDashStep = canShowJumpLoop = false;
+        Taught = new();
         BeIdle();
         // Nobody sees him rise from the dead.
         animator.CutTo(GoToIdle);
@@ -30,9 +30,7 @@ public sealed partial class PlayerControl
         StopSneakWalk();
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
-        pauseLoopStepCount = jumpLoopStepCount = 0;
-        showDamageStep = lastCombatTutorialShown = tutorialShownInL2 = isSentryGunTargeting = false;
-        showImmuneStep = true;
+        isSentryGunTargeting = false;
         ResetDamageBar();
         if (Chapter == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })
             Teacher?.EnableHudUI(false);

@@ -54,7 +54,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
                 Hero.Animator.Fire(PlayerControl.JumpStart);
             Hero.DismissJumpTutorial();
             mission?.enemyController.DisableTutorialArrow();
-            Hero.showJumpLoopStep = true;
+            Lessons.HeroSetsOff(Hero);
         }
         if (IsResumed)
             Hero.rigidBody.Frozen = Axes.All;
@@ -165,7 +165,6 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
     {
         Hero.TellJumpEnd();
         Lessons.HeroPauses(Hero);
-        Hero.showJumpLoopStep = false;
         Done(new Hovering(Hero, Hero.rigidBody.Velocity, end) { Mark = line.Mark });
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class PlayerControl
     public float RollHeight = 45;
     public bool canPlayerRollAfterJump = true;
 
+    /// <summary>Once he has landed, the boss appears.</summary>
+    public bool spawnVantrel;
+
     /// <summary>Where he stopped last in mid-air.</summary>
     public Vector3 prevPausePosition;
 
@@ -85,7 +88,7 @@ public sealed partial class PlayerControl
         DisablePlayerTurnIndicator();
         Lessons.HeroDoes(LessonStep.Act.Dash, this);
         RemoveCurveLine();
-        showJumpLoopStep = true;
+        Lessons.HeroSetsOff(this);
     }
 
     /// <summary>Something ends his dash.</summary>
@@ -226,7 +229,7 @@ public sealed partial class PlayerControl
         canPlayerRollAfterJump = isActive = true;
         if (isOnStaircases)
             SetParametersIfPlayerOnStairs();
-        showJumpLoopStep = false;
+        Lessons.HeroStands(this);
         if (spawnVantrel)
             Mission?.enemyController.SpawnVantrel();
         spawnVantrel = attackedInMidAir = false;

@@ -49,30 +49,38 @@ internal static partial class Lessons
         hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, delay));
     }
 
+    /// <summary>He leaps or dashes.</summary>
+    public static void HeroSetsOff(PlayerControl hero) => hero.Taught.HasLeapt = true;
+
+    /// <summary>He has got up from his landing.</summary>
+    public static void HeroStands(PlayerControl hero) => hero.Taught.HasLeapt = false;
+
     public static void HeroPauses(PlayerControl hero)
     {
+        Taught taught = hero.Taught;
         if (IsPractice)
         {
-            if (hero.pauseLoopStepCount < PausesExplained
-                && (!hero.midairPauseStepShown || Director?.CheckTwoEnemiesAreAliveInLastCombatTutorial() is true))
+            if (taught.Pauses < PausesExplained
+                && (!taught.Pause || Director?.CheckTwoEnemiesAreAliveInLastCombatTutorial() is true))
             {
                 hero.enableCombatTimer = false;
                 Say(Pause);
-                hero.midairPauseStepShown = true;
-                hero.pauseLoopStepCount++;
+                taught.Pause = true;
+                taught.Pauses++;
             }
-            if (hero.showDashStep)
+            if (taught.DashIsNext)
             {
                 Say(Dash);
-                hero.showDashStep = false;
+                taught.DashIsNext = false;
             }
         }
-        if (IsDamageLesson && hero.showDamageStep)
+        if (IsDamageLesson && taught.ExplainsHit)
         {
-            hero.actionFromMidair = true;
+            taught.ActsFromPause = true;
             hero.enableCombatTimer = false;
             Say(ActFromPause);
         }
+        taught.HasLeapt = false;
     }
 
     public static void PauseIsOver(PlayerControl hero)
@@ -80,14 +88,14 @@ internal static partial class Lessons
         if (!Asks(1, Pause))
             return;
         Teacher!.DismissDialogue(false);
-        hero.showJumpLoopStep = true;
+        HeroSetsOff(hero);
     }
 
     public static void HeroHasLanded(PlayerControl hero)
     {
-        if (IsPractice && hero is { showJumpLoopStep: true, canShowJumpLoop: true })
+        if (IsPractice && hero.Taught is { HasLeapt: true, RepeatsLeap: true })
             hero.ShowJumpLoopStep(false);
-        if (!IsDamageLesson || !hero.showDamageStep)
+        if (!IsDamageLesson || !hero.Taught.ExplainsHit)
             return;
         hero.enableCombatTimer = false;
         hero.Later(Result, hero.ShowDamageStep);
@@ -95,16 +103,17 @@ internal static partial class Lessons
 
     public static void HeroIsHit(PlayerControl hero)
     {
-        if (hero.showDamageStep && Chapter == 2 && Said >= UnderFire)
+        hero.Taught.IsHurt = true;
+        if (hero.Taught.ExplainsHit && IsDamageLesson)
             hero.ShowDamageStep();
     }
 
     public static void HeroHasDashed(PlayerControl hero)
     {
-        bool isRepeated = IsPractice && hero is { showJumpLoopStep: true, canShowJumpLoop: true };
+        bool isRepeated = IsPractice && hero.Taught is { HasLeapt: true, RepeatsLeap: true };
         HeroHasLanded(hero);
         if (isRepeated)
-            hero.showJumpLoopStep = false;
+            hero.Taught.HasLeapt = false;
     }
 
     /// <summary>Who does what the dialogue asks for has learned it.</summary>
@@ -119,7 +128,7 @@ internal static partial class Lessons
             return;
         }
         bool isUnderFire = Chapter == 2;
-        hero.showDamageStep |= isUnderFire;
+        hero.Taught.ExplainsHit |= isUnderFire;
         lesson.DismissDialogue(false);
         Slide?.DisableTutorialArrow();
         // He let his time run out.

@@ -68,7 +68,7 @@ internal static partial class Lessons
 
     /// <summary>He is about to do what can still be read: the blow from behind, the shoe knife.</summary>
     public static bool IsBeingDone => Chapter == 1 && LevelManager.Instance?.playerController is { } hero
-        && (Said == StabFromBehind && hero.inStealthAttackPose || Said == ShoeKnife && hero.shoeKinfeStep);
+        && (Said == StabFromBehind && hero.inStealthAttackPose || Said == ShoeKnife && hero.Taught.TakesShoeKnife);
 
     /// <summary>This is on the screen, and waits for him.</summary>
     private static bool Asks(int chapter, int dialogue) => Asks(chapter, dialogue, dialogue);

@@ -57,7 +57,7 @@ internal static partial class Lessons
     /// <param name="isPointing">The slide shows him which one.</param>
     public static bool HoldsSlide(PlayerControl hero, bool isPointing)
     {
-        if (Chapter != 1 || !(hero.shoeKinfeStep || Teacher is { displaying: true }))
+        if (Chapter != 1 || !(hero.Taught.TakesShoeKnife || Teacher is { displaying: true }))
             return false;
         bool hasPistol = hero.weaponType == WeaponType.Gun, hasShoeKnife = hero.weaponType == WeaponType.ShoeKnife;
         switch (Said)

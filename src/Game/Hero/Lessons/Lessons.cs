@@ -57,15 +57,15 @@ internal static partial class Lessons
             hero.StartRoutine(hero.SetCombatTutorialFlags(Turns, 0));
             lesson.DialogueEndAction += guard.CombatTutorialOneFinished;
         }
-        else if (IsLastOpponent(guard) && !hero.lastCombatTutorialShown)
+        else if (IsLastOpponent(guard) && !hero.Taught.Practice)
         {
-            hero.lastCombatTutorialShown = hero.canShowJumpLoop = true;
+            hero.Taught.Practice = hero.Taught.RepeatsLeap = true;
             hero.enableCombatTimer = false;
             Say(Practice);
         }
-        else if (IsMarksman(guard) && !hero.tutorialShownInL2)
+        else if (IsMarksman(guard) && !hero.Taught.UnderFire)
         {
-            hero.tutorialShownInL2 = true;
+            hero.Taught.UnderFire = true;
             hero.enableCombatTimer = false;
             Say(UnderFire);
         }
@@ -80,7 +80,7 @@ internal static partial class Lessons
         guard.showStabStep = false;
         director.stabStepShownCount++;
         director.DisableStabTutorialStepForLastCombatTutorialInFirstLevel();
-        hero.canShowJumpLoop = false;
+        hero.Taught.RepeatsLeap = false;
         Say(Stab);
     }
 
@@ -120,7 +120,7 @@ internal static partial class Lessons
         if (!hero.IsPlayerInCombatMode || (!guard.bulletHit && guard.deadFromGoundStab))
             return;
         hero.ShowJumpLoopStep(true);
-        hero.showDashStep = true;
+        hero.Taught.DashIsNext = true;
     }
 
     public static void Say(int dialogue, DialogueController.Callback? then = null) =>

@@ -5,6 +5,10 @@ public sealed partial class PlayerControl
 {
     private const string Curve = "Prefabs/Ingame_Prefabs/CurveObject";
 
+    /// <summary>Where the first jump is to land, and the curve that shows it.</summary>
+    public Vector3 trajectoryL1EndPoint;
+    public Node? jumpTutorialTrajectory;
+
     /// <summary>Until it is taken away again, he only starts where it leads.</summary>
     public void DrawCurve(Vector3 endPosition, float height, int segments, bool combatGradient)
     {

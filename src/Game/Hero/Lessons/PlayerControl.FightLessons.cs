@@ -72,30 +72,30 @@ public sealed partial class PlayerControl
     /// <param name="other">A guard has fallen: on to the next one.</param>
     public void ShowJumpLoopStep(bool other)
     {
-        if (!other && (!IsPlayerInCombatMode || isDead || jumpLoopStepCount >= LeapsExplained))
+        if (!other && (!IsPlayerInCombatMode || isDead || Taught.Leaps >= LeapsExplained))
             return;
         enableCombatTimer = false;
         if (!other)
-            jumpLoopStepCount++;
+            Taught.Leaps++;
         Lessons.Say(other ? Lessons.NextOpponent : Lessons.LeapAgain);
     }
 
     /// <summary>Chapter 2 explains the first hit, or why there was none.</summary>
     public void ShowDamageStep()
     {
-        if (!actionFromMidair && !showDamageStep)
+        if (!Taught.ActsFromPause && !Taught.ExplainsHit)
         {
             enableCombatTimer = false;
             return;
         }
-        if (actionFromMidair && Teacher is { displaying: false })
+        if (Taught.ActsFromPause && Teacher is { displaying: false })
         {
             Lessons.Say(Lessons.NoDamageTaken);
-            actionFromMidair = false;
+            Taught.ActsFromPause = false;
         }
-        if (showDamageStep)
-            Lessons.Say(tookDamage ? Lessons.DamageTaken : Lessons.NoDamageTaken);
-        showDamageStep = false;
+        if (Taught.ExplainsHit)
+            Lessons.Say(Taught.IsHurt ? Lessons.DamageTaken : Lessons.NoDamageTaken);
+        Taught.ExplainsHit = false;
     }
 
     /// <summary>He has taken the pistol.</summary>
@@ -109,7 +109,7 @@ public sealed partial class PlayerControl
     /// <summary>He has taken the shoe knife, or the pistol after it.</summary>
     public void EnableTrajectoryAfterShoeKinfeSelection(bool showNextStep)
     {
-        shoeKinfeStep = false;
+        Taught.TakesShoeKnife = false;
         if (Teacher is { } lesson)
             Controls.LetGo(lesson);
         Mission?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();

@@ -3,17 +3,20 @@ namespace Velbrand;
 // How far the lessons of the first chapters are, and who speaks them.
 public sealed partial class PlayerControl
 {
-    public bool lastCombatTutorialShown, tutorialShownInL2, showDashStep, midairPauseStepShown, showJumpLoopStep, canShowJumpLoop;
-    public int pauseLoopStepCount;
-    public bool shootLearned, shoeKinfeStep, showDamageStep;
-    public bool showImmuneStep = true;
-    /// <summary>Where the first jump is to land, and the curve that shows it.</summary>
-    public Vector3 trajectoryL1EndPoint;
-    public Node? jumpTutorialTrajectory;
-    public bool spawnVantrel;
-    public bool canTouchUIObject = true;
+    internal Taught Taught { get; private set; } = new();
 
-    private int jumpLoopStepCount;
+    // The names by which scripts know what the lessons remember
+    public bool lastCombatTutorialShown { get => Taught.Practice; set => Taught.Practice = value; }
+    public bool tutorialShownInL2 { get => Taught.UnderFire; set => Taught.UnderFire = value; }
+    public bool midairPauseStepShown { get => Taught.Pause; set => Taught.Pause = value; }
+    public int pauseLoopStepCount { get => Taught.Pauses; set => Taught.Pauses = value; }
+    public bool canShowJumpLoop { get => Taught.RepeatsLeap; set => Taught.RepeatsLeap = value; }
+    public bool showJumpLoopStep { get => Taught.HasLeapt; set => Taught.HasLeapt = value; }
+    public bool showDashStep { get => Taught.DashIsNext; set => Taught.DashIsNext = value; }
+    public bool shoeKinfeStep { get => Taught.TakesShoeKnife; set => Taught.TakesShoeKnife = value; }
+    public bool showDamageStep { get => Taught.ExplainsHit; set => Taught.ExplainsHit = value; }
+    public bool actionFromMidair { get => Taught.ActsFromPause; set => Taught.ActsFromPause = value; }
+    public bool showImmuneStep { get; set; } = true;
 
     private static DialogueController? Teacher => DialogueController.instance;
 

@@ -5,6 +5,9 @@ public sealed partial class PlayerControl
 {
     public bool HasJumpBoots { get => hasJumpBoots; set => hasJumpBoots = value; }
 
+    /// <summary>Before that he only carries a gun.</summary>
+    public bool shootLearned;
+
     public void UpdateSelectedWeapon(string weaponCode)
     {
         selectedWeapon = weaponCode;

@@ -53,7 +53,7 @@ public sealed partial class DialogueController
 
     private void TeachShoeKnife()
     {
-        Mission?.playerController?.shoeKinfeStep = true;
+        Mission?.playerController?.Taught.TakesShoeKnife = true;
         TeachWeapon();
     }
 }

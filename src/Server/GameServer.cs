@@ -161,10 +161,8 @@ public static class GameServer
         return arrival switch
         {
             Arrival.NoSuchPlayer => Results.NotFound(),
-            Arrival.Overtaken when players.Find(username) is { } player => Results.Json(new
-            {
-                status = "overtaken", state = player.State, hadState = players.HadState(player, states[^1]), level = player.Level, intel = player.Intel,
-            }),
+            // The game asks for the rest when its player has time for it.
+            Arrival.Overtaken => Results.Json(new { status = "overtaken" }),
             _ => Results.Json(new { status = "success" }),
         };
 

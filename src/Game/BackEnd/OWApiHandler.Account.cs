@@ -86,7 +86,7 @@ public sealed partial class OWApiHandler
     /// <summary>Whether the server has newer master data or a newer session than this device.</summary>
     public IEnumerator<Wait> CheckForUpdatesFromOwOnGameActive(Action<bool> callback)
     {
-        WebRequest request = Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""));
+        WebRequest request = AskForUserDetails();
         yield return Wait.For(request);
         if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)
         {

@@ -39,6 +39,8 @@ public sealed partial class OWApiHandler
             OWStatusCallback(APIStatus.USER_DETAILS_FAILED);
             yield break;
         }
+        if (reply.Flag("isDeleted"))
+            ForgetDeletedPlayer();
         TakeUserDetails(reply);
         if (isUserExists)
         {
@@ -108,13 +110,26 @@ public sealed partial class OWApiHandler
         User.sessionSaveNumber = 0;
         UserInfo.SaveToFile(User);
         GameFiles.Persistent.DeleteFolder(SavedFiles.Archives);
+        if (isSessionExists && serverState.Length > 0 && !IsForked)
+            GameManager.Instance.gameSessionHandler.gameSession?.NoteState(serverState);
         // What was reached offline has been promised to the server.
         if (GameManager.Instance is { isOfflineSessionSync: true, isOfflineMode: false })
             UploadUserSession(false);
+        LookOutForOtherComputers();
     }
 
     private WebRequest AskForUserDetails() => Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
-        ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier));
+        ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier), ("owUDID", User.owUDID),
+        ("state", GameSession.Begun?.State ?? ""));
+
+    /// <summary>He was deleted on another computer. What was reached here stays, under a new name.</summary>
+    private void ForgetDeletedPlayer()
+    {
+        User.thirdPartyUDId = User.owUDID = "";
+        UserInfo.SaveToFile(User);
+        GameFiles.Persistent.Delete(LocalSocialService.File);
+        isDeletionUntold = true;
+    }
 
     /// <summary>None when the answer is no success or lacks something.</summary>
     private ServerReply? ReadUserDetails(WebRequest request) =>
@@ -141,6 +156,7 @@ public sealed partial class OWApiHandler
         serverGameInfoVersion = reply.Text("version");
         manuallyModified = reply.Int("manuallyModified");
         serverLevel = reply.Int("level");
+        (serverState, hadState, serverIntel, raids) = (reply.Text("state"), reply.Flag("hadState"), reply.Long("intel"), reply.Part("raids"));
         serverSessionCount = reply.Int("sessionCount");
         sessionSaveCountFromServer = reply.Int("sessionSaveCount");
     }

@@ -39,7 +39,11 @@ public sealed partial class OWApiHandler
         yield return Wait.For(request);
         bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession);
         if (isThere)
+        {
             EncipherSessionFiles();
+            // It is what the server has, and knows of all raids.
+            (hadState, raids) = (true, null);
+        }
         if (callback is not null)
         {
             callback(isThere);
@@ -53,18 +57,29 @@ public sealed partial class OWApiHandler
     /// <summary>What was saved here last has reached the server.</summary>
     public bool HasLastSave => (serverSessionCount, sessionSaveCountFromServer).CompareTo((User.sessionNumber, User.sessionSaveNumber)) >= 0;
 
+    /// <summary>Takes from him what raids have cost since he last heard of them, whatever he has won meanwhile.</summary>
+    internal void SettleRaids(GameSession session)
+    {
+        if (raids is not null && !GameManager.Instance.isOfflineMode)
+            session.SettleRaids(raids);
+    }
+
     private bool IsServerSessionNewer()
     {
         // A session that was lost here has been begun anew; nothing of it is worth keeping.
-        if (!GameSession.HasBegun)
+        if (GameSession.Begun is not { } mine)
             return true;
         // What was reached offline goes on from the server's session, unless he has got another one since.
-        if (User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount)
-            return false;
-        if (manuallyModified != 0 || GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession)
+        bool isReachedOffline = User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount;
+        if (!isReachedOffline && (manuallyModified != 0 || GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession))
             return true;
-        var server = (serverLevel, serverSessionCount, sessionSaveCountFromServer);
-        return server.CompareTo((User.userGameLevel, User.sessionNumber, User.sessionSaveNumber)) > 0;
+        // Who has played here and on another computer is asked in the menu.
+        if (serverState.Length > 0 && (hadState || mine.States.Count > 0))
+            return hadState && !mine.GoesOnFrom(serverState);
+        // Older sessions have numbers only.
+        hadState = true;
+        (int launch, int save) = mine.launch > 0 ? (mine.launch, mine.save) : (User.sessionNumber, User.sessionSaveNumber);
+        return !isReachedOffline && (serverLevel, serverSessionCount, sessionSaveCountFromServer).CompareTo((User.userGameLevel, launch, save)) > 0;
     }
 
     private static void EncipherSessionFiles()

@@ -9,9 +9,14 @@ public sealed partial class OWApiHandler
 
     private WebRequest? upload;
 
-    /// <summary>The program would end before the last session has left it.</summary>
+    /// <summary>The state that went with it.</summary>
+    private string sent = "";
+
+    /// <summary>The program would end before the last session has left it; and who comes back may have played elsewhere.</summary>
     public override void Noticed(Notice notice)
     {
+        if (notice == Notice.CameBack)
+            nextLook = 0;
         if (notice == Notice.Quitting)
             SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);
     }
@@ -88,17 +93,27 @@ public sealed partial class OWApiHandler
             ("country", manager.countryCode),
             ("oldLbValue", Neutral.Text(board?.oldLeaderBoardScore ?? 0)),
             ("lbValue", Neutral.Text(board?.leaderBoardScore ?? 0)),
-            ("highestLevel", Neutral.Text(board?.highestLevel ?? 0)));
+            ("highestLevel", Neutral.Text(board?.highestLevel ?? 0)),
+            ("states", string.Join(',', session?.States ?? [])));
     }
 
     private WebRequest StartUpload()
     {
         ZipTheSessionFiles();
+        if (GameManager.Instance.gameSessionHandler?.gameSession is { } session)
+            session.NoteState(sent = session.State);
         return upload = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", "GameSession.zip",
             GameFiles.Persistent.ReadBytes(SavedFiles.SessionArchive)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
     }
 
-    private void ReportUpload(WebRequest request) => OWStatusCallback(request.Error.Length == 0 && IsSuccess(request.Text)
-        ? APIStatus.UPLOAD_SESSION_SUCCESS
-        : APIStatus.UPLOAD_SESSION_FAILED);
+    private void ReportUpload(WebRequest request)
+    {
+        bool isStored = request.Error.Length == 0 && IsSuccess(request.Text);
+        if (isStored && request == upload)
+            GameManager.Instance.gameSessionHandler?.gameSession?.ForgetStatesBefore(sent);
+        else if (request.Error.Length == 0 && !isStored)
+            // Another computer was quicker: the player hears of it in the menu.
+            nextLook = 0;
+        OWStatusCallback(isStored ? APIStatus.UPLOAD_SESSION_SUCCESS : APIStatus.UPLOAD_SESSION_FAILED);
+    }
 }

@@ -135,7 +135,7 @@ public sealed class ServicesTests : IDisposable
         stage.Player.SaveAndUploadSession(false, false);
         stage.Until(() => server.Players.Find(Id) is { HasSession: true });
         Assert.False(Ask(done => Client.StartRoutine(Client.CheckForUpdatesFromOwOnGameActive(done))));
-        server.Players.Change(Id, static player => player.Level += 3);
+        server.Players.Change(Id, static player => player.ManuallyModified = 1);
         Assert.True(Ask(done => Client.StartRoutine(Client.CheckForUpdatesFromOwOnGameActive(done))));
 
         stage.Player.intel = 777;

@@ -1,11 +1,18 @@
+using System.Text.Json.Nodes;
+
 namespace Velbrand.Tests;
 
-/// <summary>A player who goes from one computer to another with a name and a code.</summary>
+/// <summary>A player who goes from one computer to another with a name and a code. Both may stand open.</summary>
 [Collection(ServerTests.Name)]
 public sealed class TwoMachinesTests : IDisposable
 {
+    private const string Here = "right/button", There = "left/button";
+
     private readonly TestServer server = new();
-    private readonly LaunchStage home = new() { HasMenu = true }, office = new() { HasMenu = true };
+    private readonly Computer home = new(), office = new();
+
+    /// <summary>Of the player whom both computers know.</summary>
+    private string id = "";
 
     public void Dispose()
     {
@@ -17,30 +24,29 @@ public sealed class TwoMachinesTests : IDisposable
     [Fact]
     public void Two_data_folders_share_one_player_by_name_and_code()
     {
-        Begin(home);
-        home.Player.UpdateScore(0, 500, 0, 3, true);
-        long intel = home.Player.intel;
-        Link(home, "Zuvek", "umbrella 7");
-        home.Hand.Press("right/button");
-        string id = home.Player.userInfo!.owUDID;
-        home.Quit();
+        home.Begin();
+        home.Win(500, levels: 3);
+        long intel = home.Intel;
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        id = home.Ask(static game => game.Player.userInfo!.owUDID);
+        home.Close();
 
-        Begin(office);
-        Link(office, "zuvek ", "umbrella 7");
+        office.Begin();
+        office.Link("zuvek ", "umbrella 7");
         // Asked before what is here is replaced.
-        office.Hand.Press("left/button");
-        Assert.NotEqual(intel, office.Player.intel);
-        office.Hand.Press("connect");
-        office.Hand.Press("right/button");
-        office.Until(() => office.Manager.IsIdleInMenu && office.Player.intel == intel);
-        Assert.Equal((id, 4), (office.Player.userInfo!.owUDID, office.Player.level));
-        office.Player.UpdateScore(0, 11, 0, 0, true);
-        office.Quit();
+        office.Press(There);
+        Assert.NotEqual(intel, office.Intel);
+        office.Press("connect");
+        office.Press(Here);
+        office.Await(intel);
+        Assert.Equal((id, 4), (office.Ask(static game => game.Player.userInfo!.owUDID), office.Level));
+        office.Win(11);
+        office.Close();
 
         // What he won there is at home the next day.
-        home.Launch();
-        home.Until(() => home.Manager.IsIdleInMenu);
-        Assert.Equal(intel + 11, home.Player.intel);
+        home.Open();
+        Assert.Equal(intel + 11, home.Intel);
     }
 
     [Theory]
@@ -49,41 +55,166 @@ public sealed class TwoMachinesTests : IDisposable
     [InlineData("login")]
     public void Whatever_fails_on_the_way_leaves_the_player_as_he_was(string page)
     {
-        Begin(home);
-        Link(home, "Zuvek", "umbrella 7");
-        home.Hand.Press("right/button");
-        home.Quit();
+        home.Begin();
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        home.Close();
 
-        Begin(office);
-        office.Player.UpdateScore(0, 77, 0, 0, true);
-        (string id, long intel) = (office.Player.userInfo!.owUDID, office.Player.intel);
+        office.Begin();
+        office.Win(77);
+        (id, long intel) = (office.Ask(static game => game.Player.userInfo!.owUDID), office.Intel);
         server.Break(page, Fault.ErrorPage);
-        Link(office, page == "login" ? "Nobody" : "Zuvek", "umbrella 7");
+        office.Link(page == "login" ? "Nobody" : "Zuvek", "umbrella 7");
         if (page == "get-static-session")
-            office.Hand.Press("right/button");
-        office.Until(() => office.Hand.Offers("right/button"));
-        office.Hand.Press("right/button");
-        Assert.Equal((id, "", intel), (office.Player.userInfo.owUDID, office.Player.userInfo.thirdPartyUDId, office.Player.intel));
-        Assert.Equal(intel, JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel"));
+            office.Press(Here);
+        office.Press(Here);
+        Assert.Equal((id, "", intel), office.Ask(static game => (game.Player.userInfo!.owUDID, game.Player.userInfo.thirdPartyUDId, game.Player.intel)));
+        Assert.Equal(intel, office.Ask(static _ => JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel")));
     }
 
-    private static void Begin(LaunchStage machine)
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_done_nothing_here_gets_what_he_won_elsewhere_and_is_not_asked(bool staysOpen)
     {
-        machine.Launch();
-        machine.Until(() => machine.Manager.gameLaunched);
-        machine.Player.userInfo!.firstLaunch = false;
-        machine.Launch();
-        machine.Until(() => machine.Manager.IsIdleInMenu);
+        long intel = BeginOnBoth();
+        office.Win(2000);
+        office.Close();
+        if (staysOpen)
+        {
+            home.ComeBack();
+        }
+        else
+        {
+            home.Close();
+            home.Open();
+        }
+        home.Await(intel + 2000);
+        // From there it goes on as if he had always played here.
+        home.Win(30);
+        home.Close();
+        office.Open();
+        Assert.Equal(intel + 2030, office.Intel);
     }
 
-    private static void Link(LaunchStage machine, string name, string code)
+    [Theory]
+    [InlineData(Here, 30, false)]
+    [InlineData(There, 5000, false)]
+    [InlineData(Here, 30, true)]
+    [InlineData(There, 5000, true)]
+    public void Who_has_played_on_both_says_which_progress_stays(string answer, long kept, bool isClosedBetween)
     {
-        machine.Hand.Press("settings");
-        machine.Hand.Press("link");
-        machine.Until(() => machine.Hand.Offers("connect"));
-        LinkPanel panel = machine.World.FindFirst<LinkPanel>()!;
-        (panel.owner.Text, panel.code.Text) = (name, code);
-        machine.Hand.Press("connect");
-        machine.Until(() => machine.Hand.Offers("right/button"));
+        long intel = BeginOnBoth();
+        office.Win(5000, levels: 2);
+        for (int save = 0; save < 5; save++)
+            home.Win(6);
+        if (isClosedBetween)
+        {
+            home.Close();
+            home.Open();
+        }
+        home.Do(static game => game.Until(() => game.Hand.Offers(There)));
+        string question = home.Ask(static game => game.Hand.Read("message")!);
+        Assert.Contains($"LEVEL 1, {intel + 30} INTEL", question);
+        Assert.Contains($"LEVEL 3, {intel + 5000} INTEL", question);
+        home.Press(answer);
+        home.Await(intel + kept);
+        home.Close();
+
+        // The other computer has done nothing since, so it follows.
+        office.ComeBack();
+        office.Await(intel + kept);
+        Assert.Equal(intel + kept, Stored());
+        // And whatever he has decided against can still be found.
+        Assert.Contains(Sessions(), session => IntelOf(session) == intel + 5030 - kept);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_raid_takes_what_it_took_from_all_that_he_has(bool isServerGone)
+    {
+        long intel = BeginOnBoth();
+        office.Close();
+        server.Break("add-static-session", isServerGone ? Fault.Gone : Fault.None);
+        home.Win(5000, levels: 1);
+        home.Close();
+        server.Mend();
+        Raid(40);
+
+        home.Open();
+        Assert.Equal((intel + 4960, 2), (home.Intel, home.Level));
+        home.Win(1);
+        home.Close();
+        home.Open();
+        Assert.Equal(intel + 4961, home.Intel);
+        home.Close();
+        office.Open();
+        Assert.Equal(intel + 4961, office.Intel);
+    }
+
+    [Fact]
+    public void A_deleted_player_does_not_come_back_from_his_other_computer()
+    {
+        long intel = BeginOnBoth();
+        office.Win(70);
+        office.Close();
+        server.Players.Remove(server.Players.Find(id)!);
+
+        office.Open();
+        office.Do(static game => game.Until(() => game.Hand.Read("message")?.Contains("DELETED ON ANOTHER COMPUTER") == true));
+        office.Press(Here);
+        Assert.Equal((intel + 70, ""), (office.Intel, office.Ask(static game => game.Player.userInfo!.thirdPartyUDId)));
+        Assert.Null(server.Players.Find(id));
+        Assert.NotEqual(id, office.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
+    /// <summary>The same player stands in the menu of two computers.</summary>
+    private long BeginOnBoth()
+    {
+        home.Begin();
+        home.Win(500);
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        long intel = home.Intel;
+        office.Begin();
+        office.Link("Zuvek", "umbrella 7");
+        office.Press(Here);
+        office.Await(intel);
+        home.Open();
+        id = home.Ask(static game => game.Player.userInfo!.owUDID);
+        return intel;
+    }
+
+    /// <summary>Somebody comes into his house and takes something along.</summary>
+    private void Raid(long loss)
+    {
+        string raider = server.Players.Add().Id;
+        JsonArray found = JsonNode.Parse(Get("battle/validBaseUsers", ("username", raider)).Text)!["users"]!.AsArray();
+        string ticket = found.Select(static one => (string)one!["username"]!).Single(one => IntelOf(Get("users/getPvPSession", ("username", one)).Bytes) == Stored());
+        Get("battle/startPvPBattle", ("username", raider), ("neighbour", ticket));
+        var left = new JsonObject { ["intel"] = Stored() - loss };
+        WebRequest.PostFile(WebRequest.Address($"{GameConstants.URL_PREFIX}/users/add-static-session.json", ("username", ticket)), "staticFile", "GameSession.zip",
+            TestServer.Zip(("GameSession.json", left.ToJsonString())));
+        TestServer.Await();
+    }
+
+    private static WebRequest Get(string page, params (string, string)[] query)
+    {
+        WebRequest request = WebRequest.Get(WebRequest.Address($"{GameConstants.URL_PREFIX}/{page}.json", query));
+        TestServer.Await();
+        return request;
+    }
+
+    private List<byte[]> Sessions() => server.Database.Read(work => work.Rows(
+        $"SELECT archive FROM sessions WHERE player = {server.Players.Find(id)!.PublicId}", static row => row.GetFieldValue<byte[]>(0)));
+
+    private long Stored() => IntelOf(server.Players.ReadSession(id)!);
+
+    private static long IntelOf(byte[] session)
+    {
+        using var zip = new System.IO.Compression.ZipArchive(new MemoryStream(session));
+        using Stream text = zip.GetEntry("GameSession.json")!.Open();
+        return (long)JsonNode.Parse(text)!["intel"]!;
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class GameManager
     ];
 
     // What else belongs to the player who goes. The films stay.
-    private static readonly string[] PlayerFiles = [SavedFiles.Catalogue, SavedFiles.User, SavedFiles.Mission];
+    private static readonly string[] PlayerFiles = [SavedFiles.Catalogue, SavedFiles.User, SavedFiles.Mission, LocalSocialService.File];
     private static readonly string[] PlayerFolders =
         [SavedFiles.Offline, SavedFiles.Visited, "GameInfo", SavedFiles.Archives, SavedFiles.ReplayFolder, "AnalyticsData"];
 

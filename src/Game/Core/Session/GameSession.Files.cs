@@ -48,8 +48,8 @@ public sealed partial class GameSession
             SavedText.Write(OfflineFile, text);
     }
 
-    /// <summary>This device has a session in which something was reached.</summary>
-    public static bool HasBegun => Read(PlayerFile) is { IsNew: false };
+    /// <summary>The session of this device as it was last saved; none when nothing was reached yet.</summary>
+    internal static GameSession? Begun => Read(PlayerFile) is { IsNew: false } session ? session : null;
 
     /// <summary>The session has gone; the copy from the last launches may still be there.</summary>
     public static void RestoreOfflineCopy()

@@ -77,7 +77,14 @@ public sealed partial class GameSession
         .Int("newBaseID", s => ref s.newBaseID)
         .Text("currentSavedLevelCode", s => ref s.currentSavedLevelCode)
         .Int("userrank", s => ref s.userRank)
-        .Int("oldUserRank", s => ref s.oldUserRank);
+        .Int("oldUserRank", s => ref s.oldUserRank)
+        .Texts("states", s => ref s.states)
+        .Int("raids", s => ref s.raids)
+        .Long("raidIntel", s => ref s.raidIntel)
+        .Int("raidHonor", s => ref s.raidHonor)
+        .Int("raidDefended", s => ref s.raidDefended)
+        .Int("launch", s => ref s.launch)
+        .Int("save", s => ref s.save);
 
     public static implicit operator JsonRecord(GameSession session) => Form.Write(session);
 

@@ -9,6 +9,8 @@ public sealed partial class GameSessionHandler
     {
         GameSession session = gameSession = GameSession.LoadFromFile();
         OWApiHandler? server = GameManager.Instance.owApiHandler;
+        session.NoteState(session.State);
+        server?.SettleRaids(session);
         level = session.level;
         xp = session.xp;
         intel = session.intel;

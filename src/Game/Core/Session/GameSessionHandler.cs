@@ -90,7 +90,7 @@ public sealed partial class GameSessionHandler : Component
         OnUpdateScore?.Invoke(_xp, _intel, _badges, _level);
     }
 
-    /// <summary>Writes the device's record, then the session, and sends the session to the server when asked.</summary>
+    /// <summary>Writes the session and the device's record, and sends the session to the server when asked.</summary>
     public void SaveAndUploadSession(bool updateToServer, bool useCoroutine = false)
     {
         if (gameSession is not null)
@@ -119,7 +119,9 @@ public sealed partial class GameSessionHandler : Component
         if (session.nameEdited)
             userInfo.profileName = session.GuestProfileName;
         userInfo.sessionSaveNumber++;
-        UserInfo.SaveToFile(userInfo);
+        // The session knows its own number: whichever file the disk refuses, neither passes for newer than it is.
+        (session.launch, session.save) = (userInfo.sessionNumber, userInfo.sessionSaveNumber);
         GameSession.SaveToFile(session);
+        UserInfo.SaveToFile(userInfo);
     }
 }

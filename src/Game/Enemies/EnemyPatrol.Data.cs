@@ -37,9 +37,7 @@ public sealed partial class EnemyPatrol
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
     /// <summary>Of <see cref="StabIndex"/>: what the icon over him offers.</summary>
     public int stabIndex;
-    public bool enemykickedPlayer, isMeleeKick, inHandMeeleAttack;
-    /// <summary>False while his own kick runs.</summary>
-    public bool kickingAnimationFinished = true;
+    public bool isMeleeKick, inHandMeeleAttack;
     public Vector3 cameraStartPosition;
     public List<Node> trajectoryLines = [];
     public Gradient? alphaGradient;

@@ -47,8 +47,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
-    private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && kickingAnimationFinished
-        && !isEnemySpawnedAtLift
+    private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
 
     /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>

@@ -105,7 +105,6 @@ public sealed class FightTests : IDisposable
                 break;
             case 5:
                 what = "knocks the hero down";
-                guard.enemykickedPlayer = true;
                 Hero.FallDown(guard, Hero.Node.Position, 10);
                 break;
             case 6:

@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
         if (player is not { isDead: false } hero)
             return;
         bool bites = IsDog && hero.InDogAttack && hero.TargtedEnemy == Node;
-        if (!bites && !enemykickedPlayer)
+        if (deed is not StrikingHero && !(IsDog ? bites : enemykickedPlayer))
             return;
         CancelLater(DogBiteCompleted);
         if (bites)
@@ -16,9 +16,7 @@ public sealed partial class EnemyPatrol
             hero.InDogAttack = false;
             DrawHero(behind: 0);
         }
-        enemykickedPlayer = false;
-        kickingAnimationFinished = true;
-        EnableOrDisableVisionCone(true);
+        EndBlow();
         if (hero.enemyKicked == this)
         {
             hero.GetUpWithDelay(1);

@@ -40,8 +40,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The end of that clip.</summary>
     public void EnemyKickFinished()
     {
-        EnableOrDisableVisionCone(true);
-        kickingAnimationFinished = true;
+        EndBlow();
         TargetHeroCharcter();
         if (player is not { } hero)
             return;
@@ -84,11 +83,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The hero stands again.</summary>
-    public void MeleeKickFinished()
-    {
-        enemykickedPlayer = false;
-        CheckAndEnablePlayerSelectedWeapon();
-    }
+    public void MeleeKickFinished() => CheckAndEnablePlayerSelectedWeapon();
 
     /// <summary>The boss answers a blow and jumps away.</summary>
     public void PunchPlayer(bool damagePlayer, string? triggerName = null, bool isCufflinkMine = false)
@@ -109,11 +104,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The boss's rush: his blade goes through the hero.</summary>
-    public void SplitPlayer()
-    {
-        enemykickedPlayer = false;
-        player?.SpiltPlayer(Node, id);
-    }
+    public void SplitPlayer() => player?.SpiltPlayer(Node, id);
 
     private bool CanKick(PlayerControl hero) =>
         !isEnemySpawned && !enemykickedPlayer && isPlayerVisible && !shooting && !enemyFallDown && !inAttack
@@ -134,9 +125,7 @@ public sealed partial class EnemyPatrol
         surprisedAnimationPlaying = false;
         playerDetected = true;
         hero.IsPlayerInCombatMode = true;
-        enemykickedPlayer = true;
-        EnableOrDisableVisionCone(false);
-        kickingAnimationFinished = false;
+        Do(new StrikingHero(this));
         enemyBehaviour.DisableStatusForButtons(stabButton);
     }
 

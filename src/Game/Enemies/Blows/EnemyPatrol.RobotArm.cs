@@ -50,8 +50,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The end of that leap's clip.</summary>
     public void MeleeJumpFinished()
     {
-        enemykickedPlayer = false;
-        kickingAnimationFinished = true;
+        EndBlow();
         CheckAndEnablePlayerSelectedWeapon();
         if (player is not { isDead: false } hero)
         {

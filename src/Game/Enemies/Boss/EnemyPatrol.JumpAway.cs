@@ -30,7 +30,6 @@ public sealed partial class EnemyPatrol
             hero.wallhit = true;
         }
         hero.FallDown(this, landing, propertiesComponent.kickDamage);
-        enemykickedPlayer = true;
     }
 
     public void KnifeAttackJumpFinished() => JumpAttackFinished();

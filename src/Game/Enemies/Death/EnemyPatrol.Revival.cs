@@ -36,14 +36,14 @@ public sealed partial class EnemyPatrol
     private void ForgetWhatHappened()
     {
         currentState = EnemyState.NormalWalk;
-        kickingAnimationFinished = forceWalkCompleted = true;
+        forceWalkCompleted = true;
         patrolDisable = idleByDefault;
         leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
         isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
         playerDetected = false;
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
-        enemykickedPlayer = isMovingTowardscufflinkMine = false;
+        isMovingTowardscufflinkMine = false;
         isJumping = isDashing = isPaused = false;
     }
 }

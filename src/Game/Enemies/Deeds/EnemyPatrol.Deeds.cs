@@ -23,6 +23,12 @@ public sealed partial class EnemyPatrol
     /// <summary>The world waits, or has waited, for the hero.</summary>
     public bool shooted => deed is TakingAim { Now: not TakingAim.Stage.Raised };
 
+    /// <summary>False while the guard's own kick runs.</summary>
+    public bool kickingAnimationFinished => deed is not StrikingHero;
+
+    /// <summary>The hero goes down, lies or rises after a blow of this guard.</summary>
+    public bool enemykickedPlayer => player is { } hero && hero.enemyKicked == this;
+
     public bool inForceSusipiciousMode => deed is Startled;
 
     /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>
@@ -76,6 +82,13 @@ public sealed partial class EnemyPatrol
     private void WakeUp()
     {
         if (deed is Asleep)
+            GoOn(deed);
+    }
+
+    /// <summary>The guard's blow has met the hero, or will not meet him any more.</summary>
+    private void EndBlow()
+    {
+        if (deed is StrikingHero)
             GoOn(deed);
     }
 

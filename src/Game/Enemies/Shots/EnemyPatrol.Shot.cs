@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Takes aim, and gives the hero his turn.</summary>
     public void Shoot()
     {
-        if (player is not { isDead: false } hero || deed is not OnDuty || !kickingAnimationFinished || animator.State == "ShootNew")
+        if (player is not { isDead: false } hero || deed is not OnDuty || animator.State == "ShootNew")
             return;
         // He has struck back, and a colleague calls him before his clip says that it is over: then nobody says so any more.
         if (!hero.isInMeleeAttack)

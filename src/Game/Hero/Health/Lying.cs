@@ -113,7 +113,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         if (!IsStruck)
         {
             // Who wanted to strike him has thought better of it.
-            if (By is not { isEnemyDied: false, enemykickedPlayer: true })
+            if (By is not { deed: StrikingHero })
                 Done();
         }
         else if (Hero.rigidBody.Frozen == Axes.Rotation && !Hero.IsCarriedByAir && !(Hero.IsGrounded && (IsFromAir || !IsOverEdge)))

@@ -26,7 +26,7 @@ public sealed partial class EnemyPatrol
     public bool pauseTimers;
 
     // Turns, shots and blows
-    public bool handsAnimating, inAttack, inCombatMode;
+    public bool handsAnimating, inCombatMode;
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
     public float shootAngle;

@@ -120,7 +120,7 @@ public sealed partial class EnemyPatrol
                 SetEnemyState(EnemyState.Alert);
                 return true;
             }
-            inAttack = false;
+            EndCharge();
             SetEnemyState(EnemyState.Search);
             return true;
         }

@@ -7,15 +7,11 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { isDead: false } hero)
             return;
-        bool bites = IsDog && hero.InDogAttack && hero.TargtedEnemy == Node;
-        if (deed is not StrikingHero && !(IsDog ? bites : enemykickedPlayer))
+        bool bites = deed is Biting;
+        if (deed is not StrikingHero && !bites && (IsDog || !enemykickedPlayer))
             return;
-        CancelLater(DogBiteCompleted);
         if (bites)
-        {
-            hero.InDogAttack = false;
-            DrawHero(behind: 0);
-        }
+            GoOn(deed);
         EndBlow();
         if (hero.enemyKicked == this)
         {

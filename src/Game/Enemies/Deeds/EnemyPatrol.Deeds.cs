@@ -23,6 +23,9 @@ public sealed partial class EnemyPatrol
     /// <summary>The world waits, or has waited, for the hero.</summary>
     public bool shooted => deed is TakingAim { Now: not TakingAim.Stage.Raised };
 
+    /// <summary>A dog runs at the hero.</summary>
+    public bool inAttack => deed is Charging;
+
     /// <summary>False while the guard's own kick runs.</summary>
     public bool kickingAnimationFinished => deed is not StrikingHero;
 
@@ -89,6 +92,12 @@ public sealed partial class EnemyPatrol
     private void EndBlow()
     {
         if (deed is StrikingHero)
+            GoOn(deed);
+    }
+
+    private void EndCharge()
+    {
+        if (deed is Charging)
             GoOn(deed);
     }
 

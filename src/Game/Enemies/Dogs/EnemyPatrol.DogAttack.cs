@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         if (MathF.Abs(way) > 1)
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Run);
-        inAttack = true;
+        Do(new Charging(this));
         ShootingFinished();
         patrolDisable = false;
     }
@@ -54,13 +54,10 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         UpdateTargetSpeed();
-        Collect();
-        inAttack = false;
         ResetAnimationTriggers();
         DestoryTrajectoryPath();
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Attack);
-        isEnemyPaused = true;
-        DrawHero(behind: 1);
+        Do(new Biting(this, hero));
 
         Vector3 place = hero.Node.Position;
         if (place.X <= leftPatrolEndPosition.X)
@@ -82,12 +79,15 @@ public sealed partial class EnemyPatrol
     /// <summary>The leap is over: it has him by the throat.</summary>
     public void DogAttackStateCompleted()
     {
-        player?.TargtedEnemy = Node;
+        if (player is not { } hero)
+            return;
+        hero.TargtedEnemy = Node;
         // Whoever lay there already has no fall that would end now: from here on taps count.
-        if (player is { isDogDeathTriggered: false } hero)
+        if (!hero.isDogDeathTriggered)
             hero.TriggerDogDeath();
-        // It sees and hears nothing else, else it would bark at him and let him up in the middle of the bite.
-        isEnemyPaused = patrolDisable = true;
+        if (deed is not Biting)
+            Do(new Biting(this, hero));
+        patrolDisable = true;
         CancelLater(DogBiteCompleted);
         Later(BiteTime, DogBiteCompleted);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Bite);
@@ -96,24 +96,16 @@ public sealed partial class EnemyPatrol
 
     public void DogBiteCompleted()
     {
-        if (player is not { } hero || isEnemyDied)
+        if (deed is not Biting || player is not { } hero)
             return;
-        if (hero.InDogAttack)
-        {
-            hero.InDogAttack = false;
+        bool hasHim = hero.InDogAttack;
+        GoOn(deed);
+        if (hasHim)
             Hurt(hero, hero.GetPlayerLifes());
-        }
-        DrawHero(behind: 0);
         UpdateTargetSpeed();
         SetEnemyState(EnemyState.Search);
     }
 
     private void Hurt(PlayerControl hero, int damage) =>
         hero.CheckAndDie(new(damage) { From = Node });
-
-    private void DrawHero(int behind)
-    {
-        if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)
-            figure.Order = own.Order - behind;
-    }
 }

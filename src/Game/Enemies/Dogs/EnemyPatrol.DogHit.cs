@@ -8,13 +8,9 @@ public sealed partial class EnemyPatrol
     {
         const float way = 5, wayFromDoor = 8, time = 0.2f;
         timeManager.RemoveAllTimers(Node);
-        CancelLater(DogBiteCompleted);
         RemoveModeIndicator();
-        playerDetected = isEnemyPaused = true;
-        Collect();
-        inAttack = isDogNearCufflineMine = false;
-        animator.On = true;
-        player?.InDogAttack = false;
+        isDogNearCufflineMine = false;
+        Do(new JumpingAside(this));
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Jump);
         LeapTo(isDoorHit ? player is { IsFacingRight: false } ? -wayFromDoor : wayFromDoor : Side * way, time);
         if (damage <= 0)
@@ -31,7 +27,8 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied)
             return;
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Idle);
-        isEnemyPaused = false;
+        if (deed is JumpingAside)
+            GoOn(deed);
         TargetHeroCharcter();
     }
 
@@ -39,14 +36,10 @@ public sealed partial class EnemyPatrol
     public void DogHitInAttack(bool cufflinkMineHit)
     {
         const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
-        CancelLater(DogBiteCompleted);
-        player?.InDogAttack = inAttack = false;
-        if (!cufflinkMineHit)
-            DrawHero(behind: 0);
+        Do(new Floored(this) { IsStill = true });
         enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);
         isEnemyPaused = true;
         LeapTo(-Side * way, time);
-        Do(new Floored(this) { IsStill = true });
         if (!cufflinkMineHit)
             UpdateHealth((GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) + (player?.GetStabAttackDamage() ?? 0));
         if (propertiesComponent.lives <= 0)

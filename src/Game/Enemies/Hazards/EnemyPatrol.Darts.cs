@@ -31,7 +31,7 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         LetGoOfHero();
-        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = inAttack = playerDetected = false;
+        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;
         DestoryTrajectoryPath();
         RemoveAllTimers();
         forceWalkCompleted = true;

@@ -48,7 +48,8 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.NormalWalk);
             return;
         }
-        forceWalkCompleted = isEnemyPaused = inAttack = hero.InDogAttack = false;
+        EndCharge();
+        forceWalkCompleted = isEnemyPaused = hero.InDogAttack = false;
         patrolDisable = true;
         animator.Reset("Run");
         animator.Reset("Walk");

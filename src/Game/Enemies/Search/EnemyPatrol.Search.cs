@@ -81,7 +81,8 @@ public sealed partial class EnemyPatrol
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
         DropShot();
-        patrolDisable = isEnemyPaused = inAttack = false;
+        EndCharge();
+        patrolDisable = isEnemyPaused = false;
         RemoveModeIndicator();
         RemoveAllTimers();
     }

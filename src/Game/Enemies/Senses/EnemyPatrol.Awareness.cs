@@ -155,7 +155,8 @@ public sealed partial class EnemyPatrol
     private void Attack(PlayerControl hero)
     {
         TargetHeroCharcter();
-        inAttack = forceMove = false;
+        EndCharge();
+        forceMove = false;
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
         // Nobody kicks in the air.
         if (way.X < KickRange(hero) && way.Y < 2 && !isPaused

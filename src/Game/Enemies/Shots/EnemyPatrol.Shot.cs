@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Takes aim, and gives the hero his turn.</summary>
     public void Shoot()
     {
-        if (player is not { isDead: false } hero || deed is not OnDuty || animator.State == "ShootNew")
+        if (player is not { isDead: false } hero || deed is not (OnDuty or Charging) || animator.State == "ShootNew")
             return;
         // He has struck back, and a colleague calls him before his clip says that it is over: then nobody says so any more.
         if (!hero.isInMeleeAttack)
@@ -71,7 +71,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         CancelLater(PausePreShoot);
         timeManager.RemoveAllTimers(Node);
-        surprisedAnimationPlaying = spawnEnemyWalking = inAttack = false;
+        surprisedAnimationPlaying = spawnEnemyWalking = false;
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
         isEnemyPaused = patrolDisable = true;

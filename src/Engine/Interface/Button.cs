@@ -8,6 +8,9 @@ public sealed class Button : Component, IPressed
 {
     public Signal Clicked { get; } = new();
 
+    /// <summary>Who hears of every button gives it this sound. null = that of all buttons, empty = none.</summary>
+    public string? Sound { get; set; }
+
     public bool Interactable { get; set; } = true;
 
     /// <summary>The picture while it is pressed; none = the same one.</summary>
@@ -32,8 +35,10 @@ public sealed class Button : Component, IPressed
     {
         bool isClick = isTap && IsPressed && Interactable && IsRunning;
         IsPressed = false;
-        if (isClick)
-            Clicked.Raise();
+        if (!isClick)
+            return;
+        World.Interface.Tell(this);
+        Clicked.Raise();
     }
 
     public override void Disabled() => IsPressed = false;

@@ -11,6 +11,9 @@ public sealed partial class Interface
     /// <summary>A touch that begins on an object of this layer belongs to the interface.</summary>
     public static readonly Layer Layer = Layer.Named("UI");
 
+    /// <summary>Any button, right before it does what it is there for.</summary>
+    public event Action<Button>? ButtonClicked;
+
     internal World World { get; }
 
     /// <summary>Size of the window in pixels.</summary>
@@ -23,6 +26,8 @@ public sealed partial class Interface
             Layout();
         }
     } = Canvas.Room;
+
+    internal void Tell(Button clicked) => ButtonClicked?.Invoke(clicked);
 
     internal void Add(Canvas canvas)
     {

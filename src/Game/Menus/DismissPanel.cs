@@ -10,7 +10,6 @@ public sealed class DismissPanel : Component
 
     public void OnDismissClick()
     {
-        TapSound.Play();
         if (settinsgPanel && (Node.GetAbove<MainMenu>() ?? World.FindFirst<MainMenu>()) is { ShowingHMUnlockPopup: true } menu)
             menu.AnimateHardModePopUp();
         GameManager.Instance.uiManager.StepBack();

@@ -8,14 +8,12 @@ public sealed partial class HudView
     /// <summary>Energy and the time until there is more.</summary>
     public void DropdownAction()
     {
-        TapSound.Play();
         if (Slide(energyDropDown, EnergyHidden, EnergyShown) is { } isShown)
             questButton?.Active = !isShown;
     }
 
     public void IntelDropdownAction()
     {
-        TapSound.Play();
         ShowMaxIntel();
         Slide(intelDropDown, IntelHidden, IntelShown);
     }
@@ -56,7 +54,6 @@ public sealed partial class HudView
         if (manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.LevelMap
             || (MainCanvas.MainCanvasInstance is not null && manager.levelStates.LevelType == LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL))
             return;
-        TapSound.Play();
         if (isWeaponSelectionActive || DifficultyLevelSelectionScreen.OnMap is not null)
             manager.uiManager.BackClick();
         CurrencyStoreScreen.Open(index);

@@ -30,9 +30,5 @@ public sealed class LevelUpScreen : Component
     /// <summary>Nobody else turns the number.</summary>
     public override void FirstFrame() => Later(0.5f, SetTheLevelNumber);
 
-    public void CloseAction()
-    {
-        TapSound.Play();
-        Node.Root.Destroy();
-    }
+    public void CloseAction() => Node.Root.Destroy();
 }

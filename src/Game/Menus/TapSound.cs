@@ -1,11 +1,18 @@
 namespace Velbrand;
 
-/// <summary>What every button of the menus sounds like.</summary>
+/// <summary>What buttons sound like. Each one is heard by itself; its template names another sound, or none, in "sound".</summary>
 internal static class TapSound
 {
-    public const string Name = "sfx_button_tap";
+    private const string Usual = "sfx_button_tap";
 
-    public static void Play() => Play(Name);
+    /// <summary>For what is tapped without a button.</summary>
+    public static void Play() => Play(Usual);
 
     public static void Play(string sound) => SoundManager.Instance.PlayUISound(sound, uiSourceIndex: 0);
+
+    public static void Play(Button button)
+    {
+        if (button.Sound != "")
+            Play(button.Sound ?? Usual);
+    }
 }

@@ -25,9 +25,5 @@ public class WeaponGuide : Component
 
     public void DismissTutorialScreens() => Array.Find(Tutorials, static panel => panel is { IsShown: true })?.Active = false;
 
-    public void dismissHelpScreen()
-    {
-        TapSound.Play();
-        GameManager.Instance.uiManager.BackClick();
-    }
+    public void dismissHelpScreen() => GameManager.Instance.uiManager.BackClick();
 }

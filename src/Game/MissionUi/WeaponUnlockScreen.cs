@@ -45,7 +45,6 @@ public sealed class WeaponUnlockScreen : Component
 
     public void Dismiss()
     {
-        TapSound.Play();
         if (!tutorialShown)
         {
             WeponTutorialView.Active = tutorialShown = true;

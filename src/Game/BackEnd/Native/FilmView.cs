@@ -29,7 +29,6 @@ public sealed class FilmView : Component
 
     public void Skip()
     {
-        TapSound.Play();
         Close();
         Node.Get<NativeCallbackListener>()?.onVideoClose(title);
     }

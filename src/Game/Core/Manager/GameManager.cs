@@ -44,6 +44,7 @@ public sealed partial class GameManager : Component
         Node.Persist();
         timeManager = AddComponent<TimeManager>();
         AddComponent<Keyboard>();
+        World.Interface.ButtonClicked += TapSound.Play;
         // One that was made on demand has no launch before it, so nothing would end the loading.
         IsLoading = isFirstScene;
         sceneSwitcher.OnLevelLoaded += GameSceneLoaded;

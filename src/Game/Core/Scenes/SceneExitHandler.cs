@@ -5,9 +5,5 @@ public sealed class SceneExitHandler : Component
 {
     public override void Created() => Node.Get<Button>()?.Clicked.Add(Exit);
 
-    private static void Exit()
-    {
-        TapSound.Play();
-        GameManager.Instance.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
-    }
+    private static void Exit() => GameManager.Instance.LoadScene(SceneNames.Launch, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
 }

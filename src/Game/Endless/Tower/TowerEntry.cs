@@ -5,11 +5,7 @@ public sealed class TowerEntry : Component
 {
     public override void Created() => Node.Get<Button>()?.Clicked.Add(Enter);
 
-    private void Enter()
-    {
-        TapSound.Play();
-        Start(LoadTime.Usual);
-    }
+    private void Enter() => Start(LoadTime.Usual);
 
     /// <summary>A run from the first floor.</summary>
     public static void Start(float loadTime)

@@ -29,17 +29,9 @@ public sealed class TowerReport : UIBase
         sheet.SlideTo(place, FallTime).Ease(Ease.SineIn);
     }
 
-    public void PlayAgain()
-    {
-        TapSound.Play();
-        TowerEntry.Start(AgainTime);
-    }
+    public void PlayAgain() => TowerEntry.Start(AgainTime);
 
-    public void GoToBase()
-    {
-        TapSound.Play();
-        BackButtonPress();
-    }
+    public void GoToBase() => BackButtonPress();
 
     public override void BackButtonPress() =>
         Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);

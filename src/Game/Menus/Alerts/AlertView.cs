@@ -81,7 +81,6 @@ public sealed class AlertView : Component
         if (isAnswered)
             return;
         isAnswered = true;
-        TapSound.Play();
         tutorialArrow?.Active = false;
         GameManager.Instance.uiManager.alertController.Answer(isRightButton);
     }

@@ -43,8 +43,10 @@ public sealed partial class CarouselScroll
 
     public void Wheeled(float notches)
     {
-        if (initialized && scrollActive && currentIndex != (notches > 0 ? 0 : LastIndex))
-            OnChapterChangeClicked(notches > 0);
+        if (!initialized || !scrollActive || currentIndex == (notches > 0 ? 0 : LastIndex))
+            return;
+        TapSound.Play();
+        OnChapterChangeClicked(notches > 0);
     }
 
     /// <summary>To the nearest item; half of one is not enough.</summary>
@@ -60,7 +62,6 @@ public sealed partial class CarouselScroll
     public void OnChapterChangeClicked(bool leftButton)
     {
         currentIndex = Math.Clamp(currentIndex + (leftButton ? -1 : 1), 0, LastIndex);
-        TapSound.Play();
         DisableChapterButtons();
         StartSnap();
     }

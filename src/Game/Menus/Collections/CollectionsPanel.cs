@@ -51,16 +51,11 @@ public sealed class CollectionsPanel : Component, IPaged
 
     public void ShowCollectionScreen(int index)
     {
-        TapSound.Play();
         TabSelected(index);
         ShowList(true);
     }
 
-    public void HideCollectionsScreen()
-    {
-        TapSound.Play();
-        ShowList(false);
-    }
+    public void HideCollectionsScreen() => ShowList(false);
 
     public bool TurnBack()
     {
@@ -71,7 +66,6 @@ public sealed class CollectionsPanel : Component, IPaged
 
     public void CollectAction()
     {
-        TapSound.Play();
         collectButton.Interactable = false;
         if (CategoryOf(tab) is { } category)
             Player.Redeem(category.collectibleCatCode, category.reward, 0);

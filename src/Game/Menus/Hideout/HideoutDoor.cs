@@ -9,9 +9,5 @@ public sealed class HideoutDoor : Component
 
     public override void Enabled() => Node.Get<Button>()?.Interactable = MainCanvas.MainCanvasInstance?.Node.Find(screen) is not null;
 
-    private void Open()
-    {
-        TapSound.Play();
-        GameManager.Instance.uiManager.CreateScreen(screen);
-    }
+    private void Open() => GameManager.Instance.uiManager.CreateScreen(screen);
 }

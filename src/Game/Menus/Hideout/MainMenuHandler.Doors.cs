@@ -11,7 +11,6 @@ public sealed partial class MainMenuHandler
 
     public void CampiaginButtonClicked()
     {
-        TapSound.Play();
         campaignButtonTapped = true;
         ReportLeaving("Campaign");
         Manager.gamePlayType = GamePlayType.Campaign;
@@ -22,7 +21,6 @@ public sealed partial class MainMenuHandler
     /// <summary>The map shows first what was done last, as long as the next level has not opened before the player's eyes.</summary>
     public void OpenMap()
     {
-        TapSound.Play();
         int reached = Player.CurrentCampaignLevel;
         if (CampaignLevels.Level($"L{reached}") is not { isRecentlyunlocked: true })
             reached--;
@@ -32,7 +30,6 @@ public sealed partial class MainMenuHandler
 
     public void LoadPvPSession()
     {
-        TapSound.Play();
         if (RaidEntry.HasShield)
         {
             RaidEntry.AskAboutShield();

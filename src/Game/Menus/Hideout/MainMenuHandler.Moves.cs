@@ -20,7 +20,6 @@ public sealed partial class MainMenuHandler
 
     public override void MenuButtonClicked(ScrollMenuItem item)
     {
-        TapSound.Play();
         if (item.index == currentIndex || !movementFinished)
             return;
         SetOff();

@@ -81,11 +81,7 @@ public sealed partial class MainMenuHandler : StripMenu
         ShowLabel();
     }
 
-    public void MoveToStoreMode()
-    {
-        TapSound.Play();
-        Later(SwitchDelay, ToStoreSwitch);
-    }
+    public void MoveToStoreMode() => Later(SwitchDelay, ToStoreSwitch);
 
     /// <summary>After every move.</summary>
     public void SetScrollItems()

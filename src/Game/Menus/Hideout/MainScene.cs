@@ -13,7 +13,6 @@ public sealed class MainScene : Component
 
     private void GoTo(string scene, LOADED_LEVEL_TYPE type)
     {
-        TapSound.Play();
         panel.Active = false;
         GameManager.Instance.LoadScene(scene, "", type, LoadTime.Usual);
     }

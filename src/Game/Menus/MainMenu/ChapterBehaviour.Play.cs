@@ -9,7 +9,6 @@ public sealed partial class ChapterBehaviour
     {
         if (chapterIndex > GameConstants.LAST_CHAPTER)
             return;
-        TapSound.Play();
         Choose();
         if (Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 } session && ReloadLevelSession.HasSavedFile
             && session.currentSavedLevelCode == LevelCode)
@@ -25,7 +24,6 @@ public sealed partial class ChapterBehaviour
     /// <summary>A card with a padlock says what is missing.</summary>
     public void TellLocked()
     {
-        TapSound.Play();
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("locked"),
             texts.GetText("lockedChapter").Replace("#", Neutral.Text(chapterIndex - 1)), "", texts.GetText("okay"));

@@ -3,37 +3,20 @@ namespace Velbrand;
 // The buttons that lead elsewhere.
 public sealed partial class MainMenu
 {
-    public void OnArmoryButtonAction()
-    {
-        TapSound.Play();
-        ShowArmoryPanel();
-    }
+    public void OnArmoryButtonAction() => ShowArmoryPanel();
 
     public void HelpScreenButtonClick()
     {
-        TapSound.Play();
         ShowArmoryPanel();
         showHelpScreenForWeapon(Constants.KNIFE);
         AnalyticsManager.FireAnalyticsEvent("weaponguide_button", null);
     }
 
-    public void OnAchievementsButtonAction()
-    {
-        TapSound.Play();
-        ShowAchievements();
-    }
+    public void OnAchievementsButtonAction() => ShowAchievements();
 
-    public void OnCollectablesButtonAction()
-    {
-        TapSound.Play();
-        ShowCollections();
-    }
+    public void OnCollectablesButtonAction() => ShowCollections();
 
-    public void ShowSettingsPanel()
-    {
-        TapSound.Play();
-        Open("Settings_Panel");
-    }
+    public void ShowSettingsPanel() => Open("Settings_Panel");
 
     public void ShowArmoryPanel() => Open(armoryPanel.Name);
 
@@ -41,9 +24,13 @@ public sealed partial class MainMenu
 
     public void ShowCollections() => Open("Collectibles_Panel");
 
-    public void OnStoreButtonAction() => TapSound.Play();
+    public void OnStoreButtonAction()
+    {
+    }
 
-    public void OnCustomLevelsButtonAction() => TapSound.Play();
+    public void OnCustomLevelsButtonAction()
+    {
+    }
 
     public void OnCampaignLevelsButtonAction() => GoTo(SceneNames.MainMenu);
 
@@ -58,7 +45,6 @@ public sealed partial class MainMenu
 
     public void LeaderBoardButtonClick()
     {
-        TapSound.Play();
         leaderBoardBadge.Active = false;
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
         alerts.RemoveAndDeQueueAlert();
@@ -73,9 +59,5 @@ public sealed partial class MainMenu
 
     private static void Open(string screen) => Manager.uiManager.CreateScreen(screen);
 
-    private static void GoTo(string scene)
-    {
-        TapSound.Play();
-        Manager.LoadScene(scene, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
-    }
+    private static void GoTo(string scene) => Manager.LoadScene(scene, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
 }

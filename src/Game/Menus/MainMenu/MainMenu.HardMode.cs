@@ -39,7 +39,6 @@ public sealed partial class MainMenu
 
     public void OnClickedHardModeSettingsInfoPopUpOkButton()
     {
-        TapSound.Play();
         HMSettingsInfoPopUp?.Active = false;
         HardModePopUp?.Active = false;
         if (settingsPanel.Get<SettingsHandler>() is { } settings)
@@ -57,7 +56,6 @@ public sealed partial class MainMenu
 
     public void OnClickedCloseButtonForHardModePopUp()
     {
-        TapSound.Play();
         HardModePopUp?.Active = false;
         ShowingHMUnlockPopup = false;
         settingsPanel.Get<SettingsHandler>()?.ShowDifficulty();

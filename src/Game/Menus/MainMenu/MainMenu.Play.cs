@@ -79,7 +79,6 @@ public sealed partial class MainMenu
             card.TellLocked();
             return;
         }
-        TapSound.Play();
         HideResumePopup();
         card.Choose();
         ShowLevelDifficultySelectionPopUp(DifficultyLevelSelectionScreen.IsHardOpen(card.Level));
@@ -112,7 +111,6 @@ public sealed partial class MainMenu
 
     public void OnClikcedLevelDifficultyMode(bool easyMode)
     {
-        TapSound.Play();
         HideLevelDifficultySelectionPopUp();
         Manager.hardLevelSelected = !easyMode;
         CreateLevelBriefScreen();
@@ -133,7 +131,6 @@ public sealed partial class MainMenu
     {
         if (panel is null || !panel.Node.Active)
             return;
-        TapSound.Play();
         panel.Node.Active = false;
         panel.Node.Attach(Node);
         RefreshTap();

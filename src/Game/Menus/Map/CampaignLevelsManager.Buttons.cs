@@ -7,7 +7,6 @@ public sealed partial class CampaignLevelsManager
 
     public void OnTutorialResetClick()
     {
-        TapSound.Play();
         GameFiles.Persistent.Delete(SavedFiles.Lessons);
         RaidEntry.Ask("reset", "tutorialReset", "cancel", "okay");
     }
@@ -19,7 +18,6 @@ public sealed partial class CampaignLevelsManager
             RaidEntry.GoOnline();
             return;
         }
-        TapSound.Play();
         Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 
@@ -36,11 +34,7 @@ public sealed partial class CampaignLevelsManager
         NarrativeView?.Active = false;
     }
 
-    public void CloseOffersPanel()
-    {
-        TapSound.Play();
-        Manager.uiManager.BackClick();
-    }
+    public void CloseOffersPanel() => Manager.uiManager.BackClick();
 
     public void ChapterCompletedHandler(int chapterNo)
     {

@@ -20,7 +20,6 @@ public sealed partial class ChapterMenuHandler
             RaidEntry.GoOnline();
             return;
         }
-        TapSound.Play();
         if (RaidEntry.HasShield)
         {
             RaidEntry.AskAboutShield();

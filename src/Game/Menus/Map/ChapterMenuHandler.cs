@@ -48,7 +48,6 @@ public sealed partial class ChapterMenuHandler : StripMenu
     {
         if (Manager.isPvpTutorialShowing && InternetValidator.Instance.IsInternetAvailable)
             return;
-        TapSound.Play();
         int steps = Math.Abs(currentIndex - item.index);
         if (!movementFinished)
             return;

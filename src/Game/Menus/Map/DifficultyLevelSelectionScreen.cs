@@ -45,11 +45,7 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
     /// <summary>However it goes, the map is seen as a whole again.</summary>
     public override void Disabled() => currentLevelRef?.ZoomOutAnimation();
 
-    public void OnClickedDismissButton()
-    {
-        TapSound.Play();
-        Manager.uiManager.BackClick();
-    }
+    public void OnClickedDismissButton() => Manager.uiManager.BackClick();
 
     public void CreateLevelSelectionScreen()
     {
@@ -71,7 +67,6 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
 
     private void Choose(bool isHard)
     {
-        TapSound.Play();
         Manager.hardLevelSelected = isHard;
         CreateLevelSelectionScreen();
         Node.Parent?.Destroy();

@@ -19,7 +19,6 @@ public sealed partial class Level
         if (isAnimationStarted)
             return;
         tutorialArrow?.Active = false;
-        TapSound.Play();
         isAnimationStarted = true;
         OnCameraZoomIn?.Invoke(Node.Place);
         Later(ChoiceDelay, HandleLevelClick);

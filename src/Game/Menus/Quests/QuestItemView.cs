@@ -41,7 +41,6 @@ public sealed class QuestItemView : Component
 
     public void CollectAction(int index)
     {
-        TapSound.Play();
         collectButton.Interactable = false;
         if (rewardModal is not { rewardsCollected: false } quest)
             return;

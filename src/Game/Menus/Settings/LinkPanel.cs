@@ -27,7 +27,6 @@ public sealed class LinkPanel : Component
 
     public void Connect()
     {
-        TapSound.Play();
         if (owner.Text.Trim().Length < ShortestName || code.Text.Trim().Length < ShortestCode)
         {
             Tell("linkTooShort");

@@ -47,22 +47,13 @@ public sealed partial class SettingsHandler
         languageArrow?.Active = GameConstants.LANGUAGE_SWITCH;
     }
 
-    public void enableLanguagePanel()
-    {
-        TapSound.Play();
-        languagepanel?.Active = true;
-    }
+    public void enableLanguagePanel() => languagepanel?.Active = true;
 
-    public void dismissLanguagePanel()
-    {
-        TapSound.Play();
-        languagepanel?.Active = false;
-    }
+    public void dismissLanguagePanel() => languagepanel?.Active = false;
 
     /// <param name="index">Its place in the list, from 1; any other means English.</param>
     public void LanguageButtonClick(int index)
     {
-        TapSound.Play();
         languageIndex = index;
         LocalizationManager texts = LocalizationManager.Instance;
         Alerts.ShowCommonAlert(texts.Translate("RELOAD GAME"), texts.Translate("DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?"),
@@ -86,7 +77,6 @@ public sealed partial class SettingsHandler
     /// <summary>Without a server the player writes a letter himself.</summary>
     public void HelpandSupportButtonClick()
     {
-        TapSound.Play();
         if (OWApiHandler.HasServer)
             Manager.uiManager.CreateScreen("SupportPanel", popPreviousScreen: false);
         else if (!Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
@@ -97,7 +87,6 @@ public sealed partial class SettingsHandler
     {
         if (Menu is { ShowingHMUnlockPopup: true })
             return;
-        TapSound.Play();
         Manager.uiManager.CreateScreen("CreditsPanel", popPreviousScreen: false);
     }
 
@@ -134,12 +123,10 @@ public sealed partial class SettingsHandler
         if (emailID.Length == 0 || subjectString.Length == 0)
             return;
         Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived => Tell(arrived ? "messageReceived" : "tryAgainLater"));
-        TapSound.Play();
     }
 
     public void ResetGame()
     {
-        TapSound.Play();
         LocalizationManager texts = LocalizationManager.Instance;
         Alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.Translate("Are you sure you want to delete your account? This removes all your "
             + "information from the server's database, including your current game progress."), texts.GetText("cancel"), texts.Translate("Delete"),
@@ -163,7 +150,6 @@ public sealed partial class SettingsHandler
 
     public void UsageDataButtonClick()
     {
-        TapSound.Play();
         OWAnalytics.IsAllowed = !OWAnalytics.IsAllowed;
         ShowUsageData();
     }
@@ -174,13 +160,11 @@ public sealed partial class SettingsHandler
         usageData?.Text = LocalizationManager.Instance.GetText(OWAnalytics.IsAllowed ? "usageDataOn" : "usageDataOff");
     }
 
-    public void SocialLoginButtonClick() => TapSound.Play();
-
-    public void LinkDeviceButtonClick()
+    public void SocialLoginButtonClick()
     {
-        TapSound.Play();
-        Manager.uiManager.CreateScreen("LinkPanel", IsLoadFromResources: true, popPreviousScreen: false);
     }
+
+    public void LinkDeviceButtonClick() => Manager.uiManager.CreateScreen("LinkPanel", IsLoadFromResources: true, popPreviousScreen: false);
 
     /// <summary>Something, an at sign, and a name with a dot in it.</summary>
     internal static bool IsAddress(string text) =>
@@ -188,18 +172,13 @@ public sealed partial class SettingsHandler
 
     private static void Tell(string message) => Alerts.Tell("alert", message);
 
-    private static void GoBack()
-    {
-        TapSound.Play();
-        Manager.uiManager.BackClick();
-    }
+    private static void GoBack() => Manager.uiManager.BackClick();
 
     /// <summary>The maker's own page, or where there is none the one that comes with the game.</summary>
     private void OpenPage(string page, string screen)
     {
         if (Menu is { ShowingHMUnlockPopup: true })
             return;
-        TapSound.Play();
         if (!GameConstants.ORRINWELL_URL.StartsWith("https", StringComparison.Ordinal) || !Device.OpenPage(GameConstants.ORRINWELL_URL + page))
             Manager.uiManager.CreateScreen(screen, popPreviousScreen: false);
     }

@@ -58,12 +58,10 @@ public sealed partial class SettingsHandler : Component
         isVibrationOn = !isVibrationOn;
         Change(user => user.vibrationOn = isVibrationOn);
         ShowSwitches();
-        TapSound.Play();
     }
 
     public void TrajectroyButtonClick()
     {
-        TapSound.Play();
         Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
         Player.SaveSettings();
         ShowTrajectory();
@@ -71,7 +69,6 @@ public sealed partial class SettingsHandler : Component
 
     public void OnDifficultModeClick(bool status)
     {
-        TapSound.Play();
         ShowChosen(status);
         if (status)
             lockImage.Node.Active = false;
@@ -82,7 +79,6 @@ public sealed partial class SettingsHandler : Component
     /// <summary>The padlock says what is missing.</summary>
     public void TellHardLocked()
     {
-        TapSound.Play();
         if (Menu is not { ShowingHMUnlockPopup: true })
             Alerts.Tell("locked", "lockedHard");
     }
@@ -105,7 +101,6 @@ public sealed partial class SettingsHandler : Component
     {
         ShowSwitches();
         SoundManager.Instance.UpdateAudioSettings();
-        TapSound.Play();
     }
 
     private void ShowSwitches()

@@ -18,9 +18,5 @@ public sealed class WholeScreenSwitch : Component
     /// <summary>F11 does the same, at any time.</summary>
     public override void EachFrame() => (whole.Active, framed.Active) = (World.Screen.IsWhole, !World.Screen.IsWhole);
 
-    public void Toggle()
-    {
-        TapSound.Play();
-        World.Screen.IsWhole = !World.Screen.IsWhole;
-    }
+    public void Toggle() => World.Screen.IsWhole = !World.Screen.IsWhole;
 }

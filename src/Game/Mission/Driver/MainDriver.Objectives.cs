@@ -82,7 +82,6 @@ public sealed partial class MainDriver
 
     public void OnDalmerButtonClick()
     {
-        TapSound.Play();
         if (!campaignObjectivesPopUp.Active)
         {
             ShowObjectives();

@@ -25,7 +25,6 @@ public sealed partial class MainDriver
     {
         if (GlassesView.IsOn)
             return;
-        TapSound.Play();
         PauseGame();
     }
 
@@ -74,7 +73,6 @@ public sealed partial class MainDriver
         sounds.Stop(AudioSources.Instance.music);
         sounds.Stop("CufflinkMineBeep");
         sounds.Stop("sfx_alarm");
-        TapSound.Play();
         Mission?.enemyController.DeleteEnemies();
         Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }

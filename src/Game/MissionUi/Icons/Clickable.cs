@@ -6,8 +6,6 @@ namespace Velbrand;
 /// </summary>
 public sealed class Clickable : Component
 {
-    private const string TapSound = "sfx_button_tap";
-
     /// <summary>Its two looks; the owner sets them on the picture.</summary>
     public Sprite? deactivatedSprite, activatedSprite;
 
@@ -55,7 +53,7 @@ public sealed class Clickable : Component
         if (OnClick is null || Hero?.CanPlayerMoveUsingJoystick() is false)
             return;
         if (World.Scenes.Active.Name != SceneNames.BaseBuilder)
-            SoundManager.Instance.PlayUISound(TapSound, 0);
+            TapSound.Play();
         OnClick(Node);
     }
 

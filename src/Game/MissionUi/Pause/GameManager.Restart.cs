@@ -8,7 +8,6 @@ public sealed partial class GameManager
     {
         // The pause menu only holds what loops: it would go on after the next pause.
         SoundManager.Instance.StopAllSound();
-        TapSound.Play();
         if (LevelManager.Instance is { } mission)
         {
             mission.missionCompleted = false;

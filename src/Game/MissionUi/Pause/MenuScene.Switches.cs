@@ -15,7 +15,6 @@ public sealed partial class MenuScene
 
     public void OnClickedTrajectoryButton()
     {
-        TapSound.Play();
         Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
         SetTrajectroyUI();
     }
@@ -26,7 +25,6 @@ public sealed partial class MenuScene
         SettingsHandler.Change(change);
         ShowSwitches();
         SoundManager.Instance.UpdateAudioSettings();
-        TapSound.Play();
     }
 
     private void ShowSwitches()

@@ -37,11 +37,7 @@ public sealed partial class MenuScene : Component
         SoundManager.Instance.Give(this);
     }
 
-    public void OnClickedResumeButton()
-    {
-        TapSound.Play();
-        ResumeGame();
-    }
+    public void OnClickedResumeButton() => ResumeGame();
 
     public void ResumeGame() => Node.Destroy();
 
@@ -58,17 +54,9 @@ public sealed partial class MenuScene : Component
 
     public void OnClickedRestartButton() => RestartGame();
 
-    public void RestartGame()
-    {
-        TapSound.Play();
-        Ask("TL71", "missionIsLost", ProceedWithRestart);
-    }
+    public void RestartGame() => Ask("TL71", "missionIsLost", ProceedWithRestart);
 
-    public void OnQuitButtonClick()
-    {
-        TapSound.Play();
-        QuitButtonAction();
-    }
+    public void OnQuitButtonClick() => QuitButtonAction();
 
     public void QuitButtonAction() => Ask("TL73",
         LevelManager.Instance is { HasActiveCheckPoint: true, raid: null } ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);

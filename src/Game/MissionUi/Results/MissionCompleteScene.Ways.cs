@@ -20,7 +20,6 @@ public sealed partial class MissionCompleteScene
 
     public void OnClickedMapButton()
     {
-        TapSound.Play();
         ForgetTheEnd();
         Manager.uiManager.BackClick();
     }
@@ -28,7 +27,6 @@ public sealed partial class MissionCompleteScene
     /// <summary>Home: to the hideout, or to the main menu while there is no connection.</summary>
     public void OnClickMainMenuButton()
     {
-        TapSound.Play();
         ForgetTheEnd();
         Close();
         if (Manager.isOfflineMode)
@@ -45,7 +43,6 @@ public sealed partial class MissionCompleteScene
             RestartLevel();
             return;
         }
-        TapSound.Play();
         Close();
         LevelManager.Instance!.CreateNewPlayerFromCheckPoint();
     }

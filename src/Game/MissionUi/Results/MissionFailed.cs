@@ -12,9 +12,5 @@ public sealed class MissionFailed : Component
 
     public void OnClickedRestartButton() => Manager.RestartMission();
 
-    private static void Leave()
-    {
-        TapSound.Play();
-        Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
-    }
+    private static void Leave() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
 }

@@ -36,7 +36,6 @@ public sealed class ReviveAlertView : Component
 
     public void RevivePressed()
     {
-        TapSound.Play();
         if (Player.badges >= speedUpBadges)
         {
             Player.UpdateScore(0, 0, -speedUpBadges, 0, forceAdd: false);
@@ -54,17 +53,12 @@ public sealed class ReviveAlertView : Component
         Screens.alertController.AlertDismissAction -= AlertCallBack;
         if (!isRightButton)
             return;
-        TapSound.Play();
         Node? store = Screens.CreateScreen(Store);
         store?.MoveToEnd();
         store?.Get<CurrencyStoreScreen>()?.OfferContentSelected(nameof(StoreModel.StoreType.Badge));
     }
 
-    public void ReviveDismissed()
-    {
-        TapSound.Play();
-        Close(AlertDismissAction);
-    }
+    public void ReviveDismissed() => Close(AlertDismissAction);
 
     private void Close(Action<bool>? answer)
     {

@@ -144,11 +144,7 @@ public sealed partial class DialogueController : Component
             timeElapsed = dialogueDelay;
     }
 
-    public void OnClickedDismissButton()
-    {
-        TapSound.Play();
-        SkipTyping();
-    }
+    public void OnClickedDismissButton() => SkipTyping();
 
     public void DialogueTypingFinished() => isTyping = false;
 

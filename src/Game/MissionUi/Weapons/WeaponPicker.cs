@@ -33,7 +33,6 @@ public abstract class WeaponPicker : Component
     /// <summary>The hero takes it. Lists know their weapons by name.</summary>
     protected void Take(string name)
     {
-        TapSound.Play();
         LevelManager? mission = LevelManager.Instance;
         if (mission?.playerController is { } hero && CodeOf(name) is { } code)
             hero.selectedWeapon = code;

@@ -26,15 +26,10 @@ public sealed class WeaponSelection : WeaponPicker
                 entry.Active = true;
     }
 
-    public void ShowWeaponUIForTutorial()
-    {
-        TapSound.Play();
-        Node.Active = true;
-    }
+    public void ShowWeaponUIForTutorial() => Node.Active = true;
 
     public void ToggleWeaponsList()
     {
-        TapSound.Play();
         listOpen = !listOpen;
         if (WeaponSelectionPanel is not { } panel)
             return;

@@ -9,7 +9,6 @@ public sealed partial class WeaponSlide
     /// <summary>A slot was tapped.</summary>
     public void OnClickedWeapon(int index)
     {
-        TapSound.Play();
         if (index == 0)
         {
             MoveWeaponsSlide();

@@ -76,7 +76,6 @@ public sealed partial class LeaderBoardHandler : Component
 
     public void DismissAction()
     {
-        TapSound.Play();
         Manager.uiManager.BackClick();
         Manager.GetLeaderBoard();
     }

@@ -44,7 +44,6 @@ public sealed class ProfileNameScreen : Component
 
     public void OnEditButtonActionClicked()
     {
-        TapSound.Play();
         if (!nameField.IsFocused)
             Write();
     }
@@ -82,7 +81,6 @@ public sealed class ProfileNameScreen : Component
     /// <summary>Confirms the name, and leaves when it is accepted.</summary>
     public void OnClickedOkButton()
     {
-        TapSound.Play();
         isDone = true;
         // The tap has ended the writing, and that may have been answered already.
         if (nameField.ReadOnly && !tickMark.Active)

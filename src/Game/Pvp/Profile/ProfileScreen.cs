@@ -46,16 +46,11 @@ public sealed class ProfileScreen : Component
 
     public Sprite? GetImageFor(string categoryCode, string objectCode) => ProfileBaseItem.IconOf(categoryCode, objectCode);
 
-    public void dismissAction()
-    {
-        TapSound.Play();
-        Manager.uiManager.BackClick();
-    }
+    public void dismissAction() => Manager.uiManager.BackClick();
 
     /// <summary>The pen beside his name.</summary>
     public void ChangeName()
     {
-        TapSound.Play();
         if (Manager.uiManager.CreateScreen(NamePanel, popPreviousScreen: false, keepPreviousScreenAlive: true)?.Get<ProfileNameScreen>() is not { } panel)
             return;
         panel.callBack -= ShowName;

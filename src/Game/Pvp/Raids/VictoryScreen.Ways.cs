@@ -19,11 +19,7 @@ public sealed partial class VictoryScreen
             Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime.Usual);
     }
 
-    public void ButtonAction()
-    {
-        TapSound.Play();
-        BackButtonPress();
-    }
+    public void ButtonAction() => BackButtonPress();
 
     public void OnClickedRestartButton()
     {
@@ -38,7 +34,6 @@ public sealed partial class VictoryScreen
             Manager.uiManager.AlertControllerInstance.Tell("retry", "currentlyUnavailable");
             return;
         }
-        TapSound.Play();
         if (isTest)
             OpenBrief();
         else if (Player.badges >= AgainCost)

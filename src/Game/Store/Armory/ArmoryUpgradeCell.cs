@@ -105,11 +105,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
             onAmmoClick?.Invoke(this);
     }
 
-    public void TutorialButtonAction()
-    {
-        TapSound.Play();
-        Node.GetAbove<WeaponGuide>()?.showHelpScreenForWeapon(Code);
-    }
+    public void TutorialButtonAction() => Node.GetAbove<WeaponGuide>()?.showHelpScreenForWeapon(Code);
 
     public void InfoButtinAction()
     {

@@ -51,11 +51,7 @@ public sealed class ArmoryUpgradeScreen : UIBase
         currentArmoryAmmoPanel = null;
     }
 
-    public void CloseButtonClick()
-    {
-        TapSound.Play();
-        GameManager.Instance.uiManager.BackClick();
-    }
+    public void CloseButtonClick() => GameManager.Instance.uiManager.BackClick();
 
     public void LevelFailCloseButtonClick() => Node.Destroy();
 }

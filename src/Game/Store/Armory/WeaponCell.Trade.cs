@@ -14,7 +14,6 @@ public abstract partial class WeaponCell
     /// <summary>One more; each makes the next one dearer for a day.</summary>
     public void AmmoPurchasePanelClick()
     {
-        TapSound.Play();
         if (BuyAmmo(1, lastAmmoCost, "reachedMaxLimit"))
             Owned.UpdateLastAmmoCost(Code, lastAmmoCost, setTime: true);
         ShowAmmo();
@@ -23,14 +22,12 @@ public abstract partial class WeaponCell
     /// <summary>As many as there is room for, at the price of the next one each.</summary>
     public void AmmoPACKPurchasePanelClick()
     {
-        TapSound.Play();
         BuyAmmo(ammoPackCount, ammoPackCost, NoRoomForRefill);
         ShowAmmo();
     }
 
     public void ArmoryUpgradeClick()
     {
-        TapSound.Play();
         if (!pause.IsOver)
             return;
         // The glasses look like his even before he has them.
@@ -55,7 +52,6 @@ public abstract partial class WeaponCell
 
     public void ArmoryBuyClick()
     {
-        TapSound.Play();
         int price = Weapon.weaponCost;
         if (Player.intel < price)
         {
@@ -73,7 +69,6 @@ public abstract partial class WeaponCell
     public virtual void PurchaseAlertDismissed(bool status, bool isBack)
     {
         Alerts.AlertDismissAction -= PurchaseAlertDismissed;
-        TapSound.Play();
         if (status)
             MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>()?.PlusButtonsAction(1, "out of resource alert");
     }
@@ -86,7 +81,6 @@ public abstract partial class WeaponCell
 
     protected void ShowInfo(bool isShown)
     {
-        TapSound.Play();
         mainPanel.Active = !isShown;
         infoPanel?.Active = isShown;
     }

@@ -17,7 +17,6 @@ public partial class StoreItem
             StartRoutine(SwitchToBaseEditMode());
             return;
         }
-        TapSound.Play();
         if (is_inventory_item)
         {
             AnalyticsManager.FireAnalyticsEvent("base_asset_added", new()

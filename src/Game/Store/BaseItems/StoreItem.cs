@@ -78,7 +78,6 @@ public partial class StoreItem : Component, IDragged
     private void Turn(Node? shown, Node? hidden)
     {
         const float half = 0.075f;
-        TapSound.Play();
         Node.ScaleTo(new(0, 1, 1), half).Then(() =>
         {
             shown?.Active = true;

@@ -52,7 +52,6 @@ public sealed class StoreMenu : Component
     /// <param name="name">That of the tab.</param>
     public void StoreButtonsClick(string name)
     {
-        TapSound.Play();
         if (selectedStore == name)
             return;
         selectedStore = "";

@@ -51,7 +51,6 @@ public sealed class ArmoryCellV2 : Component
 
     public void armoryCellClick()
     {
-        TapSound.Play();
         armorySessionData ??= Owned?.GetArmory(armoryOWData.objectCode);
         if (removeButton.Node.Active)
             selectedArmoryCell?.resetSelection();

@@ -48,11 +48,7 @@ public sealed partial class LevelScreen
         ShowStart(true);
     }
 
-    public void SkipTypingBrief()
-    {
-        TapSound.Play();
-        StopTypingBrief();
-    }
+    public void SkipTypingBrief() => StopTypingBrief();
 
     public void StopTypingBrief()
     {
@@ -125,9 +121,5 @@ public sealed class LevelWeaponItem : Component
 
     public override void FirstFrame() => Node.Get<Button>()?.Clicked.Add(OnWeaponClicked);
 
-    public void OnWeaponClicked()
-    {
-        TapSound.Play();
-        thisLevelScreen?.ShowTutorialInfo(weaponCode);
-    }
+    public void OnWeaponClicked() => thisLevelScreen?.ShowTutorialInfo(weaponCode);
 }

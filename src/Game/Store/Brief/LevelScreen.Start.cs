@@ -7,7 +7,6 @@ public sealed partial class LevelScreen
 
     public void StartButtonClick()
     {
-        TapSound.Play();
         OnCameraZoomOut?.Invoke();
         Player.selectedArmories = Loadout;
         yesButtonClickAction();

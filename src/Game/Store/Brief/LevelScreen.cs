@@ -76,7 +76,6 @@ public sealed partial class LevelScreen : UIBase, IPaged
     /// <summary>In the campaign every chapter has its weapons: there is nothing to choose, but much to improve.</summary>
     public void NextClick()
     {
-        TapSound.Play();
         if (IsCampaign)
             Manager.uiManager.CreateScreen(Armory, popPreviousScreen: false);
         else
@@ -108,7 +107,6 @@ public sealed partial class LevelScreen : UIBase, IPaged
 
     public void CloseButtonClick()
     {
-        TapSound.Play();
         StopTypingBrief();
         Manager.uiManager.BackClick();
         UpdateAnalytics("start", null);

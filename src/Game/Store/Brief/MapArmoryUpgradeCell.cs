@@ -68,16 +68,11 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
 
     public void InfoButtonAction()
     {
-        TapSound.Play();
         SetUpgradeCostColor();
         ShowInfo(true);
     }
 
-    public void InfoBackButtonAction()
-    {
-        TapSound.Play();
-        ShowInfo(false);
-    }
+    public void InfoBackButtonAction() => ShowInfo(false);
 
     /// <summary>Who wants more intel leaves the brief.</summary>
     public override void PurchaseAlertDismissed(bool status, bool isBack)

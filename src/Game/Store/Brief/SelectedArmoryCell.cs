@@ -51,7 +51,6 @@ public sealed class SelectedArmoryCell : Component
 
     public void OnArmoryClick()
     {
-        TapSound.Play();
         if (currentArmoryCell is { Gone: false })
             resetSelection();
     }

@@ -45,7 +45,6 @@ public sealed partial class CurrencyStoreItem
     /// <summary>A page over the store shows what is inside.</summary>
     public void OpenPack()
     {
-        TapSound.Play();
         if (offer is { } pack)
             Manager.uiManager.CreateScreen("SpecialPack", popPreviousScreen: false, keepPreviousScreenAlive: true)?.Get<SpecialPack>()?.Show(this, pack);
     }

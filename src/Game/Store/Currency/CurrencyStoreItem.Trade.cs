@@ -11,7 +11,6 @@ public sealed partial class CurrencyStoreItem
 
     public void BuyButtonClick()
     {
-        TapSound.Play();
         if (!pause.IsOver || (offer ?? storeData) is not { } item || !(isSpecialPack ? Player.IsOffered(item) : GameSessionHandler.CanBuy(item)))
             return;
         if (Player.badges < item.premiumCurrency)

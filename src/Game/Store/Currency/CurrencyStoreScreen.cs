@@ -72,7 +72,6 @@ public sealed partial class CurrencyStoreScreen : Component
 
     public void StoreButtonClick(int index)
     {
-        TapSound.Play();
         currentStore = index;
         string name = tabNames.ElementAtOrDefault(index) ?? "";
         if (name.Length > 0)

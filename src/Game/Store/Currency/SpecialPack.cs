@@ -52,7 +52,6 @@ public sealed class SpecialPack : Component
     /// <summary>Gives the player what is inside.</summary>
     public void AddRewards()
     {
-        TapSound.Play();
         if (cell is { Gone: false })
             cell.BuySpecialPackAction();
         else if (entry is not null)

@@ -30,15 +30,10 @@ public sealed class NewsPanel : Component
         Fill([.. Manager.offersController?.allOffers?.Where(static offer => offer.IsRunning) ?? []]);
     }
 
-    public void OpenWheel()
-    {
-        TapSound.Play();
-        Manager.uiManager.CreateScreen(Wheel, popPreviousScreen: false);
-    }
+    public void OpenWheel() => Manager.uiManager.CreateScreen(Wheel, popPreviousScreen: false);
 
     internal void Open(OfferModal offer)
     {
-        TapSound.Play();
         if (page.rewardOffer == offer)
             return;
         page.SetUi(offer);
@@ -90,7 +85,6 @@ public sealed class NewsRow : Component
 
     public void Tapped()
     {
-        TapSound.Play();
         if (offer is not null)
             panel?.Open(offer);
     }

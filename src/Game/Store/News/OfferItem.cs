@@ -49,7 +49,6 @@ public sealed class OfferItem : Component
 
     public void ClaimAction()
     {
-        TapSound.Play();
         if (rewardOffer is not { } offer)
             return;
         Player.Redeem(offer.offerCode, offer.reward.intel, offer.reward.badges);

@@ -60,7 +60,6 @@ public sealed partial class spinWheel : Component
 
     public void startRotate()
     {
-        TapSound.Play();
         if (_isStarted || !Session.CanSpin)
             return;
         if (isFreeSpin)
@@ -72,7 +71,6 @@ public sealed partial class spinWheel : Component
     public void DismissPanel()
     {
         AnalyticsManager.FireAnalyticsEvent("spin_wheel_closed", new() { ["playerLevel"] = Neutral.Text(Player.level) });
-        TapSound.Play();
         Manager.uiManager.BackClick();
     }
 

@@ -47,14 +47,12 @@ public sealed class BackButtonController : Component
     public void ShowQuitAlert()
     {
         LocalizationManager texts = LocalizationManager.Instance;
-        Screens.alertController.ShowCommonAlert(texts.GetText("TL73"), $"{texts.GetText("TL72")}\n{texts.GetText("quitGameInfo")}",
-            texts.GetText("TL75"), texts.GetText("TL74"), AlertType.NormalOkCancelAlert);
-        Screens.alertController.AlertDismissAction += OnAlertDissmiss;
+        Screens.alertController.Ask(texts.GetText("TL73"), $"{texts.GetText("TL72")}\n{texts.GetText("quitGameInfo")}",
+            texts.GetText("TL75"), texts.GetText("TL74"), OnAlertDissmiss);
     }
 
     public void OnAlertDissmiss(bool isYes, bool isBackButton)
     {
-        Screens.alertController.AlertDismissAction -= OnAlertDissmiss;
         if (isYes)
             World.Quit();
     }

@@ -68,13 +68,9 @@ public sealed class AlertTests : IDisposable
 
     private void Ask(string name)
     {
-        Alerts.ShowCommonAlert(name, "sure?", "no", "yes", AlertType.NormalOkCancelAlert);
-        Alerts.AlertDismissAction += Answered;
+        Alerts.Ask(name, "sure?", "no", "yes", Answered);
 
-        void Answered(bool isRight, bool isBack)
-        {
-            Alerts.AlertDismissAction -= Answered;
+        void Answered(bool isRight, bool isBack) =>
             answers.Add($"{name} {isRight}, next {(Alerts.CurrentAlert is null ? "none" : View.titleText.Text)}");
-        }
     }
 }

@@ -46,7 +46,6 @@ public sealed partial class GameManager
 
     private void CancelReset(bool isRightButton, bool isBack)
     {
-        uiManager.AlertControllerInstance.AlertDismissAction -= CancelReset;
         deletion?.Stop();
         resetClicked = false;
     }

@@ -27,9 +27,8 @@ public sealed class AlertController
     public event Action? AlertDestroy;
 
     /// <summary>
-    /// The answer: whether the right button was pressed, and whether it was the back key. Whoever wants it adds his method right after
-    /// showing the alert and takes it off first thing when he is called. He hears of that alert only; where it is closed without an
-    /// answer he hears nothing.
+    /// The answer: whether the right button was pressed, and whether it was the back key. Whoever adds his method right after showing an
+    /// alert hears of that alert, and once; where it is closed without an answer he hears nothing. <see cref="Ask"/> does both.
     /// </summary>
     public event Action<bool, bool> AlertDismissAction
     {
@@ -60,6 +59,15 @@ public sealed class AlertController
             ["rightButton"] = rightButton,
             ["alertType"] = type,
         }, path);
+
+    /// <summary>A question with two answers.</summary>
+    /// <param name="answer">Hears whether it was the right one, and whether it was given by the back key.</param>
+    /// <param name="path">Of another panel than the usual one.</param>
+    internal void Ask(string title, string message, string left, string right, Action<bool, bool> answer, string path = "")
+    {
+        ShowCommonAlert(title, message, left, right, AlertType.NormalOkCancelAlert, path);
+        AlertDismissAction += answer;
+    }
 
     /// <summary>Something that only has to be read, by the keys of its texts.</summary>
     internal void Tell(string title, string message)
@@ -150,9 +158,10 @@ public sealed class AlertController
     private void Answer(AlertQueueClass alert, bool isRightButton, bool isBackButton)
     {
         answering = alert;
+        (Action<bool, bool>? answered, alert.Answered) = (alert.Answered, null);
         try
         {
-            alert.Answered?.Invoke(isRightButton, isBackButton);
+            answered?.Invoke(isRightButton, isBackButton);
         }
         finally
         {

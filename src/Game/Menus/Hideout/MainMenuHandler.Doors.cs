@@ -31,10 +31,7 @@ public sealed partial class MainMenuHandler
     public void LoadPvPSession()
     {
         if (RaidEntry.HasShield)
-        {
-            RaidEntry.AskAboutShield();
-            Alerts.AlertDismissAction += PvpAlertCallBack;
-        }
+            RaidEntry.AskAboutShield(PvpAlertCallBack);
         else if (GameConstants.SKIP_TUTORIAL)
             LoadRandomPvPSession();
         else
@@ -44,7 +41,6 @@ public sealed partial class MainMenuHandler
     /// <param name="status">"No": the shield stays up.</param>
     public void PvpAlertCallBack(bool status, bool isBack)
     {
-        Alerts.AlertDismissAction -= PvpAlertCallBack;
         if (status)
             return;
         Player.DisableShieldForRaid();
@@ -71,14 +67,11 @@ public sealed partial class MainMenuHandler
     public void ShowBaseSaveWarningAlert()
     {
         LocalizationManager texts = LocalizationManager.Instance;
-        Alerts.ShowCommonAlert(texts.GetText("saveBase"), texts.GetText("exitWithoutSave"), texts.GetText("save"), texts.GetText("continue"),
-            AlertType.NormalOkCancelAlert);
-        Alerts.AlertDismissAction += AlertCallBack;
+        Alerts.Ask(texts.GetText("saveBase"), texts.GetText("exitWithoutSave"), texts.GetText("save"), texts.GetText("continue"), AlertCallBack);
     }
 
     public void AlertCallBack(bool isRightButton, bool isBack)
     {
-        Alerts.AlertDismissAction -= AlertCallBack;
         if (!isRightButton)
             return;
         Player.ReloadGameBaseSession(Manager.CurrentBaseID);

@@ -14,7 +14,13 @@ internal static class RaidEntry
     /// <summary>Without a server the built-in opponents are at home.</summary>
     public static bool IsSomebodyThere => !OWApiHandler.HasServer || InternetValidator.Instance.IsInternetAvailable;
 
-    public static void AskAboutShield() => Ask("activeShield", "canDisableShield", "yes", "no");
+    /// <param name="answer">True: it stays up.</param>
+    public static void AskAboutShield(Action<bool, bool> answer)
+    {
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("activeShield"), texts.GetText("canDisableShield"), texts.GetText("yes"),
+            texts.GetText("no"), answer);
+    }
 
     /// <param name="title">Key of the heading.</param>
     /// <param name="chapter">The one to finish first.</param>
@@ -23,13 +29,6 @@ internal static class RaidEntry
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title),
             texts.GetText("unlocksAfterCampaign").Replace("#", Neutral.Text(chapter)), "", texts.GetText("okay"));
-    }
-
-    public static void Ask(string title, string message, string left, string right)
-    {
-        LocalizationManager texts = LocalizationManager.Instance;
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title), texts.GetText(message), texts.GetText(left),
-            texts.GetText(right), AlertType.NormalOkCancelAlert);
     }
 
     /// <summary>After an offline start: tries the launch again.</summary>

@@ -22,8 +22,7 @@ internal static class RaidVisitor
         visitor = lastRaid;
         LocalizationManager texts = LocalizationManager.Instance;
         string message = texts.GetText("raidVisitor").Replace("%", Value("intel")).Replace("#", PVPController.ShownName(lastRaid));
-        Alerts.ShowCommonAlert(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), AlertType.NormalOkCancelAlert);
-        Alerts.AlertDismissAction += Answer;
+        Alerts.Ask(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), Answer);
 
         string Value(string key) => JsonTree.Text(lastRaid.GetValueOrDefault(key));
     }
@@ -31,7 +30,6 @@ internal static class RaidVisitor
     /// <param name="isRight">He lets it rest.</param>
     private static void Answer(bool isRight, bool isBack)
     {
-        Alerts.AlertDismissAction -= Answer;
         if (isRight)
             return;
         if (!RaidEntry.HasShield)
@@ -39,14 +37,12 @@ internal static class RaidVisitor
             Go();
             return;
         }
-        RaidEntry.AskAboutShield();
-        Alerts.AlertDismissAction += AnswerAboutShield;
+        RaidEntry.AskAboutShield(AnswerAboutShield);
     }
 
     /// <param name="isRight">The shield stays up.</param>
     private static void AnswerAboutShield(bool isRight, bool isBack)
     {
-        Alerts.AlertDismissAction -= AnswerAboutShield;
         if (isRight)
             return;
         Manager.gameSessionHandler.DisableShieldForRaid();

@@ -8,7 +8,9 @@ public sealed partial class CampaignLevelsManager
     public void OnTutorialResetClick()
     {
         GameFiles.Persistent.Delete(SavedFiles.Lessons);
-        RaidEntry.Ask("reset", "tutorialReset", "cancel", "okay");
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("reset"), texts.GetText("tutorialReset"), texts.GetText("cancel"),
+            texts.GetText("okay"), AlertType.NormalOkCancelAlert);
     }
 
     public void OnHomeButtonClick()

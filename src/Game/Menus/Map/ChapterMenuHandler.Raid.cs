@@ -21,10 +21,7 @@ public sealed partial class ChapterMenuHandler
             return;
         }
         if (RaidEntry.HasShield)
-        {
-            RaidEntry.AskAboutShield();
-            Manager.uiManager.AlertControllerInstance.AlertDismissAction += PvpAlertCallBack;
-        }
+            RaidEntry.AskAboutShield(PvpAlertCallBack);
         else if (GameConstants.SKIP_TUTORIAL || IsBaseComplete)
             LoadRandomPvPSession();
         else
@@ -34,7 +31,6 @@ public sealed partial class ChapterMenuHandler
     /// <param name="status">"No": the shield stays up.</param>
     public void PvpAlertCallBack(bool status, bool isBack)
     {
-        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= PvpAlertCallBack;
         if (status)
             return;
         Player.DisableShieldForRaid();

@@ -49,14 +49,12 @@ public sealed class LinkPanel : Component
             return;
         }
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(Texts.GetText("uiLink"), name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", name),
-            Texts.GetText("cancel"), Texts.GetText("continue"), AlertType.NormalOkCancelAlert, AlertController.Warning);
-        alerts.AlertDismissAction += Answered;
+        alerts.Ask(Texts.GetText("uiLink"), name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", name),
+            Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
         alerts.LetBackKeyAnswer();
 
         void Answered(bool isRightButton, bool isBack)
         {
-            alerts.AlertDismissAction -= Answered;
             isRefused = !isRightButton || isBack;
             answer(!isRefused);
         }

@@ -56,14 +56,12 @@ public sealed partial class SettingsHandler
     {
         languageIndex = index;
         LocalizationManager texts = LocalizationManager.Instance;
-        Alerts.ShowCommonAlert(texts.Translate("RELOAD GAME"), texts.Translate("DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?"),
-            texts.Translate("CANCEL"), texts.Translate("OK"), AlertType.NormalOkCancelAlert);
-        Alerts.AlertDismissAction += ConfirmLanguageSwitch;
+        Alerts.Ask(texts.Translate("RELOAD GAME"), texts.Translate("DO YOU WANT TO RELOAD THE GAME WITH SELECTED LANGUAGE?"),
+            texts.Translate("CANCEL"), texts.Translate("OK"), ConfirmLanguageSwitch);
     }
 
     public void ConfirmLanguageSwitch(bool isYes, bool isBack)
     {
-        Alerts.AlertDismissAction -= ConfirmLanguageSwitch;
         if (!isYes)
             return;
         Preferences.Player.Set("LanguageSwitched", 1);
@@ -128,10 +126,9 @@ public sealed partial class SettingsHandler
     public void ResetGame()
     {
         LocalizationManager texts = LocalizationManager.Instance;
-        Alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.Translate("Are you sure you want to delete your account? This removes all your "
+        Alerts.Ask(texts.GetText("uiDelete"), texts.Translate("Are you sure you want to delete your account? This removes all your "
             + "information from the server's database, including your current game progress."), texts.GetText("cancel"), texts.Translate("Delete"),
-            AlertType.NormalOkCancelAlert, AlertController.Warning);
-        Alerts.AlertDismissAction += AlertDismissed;
+            AlertDismissed, AlertController.Warning);
     }
 
     public void DeleteAccountData() => ResetGame();
@@ -141,7 +138,6 @@ public sealed partial class SettingsHandler
 
     public void AlertDismissed(bool isYes, bool isBack)
     {
-        Alerts.AlertDismissAction -= AlertDismissed;
         if (!isYes)
             return;
         validatingObject?.Active = true;

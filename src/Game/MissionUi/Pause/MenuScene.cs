@@ -63,7 +63,6 @@ public sealed partial class MenuScene : Component
 
     public void ProceedWithRestart(bool restart, bool isBackButton)
     {
-        Alerts.AlertDismissAction -= ProceedWithRestart;
         if (!restart)
             return;
         LevelManager.Instance?.FireAnalyticsForBattleQuit("Campaign_Battle_Restart");
@@ -73,7 +72,6 @@ public sealed partial class MenuScene : Component
 
     public void ProceedWithQuit(bool isQuit, bool isBackButton)
     {
-        Alerts.AlertDismissAction -= ProceedWithQuit;
         if (!isQuit)
             return;
         bool isRaid = IsRaid;
@@ -90,9 +88,7 @@ public sealed partial class MenuScene : Component
     private static void Ask(string title, string result, Action<bool, bool> answer)
     {
         Alerts.RemoveAndDeQueueAlert();
-        Alerts.ShowCommonAlert(Text(title), $"{Text("TL72")}\n{Text(result)}", Text("TL75"), Text("TL74"), AlertType.NormalOkCancelAlert,
-            AlertController.Warning);
-        Alerts.AlertDismissAction += answer;
+        Alerts.Ask(Text(title), $"{Text("TL72")}\n{Text(result)}", Text("TL75"), Text("TL74"), answer, AlertController.Warning);
 
         static string Text(string key) => LocalizationManager.Instance.GetText(key);
     }

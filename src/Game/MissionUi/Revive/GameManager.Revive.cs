@@ -39,7 +39,6 @@ public sealed partial class GameManager
     /// <summary>The answer where the offer is made by a common alert.</summary>
     public void ReviveDismissAlert(bool rightButton, bool isBackButton)
     {
-        uiManager.alertController.AlertDismissAction -= ReviveDismissAlert;
         if (rightButton)
         {
             LoseRevive();

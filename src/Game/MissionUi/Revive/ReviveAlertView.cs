@@ -50,7 +50,6 @@ public sealed class ReviveAlertView : Component
     /// <summary>To where badges come from; the time goes on meanwhile.</summary>
     public void AlertCallBack(bool isRightButton, bool isBack)
     {
-        Screens.alertController.AlertDismissAction -= AlertCallBack;
         if (!isRightButton)
             return;
         Node? store = Screens.CreateScreen(Store);

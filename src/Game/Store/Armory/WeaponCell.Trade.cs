@@ -56,7 +56,6 @@ public abstract partial class WeaponCell
         if (Player.intel < price)
         {
             AskForIntel(price - Player.intel);
-            Alerts.AlertDismissAction += PurchaseAlertDismissed;
             return;
         }
         pause.Begin();
@@ -68,7 +67,6 @@ public abstract partial class WeaponCell
     /// <summary>The answer of who could not pay for a weapon: the store has more intel.</summary>
     public virtual void PurchaseAlertDismissed(bool status, bool isBack)
     {
-        Alerts.AlertDismissAction -= PurchaseAlertDismissed;
         if (status)
             MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>()?.PlusButtonsAction(1, "out of resource alert");
     }

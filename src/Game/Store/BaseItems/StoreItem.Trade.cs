@@ -52,7 +52,6 @@ public partial class StoreItem
 
     public void PurchaseAlertDismissed(bool status, bool isBack)
     {
-        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= PurchaseAlertDismissed;
         if (status)
             MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>()?.PlusButtonsAction(IsPaidWithBadges ? 2 : 1, "out of resource alert");
     }
@@ -72,8 +71,6 @@ public partial class StoreItem
     private void AskForMore(long missing)
     {
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(Text("purchase"), Text(MissingText(missing), missing), Text("cancel"), Text("get"),
-            AlertType.NormalOkCancelAlert);
-        alerts.AlertDismissAction += PurchaseAlertDismissed;
+        alerts.Ask(Text("purchase"), Text(MissingText(missing), missing), Text("cancel"), Text("get"), PurchaseAlertDismissed);
     }
 }

@@ -68,7 +68,6 @@ public sealed partial class LevelScreen
 
     public void OnAlertAction(bool yesButtonClick, bool isBackButton)
     {
-        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= OnAlertAction;
         if (yesButtonClick)
             yesButtonClickAction();
         else

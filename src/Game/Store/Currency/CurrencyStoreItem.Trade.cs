@@ -16,9 +16,8 @@ public sealed partial class CurrencyStoreItem
         if (Player.badges < item.premiumCurrency)
         {
             int missing = item.premiumCurrency - Player.badges;
-            Alerts.ShowCommonAlert(Text("purchase"), Text(missing == 1 ? "oneMoreBadge" : "moreBadges").Replace("#", Neutral.Text(missing)),
-                Text("cancel"), Text("get"), AlertType.NormalOkCancelAlert);
-            Alerts.AlertDismissAction += PurchaseAlertDismissed;
+            Alerts.Ask(Text("purchase"), Text(missing == 1 ? "oneMoreBadge" : "moreBadges").Replace("#", Neutral.Text(missing)),
+                Text("cancel"), Text("get"), PurchaseAlertDismissed);
             return;
         }
         pause.Begin();
@@ -30,7 +29,6 @@ public sealed partial class CurrencyStoreItem
 
     public void PurchaseAlertDismissed(bool status, bool isBack)
     {
-        Alerts.AlertDismissAction -= PurchaseAlertDismissed;
         if (status)
             Bar?.PlusButtonsAction(2, "out of resource alert");
     }

@@ -4,7 +4,6 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     // Alert and perception
-    public EnemyState currentState = EnemyState.NormalWalk;
     public bool playerDetected;
     public bool isPlayerVisible;
     /// <summary>The last line of sight.</summary>
@@ -13,7 +12,6 @@ public sealed partial class EnemyPatrol
     public bool isVisible;
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
     public bool forceWalkCompleted = true;
-    public bool forceMove;
     /// <summary>He stands when nothing is wrong.</summary>
     public bool idleByDefault;
     public bool isEnemyPaused;

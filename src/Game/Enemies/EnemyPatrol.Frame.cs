@@ -37,17 +37,8 @@ public sealed partial class EnemyPatrol
         deed.Step();
     }
 
-    /// <summary>A frame of a guard whom nothing has got hold of.</summary>
-    internal void GoAbout()
-    {
-        if (IsFree)
-            Act();
-        else
-            OfferWhileHeld();
-    }
-
     /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
-    private bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && !isEnemySpawnedAtLift
+    internal bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
 
     /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>
@@ -69,23 +60,21 @@ public sealed partial class EnemyPatrol
             CheckEnemyIsInPlayerRoom(true);
     }
 
-    private void Act()
+    internal void RecoverAim()
     {
         if (missTarget && targetMissDuration <= propertiesComponent.missDuration)
             targetMissDuration += World.Time.Delta;
         else if (missTarget)
             SetMissTargetProperties(false);
-
-        if (currentState == EnemyState.ForceMove)
-            StepToShootingPlace();
-        else if (currentState == EnemyState.CufflinkForceMove)
-            StepToMine();
-        else
-            Watch();
     }
 
-    private void Watch()
+    internal void Watch()
     {
+        if (currentState == EnemyState.CufflinkForceMove)
+        {
+            StepToMine();
+            return;
+        }
         CheckAndSetSearchState(isPlayerVisible);
         if (CheckAndTargetPlayerInSearchState(isPlayerVisible) || !GoOnPatrol() || inAttack || !Notice())
             return;

@@ -6,7 +6,6 @@ public sealed partial class EnemyPatrol
     // Alert and perception
     private bool alertedFromDeadBody, alertFromMovingCrate;
     private bool surprisedAnimationPlaying;
-    private bool validAngleSearchWalk, targetInForceState;
 
     // Turns, shots and blows
     /// <summary>His last shot has alarmed nobody yet.</summary>

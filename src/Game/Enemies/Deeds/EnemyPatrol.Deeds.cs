@@ -6,10 +6,25 @@ public sealed partial class EnemyPatrol
     private readonly OnDuty onDuty;
     internal GuardDeed deed;
 
+    /// <summary>What the guard is, or was, about while his deed does not say it.</summary>
+    private EnemyState about = EnemyState.NormalWalk;
+
     public EnemyPatrol() => deed = onDuty = new(this);
 
     /// <summary>What the guard does, in a word.</summary>
     public string Doing => deed.GetType().Name;
+
+    /// <summary>Writing it ends what he was about before.</summary>
+    public EnemyState currentState
+    {
+        get => deed.State ?? about;
+        internal set
+        {
+            if (deed is OnDuty)
+                GoOn(deed);
+            about = value;
+        }
+    }
 
     public bool isEnemyStunned => deed is Stunned;
 
@@ -33,6 +48,9 @@ public sealed partial class EnemyPatrol
     public bool enemykickedPlayer => player is { } hero && hero.enemyKicked == this;
 
     public bool inForceSusipiciousMode => deed is Startled;
+
+    /// <summary>The guard makes room for a comrade.</summary>
+    public bool forceMove => deed is MakingRoom;
 
     /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>
     public bool isEnemyDied => deed is Killed or Fleeing;
@@ -76,6 +94,7 @@ public sealed partial class EnemyPatrol
     private void Change(GuardDeed next, bool isCutOff)
     {
         GuardDeed last = deed;
+        about = last.State ?? about;
         deed = next;
         last.Leave(isCutOff);
         if (deed == next)

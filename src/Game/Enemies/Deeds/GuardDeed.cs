@@ -11,6 +11,9 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>The guard looks out for the hero meanwhile. Who sleeps or is dead does not.</summary>
     public virtual bool Sees => true;
 
+    /// <summary>What the guard is about, as the rules call it. None: still what he was about before.</summary>
+    public virtual EnemyState? State => null;
+
     protected EnemyPatrol Guard { get; } = guard;
 
     /// <summary>Takes what it needs.</summary>
@@ -43,6 +46,20 @@ internal abstract class GuardDeed(EnemyPatrol guard)
         if (!Guard.IsDog)
             Guard.ScopeControls();
     }
+
+    protected void GoAbout()
+    {
+        if (!Guard.IsFree)
+        {
+            Guard.OfferWhileHeld();
+            return;
+        }
+        Guard.RecoverAim();
+        Act();
+    }
+
+    /// <summary>A frame in which nothing holds the guard up.</summary>
+    protected virtual void Act() => Guard.Watch();
 
     /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));

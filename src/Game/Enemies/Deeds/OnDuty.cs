@@ -1,11 +1,11 @@
 namespace Velbrand;
 
 /// <summary>Nothing has got hold of the guard: he goes about his work, and deals with the hero if he notices him.</summary>
-internal sealed class OnDuty(EnemyPatrol guard) : GuardDeed(guard)
+internal class OnDuty(EnemyPatrol guard) : GuardDeed(guard)
 {
-    public override void Step()
+    public sealed override void Step()
     {
         StayInPlay();
-        Guard.GoAbout();
+        GoAbout();
     }
 }

@@ -6,6 +6,6 @@ internal sealed class Charging(EnemyPatrol dog) : GuardDeed(dog)
     public override void Step()
     {
         StayInPlay();
-        Guard.GoAbout();
+        GoAbout();
     }
 }

@@ -182,7 +182,7 @@ public sealed partial class EnemyPatrol
         if (spawnEnemyWalking)
             CheckEnemyIsInPlayerRoom(true);
         // The clip in which he started or leapt away will not end any more.
-        forceMove = validAngleSearchWalk = vantrelJumpingAway = false;
+        vantrelJumpingAway = false;
         animator.On = true;
         patrolDisable = true;
         timeManager.RemoveAllTimers(Node);

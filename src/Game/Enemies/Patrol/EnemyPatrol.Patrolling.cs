@@ -79,9 +79,9 @@ public sealed partial class EnemyPatrol
         randTimer = randNumber = 0;
     }
 
-    private void Step() => Node.Position += new Vector3(speed * World.Time.Delta, 0, 0);
+    internal void Step() => Node.Position += new Vector3(speed * World.Time.Delta, 0, 0);
 
-    private bool IsWithinPatrol(float x) => x > leftPatrolEndPosition.X && x < rightPatrolEndPosition.X;
+    internal bool IsWithinPatrol(float x) => x > leftPatrolEndPosition.X && x < rightPatrolEndPosition.X;
 
     private void EndOfWay()
     {

@@ -9,7 +9,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        surprisedAnimationPlaying = spawnEnemyWalking = isDogNearCufflineMine = forceMove = validAngleSearchWalk = false;
+        surprisedAnimationPlaying = spawnEnemyWalking = isDogNearCufflineMine = false;
         forceWalkCompleted = true;
         Collect();
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);

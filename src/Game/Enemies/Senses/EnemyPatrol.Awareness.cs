@@ -77,7 +77,6 @@ public sealed partial class EnemyPatrol
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
         forceWalkCompleted = true;
         Collect();
-        forceMove = false;
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
         Shoot();
@@ -85,9 +84,7 @@ public sealed partial class EnemyPatrol
 
     public void TargetPlayerDuringEnemyForceMove()
     {
-        forceMove = targetInForceState = false;
         TargetHeroCharcter();
-        validAngleSearchWalk = false;
         MoveEnemyToTargetedStateInForceMoveState();
     }
 
@@ -156,7 +153,6 @@ public sealed partial class EnemyPatrol
     {
         TargetHeroCharcter();
         EndCharge();
-        forceMove = false;
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
         // Nobody kicks in the air.
         if (way.X < KickRange(hero) && way.Y < 2 && !isPaused

@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     private const float BehindGlass = 4, BehindCrate = 9, CrateView = 8;
 
     /// <summary>The top of his body. Everything that he aims starts there.</summary>
-    private Vector2 GunOrigin => new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2);
+    internal Vector2 GunOrigin => new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2);
 
     public void CalculatePlayerShootPosition()
     {

@@ -27,7 +27,7 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     public override void Step()
     {
         StayInPlay();
-        Guard.GoAbout();
+        GoAbout();
     }
 
     /// <summary>Another clip has begun. If it has cut off that of the shot, nobody says any more when the shot is over.</summary>

@@ -5,9 +5,6 @@ public sealed partial class EnemyPatrol
 {
     private const float Steepest = 0.93f, LevelEnough = 2.5f, AfterKickHurry = 1.5f;
 
-    private bool crossedForcePos;
-    private Vector3 forceMoveEndPos;
-
     /// <summary>No wall or edge between him and the hero's distance.</summary>
     public bool CanEnemyMoveInForwardDirection()
     {
@@ -46,7 +43,7 @@ public sealed partial class EnemyPatrol
     /// <returns>Whether he keeps the hero in sight.</returns>
     public bool CheckAndAdjustEnemyPositionIfNotAtValidAngleWithPlayer(Vector3 fromPosition, Vector3 toPosition)
     {
-        if (player is not { } hero || (IsBoss && hero.isPaused) || forceMove || enemyFallDown || IsDog
+        if (player is not { } hero || (IsBoss && hero.isPaused) || deed is not OnDuty or MakingRoom || IsDog
             || CheckEnemyAndPlayerAreAtValidAngle(fromPosition, toPosition))
             return true;
         bool isHeld = shooting || isDashing;
@@ -55,22 +52,22 @@ public sealed partial class EnemyPatrol
         float way = propertiesComponent.walkSpeed * (totalPatrolDistance < ShortWay ? Between(1.3f, 1.6f) : Between(1.9f, 2.5f));
         float x = Node.Position.X, away = x > hero.Node.Position.X ? 1 : -1;
         bool canGoAway = IsWithinPatrol(x + away * way), canGoNear = IsWithinPatrol(x - away * way);
-        targetInForceState = !canGoAway && !canGoNear;
         speed = canGoAway || !canGoNear ? away * way : -away * way;
-        MoveEnemyPositionToTargetPlayerForValidAngle(Node.Position with { X = x + speed });
-        validAngleSearchWalk = true;
+        SetOff(new TakingPlace(this) { ForAngle = true, IsCornered = !canGoAway && !canGoNear });
         enemyController.CanMoveEnemiesAtSamePositionDuringPlayerPause(this, speed < 0, true);
         return true;
     }
 
     /// <summary>Sets off. The angle, not the place, decides where he stops.</summary>
-    public void MoveEnemyPositionToTargetPlayerForValidAngle(Vector3 endPosition)
+    public void MoveEnemyPositionToTargetPlayerForValidAngle(Vector3 endPosition) => SetOff(new TakingPlace(this));
+
+    private void SetOff(TakingPlace way)
     {
         animator.Reset("IdleWithGun");
         animator.Reset("StoopDown");
         animator.On = true;
         DisableHandsWithDelay(false);
-        currentState = EnemyState.ForceMove;
+        Do(way);
         if (!isDashing && !isJumping)
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Walk);
         combatDelayTimer = 0;
@@ -81,30 +78,15 @@ public sealed partial class EnemyPatrol
     /// <summary>Out of a comrade's way.</summary>
     public void MoveEnemyWhenOverlappedWithOtherEnemy(Vector3 endPosition)
     {
-        forceMoveEndPos = endPosition;
-        forceMove = true;
         TargetHeroCharcter();
-        crossedForcePos = false;
         speed = endPosition.X >= Node.Position.X ? propertiesComponent.walkSpeed : -propertiesComponent.walkSpeed;
-        MoveEnemyPositionToTargetPlayerForValidAngle(endPosition);
+        SetOff(new MakingRoom(this, endPosition.X));
     }
 
     public void UpdateEnemyPositionDuringEnemiesOverlapInCombat()
     {
-        if (player is not { } hero)
-            return;
-        float next = Node.Position.X + speed * World.Time.Delta;
-        bool isThere = MathF.Abs(next - forceMoveEndPos.X) < 1, isAtEnd = !IsWithinPatrol(next);
-        if (hero.isPaused && (isThere || crossedForcePos))
-        {
-            crossedForcePos = true;
-            Vector3 head = new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2, 0);
-            isThere = CheckEnemyAndPlayerAreAtValidAngle(head, new(hero.bounds.Centre, 0));
-        }
-        if (isThere || isAtEnd)
-            TargetPlayerDuringEnemyForceMove();
-        else
-            Step();
+        if (deed is MakingRoom aside && player is { } hero)
+            aside.StepAside(hero);
     }
 
     /// <summary>After his own kick he goes after the hero, to where he lands.</summary>
@@ -126,21 +108,5 @@ public sealed partial class EnemyPatrol
             }
         }
         OnForceWalkCompletion();
-    }
-
-    private void StepToShootingPlace()
-    {
-        if (forceMove)
-        {
-            UpdateEnemyPositionDuringEnemiesOverlapInCombat();
-            return;
-        }
-        if (!targetInForceState && player is { } hero && !CheckEnemyAndPlayerAreAtValidAngle(Node.Position, new(hero.bounds.Centre, Node.Position.Z))
-            && IsWithinPatrol(Node.Position.X + speed * World.Time.Delta))
-        {
-            Step();
-            return;
-        }
-        TargetPlayerDuringEnemyForceMove();
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class EnemyPatrol
                 animator.On = false;
                 return;
             }
-            if (playerDetected && !inCombatMode && !validAngleSearchWalk)
+            if (playerDetected && !inCombatMode && deed is not TakingPlace { ForAngle: true })
                 return;
         }
         bool isWalkingToAlarm = currentState == EnemyState.ForceAlert && !forceWalkCompleted && !spawnEnemyWalking && stabIndex != StabIndex.FromBehind;

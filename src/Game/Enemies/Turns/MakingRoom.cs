@@ -1,0 +1,24 @@
+namespace Velbrand;
+
+/// <summary>A comrade shoots from the same place: the guard steps aside before he goes on with the fight.</summary>
+internal sealed class MakingRoom(EnemyPatrol guard, float goal) : TakingPlace(guard)
+{
+    /// <summary>From there on the guard looks for an angle at a hero who hangs.</summary>
+    private bool wasThere;
+
+    protected override void Act() => Guard.UpdateEnemyPositionDuringEnemiesOverlapInCombat();
+
+    public void StepAside(PlayerControl hero)
+    {
+        bool isThere = MathF.Abs(NextX - goal) < 1, isAtEnd = !Guard.IsWithinPatrol(NextX);
+        if (hero.isPaused && (isThere || wasThere))
+        {
+            wasThere = true;
+            isThere = Guard.CheckEnemyAndPlayerAreAtValidAngle(new(Guard.GunOrigin, 0), new(hero.bounds.Centre, 0));
+        }
+        if (isThere || isAtEnd)
+            Guard.TargetPlayerDuringEnemyForceMove();
+        else
+            Guard.Step();
+    }
+}

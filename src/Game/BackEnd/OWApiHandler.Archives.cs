@@ -47,7 +47,8 @@ public sealed partial class OWApiHandler
         }
         Archive.Pack(GameFiles.Persistent, ReplayArchive, [$"{SavedFiles.ReplayFolder}/{SavedFiles.Base}", SavedFiles.Replay]);
         string address = WebRequest.Address(GameConstants.URL_PREFIX + "/battle/uploadReplayFile.json", ("username", Username), ("battleId", battleId));
-        var request = WebRequest.PostFile(address, "replayFile", "Replay.zip", GameFiles.Persistent.ReadBytes(ReplayArchive));
+        var request = WebRequest.PostFile(address, "replayFile", "Replay.zip", GameFiles.Persistent.ReadBytes(ReplayArchive))
+            .GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
         yield return Wait.For(request);
         bool isThere = request.Error.Length == 0 && IsSuccess(request.Text);
         callback?.Invoke(isThere);

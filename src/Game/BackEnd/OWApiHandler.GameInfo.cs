@@ -37,10 +37,12 @@ public sealed partial class OWApiHandler
     {
         WebRequest request = Get("/game-info/download.json", ("username", Username), ("language", LocalizationManager.Instance.GetCurrentLanguage()));
         yield return Wait.For(request);
-        // An archive without announcements means that there are none any more.
-        if (request.Error.Length == 0)
-            GameFiles.Persistent.Delete(OffersController.Document);
+        string? news = GameFiles.Persistent.Exists(OffersController.Document) ? GameFiles.Persistent.ReadText(OffersController.Document) : null;
+        // An archive without announcements means that there are none any more; half an archive means nothing.
+        GameFiles.Persistent.Delete(OffersController.Document);
         bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
+        if (!isThere && news is not null)
+            GameFiles.Persistent.WriteText(OffersController.Document, news);
         OWStatusCallback(isThere ? APIStatus.DOWNLOAD_GAMEINFO_SUCCESS : APIStatus.DOWNLOAD_GAMEINFO_FAILED);
     }
 

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Leaderboards and leagues. The replies are kept for the screens that show them.
 public sealed partial class OWApiHandler
 {
+    private const long Week = 7 * 24 * 3600;
+
     public Dictionary<string, object?>? leaderBoardInfo;
     public Dictionary<string, object?>? leagueLeaderBoardInfo;
     public Dictionary<string, object?>? globalLeaderBoardInfo;
@@ -93,6 +95,15 @@ public sealed partial class OWApiHandler
         (session.currentLeagueRank, session.currentLeagueEndTimeStamp, session.currentLeagueid) = (leagueRank, leagueEndTime, leagueCode);
         GameManager.Instance.refreshLeagueLeaderBoards();
         handler.weeklyHonorPoints = 0;
+    }
+
+    /// <summary>The game may stand open when a week ends: what was won in it is worth nothing in the next one.</summary>
+    internal void ForgetLastWeek()
+    {
+        if (leagueEndTime == 0 || ServerTimer.Instance.ServerTimeStamp < leagueEndTime)
+            return;
+        leagueEndTime += Week;
+        GameManager.Instance.gameSessionHandler?.weeklyHonorPoints = 0;
     }
 
     private void TakeLeague(ServerReply reply)

@@ -99,6 +99,7 @@ public sealed partial class OWApiHandler
 
     private WebRequest StartUpload()
     {
+        ForgetLastWeek();
         ZipTheSessionFiles();
         if (GameManager.Instance.gameSessionHandler?.gameSession is { } session)
             session.NoteState(sent = session.State);

@@ -40,6 +40,13 @@ public sealed class SessionSyncHandler : Component
         CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
     }
 
+    /// <summary>Nobody waits for it any more: whatever still arrives changes nothing.</summary>
+    internal void Drop()
+    {
+        callBackOnSyncProcessCompletion = null;
+        StopAllRoutines();
+    }
+
     /// <param name="isCurrentSessionSyncedToGc">This machine plays under another social id.</param>
     public void CheeckForUserExistancy(string gameCenterID, bool isCurrentSessionSyncedToGc) =>
         StartRoutine(CheckForUserInOw(gameCenterID, (isThere, name, owUDID) =>

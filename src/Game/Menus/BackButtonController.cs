@@ -10,8 +10,10 @@ public sealed class BackButtonController : Component
         if (!World.Touches.BackWentDown || GameManager.Instance is not { IsLoading: false })
             return;
         TapSound.Play();
-        // It lies over everything else.
-        if (World.FindFirst<LevelUpScreen>() is { } levelUp)
+        // They lie over everything else.
+        if (GameManager.Instance.pvpController is { IsWaiting: true } raids)
+            raids.GiveUpWaiting();
+        else if (World.FindFirst<LevelUpScreen>() is { } levelUp)
             levelUp.CloseAction();
         else if (Screens.alertController.CurrentAlert is not null)
             Screens.alertController.PressBack();

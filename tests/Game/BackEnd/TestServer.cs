@@ -27,6 +27,9 @@ public enum Fault
     DamagedArchive,
     ClimbingArchive,
     Gone,
+
+    /// <summary>The right answer, but only when all is mended.</summary>
+    Late,
 }
 
 /// <summary>The game's real server on this machine, with a folder of its own, and everything that can go wrong on the way to it.</summary>
@@ -38,6 +41,7 @@ internal sealed class TestServer : IDisposable
     private readonly List<string> asked = [];
     private readonly ConcurrentQueue<string> log = [];
     private readonly ConcurrentDictionary<string, Fault> faults = [];
+    private TaskCompletionSource late = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly float patience = GameConstants.REQUEST_TIMEOUT;
 
     public TestServer()
@@ -80,6 +84,8 @@ internal sealed class TestServer : IDisposable
 
     public void Mend()
     {
+        late.SetResult();
+        late = new(TaskCreationOptions.RunContinuationsAsynchronously);
         faults.Clear();
         GameConstants.REQUEST_TIMEOUT = patience;
     }
@@ -174,6 +180,10 @@ internal sealed class TestServer : IDisposable
                 break;
             case Fault.Gone:
                 context.Abort();
+                break;
+            case Fault.Late:
+                await late.Task;
+                await next(context);
                 break;
             default:
                 if (Pages.TryGetValue(page, out string? text))

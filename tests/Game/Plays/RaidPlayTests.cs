@@ -111,6 +111,84 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.NotEmpty(Raids.currentGuestName);
     }
 
+    [Theory]
+    [InlineData("validBaseUsers")]
+    [InlineData("getPvPSession")]
+    public void Whoever_gives_up_a_search_stays_at_home_whatever_arrives_later(string page)
+    {
+        AddOpponents(8);
+        SitDown("heron");
+        server.Break(page, Fault.Late);
+        AskForOpponent();
+        game.World.Touches.PressBack();
+        game.Until(() => menu.Offers("startButton"), 3, "sees the brief again");
+        AnswerLate();
+        Assert.True(menu.Offers("startButton"));
+        Assert.Null(LevelManager.Instance);
+
+        // It can be begun anew at once.
+        menu.Press("startButton");
+        game.Framed += TestServer.Await;
+        WaitForMission();
+        Assert.False(Raids.isBotGameplay);
+    }
+
+    [Fact]
+    public void A_search_that_nobody_answers_ends_within_the_time_of_one_request()
+    {
+        AddOpponents(8);
+        SitDown("heron");
+        server.Break("getPvPSession", Fault.Late);
+        AskForOpponent();
+        double begun = game.Now;
+        game.Until(static () => GameManager.Instance.IsLoading, GameConstants.REQUEST_TIMEOUT + 1, "goes to somebody built in");
+        Assert.InRange(game.Now - begun, GameConstants.REQUEST_TIMEOUT - 5, GameConstants.REQUEST_TIMEOUT);
+        AnswerLate();
+        WaitForMission();
+        Assert.True(Raids.isBotGameplay);
+        game.Until(() => !menu.Sees("search/lamp"), 10, "sees the house");
+    }
+
+    [Fact]
+    public void Who_has_changed_his_mind_about_a_second_visit_has_his_badges_and_goes_nowhere()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        FindOpponent();
+        LoseTheRaid();
+        Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        server.Break("getPvPSession", Fault.Late);
+        game.Framed -= TestServer.Await;
+        menu.Press("failureBtn/again");
+        game.Until(() => menu.Sees("search/lamp"), 1, "sees that something is under way");
+        Assert.Equal(2, Player.badges);
+        game.World.Touches.PressBack();
+        game.Until(() => menu.Offers("failureBtn/menu"), 3, "sees the result again");
+        menu.Press("failureBtn/menu");
+        AnswerLate();
+        game.Until(static () => GameManager.Instance.IsIdleInMenu, 30, "comes to the menu");
+        Assert.Equal(5, Player.badges);
+    }
+
+    private void AskForOpponent()
+    {
+        menu.Press("hideout");
+        menu.Press("scrollMenu/raids");
+        menu.Press("raids/panel/sheet/open");
+        // From here on the network is slower than the frames.
+        game.Framed -= TestServer.Await;
+        menu.Press("startButton");
+        game.Until(() => menu.Sees("search/lamp"), 1, "sees the radar");
+        game.Wait(1);
+    }
+
+    private void AnswerLate()
+    {
+        server.Mend();
+        TestServer.Await();
+        game.Wait(2);
+    }
+
     private void AddOpponents(int count)
     {
         for (int i = 0; i < count; i++)

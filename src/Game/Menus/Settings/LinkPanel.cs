@@ -32,12 +32,35 @@ public sealed class LinkPanel : Component
             Tell("linkTooShort");
             return;
         }
-        connect.Interactable = false;
+        Show(isWaiting: true);
         isRefused = false;
         id = IdOf(owner.Text, code.Text);
         SessionSyncHandler sync = Manager.sessionSyncHandler = Manager.AddComponent<SessionSyncHandler>();
         sync.MayReplace = Ask;
         sync.CheckForSessionSyncOptions(id, Finish);
+    }
+
+    /// <summary>Whoever leaves the page wants nothing replaced any more.</summary>
+    public override void Disabled()
+    {
+        if (!connect.Interactable)
+            Manager.sessionSyncHandler?.Drop();
+    }
+
+    /// <summary>However many answers it takes, he waits as long as for one.</summary>
+    private void GiveUp()
+    {
+        Manager.sessionSyncHandler?.Drop();
+        Finish(false);
+    }
+
+    private void Show(bool isWaiting)
+    {
+        CancelLater(GiveUp);
+        if (isWaiting)
+            Later(GameConstants.REQUEST_TIMEOUT, GiveUp);
+        connect.Interactable = !isWaiting;
+        connect.Node.GetBelow<Label>()?.Text = Texts.GetText(isWaiting ? "uiLoading" : "uiLinkConnect");
     }
 
     /// <summary>Whoever has left the page meanwhile wants nothing replaced.</summary>
@@ -48,6 +71,8 @@ public sealed class LinkPanel : Component
             answer(false);
             return;
         }
+        // He may read as long as he likes.
+        CancelLater(GiveUp);
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
         alerts.Ask(Texts.GetText("uiLink"), name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", name),
             Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
@@ -56,6 +81,8 @@ public sealed class LinkPanel : Component
         void Answered(bool isRightButton, bool isBack)
         {
             isRefused = !isRightButton || isBack;
+            if (!isRefused && !Gone)
+                Show(isWaiting: true);
             answer(!isRefused);
         }
     }
@@ -70,7 +97,7 @@ public sealed class LinkPanel : Component
         }
         if (Gone)
             return;
-        connect.Interactable = true;
+        Show(isWaiting: false);
         if (!isRefused)
             Tell(Manager.gameSessionHandler.userInfo?.thirdPartyUDId == id ? "linkDone" : "tryAgainLater");
     }

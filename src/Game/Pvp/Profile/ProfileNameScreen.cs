@@ -98,7 +98,12 @@ public sealed class ProfileNameScreen : Component
         asked = text;
         Show(validatingObject);
         if (Manager.owApiHandler is { } server)
-            server.CheckForCurseInWord(text, CurseWordCheckCompletedWithStatus);
+            server.CheckForCurseInWord(text, isRefused =>
+            {
+                // He may have opened the page anew, and writes another one.
+                if (asked == text)
+                    CurseWordCheckCompletedWithStatus(isRefused);
+            });
         else
             CurseWordCheckCompletedWithStatus(false);
     }

@@ -8,10 +8,13 @@ public sealed partial class OWPvPHandler
 
     private OnOwPvpOperationsCompletion? callBack;
 
+    /// <summary>What somebody waits for.</summary>
+    private Routine? list, house;
+
     public void getPvpUsers(OnOwPvpOperationsCompletion? callback)
     {
         callBack = callback;
-        Ask(GetPvpUsersList(), PVPAPIStatus.GET_PVP_USERS_FAILED, PVPAPIStatus.NO_INTERNET);
+        list = Ask(GetPvpUsersList(), PVPAPIStatus.GET_PVP_USERS_FAILED, PVPAPIStatus.NO_INTERNET);
     }
 
     public IEnumerator<Wait> GetPvpUsersList()
@@ -37,9 +40,9 @@ public sealed partial class OWPvPHandler
     public void DownloadPvpSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
     {
         if (!isRevenge)
-            Ask(DownloadingPvpUserSession(username, false, callback), PVPAPIStatus.GET_PVP_USER_SESSION_FAILED, PVPAPIStatus.NO_INTERNET);
+            house = Ask(DownloadingPvpUserSession(username, false, callback), PVPAPIStatus.GET_PVP_USER_SESSION_FAILED, PVPAPIStatus.NO_INTERNET);
         else if (InternetValidator.Instance.IsInternetAvailable)
-            StartRoutine(DownloadingPvpUserSession(username, true, callback));
+            house = StartRoutine(DownloadingPvpUserSession(username, true, callback));
         else
             RefuseRevenge();
     }
@@ -65,10 +68,18 @@ public sealed partial class OWPvPHandler
             OWStatusCallback(PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS);
     }
 
+    /// <summary>Nobody waits for opponents or a house any more: an answer that still comes changes nothing.</summary>
+    internal void DropSearch()
+    {
+        list?.Stop();
+        house?.Stop();
+        apiFailedRetryCount = 0;
+    }
+
     /// <summary>A text of an answer; none when it is something else.</summary>
     internal static string? TextOf(Dictionary<string, object?> values, string key) => values.GetValueOrDefault(key) as string;
 
-    private static void RefuseRevenge()
+    internal static void RefuseRevenge()
     {
         Game.uiManager.AlertControllerInstance.Tell("alert", "youCantAttackNow");
         Raids?.RevengeRefused();

@@ -30,7 +30,7 @@ public sealed partial class OWPvPHandler : Component
             case PVPAPIStatus.NO_INTERNET:
                 Game.uiManager.AlertControllerInstance.Tell("alert", "internetUnavailable");
                 Game.uiManager.AlertControllerInstance.AlertDismissAction += NetworkRetry;
-                Raids?.HideSearchAnim();
+                Raids?.GiveUpWaiting();
                 break;
             case PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS:
                 apiFailedRetryCount = 0;
@@ -61,15 +61,13 @@ public sealed partial class OWPvPHandler : Component
 
     /// <summary>Asks when there is a connection; otherwise it says what could not be asked.</summary>
     /// <param name="told">What the status handler hears.</param>
-    private void Ask(IEnumerator<Wait> request, PVPAPIStatus failure, PVPAPIStatus told)
+    private Routine? Ask(IEnumerator<Wait> request, PVPAPIStatus failure, PVPAPIStatus told)
     {
         if (InternetValidator.Instance.IsInternetAvailable)
-        {
-            StartRoutine(request);
-            return;
-        }
+            return StartRoutine(request);
         currentApiRequest = failure;
         OWStatusCallback(told);
+        return null;
     }
 
     private static Dictionary<string, object?>? Tree(WebRequest request) =>

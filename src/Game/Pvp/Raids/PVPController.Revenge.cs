@@ -15,6 +15,7 @@ public sealed partial class PVPController
     {
         if (isPvpBotGamePlay)
             return;
+        BeginWaiting(whenOver: OWPvPHandler.RefuseRevenge);
         (oppId, batId, refused) = (opponentId, battleId, ifRefused);
         if (guestname is not null)
             currentGuestName = guestname;
@@ -26,7 +27,6 @@ public sealed partial class PVPController
     internal void TakeRevenge(Dictionary<string, object?> raid)
     {
         isPvpBotGamePlay = isBotGameplay = false;
-        Manager.gamePlayType = GamePlayType.PVP;
         if (Know(raid))
             CanStartPvpRevengeBattle(currentOpponentId, IdOf(raid), currentGuestName);
     }
@@ -36,9 +36,7 @@ public sealed partial class PVPController
         refused = null;
         isRevengeBattle = true;
         UpdateRevengeStatus(oppId, batId);
-        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
         currentOpponentId = oppId;
-        TellSearchStart();
         PlayPvpSession();
     }
 
@@ -48,9 +46,5 @@ public sealed partial class PVPController
     {
     }
 
-    internal void RevengeRefused()
-    {
-        refused?.Invoke();
-        refused = null;
-    }
+    internal void RevengeRefused() => StayHome();
 }

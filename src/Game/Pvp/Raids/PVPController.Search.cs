@@ -10,10 +10,9 @@ public sealed partial class PVPController
     /// <summary>A raid begins here.</summary>
     public void GetRandomPVPusers()
     {
-        isRevengeBattle = isBotGameplay = hasFound = false;
-        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
+        isRevengeBattle = isBotGameplay = false;
         currentOpponentId = currentGuestName = "";
-        TellSearchStart();
+        BeginWaiting(whenOver: CheckAndProceedBotGameplay);
         if (OWApiHandler.HasServer)
             owPvPHandler?.getPvpUsers(OnPvpUsersListDownloadComplete);
         else
@@ -68,9 +67,8 @@ public sealed partial class PVPController
         // Whatever fails after a house was found belongs to a search that is over.
         if (hasFound && !showAnim)
             return;
-        hasFound = false;
         if (showAnim)
-            TellSearchStart();
+            BeginWaiting(whenOver: CheckAndProceedBotGameplay);
         if (isPvpBotGamePlay)
         {
             pvpBotIndex++;
@@ -146,8 +144,7 @@ public sealed partial class PVPController
 
     private void TellNobodyIsThere()
     {
-        hasFound = true;
-        HideSearchAnim();
+        StayHome();
         Manager.uiManager.AlertControllerInstance.Tell("alert", "noOpponentFound");
         Manager.uiManager.AlertControllerInstance.AlertDismissAction += OKAction;
     }

@@ -51,6 +51,7 @@ public sealed partial class PVPController : Component
     /// <summary>The doors of somebody's house.</summary>
     private void Open(GameSession session, string owner)
     {
+        StopWaiting();
         hasFound = true;
         Player.pvpGameSession = session;
         Manager.gamePlayType = GamePlayType.PVP;

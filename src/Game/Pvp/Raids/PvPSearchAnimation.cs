@@ -28,6 +28,7 @@ public sealed class PvPSearchAnimation : Component
 
     private readonly List<Vector2> _dummyPositions = [];
     private Routine? search, bar;
+    private bool isLeaving;
 
     private static GameManager? Manager => GameManager.Instance;
 
@@ -48,10 +49,10 @@ public sealed class PvPSearchAnimation : Component
 
     public void OnPvPSearchStart()
     {
-        if (Manager is not { levelStates.LevelType: LOADED_LEVEL_TYPE.PVP, pvpController: { } raids })
+        if (Manager is not { pvpController: { } raids })
             return;
         raids.pvpSearchAnimRunning = true;
-        sceneLoaded = false;
+        sceneLoaded = isLeaving = false;
         searchCount = 0;
         search?.Stop();
         Node.Active = true;
@@ -61,13 +62,16 @@ public sealed class PvPSearchAnimation : Component
     /// <param name="sceneName">The scene that is there now, or "Abort".</param>
     public void OnPvPSearchEnd(string sceneName)
     {
-        if (Manager is not { levelStates.LevelType: LOADED_LEVEL_TYPE.PVP, pvpController: { } raids } || sceneName is not (SceneNames.Mission or Abort))
+        // Whatever is being played by now, the radar never stays.
+        if (!Node.Active || Manager is not { pvpController: { } raids } || sceneName is not (SceneNames.Mission or Abort))
             return;
         raids.pvpSearchAnimRunning = false;
         sceneLoaded = true;
+        if (sceneName == Abort)
+            Leave();
     }
 
-    public void OnPvPSearchStartAnimCompleted() => search = StartRoutine(StartSearch());
+    public void OnPvPSearchStartAnimCompleted() => GoOn();
 
     public void OnPvPSearchIdleAnimCompleted()
     {
@@ -135,7 +139,7 @@ public sealed class PvPSearchAnimation : Component
         if (sceneLoaded)
             Leave();
         else
-            search = StartRoutine(StartSearch());
+            GoOn();
     }
 
     private void Arrive()
@@ -143,15 +147,24 @@ public sealed class PvPSearchAnimation : Component
         if (searchCount < LastHop)
         {
             searchCount++;
-            search = StartRoutine(StartSearch());
+            GoOn();
             return;
         }
         searchCount = 0;
         Later(Pause, MovementFinished);
     }
 
+    private void GoOn()
+    {
+        if (!isLeaving)
+            search = StartRoutine(StartSearch());
+    }
+
     private void Leave()
     {
+        if (isLeaving)
+            return;
+        isLeaving = true;
         search?.Stop();
         anim.Play(Out);
     }

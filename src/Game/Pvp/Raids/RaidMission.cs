@@ -94,6 +94,7 @@ public sealed class RaidMission : Component
     {
         Player.UpdateScore(0, intel, 0, 0, forceAdd: false);
         Player.honorPoints = Math.Max(0, Player.honorPoints + honor);
+        GameManager.Instance.owApiHandler?.ForgetLastWeek();
         Player.weeklyHonorPoints = Math.Max(0, Player.weeklyHonorPoints + honor);
         if (isWon)
             Player.attacksWon++;

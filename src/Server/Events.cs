@@ -6,7 +6,7 @@ using System.Xml.Linq;
 namespace Velbrand.Server;
 
 /// <summary>What games report of themselves. Nothing in it opens an account.</summary>
-public sealed partial class Events(Database database)
+internal sealed partial class Events(Database database, Limits limits)
 {
     private const int MostBytes = 1 << 20;
     private static readonly XmlReaderSettings plain = new() { Async = true, DtdProcessing = DtdProcessing.Prohibit, MaxCharactersInDocument = MostBytes };
@@ -18,6 +18,8 @@ public sealed partial class Events(Database database)
             using var reader = XmlReader.Create(request.Body, plain);
             XDocument batch = await XDocument.LoadAsync(reader, LoadOptions.None, request.HttpContext.RequestAborted);
             string[] events = [.. batch.Descendants("url").Select(static record => record.Value.ReplaceLineEndings(" "))];
+            if (!limits.AllowsText(request.HttpContext, events.Sum(static line => line.Length)))
+                return Results.Empty;
             string day = DateTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
             database.Write(work => Keep(work, day, events));
             return Results.Json(new { status = "success" });

@@ -20,7 +20,9 @@ internal static partial class FaultLog
         }
         catch (Exception fault) when (!context.RequestAborted.IsCancellationRequested && !context.Response.HasStarted)
         {
-            server.Logger.LogError("{Page}: {Fault}", context.Request.Path, Ids.Replace(fault.ToString(), "…"));
+            string user = context.Request.Query["username"].ToString();
+            server.Logger.LogError("{Page} for {Player}: {Fault}", context.Request.Path, Secret.IsOne(user) ? Secret.PublicOf(user) : "nobody",
+                Ids.Replace(fault.ToString(), "…"));
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     });

@@ -3,17 +3,19 @@ using System.Globalization;
 namespace Velbrand.Server;
 
 /// <summary>What players write to the support, with what is known of them above it.</summary>
-public sealed class Letters(Database database, Players players)
+internal sealed class Letters(Database database, Players players, Limits limits)
 {
     private const int MostLetters = 20_000;
 
     public void Map(RouteGroupBuilder api) => api.MapGet("/support/send.json",
-        (string username, string? name, string? email, string? subject, string? description, string? appVersion, string? level, string? deviceType) =>
+        (HttpContext context, string username, string? name, string? email, string? subject, string? description, string? appVersion, string? level, string? deviceType) =>
         {
             if (players.Find(username) is not { } player)
                 return Results.NotFound();
             if (string.IsNullOrWhiteSpace(description) || description.Length > MostLetters)
                 return Results.BadRequest();
+            if (!limits.AllowsText(context, description.Length))
+                return Results.Empty;
             string letter = $"""
                 From: {Line(name)} <{Line(email)}>
                 Player: {player.PublicId}, level {Line(level)}

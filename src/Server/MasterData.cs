@@ -18,6 +18,7 @@ public sealed class MasterData(string file, Additions additions, ILogger log)
     private (DateTime, DateTime, string) read;
     private byte[] archive = [];
     private string version = "";
+    private long mostScore = long.MaxValue;
 
     /// <summary>Another one for every change of the document.</summary>
     public string Version
@@ -38,6 +39,16 @@ public sealed class MasterData(string file, Additions additions, ILogger log)
         }
     }
 
+    /// <summary>What all missions together can be worth in the ranking.</summary>
+    public long MostScore
+    {
+        get
+        {
+            Refresh();
+            return mostScore;
+        }
+    }
+
     private void Refresh()
     {
         lock (busy)
@@ -52,6 +63,7 @@ public sealed class MasterData(string file, Additions additions, ILogger log)
                 read = changed;
                 return;
             }
+            mostScore = ReadMostScore(document);
             document = additions.AddTo(document);
             using var packed = new MemoryStream();
             using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
@@ -61,6 +73,28 @@ public sealed class MasterData(string file, Additions additions, ILogger log)
                     Add(zip, NewsName, announcements);
             }
             (read, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
+        }
+    }
+
+    /// <summary>A mission pays for the time that was left, for each guard, and something more for who was neither hurt nor seen.</summary>
+    private static long ReadMostScore(byte[] document)
+    {
+        const int MostBonus = 2000, MostGuards = 100;
+        try
+        {
+            using JsonDocument values = JsonDocument.Parse(document, tolerant);
+            long forGuard = values.RootElement.GetProperty("masterValues").GetProperty("enemyKillPoints").GetInt64(), most = 0;
+            foreach (JsonElement group in values.RootElement.GetProperty("entityGroups").EnumerateArray())
+                foreach (JsonElement mission in group.GetProperty("entities").EnumerateArray())
+                    foreach (string difficulty in new[] { "optimaltimenormal", "optimaltimehar" })
+                        if (mission.TryGetProperty(difficulty, out JsonElement time))
+                            most += time.GetInt64() + MostBonus + MostGuards * forGuard;
+            return most;
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
+        {
+            // Games refuse such data; they are not the server's to judge.
+            return long.MaxValue;
         }
     }
 

@@ -1,18 +1,20 @@
+using System.Data.Common;
 using Velbrand.Server;
 
 if (args is ["--help" or "-h"])
 {
-    Console.WriteLine(GameServer.Help);
+    Console.WriteLine(ServerOptions.Help);
     return 0;
 }
 try
 {
-    GameServer.Create(args).Run();
+    if (!Operator.Answer(new ServerOptions(args), Console.Out))
+        GameServer.Create(args).Run();
     return 0;
 }
-catch (IOException fault)
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException or DbException)
 {
-    // The address is taken, or a file is missing.
+    // An option is wrong, the address is taken, a file is missing or the database does not answer.
     Console.Error.WriteLine(fault.Message);
     return 1;
 }

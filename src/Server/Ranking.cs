@@ -4,9 +4,9 @@ using System.Globalization;
 namespace Velbrand.Server;
 
 /// <summary>The players in their order: by the score of the campaign, by the honour of this week, by all their honour.</summary>
-public sealed class Ranking(Database database, Players players, Standings standings)
+internal sealed class Ranking(Database database, Players players, Standings standings, ShownName names, MasterData masterData)
 {
-    private const int MostRows = 100, LongestName = 40;
+    private const int MostRows = 100, LongestCountry = 40, MostHonor = 1_000_000;
 
     public void Map(RouteGroupBuilder api)
     {
@@ -49,13 +49,13 @@ public sealed class Ranking(Database database, Players players, Standings standi
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
     }
 
-    /// <summary>Takes what comes with every upload.</summary>
-    public static void Take(Player player, IQueryCollection query)
+    /// <summary>Takes what comes with every upload. What others may not see, or play cannot reach, leaves everything as it was.</summary>
+    public void Take(Player player, IQueryCollection query)
     {
-        player.Name = Name(query, "profileName");
-        player.Country = Name(query, "country");
-        player.RankingScore = Number(query, "lbValue");
-        player.OldRankingScore = Number(query, "oldLbValue");
+        player.Name = names.Read(query["profileName"].ToString()) ?? player.Name;
+        player.Country = query["country"].ToString() is { Length: <= LongestCountry } country ? country : "";
+        if (Number(query, "lbValue") is var score && score <= masterData.MostScore)
+            (player.RankingScore, player.OldRankingScore) = (score, Math.Min(Number(query, "oldLbValue"), masterData.MostScore));
         player.HighestLevel = (int)Number(query, "highestLevel");
         player.ShieldEnd = long.TryParse(query["shieldEndTime"], CultureInfo.InvariantCulture, out long end) ? end : 0;
         TakeHonor(player, query);
@@ -80,11 +80,12 @@ public sealed class Ranking(Database database, Players players, Standings standi
         weeklyHonorPoints = row.WeeklyHonor,
     });
 
-    private static void TakeHonor(Player player, IQueryCollection query) => (player.HonorPoints, player.WeeklyHonorPoints, player.Week) =
-        ((int)Number(query, "honorPoints"), (int)Number(query, "weeklyHonorPoints"), Week.Current);
-
-    /// <summary>All others see it: a whole book is cut short.</summary>
-    private static string Name(IQueryCollection query, string key) => string.Concat(query[key].ToString().EnumerateRunes().Take(LongestName));
+    private static void TakeHonor(Player player, IQueryCollection query)
+    {
+        long honor = Number(query, "honorPoints"), ofWeek = Number(query, "weeklyHonorPoints");
+        if (honor <= MostHonor && ofWeek <= MostHonor)
+            (player.HonorPoints, player.WeeklyHonorPoints, player.Week) = ((int)honor, (int)ofWeek, Week.Current);
+    }
 
     private static long Number(IQueryCollection query, string key) =>
         long.TryParse(query[key], NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? Math.Clamp(number, 0, int.MaxValue) : 0;

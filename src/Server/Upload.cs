@@ -28,6 +28,8 @@ public static class Upload
     /// <summary>Whether the bytes are an archive that holds one file for sure and others of these names at most.</summary>
     public static bool Holds(byte[] bytes, string needed, string[] allowed, long mostBytes)
     {
+        if (bytes.Length > mostBytes)
+            return false;
         try
         {
             using var archive = new ZipArchive(new MemoryStream(bytes));

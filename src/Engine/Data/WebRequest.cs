@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 
 namespace Velbrand.Engine;
@@ -8,7 +9,8 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class WebRequest : IDone
 {
-    private const string ProbeName = "/ping.json";
+    /// <summary>Whoever is told to come back later than that has to decide for himself.</summary>
+    private static readonly TimeSpan longestPause = TimeSpan.FromSeconds(10);
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromMinutes(5) };
 
     private static int underWay;
@@ -123,11 +125,10 @@ public sealed class WebRequest : IDone
                 Bytes = await File.ReadAllBytesAsync(uri.LocalPath, cancelled.Token);
                 return;
             }
-            using var message = new HttpRequestMessage(method, uri) { Content = content };
             // Read as a whole, a reply has the client's own limit of time; only a limit of length needs it piece by piece.
             bool isLimited = mostBytes < int.MaxValue;
-            using HttpResponseMessage reply = await Client.SendAsync(message,
-                isLimited ? HttpCompletionOption.ResponseHeadersRead : HttpCompletionOption.ResponseContentRead, cancelled.Token);
+            using HttpResponseMessage reply = await Send(uri, method, content,
+                isLimited ? HttpCompletionOption.ResponseHeadersRead : HttpCompletionOption.ResponseContentRead);
             if (isLimited)
                 await reply.Content.LoadIntoBufferAsync(mostBytes, cancelled.Token);
             Bytes = await reply.Content.ReadAsByteArrayAsync(cancelled.Token);
@@ -145,7 +146,20 @@ public sealed class WebRequest : IDone
         }
     }
 
-    // Player data travels enciphered. The bare "am I online" probe carries none, and a server on this machine is a test's.
+    /// <summary>A server that has too much to do says when to ask again.</summary>
+    private async Task<HttpResponseMessage> Send(Uri uri, HttpMethod method, HttpContent? content, HttpCompletionOption completion)
+    {
+        while (true)
+        {
+            HttpResponseMessage reply = await Client.SendAsync(new(method, uri) { Content = content }, completion, cancelled.Token);
+            if (reply.StatusCode != HttpStatusCode.TooManyRequests || reply.Headers.RetryAfter?.Delta is not { } pause || pause > longestPause)
+                return reply;
+            reply.Dispose();
+            await Task.Delay(pause, cancelled.Token);
+        }
+    }
+
+    // Player data travels enciphered, but for a server on this machine.
     private static Uri Allowed(string address)
     {
         // A bare path would pass as the address of a local file.
@@ -153,7 +167,7 @@ public sealed class WebRequest : IDone
             throw new UriFormatException($"\"{address}\" names no server");
         var uri = new Uri(address);
         bool isAllowed = uri.Scheme == Uri.UriSchemeHttps || uri.IsFile
-            || (uri.Scheme == Uri.UriSchemeHttp && (uri.IsLoopback || uri.AbsolutePath.EndsWith(ProbeName, StringComparison.Ordinal)));
+            || (uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
         return isAllowed ? uri : throw new HttpRequestException($"{uri.Scheme} is not allowed for {uri.Host}");
     }
 

@@ -9,9 +9,9 @@ public static partial class Utility
     /// <summary>How the last probe that got an answer ended.</summary>
     public static bool internetAvialble = true;
 
-    /// <summary>The server's probe page; empty where the game is played without a server.</summary>
+    /// <summary>The server's probe page, asked like all others; empty where the game is played without a server.</summary>
     public static string GetUrlForInternetValidation() => Uri.TryCreate(GameConstants.ORRINWELL_URL, UriKind.Absolute, out Uri? server)
-        ? $"http://{(server.IsDefaultPort ? server.Host : server.Authority)}/ping.json"
+        ? $"{server.GetLeftPart(UriPartial.Authority)}/ping.json"
         : "";
 
     /// <summary>Asks the server once and waits for the answer, 9 s at most.</summary>

@@ -67,6 +67,18 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_says_when_to_come_back_is_asked_again()
+    {
+        Answer(static context => context.Response.Headers["Retry-After"] = "1", 429, "");
+        var request = WebRequest.Post(address, [1, 2, 3]);
+        Thread.Sleep(100);
+        Assert.False(request.IsDone);
+        long length = 0;
+        Answer(context => length = context.Request.ContentLength64, 200, "done");
+        Assert.Equal(("", "done", 3), (Finish(request).Error, request.Text, length));
+    }
+
+    [Fact]
     public void One_short_read_answers_the_probe()
     {
         Answer(_ => { }, 200, new string('1', 500));

@@ -44,13 +44,14 @@ internal sealed class TestServer : IDisposable
     private TaskCompletionSource late = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly float patience = GameConstants.REQUEST_TIMEOUT;
 
-    public TestServer()
+    /// <param name="options">Of the server, beside or in place of those that tests need.</param>
+    public TestServer(params string[] options)
     {
         string gameInfo = Path.Combine(folder, "GameInfo.json");
         File.WriteAllText(gameInfo, ContentSource.Read("data/GameInfo.json"));
         string[] place = database.Address is { } address ? ["--database", address] : [];
         server = GameServer.Create([.. place, "--data", Path.Combine(folder, "players"), "--gameinfo", gameInfo, "--urls", "http://127.0.0.1:0",
-            "--Logging:LogLevel:Default", nameof(LogLevel.Debug), "--Logging:Console:LogLevel:Default", nameof(LogLevel.None)], Prepare);
+            "--raid", "0", "--Logging:LogLevel:Default", nameof(LogLevel.Debug), "--Logging:Console:LogLevel:Default", nameof(LogLevel.None), .. options], Prepare);
         server.StartAsync().Wait();
         GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL =
             server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();

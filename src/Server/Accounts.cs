@@ -1,0 +1,77 @@
+using System.Net.Mime;
+
+namespace Velbrand.Server;
+
+/// <summary>Who somebody is, and what a game has to know before it begins.</summary>
+internal sealed class Accounts(Players players, MasterData masterData, Standings standings, Limits limits)
+{
+    public void Map(RouteGroupBuilder api)
+    {
+        api.MapGet("/game-info/latest-version.json", (string? username, string? userudid, int? doNotCheckUDID, string? owUDID, string? state) =>
+        {
+            if (players.IsDeleted(owUDID))
+                return Tell(null, isDeleted: true);
+            Player? player = players.Find(username) ?? (doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
+            if (player is not null)
+                players.NoteDevice(player, userudid);
+            return Tell(player, state);
+        });
+        api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
+        api.MapGet("/users/login.json", (HttpContext context, string? username, string? deviceId, string? facebookId) =>
+        {
+            if ((players.Find(username) ?? Add(context, username, deviceId)) is not { } player)
+                return Results.Empty;
+            // An id of the social service is one more name for him, if nobody else has it.
+            return string.IsNullOrEmpty(facebookId) || players.Name(player, facebookId)
+                ? Results.Json(new { status = "success", userDet = new { name = player.GuestName, username = player.Id, owUDID = player.Id } })
+                : Results.Json(new { status = "taken" });
+        });
+        api.MapGet("/users/logoutUser.json", static () => Results.Json(new { status = "success" }));
+        api.MapGet("/users/delete.json", (string username) =>
+        {
+            // Whoever is gone already is gone: a repeated request must not fail for ever.
+            if (players.Find(username) is { } player)
+                players.Remove(player);
+            return Results.Json(new { status = "success" });
+        });
+    }
+
+    /// <summary>Who comes with a name that nobody has is a new player even on a known machine.</summary>
+    private Player? Add(HttpContext context, string? name, string? device)
+    {
+        Player? neighbour = players.FindByDevice(device);
+        if (neighbour is not null && string.IsNullOrEmpty(name))
+            return neighbour;
+        if (!limits.AllowsAccount(context))
+            return null;
+        Player player = players.Add(neighbour is null ? device : null);
+        players.Name(player, name);
+        return player;
+    }
+
+    /// <param name="state">What the game has got; see <see cref="Succession"/>.</param>
+    private IResult Tell(Player? player, string? state = null, bool isDeleted = false) => Results.Json(new
+    {
+        status = "success",
+        ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+        isLogin = player is not null,
+        isDeleted,
+        owUDID = player?.Id,
+        name = player?.ShownName ?? "",
+        isUserSessionExists = player is { HasSession: true },
+        version = masterData.Version,
+        manuallyModified = player?.ManuallyModified ?? 0,
+        level = player?.Level ?? 0,
+        intel = player?.Intel ?? 0,
+        state = player?.State ?? "",
+        hadState = player is not null && players.HadState(player, state),
+        raids = player?.Raids ?? [],
+        sessionCount = player?.SessionCount ?? 0,
+        sessionSaveCount = player?.SessionSaveCount ?? 0,
+        honorPoints = player?.HonorPoints ?? 0,
+        whp = player is null ? 0 : Week.PointsOf(player),
+        lgid = Week.Current,
+        LeagueExpiry = Week.End,
+        lRank = player is null ? 0 : standings.RankInWeek(Week.PointsOf(player)),
+    });
+}

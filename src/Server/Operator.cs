@@ -1,0 +1,46 @@
+namespace Velbrand.Server;
+
+/// <summary>What the people behind a server ask it for, while it runs or not.</summary>
+public static class Operator
+{
+    /// <returns>Whether something was asked; else the server is to begin.</returns>
+    public static bool Answer(ServerOptions options, TextWriter output)
+    {
+        if (!new[] { "player", "remove", "letters", "events", "backup" }.Any(question => options[question] is not null))
+            return false;
+        using Database database = options.OpenDatabase();
+        if (options["player"] is { } text)
+            Find(database, text, output);
+        if (options["remove"] is { } player)
+            Remove(database, player, output);
+        if (options["letters"] is not null)
+            Letters.All(database).ForEach(output.WriteLine);
+        if (options["events"] is not null)
+            Events.All(database).ForEach(output.WriteLine);
+        if (options["backup"] is { } file)
+            database.CopyTo(file);
+        return true;
+    }
+
+    private static void Find(Database database, string text, TextWriter output)
+    {
+        string part = $"%{text.ToLowerInvariant()}%";
+        List<string> found = database.Read(work => work.Rows($"""
+            SELECT player, guest_name, name, level, score, (SELECT MAX(saved) FROM sessions WHERE sessions.player = players.player)
+            FROM players WHERE player = {text} OR LOWER(name) LIKE {part} OR LOWER(guest_name) LIKE {part} ORDER BY name, guest_name
+            """, static row => $"{row.GetString(0)}  {row.GetString(1)}  {row.GetString(2)}  level {row.GetInt64(3)}, score {row.GetInt64(4)}, "
+                + (row.IsDBNull(5) ? "never saved" : $"last saved {DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(5)):yyyy-MM-dd HH:mm}")));
+        found.ForEach(output.WriteLine);
+        if (found.Count == 0)
+            output.WriteLine("nobody");
+    }
+
+    private static void Remove(Database database, string id, TextWriter output)
+    {
+        var players = new Players(database);
+        if (players.FindPublic(id) is not { } player)
+            throw new ArgumentException($"--remove {id}: there is no such player; --player finds them by their names");
+        players.Remove(player);
+        output.WriteLine($"{player.ShownName} is forgotten");
+    }
+}

@@ -1,0 +1,39 @@
+using System.Net.Mime;
+
+namespace Velbrand.Server;
+
+/// <summary>A player's progress comes and goes as an archive; what the server has to know of it stands in the address.</summary>
+internal sealed class Sessions(Players players, Battles battles, Ranking ranking)
+{
+    private static readonly string[] files = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
+
+    public void Map(RouteGroupBuilder api)
+    {
+        api.MapGet("/users/get-static-session.json", (string username) =>
+            players.ReadSession(username) is { } session ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
+        api.MapPost("/users/add-static-session.json", Take);
+    }
+
+    private async Task<IResult> Take(HttpRequest request, string username)
+    {
+        if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, files[0], files, Upload.MostSession))
+            return Results.BadRequest();
+        if (battles.IsTicket(username))
+            return battles.Settle(username, session) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
+        string[] states = Succession.Read(request.Query["states"]);
+        Arrival arrival = players.KeepSession(username, session, Number("sessionCount"), Number("sessionSaveCount"), player =>
+        {
+            (player.Level, player.Intel) = (Number("level"), Number("intel"));
+            ranking.Take(player, request.Query);
+        }, states);
+        return arrival switch
+        {
+            Arrival.NoSuchPlayer => Results.NotFound(),
+            // The game asks for the rest when its player has time for it.
+            Arrival.Overtaken => Results.Json(new { status = "overtaken" }),
+            _ => Results.Json(new { status = "success" }),
+        };
+
+        int Number(string key) => int.TryParse(request.Query[key], out int number) ? number : 0;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Text;
+
+namespace Velbrand.Server;
+
+/// <summary>Names that all others see. The game checks them too, but not everybody who writes to the server is the game.</summary>
+public sealed class ShownName(WordFilter words)
+{
+    private const int Longest = 40, MostMarks = 3;
+
+    /// <summary>As others may see it; none when they may not.</summary>
+    public string? Read(string name)
+    {
+        Rune[] letters = [.. name.EnumerateRunes().Take(Longest)];
+        string shown = string.Concat(letters).Trim();
+        if (name.Length == 0)
+            return "";
+        int marks = 0;
+        foreach (Rune letter in letters)
+        {
+            UnicodeCategory category = Rune.GetUnicodeCategory(letter);
+            // Towers of accents grow into the lines above.
+            marks = category is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
+            if (marks > MostMarks || !IsShown(category))
+                return null;
+        }
+        return letters.Any(Rune.IsLetterOrDigit) && words.Clean(shown) == shown ? shown : null;
+    }
+
+    /// <summary>No line breaks, nothing that turns the writing round, no pictures.</summary>
+    private static bool IsShown(UnicodeCategory category) => category is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
+        or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate or UnicodeCategory.OtherNotAssigned
+        or UnicodeCategory.OtherSymbol);
+}

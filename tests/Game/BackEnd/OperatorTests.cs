@@ -1,0 +1,91 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.Extensions.DependencyInjection;
+using Velbrand.Server;
+
+namespace Velbrand.Tests;
+
+/// <summary>What somebody meets who runs a server.</summary>
+public sealed class OperatorTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velbrand-operator").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("there is no such option", "--dada", "x")]
+    [InlineData("there is no such option", "players")]
+    [InlineData("needs a value", "--data")]
+    [InlineData("no number", "--requests", "many")]
+    [InlineData("no such file", "--gameinfo", "nowhere.json")]
+    [InlineData("needs a --certificate", "--urls", "https://*:5443")]
+    [InlineData("no address", "--proxy", "the one in front")]
+    public void A_wrong_option_is_refused_in_words(string reason, params string[] options) =>
+        Assert.Contains(reason, Assert.ThrowsAny<Exception>(() => Start([.. options])).Message);
+
+    [Fact]
+    public void A_second_server_on_the_same_folder_does_not_begin()
+    {
+        using (Start())
+            Assert.Contains("another server", Assert.Throws<IOException>(() => Start()).Message);
+        using WebApplication next = Start();
+    }
+
+    [Fact]
+    public void Players_are_found_forgotten_and_brought_back_from_a_copy_while_the_server_runs()
+    {
+        string copy = Path.Combine(folder, "copy", SqliteDatabase.FileName), id;
+        Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+        using (WebApplication server = Start())
+        {
+            var players = server.Services.GetRequiredService<Players>();
+            id = players.Add().Id;
+            players.KeepSession(id, [1, 2, 3], 1, 1, static player => player.Name = "Old Fox");
+            string publicId = Secret.PublicOf(id);
+            Assert.Contains($"{publicId}  Guest", Ask("--player", "old fox"));
+            Ask("--backup", copy);
+            Assert.Contains("Old Fox is forgotten", Ask("--remove", publicId));
+            Assert.Null(players.Find(id));
+            Assert.Contains("nobody", Ask("--player", "old fox"));
+        }
+        using Database restored = Database.Open(Path.GetDirectoryName(copy)!);
+        Assert.Equal([1, 2, 3], new Players(restored).ReadSession(id));
+        // Whoever finds the copy can play as nobody.
+        Assert.DoesNotContain(id, File.ReadAllText(copy));
+    }
+
+    [Fact]
+    public void A_rank_is_right_however_many_share_it()
+    {
+        using Database database = Database.Open(folder);
+        var players = new Players(database);
+        var random = new Random(7);
+        int[] points = [.. Enumerable.Range(0, 200).Select(_ => random.Next(30))];
+        database.Write(work =>
+        {
+            foreach (int honor in points)
+            {
+                string id = Secret.New();
+                new Velbrand.Server.Player { Id = id, PublicId = Secret.PublicOf(id), GuestName = "", WeeklyHonorPoints = honor, RankingScore = honor / 10,
+                    HighestLevel = honor % 10, Week = honor == 7 ? "2020-W01" : Week.Current }.Add(work);
+            }
+        });
+        var standings = new Standings(database);
+        for (int honor = 0; honor <= 31; honor++)
+            Assert.Equal(1 + points.Count(other => other > honor && other != 7), standings.RankInWeek(honor));
+        for (int honor = 10; honor < 30; honor++)
+            Assert.Equal(1 + points.Count(other => other > honor), standings.RankByScore(honor / 10, honor % 10));
+        // What has changed is seen soon.
+        players.Change(players.Add().Id, static player => (player.WeeklyHonorPoints, player.Week) = (99, Week.Current));
+        Assert.True(SpinWait.SpinUntil(() => standings.RankInWeek(98) == 2, TimeSpan.FromSeconds(20)));
+    }
+
+    private string Ask(params string[] question)
+    {
+        var answer = new StringWriter();
+        Assert.True(Operator.Answer(new ServerOptions([.. question, "--data", folder]), answer));
+        return answer.ToString();
+    }
+
+    private WebApplication Start(params string[] options) =>
+        GameServer.Create(["--data", folder, "--Logging:LogLevel:Default", "None", "--urls", "http://127.0.0.1:0", .. options]);
+}

@@ -1,0 +1,182 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Velbrand.Tests;
+
+/// <summary>Whoever talks to the server need not be the game.</summary>
+[Collection(ServerTests.Name)]
+public sealed class StrangerTests : IDisposable
+{
+    private readonly HttpClient client = new();
+    private TestServer server = new();
+
+    public void Dispose()
+    {
+        client.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public async Task Whoever_raids_everybody_at_once_gets_from_each_what_one_raid_takes()
+    {
+        string[] victims = [await Login(), await Login(), await Login()];
+        foreach (string victim in victims)
+            Assert.Equal(HttpStatusCode.OK, await Upload(victim, House(9000, 400), "&honorPoints=400"));
+        // Both have found the same houses before anybody was in one.
+        string first = await Login(), second = await Login();
+        string[] tickets = [.. await Begin(first), .. await Begin(second)];
+        Assert.Equal(6, tickets.Length);
+        foreach (string ticket in tickets.Concat(tickets))
+            await Upload(ticket, House(0, 0));
+
+        Assert.All(victims, victim => Assert.Equal((8900, 370), ReadHouse(victim)));
+        Assert.Empty(await Begin(first));
+    }
+
+    [Fact]
+    public async Task A_raid_counts_when_it_may_be_over_and_not_sooner()
+    {
+        Restart("--raid", "2");
+        string victim = await Login();
+        await Upload(victim, House(500, 30));
+        string ticket = Assert.Single(await Begin(await Login()));
+        Assert.Equal(HttpStatusCode.Forbidden, await Upload(ticket, House(0, 0)));
+        Assert.Equal((500, 30), ReadHouse(victim));
+        await Task.Delay(TimeSpan.FromSeconds(3));
+        Assert.Equal(HttpStatusCode.OK, await Upload(ticket, House(0, 0)));
+        Assert.Equal((450, 0), ReadHouse(victim));
+    }
+
+    [Fact]
+    public async Task Little_that_unpacks_to_much_is_refused_and_an_archive_that_lies_is_not_unpacked()
+    {
+        string victim = await Login();
+        await Upload(victim, House(500, 30));
+        string ticket = Assert.Single(await Begin(await Login()));
+        byte[] big = TestServer.Zip(("GameSession.json", $$"""{"intel":0,"a":[{{string.Concat(Enumerable.Repeat("1,", 4_000_000))}}1]}"""));
+        Assert.Equal(HttpStatusCode.BadRequest, await Upload(victim, big));
+        Assert.Equal(HttpStatusCode.BadRequest, await Upload(ticket, big));
+
+        // The length of its file stands in the directory at its end.
+        int entry = big.AsSpan().LastIndexOf("PK\u0001\u0002"u8);
+        BinaryPrimitives.WriteInt32LittleEndian(big.AsSpan(entry + 24), 100);
+        await Upload(ticket, big);
+        Assert.Equal((500, 30), ReadHouse(victim));
+    }
+
+    [Theory]
+    [InlineData("Old Fox", "Old Fox")]
+    [InlineData("Zuvek_7", "Zuvek_7")]
+    [InlineData("Лиса前", "Лиса前")]
+    [InlineData("", "")]
+    [InlineData("fuck you", "Agent")]
+    [InlineData("    ", "Agent")]
+    [InlineData("a\r\nb", "Agent")]
+    [InlineData("a\u202Eb", "Agent")]
+    [InlineData("a\u0301\u0301\u0301\u0301\u0301", "Agent")]
+    [InlineData("😀😀😀", "Agent")]
+    public async Task A_name_that_may_not_be_shown_leaves_the_last_good_one_and_the_save_is_kept(string name, string shown)
+    {
+        string player = await Login();
+        await Upload(player, House(1, 0), "&profileName=Agent&lbValue=700&honorPoints=20");
+        Assert.Equal(HttpStatusCode.OK, await Upload(player, House(2, 0), $"&profileName={Uri.EscapeDataString(name)}&lbValue=2147483647&honorPoints=2147483647", 2));
+        Velbrand.Server.Player known = server.Players.Find(player)!;
+        Assert.Equal((shown, 700, 20), (known.Name, known.RankingScore, known.HonorPoints));
+        Assert.Equal((2, 0), ReadHouse(player));
+    }
+
+    [Fact]
+    public async Task Who_makes_many_players_has_to_wait_and_the_others_do_not()
+    {
+        Restart("--accounts", "2", "--proxy", "127.0.0.1");
+        string device = new('7', 32);
+        Assert.Equal(HttpStatusCode.OK, (await Ask($"users/login.json?deviceId={device}", "10.0.0.1")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "10.0.0.1")).StatusCode);
+        using HttpResponseMessage refused = await Ask("users/login.json", "10.0.0.1");
+        Assert.Equal(HttpStatusCode.TooManyRequests, refused.StatusCode);
+        Assert.InRange(refused.Headers.RetryAfter!.Delta!.Value.TotalMinutes, 0.1, 60);
+        // He is known already, and the other one sits elsewhere.
+        Assert.Equal(HttpStatusCode.OK, (await Ask($"users/login.json?deviceId={device}", "10.0.0.1")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "10.0.0.2")).StatusCode);
+    }
+
+    [Fact]
+    public async Task Nobody_gets_more_by_saying_that_he_is_somebody_else()
+    {
+        Restart("--requests", "5");
+        var answers = new List<HttpStatusCode>();
+        for (int i = 0; i < 8; i++)
+            answers.Add((await Ask("users/logoutUser.json", $"10.0.0.{i}")).StatusCode);
+        Assert.Equal(5, answers.Count(static status => status == HttpStatusCode.OK));
+        Assert.Equal(HttpStatusCode.OK, (await client.GetAsync(GameConstants.ORRINWELL_URL + "/ping.json")).StatusCode);
+    }
+
+    [Fact]
+    public async Task What_one_player_keeps_here_has_an_end()
+    {
+        Restart("--space", "1");
+        string player = await Login();
+        byte[] noise = new byte[300_000];
+        for (int save = 1; save <= 8; save++)
+        {
+            Random.Shared.NextBytes(noise);
+            byte[] session = TestServer.Zip(("GameSession.json", "{}"), ("BaseSession1.json", Convert.ToBase64String(noise)));
+            Assert.Equal(HttpStatusCode.OK, await Upload(player, session, "", save));
+            Assert.Equal(session, server.Players.ReadSession(player));
+        }
+        Assert.InRange(server.Database.Read(static work => work.Number($"SELECT SUM(size) FROM sessions")), 600_000, 1_600_000);
+        string letter = new('x', 20_000);
+        for (int i = 0; i < 60; i++)
+            await Ask($"support/send.json?username={player}&description={letter}");
+        Assert.InRange(server.Letters.Count, 40, 55);
+    }
+
+    private void Restart(params string[] options)
+    {
+        server.Dispose();
+        server = new TestServer(options);
+    }
+
+    private async Task<string> Login() =>
+        (string)JsonNode.Parse(await (await Ask("users/login.json")).Content.ReadAsStringAsync())!["userDet"]!["username"]!;
+
+    /// <summary>Into every house that the server offers him.</summary>
+    private async Task<string[]> Begin(string attacker)
+    {
+        using HttpResponseMessage found = await Ask($"battle/validBaseUsers.json?username={attacker}");
+        string[] tickets = [.. JsonNode.Parse(await found.Content.ReadAsStringAsync())!["users"]!.AsArray().Select(static user => (string)user!["username"]!)];
+        foreach (string ticket in tickets)
+            await Ask($"battle/startPvPBattle.json?username={attacker}&neighbour={ticket}");
+        return tickets;
+    }
+
+    private async Task<HttpResponseMessage> Ask(string page, string? from = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"{GameConstants.URL_PREFIX}/{page}");
+        if (from is not null)
+            request.Headers.Add("X-Forwarded-For", from);
+        return await client.SendAsync(request);
+    }
+
+    private Task<HttpStatusCode> Upload(string name, JsonObject session, string values = "", int save = 1) =>
+        Upload(name, TestServer.Zip(("GameSession.json", session.ToJsonString())), values, save);
+
+    private async Task<HttpStatusCode> Upload(string name, byte[] session, string values = "", int save = 1)
+    {
+        using var form = new MultipartFormDataContent { { new ByteArrayContent(session), "staticFile", "GameSession.zip" } };
+        using HttpResponseMessage reply = await client.PostAsync(
+            $"{GameConstants.URL_PREFIX}/users/add-static-session.json?username={name}&sessionCount=1&sessionSaveCount={save}{values}", form);
+        return reply.StatusCode;
+    }
+
+    private (int Intel, int Honor) ReadHouse(string player)
+    {
+        using var zip = new System.IO.Compression.ZipArchive(new MemoryStream(server.Players.ReadSession(player)!));
+        using Stream text = zip.GetEntry("GameSession.json")!.Open();
+        JsonNode session = JsonNode.Parse(text)!;
+        return ((int)session["intel"]!, (int)session["honorPoints"]!);
+    }
+
+    private static JsonObject House(int intel, int honor) => new() { ["intel"] = intel, ["honorPoints"] = honor, ["shieldEndTime"] = 0, ["defenseWon"] = 0 };
+}

@@ -52,7 +52,9 @@ public sealed partial class EnemyPatrol
     public bool isBurning;
 
     // Lured by a mine
-    public bool isCufflinkMineExploded, isMovingTowardscufflinkMine;
+    public bool isCufflinkMineExploded;
+    /// <summary>Where a mine ticks that the guard has heard.</summary>
+    internal Vector3? lure;
 
     // The boss
     public bool vantrelJumpingAway, vantrelSpawned;

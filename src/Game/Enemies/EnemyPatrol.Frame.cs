@@ -70,11 +70,6 @@ public sealed partial class EnemyPatrol
 
     internal void Watch()
     {
-        if (currentState == EnemyState.CufflinkForceMove)
-        {
-            StepToMine();
-            return;
-        }
         CheckAndSetSearchState(isPlayerVisible);
         if (CheckAndTargetPlayerInSearchState(isPlayerVisible) || !GoOnPatrol() || inAttack || !Notice())
             return;
@@ -153,37 +148,9 @@ public sealed partial class EnemyPatrol
         return true;
     }
 
-    private void StepToMine()
-    {
-        if (!isMovingTowardscufflinkMine)
-            return;
-        if (isPlayerVisible && CanSeePlayerInSecondaryScope() && CanDetectPlayer())
-        {
-            TargetHeroCharcter();
-            MoveEnemyToTargetedStateInForceMoveState();
-        }
-        else if (IsDog && CheckForCufflinkMine())
-        {
-            MoveDogToCufflinkMineState();
-        }
-        else
-        {
-            Step();
-            if (IsWithinPatrol(Node.Position.X))
-                return;
-            isMovingTowardscufflinkMine = false;
-            SetEnemyState(EnemyState.Search);
-        }
-    }
-
     /// <summary>Also a guard whom something holds can be taken from behind.</summary>
     internal void OfferWhileHeld()
     {
-        if (isDogNearCufflineMine && isPlayerVisible && CanSeePlayerInTertiaryScope())
-        {
-            SetEnemyState(EnemyState.Alert);
-            return;
-        }
         if (stabIndex == StabIndex.FromBehind && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
         {
             EnableStabButton(StabIndex.FromBehind);

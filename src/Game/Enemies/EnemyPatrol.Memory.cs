@@ -19,10 +19,6 @@ public sealed partial class EnemyPatrol
     private bool posionDartHit;
     private Tween? enemyTween, dartTimerTween;
 
-    // Lured by a mine
-    private bool isDogNearCufflineMine;
-    private Vector3 cufflingMinePosition;
-
     // The boss
     private bool vantrelEnteredCombat;
     private bool attackedZuvekInMidAirShoot;

@@ -75,7 +75,7 @@ public sealed class SearchTests : IDisposable
     {
         EnemyPatrol near = Guard(100, walks: false), lying = Guard(150, walks: false), lured = Guard(200, walks: false);
         lying.PretendToLie();
-        lured.isMovingTowardscufflinkMine = true;
+        lured.MoveTowardsCufflinkMine(new(250, 0, 0));
         stage.PutHero(20);
         stage.Director.CheckAndAlertAllEnemiesInTheCurrentFloor(near.roomSizeCollider!.Node, false);
         Assert.Equal((EnemyState.Search, false), (near.currentState, near.IsFacingRight));

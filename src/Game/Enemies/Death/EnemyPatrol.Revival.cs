@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
         playerDetected = false;
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
-        isMovingTowardscufflinkMine = false;
+        lure = null;
         isJumping = isDashing = isPaused = false;
     }
 }

@@ -49,6 +49,9 @@ public sealed partial class EnemyPatrol
 
     public bool inForceSusipiciousMode => deed is Startled;
 
+    /// <summary>A mine draws the guard, or will as soon as he can go there.</summary>
+    public bool isMovingTowardscufflinkMine => lure is not null;
+
     /// <summary>The guard makes room for a comrade.</summary>
     public bool forceMove => deed is MakingRoom;
 

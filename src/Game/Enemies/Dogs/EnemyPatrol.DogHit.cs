@@ -9,7 +9,6 @@ public sealed partial class EnemyPatrol
         const float way = 5, wayFromDoor = 8, time = 0.2f;
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        isDogNearCufflineMine = false;
         Do(new JumpingAside(this));
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Jump);
         LeapTo(isDoorHit ? player is { IsFacingRight: false } ? -wayFromDoor : wayFromDoor : Side * way, time);

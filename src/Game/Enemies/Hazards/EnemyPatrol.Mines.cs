@@ -11,7 +11,8 @@ public sealed partial class EnemyPatrol
         if (isCufflinkMineExploded || isEnemyDied)
             return;
         DestoryTrajectoryPath();
-        inCombatMode = isMovingTowardscufflinkMine = false;
+        inCombatMode = false;
+        lure = null;
         isCufflinkMineExploded = patrolDisable = true;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
         isEnemySpawnedAtLift = spawnEnemyWalking = false;
@@ -72,7 +73,8 @@ public sealed partial class EnemyPatrol
         RemoveAllTimers();
         RemoveModeIndicator();
         SetEnemyState(EnemyState.NormalWalk);
-        isMovingTowardscufflinkMine = playerDetected = false;
+        playerDetected = false;
+        lure = null;
         DisableHandsWithDelay(false);
     }
 

@@ -52,8 +52,8 @@ public sealed partial class EnemyPatrol
         player?.playerJumpedOrDashed = false;
         DropShot();
         UpdateEnemyTurn();
-        if (isMovingTowardscufflinkMine)
-            MoveTowardsCufflinkMine(cufflingMinePosition);
+        if (lure is { } mine)
+            MoveTowardsCufflinkMine(mine);
         else
             ResumeEnemy();
     }
@@ -101,8 +101,8 @@ public sealed partial class EnemyPatrol
         bool isFight = player is { IsPlayerInCombatMode: true };
         if (enemyBehaviour.CanTriggerVantrelSequence())
             StartEscapeSequenceForVantrel();
-        else if (isMovingTowardscufflinkMine && !isFight)
-            MoveTowardsCufflinkMine(cufflingMinePosition);
+        else if (lure is { } mine && !isFight)
+            MoveTowardsCufflinkMine(mine);
         else
             LookAroundAfterSleep(isFight, wasShotDown);
     }
@@ -111,7 +111,7 @@ public sealed partial class EnemyPatrol
     {
         if (isFight)
         {
-            isMovingTowardscufflinkMine = false;
+            lure = null;
             playerDetected |= IsPlayerVisible() && CanSeePlayerInSecondaryScope() && CanDetectPlayer();
         }
         if (Kind.IsLivingDog)

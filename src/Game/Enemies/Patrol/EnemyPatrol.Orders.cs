@@ -5,20 +5,18 @@ public sealed partial class EnemyPatrol
 {
     private const float LureHurry = 1.2f, GuardHurry = 1.5f;
 
-    /// <summary>A ticking mine draws him. Asleep he remembers it.</summary>
+    /// <summary>A ticking mine draws him. Asleep or stunned he remembers it.</summary>
     public void MoveTowardsCufflinkMine(Vector3 minePosition)
     {
         if (isCufflinkMineFalldown || shooting || enemyFallDown || playerDetected || isEnemyDied)
             return;
-        isMovingTowardscufflinkMine = true;
-        cufflingMinePosition = minePosition;
-        if (isCollapsed || !kickingAnimationFinished)
+        lure = minePosition;
+        if (isCollapsed || isEnemyStunned || !kickingAnimationFinished)
             return;
         DestoryTrajectoryPath();
         RemoveAllTimers();
         RemoveModeIndicator();
-        currentState = EnemyState.CufflinkForceMove;
-        Collect();
+        Do(new Lured(this));
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;
         ShowModeIndicator(float.PositiveInfinity);
         isEnemyPaused = patrolDisable = false;

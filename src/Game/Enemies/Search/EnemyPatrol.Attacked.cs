@@ -17,7 +17,6 @@ public sealed partial class EnemyPatrol
         {
             if (isMovingTowardscufflinkMine)
                 return;
-            currentState = EnemyState.ForceAlert;
             MoveEnemyToForceAlertSuspiciousMode(true);
             return;
         }
@@ -77,11 +76,12 @@ public sealed partial class EnemyPatrol
     /// <summary>He has collected himself.</summary>
     public void BulletImpactFinished()
     {
+        bool wasAtMine = deed is Startled { WasAtMine: true };
         Collect();
         if (IsDog)
         {
             DropShot();
-            if (isDogNearCufflineMine)
+            if (wasAtMine)
                 MoveToDogJumpState(0);
             else
                 MoveEnemyToSearchState();

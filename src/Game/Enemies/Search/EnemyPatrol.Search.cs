@@ -9,7 +9,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        surprisedAnimationPlaying = spawnEnemyWalking = isDogNearCufflineMine = false;
+        surprisedAnimationPlaying = spawnEnemyWalking = false;
         forceWalkCompleted = true;
         Collect();
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
@@ -30,9 +30,9 @@ public sealed partial class EnemyPatrol
         }
         float time = propertiesComponent.searchModeTime * propertiesComponent.searchTimerFactor;
         enemyController.ShowSearchModeTimerDisplay(time);
-        if (isMovingTowardscufflinkMine)
+        if (lure is { } mine)
         {
-            MoveTowardsCufflinkMine(cufflingMinePosition);
+            MoveTowardsCufflinkMine(mine);
             return;
         }
         (float left, float right) = SetSearchWindow();

@@ -3,6 +3,11 @@ namespace Velbrand;
 /// <summary>Something has hit the guard out of the blue, or he has found a body: he starts, and then he knows or searches.</summary>
 internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 {
+    /// <summary>The dog was at a mine.</summary>
+    public bool WasAtMine { get; } = guard.deed is BarkingAtMine;
+
+    public override EnemyState? State => EnemyState.ForceAlert;
+
     public override void Step()
     {
         StayInPlay();

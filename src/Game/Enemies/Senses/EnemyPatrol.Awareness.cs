@@ -93,12 +93,9 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        isMovingTowardscufflinkMine = false;
+        lure = null;
         ResetAnimationTriggers();
-        animator.Set("BarkState", 1f);
-        animator.Fire("Bark");
-        currentState = EnemyState.NormalWalk;
-        isEnemyPaused = isDogNearCufflineMine = true;
+        Do(new BarkingAtMine(this));
     }
 
     private void MoveEnemyToAwareState()
@@ -129,7 +126,6 @@ public sealed partial class EnemyPatrol
     {
         forceWalkCompleted = true;
         Collect();
-        isDogNearCufflineMine = false;
         RemoveModeIndicator();
         if (spawnEnemyWalking)
             CheckEnemyIsInPlayerRoom(true);

@@ -1,0 +1,23 @@
+namespace Velbrand;
+
+/// <summary>The dog has found the mine that drew it, and stays with it until it sees the hero.</summary>
+internal sealed class BarkingAtMine(EnemyPatrol dog) : OnDuty(dog)
+{
+    public override EnemyState? State => EnemyState.NormalWalk;
+
+    public override void Begin()
+    {
+        Guard.isEnemyPaused = true;
+        Guard.animator.Set("BarkState", 1f);
+        Guard.animator.Fire("Bark");
+    }
+
+    public override void Step()
+    {
+        StayInPlay();
+        if (Guard.isPlayerVisible && Guard.CanSeePlayerInTertiaryScope())
+            Guard.SetEnemyState(EnemyState.Alert);
+    }
+
+    protected override void End(bool isCutOff) => Guard.isEnemyPaused = false;
+}

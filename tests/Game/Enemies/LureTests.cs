@@ -1,0 +1,53 @@
+namespace Velbrand.Tests;
+
+/// <summary>A ticking mine draws guards, and nothing that comes between makes them forget it.</summary>
+public sealed class LureTests : IDisposable
+{
+    private const float Mine = 140;
+
+    private readonly GuardStage stage = new();
+
+    public LureTests()
+    {
+        stage.Wall(20);
+        stage.Wall(260);
+        stage.Floor(0, 300);
+        stage.PutHero(1000);
+        var mine = new Node("mine") { Layer = Layers.Weapon, Tag = Tags.CufflinkMine, Place = new(Mine, 1) };
+        mine.Add<BoxCollider>().Size = new(1, 10);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_dog_stays_with_it_until_the_hero_comes()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        dog.CameIntoView();
+        dog.MoveTowardsCufflinkMine(new(Mine, 0, 0));
+        stage.Wait(8);
+        float place = dog.Node.Position.X;
+        Assert.InRange(place, Mine - 8, Mine + 8);
+        stage.Wait(3);
+        Assert.Equal(place, dog.Node.Position.X);
+
+        stage.PutHero(Mine + 15);
+        stage.Wait(0.5f);
+        Assert.True(dog.IsAiming);
+    }
+
+    [Fact]
+    public void Who_is_stunned_on_his_way_goes_on_afterwards()
+    {
+        EnemyPatrol guard = stage.Guard(60);
+        guard.MoveTowardsCufflinkMine(new(Mine, 0, 0));
+        stage.Wait(1);
+        guard.SetStunnedProperties(true);
+        stage.Wait(0.1f);
+        float place = guard.Node.Position.X;
+        guard.SetStunnedProperties(false);
+        stage.Wait(1);
+        Assert.Equal(EnemyState.CufflinkForceMove, guard.currentState);
+        Assert.True(guard.Node.Position.X > place + 2);
+    }
+}

@@ -14,6 +14,7 @@ public sealed partial class GameManager
         set
         {
             field = value;
+            SoundManager.Instance.IsSceneChanging = value;
             MainCanvas.MainCanvasInstance?.SetGraphicRaycastersActive(!value);
         }
     }

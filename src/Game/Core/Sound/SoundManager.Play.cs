@@ -28,7 +28,7 @@ public sealed partial class SoundManager
             return;
         Prepare(audioSource, audioClip, isLoop, volume);
         audioSource.Pitch = Math.Clamp(pitch, LowestPitch, HighestPitch);
-        if (isLoop || !GameManager.Instance.IsLoading)
+        if (isLoop || !IsSceneChanging)
             audioSource.Play(delay);
     }
 
@@ -47,17 +47,6 @@ public sealed partial class SoundManager
     public void PlaySound(List<SoundSource> pool, string key, float delay, bool cacheClip, bool isLoop, float pitch, float volume,
         bool uniqueLoop) =>
         PlaySound(AudioSources.Instance.GetAudioSource(pool), key, delay, cacheClip, isLoop, pitch, volume, uniqueLoop);
-
-    /// <summary>Plays a loop that belongs to the scenery: the logic pause holds it.</summary>
-    public void PlaySoundAmbientLoop(SoundSource audioSource, string key, bool cacheClip, float pitch, float volume)
-    {
-        if (LevelManager.Instance?.environmentalObjectsHandler is { } scenery && !scenery.ambientSounds.Contains(audioSource))
-            scenery.ambientSounds.Add(audioSource);
-        PlaySound(audioSource, key, cacheClip, isLoop: true, pitch, volume, uniqueLoop: false);
-    }
-
-    public void PlaySoundAmbientLoop(List<SoundSource> pool, string key, bool cacheClip, float pitch, float volume) =>
-        PlaySoundAmbientLoop(AudioSources.Instance.GetAudioSource(pool), key, cacheClip, pitch, volume);
 
     /// <param name="musicSourceIndex">0 main track, 1 sneaking, 2 combat and rescue.</param>
     public void PlayMusic(string key, int musicSourceIndex, bool cacheClip = false, float volume = 1, float delay = 0) =>

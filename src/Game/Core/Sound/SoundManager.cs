@@ -58,18 +58,12 @@ public sealed partial class SoundManager
         }
     }
 
+    /// <summary>A scene change is running: effects wait for the next scene.</summary>
+    internal bool IsSceneChanging { get; set; }
+
     public void MuteUnMuteSound() => Mute(sounds, SoundMute);
 
     public void MuteUnMuteMusic() => Mute(music, MusicMute);
-
-    /// <summary>Takes both mutes from the player's settings.</summary>
-    public void UpdateAudioSettings()
-    {
-        if (GameManager.Instance.gameSessionHandler.userInfo is not { } user)
-            return;
-        SoundMute = !user.soundOn;
-        MusicMute = !user.musicOn;
-    }
 
     /// <summary>Notes that an effect begins. Answers how often it has begun in this frame before.</summary>
     internal int CountAtOnce(string name)

@@ -1,11 +1,12 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Velbrand.Player;
 
 namespace Velbrand.Trials;
 
 /// <summary>
 /// The game in a process of its own, without a window. It answers alerts by touching them, writes each line what has happened, and does
-/// what it reads: "earn 5", "begun", "save" or "upload" until the next order, "quit".
+/// what it reads: "earn 5", "win 5", "begun", "link", "return", "save" or "upload" until the next order, "quit".
 /// </summary>
 internal static class PlayedProcess
 {
@@ -40,7 +41,7 @@ internal static class PlayedProcess
             if (order is "save" or "upload")
                 Earn(1, isUploaded: order == "upload");
             if (orders.TryDequeue(out string? next))
-                order = Obey(next);
+                order = Obey(next, hand);
         }
         return game.Faults.Count;
     }
@@ -70,12 +71,22 @@ internal static class PlayedProcess
         return place;
     }
 
-    private static string Obey(string order)
+    private static string Obey(string order, MenuPlayer hand)
     {
         switch (order.Split(' '))
         {
             case ["earn", var intel]:
                 Earn(long.Parse(intel), isUploaded: false);
+                break;
+            case ["win", var intel]:
+                Earn(long.Parse(intel), isUploaded: true);
+                break;
+            case ["return"]:
+                // The player comes back to a window that has stood open.
+                Manager.World.Tell(Notice.CameBack);
+                break;
+            case ["link"]:
+                Link(hand);
                 break;
             case ["begun"]:
                 // From now on the game begins in its menu.
@@ -84,6 +95,24 @@ internal static class PlayedProcess
                 break;
         }
         return order;
+    }
+
+    /// <summary>Plays under the same name on all his computers.</summary>
+    private static void Link(MenuPlayer hand)
+    {
+        hand.Press("settings");
+        hand.Press("link");
+        hand.Press("connect");
+        hand.Press("right/button");
+        LinkPanel panel = Manager.World.FindFirst<LinkPanel>()!;
+        (panel.owner.Text, panel.code.Text) = ("Zuvek", "umbrella 7");
+        hand.Press("connect");
+        // Either the name is new, or he agrees that the progress of the other computer comes.
+        hand.Press("right/button");
+        for (var watch = Stopwatch.StartNew(); Player.userInfo!.thirdPartyUDId.Length == 0 || !Manager.gameLaunched; Manager.World.Frame(1 / 60f))
+            if (watch.Elapsed > TimeSpan.FromMinutes(1))
+                throw new TrialException("cannot link the computers");
+        Console.WriteLine("linked");
     }
 
     private static void Earn(long intel, bool isUploaded)

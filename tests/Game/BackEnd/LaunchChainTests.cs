@@ -178,6 +178,31 @@ public sealed class LaunchChainTests : IDisposable
         Assert.False(stage.Manager.isOfflineMode);
     }
 
+    [Fact]
+    public void A_session_that_the_disk_refused_does_not_pass_for_the_newest()
+    {
+        Launch();
+        Player.userInfo!.firstLaunch = false;
+        Win(300);
+        long intel = Player.intel;
+        // Nobody can write a file where a folder lies; the user record can be written.
+        string blocked = GameFiles.Persistent.Resolve("ServerDB/GameSession.json.new");
+        Directory.CreateDirectory(blocked);
+        Win(5000);
+        stage.Quit();
+        Directory.Delete(blocked);
+
+        Launch();
+        Assert.Equal(intel + 5000, Player.intel);
+
+        void Win(long won)
+        {
+            Player.UpdateScore(0, won, 0, 0, true);
+            Player.SaveAndUploadSession(true, false);
+            stage.Until(() => server.Players.Find(Id)!.Intel == Player.intel);
+        }
+    }
+
     [Theory]
     [InlineData("ServerDB", false)]
     [InlineData("ServerDB", true)]

@@ -72,6 +72,32 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel, office.Ask(static _ => JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel")));
     }
 
+    [Fact]
+    public void Who_leaves_the_page_before_the_other_progress_has_come_keeps_his_own()
+    {
+        home.Begin();
+        home.Win(500);
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        home.Close();
+
+        office.Begin();
+        long intel = office.Intel;
+        office.Link("Zuvek", "umbrella 7");
+        server.Break("get-static-session", Fault.Late);
+        office.Do(static game =>
+        {
+            game.Hand.Press(Here);
+            game.Pass(0.5f);
+            game.World.Touches.PressBack();
+            game.Pass(1);
+        });
+        server.Mend();
+        TestServer.Await();
+        office.Do(static game => game.Pass(2));
+        Assert.Equal((intel, ""), (office.Intel, office.Ask(static game => game.Player.userInfo!.thirdPartyUDId)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

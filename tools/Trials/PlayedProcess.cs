@@ -16,6 +16,11 @@ internal static class PlayedProcess
     /// <summary>A player looks around less often than the screen changes.</summary>
     private const int Glance = 10;
 
+    /// <summary>Whoever links his computers waits for the network, which keeps real time.</summary>
+    private const int RealFrame = 16;
+
+    private static bool isLinking;
+
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
@@ -25,6 +30,11 @@ internal static class PlayedProcess
         Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
         using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed: 1);
         var hand = new MenuPlayer(game);
+        game.Framed += static () =>
+        {
+            if (isLinking)
+                Thread.Sleep(RealFrame);
+        };
         var orders = new ConcurrentQueue<string>();
         new Thread(() => Listen(orders)) { IsBackground = true }.Start();
         game.Launch();
@@ -100,6 +110,7 @@ internal static class PlayedProcess
     /// <summary>Plays under the same name on all his computers.</summary>
     private static void Link(MenuPlayer hand)
     {
+        isLinking = true;
         hand.Press("settings");
         hand.Press("link");
         hand.Press("connect");
@@ -110,8 +121,12 @@ internal static class PlayedProcess
         // Either the name is new, or he agrees that the progress of the other computer comes.
         hand.Press("right/button");
         for (var watch = Stopwatch.StartNew(); Player.userInfo!.thirdPartyUDId.Length == 0 || !Manager.gameLaunched; Manager.World.Frame(1 / 60f))
+        {
             if (watch.Elapsed > TimeSpan.FromMinutes(1))
                 throw new TrialException("cannot link the computers");
+            Thread.Sleep(RealFrame);
+        }
+        isLinking = false;
         Console.WriteLine("linked");
     }
 

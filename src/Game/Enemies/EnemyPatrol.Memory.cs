@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     // Alert and perception
-    private bool alertedFromDeadBody, alertFromMovingCrate;
+    private bool alertFromMovingCrate;
     private bool surprisedAnimationPlaying;
 
     // Turns, shots and blows

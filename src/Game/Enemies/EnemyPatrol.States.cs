@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
             EnemyState.Aware => MoveEnemyToAwareState,
             EnemyState.Alert => MoveEnemyToTargetedState,
             EnemyState.Search => MoveEnemyToSearchState,
-            EnemyState.SearchAware => Nothing,
+            EnemyState.SearchAware => MoveEnemyToAwareModeInSearchState,
             EnemyState.ForceAlert => ForceAlert,
             EnemyState.Collapse => MoveEnemyToCollapseMode,
             EnemyState.Attack => MoveToDogRunAndAttackState,
@@ -58,15 +58,8 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveTimer(OnAwareStateCompletion);
         timeManager.RemoveTimer(MoveEnemyToAwareWalkMode);
-        timeManager.RemoveTimer(MoveEnemyToAwareModeInSearchState);
-        timeManager.RemoveTimer(ResumeEnemyFromSearchState);
-        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleInSearchState);
         timeManager.RemoveTimer(PauseEnemyOnSearchState);
         timeManager.RemoveTimer(ResumeWalkFromPatrolIdleState);
-    }
-
-    private static void Nothing()
-    {
     }
 
     private void ForceAlert() => MoveEnemyToForceAlertSuspiciousMode(false);

@@ -5,8 +5,6 @@ public sealed partial class EnemyPatrol
 {
     private readonly OnDuty onDuty;
     internal GuardDeed deed;
-
-    /// <summary>What the guard is, or was, about while his deed does not say it.</summary>
     private EnemyState about = EnemyState.NormalWalk;
 
     public EnemyPatrol() => deed = onDuty = new(this);
@@ -14,10 +12,10 @@ public sealed partial class EnemyPatrol
     /// <summary>What the guard does, in a word.</summary>
     public string Doing => deed.GetType().Name;
 
-    /// <summary>Writing it ends what he was about before.</summary>
+    /// <summary>What the guard is about, or was until something got hold of him. Writing it ends what he did on duty.</summary>
     public EnemyState currentState
     {
-        get => deed.State ?? about;
+        get => about;
         internal set
         {
             if (deed is OnDuty)
@@ -97,11 +95,12 @@ public sealed partial class EnemyPatrol
     private void Change(GuardDeed next, bool isCutOff)
     {
         GuardDeed last = deed;
-        about = last.State ?? about;
         deed = next;
         last.Leave(isCutOff);
-        if (deed == next)
-            next.Begin();
+        if (deed != next)
+            return;
+        about = next.State ?? about;
+        next.Begin();
     }
 
     private void WakeUp()

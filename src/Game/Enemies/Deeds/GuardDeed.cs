@@ -7,11 +7,12 @@ namespace Velbrand;
 internal abstract class GuardDeed(EnemyPatrol guard)
 {
     private List<Routine>? routines;
+    private List<OnCompletion>? calls;
 
     /// <summary>The guard looks out for the hero meanwhile. Who sleeps or is dead does not.</summary>
     public virtual bool Sees => true;
 
-    /// <summary>What the guard is about, as the rules call it. None: still what he was about before.</summary>
+    /// <summary>What the guard is about from now on, as the rules call it. None: still what he was about before.</summary>
     public virtual EnemyState? State => null;
 
     protected EnemyPatrol Guard { get; } = guard;
@@ -36,6 +37,8 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     {
         foreach (Routine routine in routines ?? [])
             routine.Stop();
+        foreach (OnCompletion call in calls ?? [])
+            Guard.timeManager.RemoveTimer(call);
         End(isCutOff);
     }
 
@@ -63,6 +66,13 @@ internal abstract class GuardDeed(EnemyPatrol guard)
 
     /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));
+
+    /// <summary>Calls back after some seconds, if the deed still lasts. The logic pause holds it.</summary>
+    protected void Soon(float seconds, OnCompletion call)
+    {
+        (calls ??= []).Add(call);
+        Guard.timeManager.AddTimer(seconds, call, Guard.Node);
+    }
 
     /// <summary>Gives back what the deed took.</summary>
     protected virtual void End(bool isCutOff)

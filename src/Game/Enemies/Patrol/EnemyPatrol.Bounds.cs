@@ -11,8 +11,6 @@ public sealed partial class EnemyPatrol
     internal static readonly Layer ends = Layers.Ground | Layers.Clinging | Layers.WallwithDoor | Layers.EnemyBlocker;
 
     public Vector3 leftPatrolEndPosition, rightPatrolEndPosition;
-    /// <summary>The stretch that he searches.</summary>
-    public Vector3 patrolLeftEndPosition, patrolRightEndPosition;
     public float roomWidth;
     public bool outsideBuilding;
     /// <summary>Degrees of the stairs under him.</summary>

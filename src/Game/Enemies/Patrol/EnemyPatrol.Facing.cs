@@ -44,7 +44,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>Turns to a place and walks there; with several times his speed if he hurries.</summary>
-    private void Head(bool right, float hurry)
+    internal void Head(bool right, float hurry)
     {
         IsFacingRight = right;
         speed = Side * hurry * propertiesComponent.walkSpeed;

@@ -12,8 +12,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Between the ends of his patrol; searching, between those of the place that he searches.</summary>
     public void UpdateEnemyPatrolPosition()
     {
-        bool isSearching = currentState == EnemyState.Search;
-        float left = isSearching ? patrolLeftEndPosition.X : leftPatrolEndPosition.X, right = isSearching ? patrolRightEndPosition.X : rightPatrolEndPosition.X;
+        float left = patrolLeftEndPosition.X, right = patrolRightEndPosition.X;
         if (isOnStairCases)
         {
             rigidBody.Velocity = new(Side * (IsDog ? DogStairSpeed : StairSpeed), 0);

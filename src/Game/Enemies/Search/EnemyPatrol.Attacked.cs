@@ -10,7 +10,6 @@ public sealed partial class EnemyPatrol
     {
         if (isBurning)
             return;
-        alertedFromDeadBody = fromDeadEnemy;
         if (!IsDog && enemyFallDown)
             return;
         if (IsDog ? !isMovingTowardscufflinkMine : !playerDetected)
@@ -18,6 +17,7 @@ public sealed partial class EnemyPatrol
             if (isMovingTowardscufflinkMine)
                 return;
             MoveEnemyToForceAlertSuspiciousMode(true);
+            (deed as Startled)?.ByBody = fromDeadEnemy;
             return;
         }
         if (!playerDetected)
@@ -76,18 +76,17 @@ public sealed partial class EnemyPatrol
     /// <summary>He has collected himself.</summary>
     public void BulletImpactFinished()
     {
-        bool wasAtMine = deed is Startled { WasAtMine: true };
-        Collect();
         if (IsDog)
         {
             DropShot();
-            if (wasAtMine)
+            if (deed is Startled { WasAtMine: true })
                 MoveToDogJumpState(0);
             else
                 MoveEnemyToSearchState();
         }
         else if (IsBoss)
         {
+            Collect();
             DropShot();
             isEnemyPaused = false;
             animator.On = true;
@@ -96,6 +95,7 @@ public sealed partial class EnemyPatrol
         else if (stabIndex == StabIndex.FromBehind && clickedOnStabButton)
         {
             // The knife is quicker.
+            Collect();
         }
         else if (canSeePlayer && CanSeePlayerInTertiaryScope())
         {

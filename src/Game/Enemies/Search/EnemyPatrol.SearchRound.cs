@@ -3,7 +3,6 @@ namespace Velbrand;
 // The round of a search: to and fro around the place, a last look about, and back to his patrol.
 public sealed partial class EnemyPatrol
 {
-    private const float SearchPause = 2, LastLook = 3;
     private const int FightMusic = 2;
 
     /// <summary>He has lost the hero.</summary>
@@ -27,51 +26,17 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>He stops at an end of the stretch and looks about.</summary>
-    public void MoveEnemyToPatrolIdleInSearchState()
-    {
-        if (patrolDisable || shooting)
-            return;
-        patrolDisable = true;
-        animator.Reset("Walk");
-        if (IsDog)
-            enemyBehaviour.SetEnemyAnimationState(World.Current.Random.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
-        else
-            Pose(AnimationState.SuspiciousIdle);
-        Soon(IsDog ? DogPause : SearchPause, ResumeWalkFromPatrolIdleInSearchState);
-    }
+    public void MoveEnemyToPatrolIdleInSearchState() => (deed as Searching)?.LookAbout();
 
-    public void ResumeWalkFromPatrolIdleInSearchState()
-    {
-        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleInSearchState);
-        if (!forceWalkCompleted)
-            return;
-        int x = (int)Node.Position.X;
-        if (x >= (int)patrolRightEndPosition.X)
-            Head(right: false, 1);
-        else if (x <= (int)patrolLeftEndPosition.X)
-            Head(right: true, 1);
-        patrolDisable = false;
-        Pose(AnimationState.FastWalk);
-    }
+    public void ResumeWalkFromPatrolIdleInSearchState() => (deed as Searching)?.WalkOn();
 
     /// <summary>His time is up: one more look.</summary>
-    public void MoveEnemyToAwareModeInSearchState()
-    {
-        timeManager.RemoveTimer(MoveEnemyToAwareModeInSearchState);
-        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleInSearchState);
-        SetEnemyState(EnemyState.SearchAware);
-        ShowModeIndicator(LastLook);
-        patrolDisable = true;
-        Pose(IsDog ? AnimationState.Idle : AnimationState.SuspiciousIdle);
-        UpdateWalkSpeed(1);
-        Soon(LastLook, ResumeEnemyFromSearchState);
-    }
+    public void MoveEnemyToAwareModeInSearchState() => Do(new LookingOnceMore(this));
 
     /// <summary>It was nothing.</summary>
     public void ResumeEnemyFromSearchState()
     {
         Mutter("sfx_enemy_calm");
-        RemoveAllTimers();
         RemoveModeIndicator();
         ResetAnimationTriggers();
         if (player is { IsPlayerInCombatMode: false })

@@ -1,0 +1,18 @@
+namespace Velbrand;
+
+/// <summary>The time of the guard's search is up: one more look, then he goes back to his patrol.</summary>
+internal sealed class LookingOnceMore(EnemyPatrol guard) : OnDuty(guard)
+{
+    private const float Time = 3;
+
+    public override EnemyState? State => EnemyState.SearchAware;
+
+    public override void Begin()
+    {
+        Guard.ShowModeIndicator(Time);
+        Guard.patrolDisable = true;
+        Guard.Pose(Guard.IsDog ? AnimationState.Idle : AnimationState.SuspiciousIdle);
+        Guard.UpdateWalkSpeed(1);
+        Soon(Time, Guard.ResumeEnemyFromSearchState);
+    }
+}

@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
         Action? enter = state switch
         {
             EnemyState.NormalWalk => StartUpdateAgain,
-            EnemyState.Patrol => MoveEnemyToPatrolIdleState,
+            EnemyState.Patrol => Rest,
             EnemyState.Aware => MoveEnemyToAwareState,
             EnemyState.Alert => MoveEnemyToTargetedState,
             EnemyState.Search => MoveEnemyToSearchState,
@@ -58,9 +58,9 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveTimer(OnAwareStateCompletion);
         timeManager.RemoveTimer(MoveEnemyToAwareWalkMode);
-        timeManager.RemoveTimer(PauseEnemyOnSearchState);
-        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleState);
     }
+
+    private void Rest() => Do(new Resting(this, isAtEnd: false));
 
     private void ForceAlert() => MoveEnemyToForceAlertSuspiciousMode(false);
 
@@ -96,7 +96,7 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    private bool IsWounded => !IsDog && propertiesComponent.lives <= propertiesComponent.GetLowHealthVaue();
+    internal bool IsWounded => !IsDog && propertiesComponent.lives <= propertiesComponent.GetLowHealthVaue();
 
     private void HideArm()
     {

@@ -3,11 +3,7 @@ namespace Velbrand;
 // His round: to an end of the way, a pause, and back; now and then a pause on the way.
 public sealed partial class EnemyPatrol
 {
-    private const float DogPause = 4, StairSpeed = 10, DogStairSpeed = 12;
-
-    /// <summary>Whether he stops on the way, and when.</summary>
-    private int randNumber;
-    private float randTimer;
+    private const float StairSpeed = 10, DogStairSpeed = 12;
 
     /// <summary>Between the ends of his patrol; searching, between those of the place that he searches.</summary>
     public void UpdateEnemyPatrolPosition()
@@ -48,11 +44,18 @@ public sealed partial class EnemyPatrol
     /// <summary>The pause is over: away from the end that he stands at.</summary>
     public void ResumeWalkFromPatrolIdleState()
     {
-        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleState);
-        WalkOn();
+        float x = Node.Position.X;
+        if (IsWithinPatrol(x))
+        {
+            SetEnemyState(EnemyState.NormalWalk);
+            return;
+        }
+        Head(x < rightPatrolEndPosition.X, 1);
+        (int roll, float after) = (deed as Resting)?.Whim ?? default;
+        Do(new Patrolling(this, roll, after));
     }
 
-    public void DogSitToStandCompleted() => WalkOn();
+    public void DogSitToStandCompleted() => ResumeWalkFromPatrolIdleState();
 
     public void ResumeWalkFromDogSitPatrolIdleState()
     {
@@ -63,20 +66,8 @@ public sealed partial class EnemyPatrol
     /// <summary>The dog sits.</summary>
     public void TriggerDogStandToIdleSitAnimation() => enemyBehaviour.SetEnemyAnimationState(AnimationState.IdleSit);
 
-    /// <summary>Somewhere on his way: perhaps he stops for a moment. Not where a comrade stands already.</summary>
-    public void PauseEnemyOnSearchState()
-    {
-        timeManager.RemoveTimer(PauseEnemyOnSearchState);
-        if (enemyController.CheckMultipleEnemiesAreAtSamePositionInPatrolState(this))
-        {
-            Soon(randTimer, PauseEnemyOnSearchState);
-            return;
-        }
-        if (!enemyFallDown && !isOnStairCases && !isEnemyPaused && !enemykickedPlayer && forceWalkCompleted && !shooting
-            && minRandomNumber < randNumber && randNumber <= maxRandomNumber)
-            SetEnemyState(EnemyState.Patrol);
-        randTimer = randNumber = 0;
-    }
+    /// <summary>Somewhere on his way: perhaps he stops for a moment.</summary>
+    public void PauseEnemyOnSearchState() => (deed as Patrolling)?.PerhapsRest();
 
     internal void Step() => Node.Position += new Vector3(speed * World.Time.Delta, 0, 0);
 
@@ -108,40 +99,9 @@ public sealed partial class EnemyPatrol
             MoveEnemyToPatrolIdleInSearchState();
             return;
         }
-        if (patrolDisable)
-            return;
-        randNumber = World.Current.Random.Next(1, 10);
-        randTimer = (World.Current.Random.Next(1, 3) + Between(minRandomTimer, maxRandomTimer)) * Between(1, 2);
-        SetEnemyState(EnemyState.Patrol);
+        if (!patrolDisable)
+            Do(new Resting(this, isAtEnd: true));
     }
 
-    private void MoveEnemyToPatrolIdleState()
-    {
-        timeManager.RemoveTimer(ResumeWalkFromPatrolIdleState);
-        timeManager.RemoveTimer(PauseEnemyOnSearchState);
-        if (shooting)
-            return;
-        patrolDisable = true;
-        ResetAnimationTriggers();
-        if (IsDog)
-            enemyBehaviour.SetEnemyAnimationState(World.Current.Random.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
-        else if (IsWounded)
-            enemyBehaviour.SetEnemyAnimationState(AnimationState.StoopDown);
-        else
-            SetPatrolIdleAnimation(0);
-        Soon(IsDog ? DogPause : 2 * Between(1, 2), ResumeWalkFromPatrolIdleState);
-    }
-
-    private void WalkOn()
-    {
-        float x = Node.Position.X;
-        if (x >= rightPatrolEndPosition.X || x <= leftPatrolEndPosition.X)
-        {
-            Head(x < rightPatrolEndPosition.X, 1);
-            Soon(randTimer, PauseEnemyOnSearchState);
-        }
-        SetEnemyState(EnemyState.NormalWalk);
-    }
-
-    private static float Between(float least, float most) => float.Lerp(least, most, World.Current.Random.NextSingle());
+    internal static float Between(float least, float most) => float.Lerp(least, most, World.Current.Random.NextSingle());
 }

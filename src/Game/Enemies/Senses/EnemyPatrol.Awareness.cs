@@ -178,7 +178,7 @@ public sealed partial class EnemyPatrol
         IsBoss && propertiesComponent.playerDamage >= hero.GetPlayerLifes() ? hero.MeleeAttackRange : Kind.KickReach;
 
     /// <param name="triggerState">0 = looks about, 1 = startles.</param>
-    private void SetPatrolIdleAnimation(float triggerState)
+    internal void SetPatrolIdleAnimation(float triggerState)
     {
         if (isEnemyDied)
             return;

@@ -5,7 +5,6 @@ public sealed partial class EnemyPatrol
 {
     // Alert and perception
     private bool alertFromMovingCrate;
-    private bool surprisedAnimationPlaying;
 
     // Turns, shots and blows
     /// <summary>His last shot has alarmed nobody yet.</summary>

@@ -53,11 +53,11 @@ public sealed partial class EnemyPatrol
     /// <summary>His patrol without a change of state.</summary>
     public void MoveEnemyToNormalWalkState() => StartUpdateAgain();
 
-    /// <summary>Drops what he was going to do next; a shot that is due stays.</summary>
+    /// <summary>Drops what he was going to do next on duty; a shot that is due stays.</summary>
     public void RemoveAllTimers()
     {
-        timeManager.RemoveTimer(OnAwareStateCompletion);
-        timeManager.RemoveTimer(MoveEnemyToAwareWalkMode);
+        if (deed is OnDuty)
+            GoOn(deed);
     }
 
     private void Rest() => Do(new Resting(this, isAtEnd: false));

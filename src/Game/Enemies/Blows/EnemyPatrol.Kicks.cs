@@ -88,7 +88,6 @@ public sealed partial class EnemyPatrol
     /// <summary>The boss answers a blow and jumps away.</summary>
     public void PunchPlayer(bool damagePlayer, string? triggerName = null, bool isCufflinkMine = false)
     {
-        surprisedAnimationPlaying = false;
         DropShot();
         RemoveModeIndicator();
         vantrelJumpingAway = true;
@@ -122,7 +121,6 @@ public sealed partial class EnemyPatrol
     /// <summary>Until it is over the player has no controls, and the guard sees nothing else.</summary>
     private void BeginBlow(PlayerControl hero)
     {
-        surprisedAnimationPlaying = false;
         playerDetected = true;
         hero.IsPlayerInCombatMode = true;
         Do(new StrikingHero(this));

@@ -20,7 +20,6 @@ public sealed partial class EnemyPatrol
 
     public void BlockDamageFromPlayer()
     {
-        surprisedAnimationPlaying = false;
         MakeShootingFalse(false);
         RemoveModeIndicator();
         vantrelJumpingAway = playerDetected = isEnemyPaused = true;
@@ -42,7 +41,6 @@ public sealed partial class EnemyPatrol
     public void SetBulletImpactForVantrel()
     {
         isEnemyPaused = patrolDisable = playerDetected = true;
-        RemoveAllTimers();
         RemoveModeIndicator();
         ShowForASecond(EffectType.kHitBlood);
         MakeShootingFalse(false);

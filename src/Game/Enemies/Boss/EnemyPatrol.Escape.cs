@@ -51,7 +51,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He is out of sight.</summary>
     public void VantrelDeathSequenceFinished()
     {
-        RemoveAllTimers();
         if (player is { } hero)
             hero.PausedByNarratveEnemy = false;
         isJumping = isDashing = false;

@@ -5,7 +5,6 @@ public sealed partial class EnemyPatrol
 {
     public void VantrelStabbedByPlayer()
     {
-        surprisedAnimationPlaying = false;
         MakeShootingFalse(false);
         RemoveModeIndicator();
         vantrelJumpingAway = playerDetected = isEnemyPaused = true;

@@ -14,7 +14,6 @@ public sealed partial class EnemyPatrol
         LetGoOfHero();
         if (player is { inStealthAttackPose: true } hero && LevelManager.Instance?.cameraController?.stealthAttackEnemy == this)
             hero.StandUpBehindGuard(hero.Ahead);
-        RemoveAllTimers();
         RemoveModeIndicator();
         animator.On = true;
         EnableOrDisableVisionCone(false);

@@ -33,7 +33,6 @@ public sealed partial class EnemyPatrol
         LetGoOfHero();
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;
         DestoryTrajectoryPath();
-        RemoveAllTimers();
         forceWalkCompleted = true;
         var sleep = new Asleep(this);
         Do(sleep);

@@ -70,7 +70,6 @@ public sealed partial class EnemyPatrol
         if (isCufflinkMineFalldown || shooting || enemyFallDown)
             return;
         isCufflinkMineExploded = false;
-        RemoveAllTimers();
         RemoveModeIndicator();
         SetEnemyState(EnemyState.NormalWalk);
         playerDetected = false;

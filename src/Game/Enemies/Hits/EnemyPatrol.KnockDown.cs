@@ -176,7 +176,6 @@ public sealed partial class EnemyPatrol
         if (IsBoss)
             ResetDashParameters();
         CheckAndUpdatePositionOnNormalPath();
-        surprisedAnimationPlaying = false;
         DropShot();
         RemoveModeIndicator();
         if (spawnEnemyWalking)

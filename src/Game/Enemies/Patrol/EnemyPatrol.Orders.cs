@@ -14,7 +14,6 @@ public sealed partial class EnemyPatrol
         if (isCollapsed || isEnemyStunned || !kickingAnimationFinished)
             return;
         DestoryTrajectoryPath();
-        RemoveAllTimers();
         RemoveModeIndicator();
         Do(new Lured(this));
         inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;

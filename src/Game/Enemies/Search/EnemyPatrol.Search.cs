@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied || isEnemyStunned || isCollapsed || canFallFromBalcony)
             return;
-        surprisedAnimationPlaying = spawnEnemyWalking = false;
+        spawnEnemyWalking = false;
         forceWalkCompleted = true;
         bool isAfterBody = deed is Startled { ByBody: true };
         Collect();
@@ -51,7 +51,6 @@ public sealed partial class EnemyPatrol
         enemyController.CanEnemiesTargetPlayer();
         patrolDisable = isEnemyPaused = false;
         RemoveModeIndicator();
-        RemoveAllTimers();
     }
 
     /// <summary>The boss may have come down on another one.</summary>

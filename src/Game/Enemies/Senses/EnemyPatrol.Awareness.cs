@@ -3,61 +3,16 @@ namespace Velbrand;
 // From a first suspicion to the fight.
 public sealed partial class EnemyPatrol
 {
-    private const float LookTime = 1, AwareWalkTime = 2, SurpriseBeforeShot = 0.5f, AwareHurry = 1.5f;
+    private const float SurpriseBeforeShot = 0.5f;
 
-    /// <summary>A second to make sure, then he goes and looks, or knows.</summary>
-    public void OnAwareStateCompletion()
-    {
-        surprisedAnimationPlaying = false;
-        if (isPlayerVisible)
-        {
-            SetEnemyState(EnemyState.Alert);
-        }
-        else
-        {
-            playerDetected = false;
-            SetEnemyState(EnemyState.NormalWalk);
-        }
-        timeManager.RemoveTimer(OnAwareStateCompletion);
-    }
+    /// <summary>A second to make sure is over.</summary>
+    public void OnAwareStateCompletion() => (deed as Wondering)?.Decide();
 
-    public void MoveEnemyToAwareWalkMode()
-    {
-        if (isEnemyDied)
-            return;
-        timeManager.RemoveAllTimers(Node);
-        ResetAnimationTriggers();
-        surprisedAnimationPlaying = false;
-        if (!canSeePlayer || player is not { } hero || !(hero.IsGrounded || hero.InClingEffect || hero.IsInLadder || hero.IsInRopeWalk))
-        {
-            SetEnemyState(EnemyState.Search);
-        }
-        else if (CanSeePlayerInPrimaryScope())
-        {
-            OnAwareStateCompletion();
-        }
-        else if (IsWithinPatrol((int)Node.Position.X) || CanEnemyMoveInForwardDirection())
-        {
-            isEnemyPaused = false;
-            patrolDisable = idleByDefault;
-            Pose(AnimationState.Walk);
-            UpdateWalkSpeed(AwareHurry);
-            Soon(AwareWalkTime, OnAwareStateCompletion);
-            hero.IsPlayerInCombatMode = true;
-        }
-        else
-        {
-            SetPatrolIdleAnimation(0);
-            patrolDisable = isEnemyPaused = true;
-            Soon(LookTime, OnAwareStateCompletion);
-        }
-    }
+    public void MoveEnemyToAwareWalkMode() => (deed as Wondering)?.GoNearer();
 
-    /// <summary>The surprise is over.</summary>
+    /// <summary>The clip of his surprise may end at any time.</summary>
     public void IdleSurprisedFinished()
     {
-        if (currentState != EnemyState.Aware)
-            surprisedAnimationPlaying = false;
     }
 
     public void KickPlayerInTargetedState()
@@ -107,19 +62,7 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.Alert);
             return;
         }
-        timeManager.RemoveAllTimers(Node);
-        RemoveModeIndicator();
-        animator.On = true;
-        ResetAnimationTriggers();
-        patrolDisable = true;
-        bool isClose = CanSeePlayerInPrimaryScope();
-        if (isClose && surprisedAnimationPlaying)
-            return;
-        SetPatrolIdleAnimation(1);
-        surprisedAnimationPlaying = !IsDog;
-        Soon(LookTime, isClose || idleByDefault ? OnAwareStateCompletion : MoveEnemyToAwareWalkMode);
-        if (!isClose)
-            ShowModeIndicator(LookTime);
+        Do(new Wondering(this));
     }
 
     private void MoveEnemyToTargetedState()
@@ -158,18 +101,14 @@ public sealed partial class EnemyPatrol
             KickPlayerInTargetedState();
             return;
         }
-        if (surprisedAnimationPlaying && !playerDetected)
-            return;
         timeManager.RemoveAllTimers(Node);
-        if (surprisedAnimationPlaying || playerDetected)
+        if (playerDetected)
         {
-            surprisedAnimationPlaying = false;
             Shoot();
         }
         else
         {
             SetPatrolIdleAnimation(0);
-            surprisedAnimationPlaying = true;
             Soon(SurpriseBeforeShot, Shoot);
         }
     }

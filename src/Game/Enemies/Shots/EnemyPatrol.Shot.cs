@@ -71,7 +71,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         CancelLater(PausePreShoot);
         timeManager.RemoveAllTimers(Node);
-        surprisedAnimationPlaying = spawnEnemyWalking = false;
+        spawnEnemyWalking = false;
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
         isEnemyPaused = patrolDisable = true;

@@ -11,7 +11,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He is on the screen.</summary>
     public bool isVisible;
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
-    public bool forceWalkCompleted = true;
     /// <summary>He stands when nothing is wrong.</summary>
     public bool idleByDefault;
     public bool isEnemyPaused;

@@ -3,8 +3,6 @@ namespace Velbrand;
 // One frame of a guard: what he sees, what follows from it, and a step of his way.
 public sealed partial class EnemyPatrol
 {
-    private const float NearInRoom = 11;
-
     /// <summary>He does nothing at all, whatever happens to him: who waited for his turn would wait for ever.</summary>
     public bool IsCalm => updateDisabled && !GameManager.Instance.hardLevelSelected;
 
@@ -28,7 +26,6 @@ public sealed partial class EnemyPatrol
         LookForHero();
         if (isJumping || isDashing || attackedZuvekInMidAirShoot)
             return;
-        WalkIn();
         if (combatDelayTimer > 0)
         {
             combatDelayTimer -= World.Time.Delta;
@@ -48,16 +45,6 @@ public sealed partial class EnemyPatrol
             isPlayerVisible = canSeePlayer = false;
         else
             isPlayerVisible = IsPlayerVisible();
-    }
-
-    private void WalkIn()
-    {
-        if (!spawnEnemyWalking)
-            return;
-        if (!isEnemyPaused)
-            Step();
-        if (isPlayerVisible && player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) < NearInRoom && IsEnemyAndPlayerAreInSameRoom())
-            CheckEnemyIsInPlayerRoom(true);
     }
 
     internal void RecoverAim()
@@ -127,7 +114,7 @@ public sealed partial class EnemyPatrol
             return true;
         if (currentState is not (EnemyState.Search or EnemyState.SearchAware) && !spawnEnemyWalking && CanSeePlayerInSecondaryScope())
         {
-            bool isNews = !playerDetected;
+            bool isNews = !playerDetected && forceWalkCompleted;
             playerDetected = true;
             SetEnemyState(isNews ? EnemyState.Aware : EnemyState.Alert);
             return false;
@@ -142,7 +129,7 @@ public sealed partial class EnemyPatrol
                 return true;
             return false;
         }
-        bool isNear = spawnEnemyWalking ? player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) <= NearInRoom : CanSeePlayerInTertiaryScope();
+        bool isNear = spawnEnemyWalking ? player is { } hero && Vector2.Distance(hero.Node.Place, Node.Place) <= WalkingIn.Near : CanSeePlayerInTertiaryScope();
         if (!forceWalkCompleted && isNear)
             OnForceWalkCompletion();
         return true;

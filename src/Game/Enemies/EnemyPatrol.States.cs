@@ -28,8 +28,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Finds his state again after a pause.</summary>
     public void UpdateEnemyState()
     {
-        // Wherever he was going when it held him up, he is not on his way any more.
-        forceWalkCompleted = true;
+        Arrive();
         if (playerDetected)
             isPlayerVisible = IsPlayerVisible();
         if (playerDetected && isPlayerVisible && player is { } hero)
@@ -44,7 +43,7 @@ public sealed partial class EnemyPatrol
             if (playerDetected)
                 HideArm();
         }
-        else if (playerDetected && forceWalkCompleted && currentState is not (EnemyState.Search or EnemyState.SearchAware))
+        else if (playerDetected && currentState is not (EnemyState.Search or EnemyState.SearchAware))
             SetEnemyState(EnemyState.Search);
         else
             SetEnemyState(EnemyState.NormalWalk);

@@ -66,8 +66,6 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     /// <summary>He came during play: no checkpoint brings him back.</summary>
     public bool skipRevive;
     public bool isEnemySpawned, isEnemySpawnedAtLift;
-    /// <summary>He came through a door and is still on his way in.</summary>
-    public bool spawnEnemyWalking;
 
     /// <summary>The body's box, as of the last physics step.</summary>
     public Box bounds;

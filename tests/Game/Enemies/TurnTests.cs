@@ -87,9 +87,9 @@ public sealed class TurnTests
         EnemyPatrol guard = duel.Guards[0];
         guard.idleByDefault = hasPost;
         duel.WaitForTurn();
-        guard.FallDown(0, 0);
         // As after a kick that threw the hero out of his sight.
-        (guard.currentState, guard.forceWalkCompleted) = (EnemyState.ForceAlert, false);
+        guard.Do(new Hurrying(guard));
+        guard.FallDown(0, 0);
         duel.Stand(20, 10);
         duel.Game.Until(() => !duel.Hero.IsPlayerInCombatMode, 40, "is left alone");
     }

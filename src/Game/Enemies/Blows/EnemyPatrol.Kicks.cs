@@ -58,15 +58,14 @@ public sealed partial class EnemyPatrol
             hero.InDogAttack = true;
             DogAttackStateCompleted();
         }
-        else if (spawnEnemyWalking || currentState is EnemyState.Search or EnemyState.SearchAware)
+        else if (currentState is EnemyState.Search or EnemyState.SearchAware)
         {
             enemyBehaviour.SetEnemyAnimationState(AnimationState.IdleWithGun);
         }
         else if (!CanSeePlayerInSecondaryScope() || !CanDetectPlayer())
         {
-            currentState = EnemyState.ForceAlert;
+            Do(new Hurrying(this));
             enemyBehaviour.EnableOrDisableTurnIndicator(false);
-            forceWalkCompleted = false;
             MoveEnemyToForceAlertedState(true);
         }
         else

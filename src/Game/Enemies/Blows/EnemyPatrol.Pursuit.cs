@@ -7,18 +7,11 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        Collect();
         patrolDisable = false;
-        if (forceWalkCompleted || isEnemyPaused || isCollapsed)
+        if (deed is not Hurrying || isEnemyPaused)
             return;
-        if (isEnemyDied || shooting || enemyFallDown)
-        {
-            forceWalkCompleted = true;
-            return;
-        }
         if (player is not { IsActive: true, IsPlayerHidden: false })
         {
-            forceWalkCompleted = true;
             SetEnemyState(EnemyState.NormalWalk);
             return;
         }
@@ -31,7 +24,7 @@ public sealed partial class EnemyPatrol
         TargetHeroCharcter();
         if (canSeePlayer && CanSeePlayerInTertiaryScope())
         {
-            playerDetected = forceWalkCompleted = true;
+            playerDetected = true;
             MoveEnemyToNearPlayerForShooting();
         }
         else
@@ -43,8 +36,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He is there, or sees the hero again.</summary>
     public void OnForceWalkCompletion()
     {
-        forceWalkCompleted = true;
-        Collect();
         if (shooting)
             return;
         if (!canSeePlayer || player is not { } hero || !hero.CanPlayerTargeted() || !CanSeePlayerInTertiaryScope())

@@ -27,7 +27,7 @@ public sealed partial class EnemyAttackBehaviour
                 return new(guard.falldownPosition, !isEdge, isEdge);
             }
         }
-        return new(guard.spawnEnemyWalking ? place : guard.WithinPatrol(place + new Vector3(way, 0, 0)), false, false);
+        return new(guard.isEnemySpawned ? place : guard.WithinPatrol(place + new Vector3(way, 0, 0)), false, false);
     }
 
     private float WayOfFall(PlayerControl hero, string? triggerName, float direction)

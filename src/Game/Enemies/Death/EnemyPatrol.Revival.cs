@@ -36,7 +36,6 @@ public sealed partial class EnemyPatrol
     private void ForgetWhatHappened()
     {
         currentState = EnemyState.NormalWalk;
-        forceWalkCompleted = true;
         patrolDisable = idleByDefault;
         leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
         isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;

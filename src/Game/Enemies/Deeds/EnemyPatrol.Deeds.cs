@@ -47,6 +47,11 @@ public sealed partial class EnemyPatrol
 
     public bool inForceSusipiciousMode => deed is Startled;
 
+    /// <summary>The guard came through a door and is still on his way in.</summary>
+    public bool spawnEnemyWalking => deed is WalkingIn;
+
+    public bool forceWalkCompleted => deed is not (WalkingIn or Hurrying or Startled);
+
     /// <summary>A mine draws the guard, or will as soon as he can go there.</summary>
     public bool isMovingTowardscufflinkMine => lure is not null;
 
@@ -126,6 +131,13 @@ public sealed partial class EnemyPatrol
     private void Collect()
     {
         if (deed is Startled)
+            GoOn(deed);
+    }
+
+    /// <summary>Wherever the guard was going, he is not on his way any more.</summary>
+    private void Arrive()
+    {
+        if (deed is WalkingIn or Hurrying)
             GoOn(deed);
     }
 

@@ -31,9 +31,8 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         LetGoOfHero();
-        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;
+        inCombatMode = isEnemySpawnedAtLift = playerDetected = false;
         DestoryTrajectoryPath();
-        forceWalkCompleted = true;
         var sleep = new Asleep(this);
         Do(sleep);
         EnableOrDisableVisionCone(false);

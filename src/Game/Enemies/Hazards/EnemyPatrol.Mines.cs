@@ -15,7 +15,7 @@ public sealed partial class EnemyPatrol
         lure = null;
         isCufflinkMineExploded = patrolDisable = true;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
-        isEnemySpawnedAtLift = spawnEnemyWalking = false;
+        isEnemySpawnedAtLift = false;
         WakeUp();
     }
 

@@ -94,7 +94,7 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.Search);
         else
         {
-            forceWalkCompleted = playerDetected = true;
+            playerDetected = true;
             SetEnemyState(EnemyState.Alert);
         }
     }

@@ -178,8 +178,6 @@ public sealed partial class EnemyPatrol
         CheckAndUpdatePositionOnNormalPath();
         DropShot();
         RemoveModeIndicator();
-        if (spawnEnemyWalking)
-            CheckEnemyIsInPlayerRoom(true);
         // The clip in which he started or leapt away will not end any more.
         vantrelJumpingAway = false;
         animator.On = true;

@@ -175,7 +175,7 @@ public sealed partial class EnemyPatrol
     private void StartStealthKill(PlayerControl hero, CameraController camera)
     {
         animator.Reset("BulletImpact");
-        forceWalkCompleted = true;
+        Arrive();
         Collect();
         ApproachFromBehind(hero, camera);
     }

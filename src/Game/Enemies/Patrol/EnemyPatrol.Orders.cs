@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         RemoveModeIndicator();
         Do(new Lured(this));
-        inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = playerDetected = false;
+        inCombatMode = isEnemySpawnedAtLift = playerDetected = false;
         ShowModeIndicator(float.PositiveInfinity);
         isEnemyPaused = patrolDisable = false;
         animator.On = true;
@@ -68,10 +68,7 @@ public sealed partial class EnemyPatrol
             EnterAsBoss(hero);
             return;
         }
-        Collect();
-        forceWalkCompleted = false;
-        currentState = EnemyState.ForceAlert;
-        spawnEnemyWalking = true;
+        Do(new WalkingIn(this));
         CheckEnemyIsInPlayerRoom(false);
         bool isGuard = enemyBehaviour.IsNormalEnemyType();
         Head((int)Node.Position.X <= (int)hero.Node.Position.X, isGuard ? GuardHurry : World.Current.Random.Next(3, 5));
@@ -90,7 +87,7 @@ public sealed partial class EnemyPatrol
 
     private void EnterAsBoss(PlayerControl hero)
     {
-        spawnEnemyWalking = isEnemySpawned = false;
+        isEnemySpawned = false;
         if (GameManager.Instance.currentChapterIndex == 10)
         {
             isEnemyPaused = true;

@@ -53,7 +53,9 @@ public sealed partial class EnemyPatrol
         SetStateForSpawnedEnemy();
         TargetHeroCharcter();
         EnableOrDisableVisionCone(true);
-        idleByDefault = inCombatMode = spawnEnemyWalking = isEnemySpawnedAtLift = false;
+        if (deed is WalkingIn)
+            GoOn(deed, new Hurrying(this));
+        idleByDefault = inCombatMode = isEnemySpawnedAtLift = false;
         if (!shooting && animator.On)
             Pose(AnimationState.Walk);
     }

@@ -30,7 +30,9 @@ public sealed partial class EnemyPatrol
         else if (roomSizeCollider is null || met != roomSizeCollider.Node || met.Layer != Layers.Room)
             return;
         CalculateBounds(0);
-        isEnemySpawned = spawnEnemyWalking = false;
+        isEnemySpawned = false;
+        if (deed is WalkingIn)
+            GoOn(deed, new Hurrying(this));
         if (playerTargeted)
             RemoveModeIndicator();
         else if (!shooting)

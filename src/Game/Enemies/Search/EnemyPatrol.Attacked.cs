@@ -37,7 +37,6 @@ public sealed partial class EnemyPatrol
             DisableStabButton();
             player?.SetVelocityZero();
         }
-        spawnEnemyWalking = false;
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
         if (isEnemyDied || isCollapsed || isEnemyStunned)
@@ -48,7 +47,7 @@ public sealed partial class EnemyPatrol
             return;
         }
         EndCharge();
-        forceWalkCompleted = isEnemyPaused = hero.InDogAttack = false;
+        isEnemyPaused = hero.InDogAttack = false;
         patrolDisable = true;
         animator.Reset("Run");
         animator.Reset("Walk");

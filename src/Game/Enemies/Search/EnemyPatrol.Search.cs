@@ -12,8 +12,6 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied || isEnemyStunned || isCollapsed || canFallFromBalcony)
             return;
-        spawnEnemyWalking = false;
-        forceWalkCompleted = true;
         bool isAfterBody = deed is Startled { ByBody: true };
         Collect();
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);

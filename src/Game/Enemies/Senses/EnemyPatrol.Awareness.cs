@@ -30,7 +30,6 @@ public sealed partial class EnemyPatrol
     {
         currentState = EnemyState.Alert;
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
-        forceWalkCompleted = true;
         Collect();
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
@@ -57,20 +56,14 @@ public sealed partial class EnemyPatrol
     {
         if (Kind.HasRobotArm)
             TargetHeroCharcter();
-        if (!forceWalkCompleted)
-        {
-            SetEnemyState(EnemyState.Alert);
-            return;
-        }
         Do(new Wondering(this));
     }
 
     private void MoveEnemyToTargetedState()
     {
-        forceWalkCompleted = true;
         Collect();
         RemoveModeIndicator();
-        if (spawnEnemyWalking)
+        if (isEnemySpawned)
             CheckEnemyIsInPlayerRoom(true);
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
         if (isEnemyDied || isEnemyStunned || player is not { } hero || (!IsBoss && hero.IsJumping))

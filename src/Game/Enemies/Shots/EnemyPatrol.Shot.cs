@@ -71,7 +71,6 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         CancelLater(PausePreShoot);
         timeManager.RemoveAllTimers(Node);
-        spawnEnemyWalking = false;
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
         isEnemyPaused = patrolDisable = true;

@@ -40,7 +40,7 @@ public sealed partial class EnemyPatrol
             if (playerDetected && !inCombatMode && deed is not TakingPlace { ForAngle: true })
                 return;
         }
-        bool isWalkingToAlarm = currentState == EnemyState.ForceAlert && !forceWalkCompleted && !spawnEnemyWalking && stabIndex != StabIndex.FromBehind;
+        bool isWalkingToAlarm = (deed is Hurrying || (deed is Startled && !IsBoss)) && stabIndex != StabIndex.FromBehind;
         if (enemyFallDown || handsAnimating || !animator.On || vantrelJumpingAway || (isWalkingToAlarm && !isSeenThroughGlasses))
             return;
         isEnemyPaused = true;

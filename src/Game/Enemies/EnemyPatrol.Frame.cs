@@ -12,7 +12,10 @@ public sealed partial class EnemyPatrol
         {
             // Nobody has to fear what he sees.
             EnableOrDisableVisionCone(false);
-            GreetPasserBy();
+            if (deed is Greeting)
+                deed.Step();
+            else if (deed is OnDuty && Greeting.IsDue(this))
+                Do(new Greeting(this));
         }
         if (LevelManager.Instance is not { EditorEnabled: false } || IsCalm)
             return;

@@ -8,6 +8,9 @@ internal sealed class GameWindow : Game
 {
     private const int LeastWidth = 960, LeastHeight = 540;
 
+    /// <summary>Milliseconds of a frame.</summary>
+    private const float MostLoading = 5;
+
     private readonly Options options;
     private readonly Task<GameContent> content;
     private readonly GraphicsDeviceManager graphics;
@@ -17,7 +20,7 @@ internal sealed class GameWindow : Game
     private WindowTouches touches = null!;
     private Speaker? speaker;
     private Action draw = null!;
-    private bool wasSeen = true;
+    private bool wasSeen = true, hasPicture;
     /// <summary>Whether he has gone to another window. One that never had the focus waits for nobody.</summary>
     private bool isAway, hadFocus;
 
@@ -73,7 +76,7 @@ internal sealed class GameWindow : Game
         Device.ShowNotice = SystemNotice.Show;
         painter = new(GraphicsDevice);
         world = Start.Open(options, content.GetAwaiter().GetResult(), PixelSize);
-        draw = () => painter.Paint(world);
+        draw = () => hasPicture = painter.Paint(world);
         world.Screen.DotsPerInch = Display.DotsPerInch;
         world.Screen.IsWhole = memory.IsWhole && options.Size is null;
         if (memory.IsMaximised && options.Size is null)
@@ -85,9 +88,12 @@ internal sealed class GameWindow : Game
     {
         if (world.WantsToQuit || EndSignals.Raised)
             Exit();
-        // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
         if (world.Time.Frame == 1)
+        {
+            // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
             speaker = Speaker.Open(world.Mixer);
+            painter.Patience = TimeSpan.FromMilliseconds(MostLoading);
+        }
         bool hasFocus = Display.HasFocus(Window.Handle), isSeen = !Display.IsMinimised(Window.Handle);
         hadFocus |= hasFocus;
         if (isAway == hasFocus && hadFocus)
@@ -123,6 +129,13 @@ internal sealed class GameWindow : Game
         world.Screen.Size = PixelSize;
         world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
         memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
+    }
+
+    /// <summary>Without a new picture the last one stays.</summary>
+    protected override void EndDraw()
+    {
+        if (hasPicture)
+            base.EndDraw();
     }
 
     protected override void Dispose(bool disposing)

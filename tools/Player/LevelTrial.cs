@@ -8,6 +8,7 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
     {
         using var game = new PlayedGame(content, folder, options.Seed) { HasKeyboard = options.Has("--keys") };
         LevelTable level = game.World.Resources.Load<LevelTable>(options.Level) ?? throw new FormatException($"there is no level {options.Level}");
+        using PicturePace? pictures = options.Has("--pace") && options.Text("--film") is null ? new(game) : null;
         game.Open(level, options.Has("--hard"));
         using Film? film = options.OpenFilm();
         film?.Follow(game);
@@ -36,6 +37,7 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
         finally
         {
             game.Pace?.Tell(Console.Out);
+            pictures?.Tell(Console.Out);
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velbrand.Player;
 
 /// <summary>
@@ -8,7 +6,10 @@ namespace Velbrand.Player;
 /// </summary>
 public sealed class Pace(PlayedGame game)
 {
-    private const int HalfSecond = 30;
+    private const int HalfSecond = 30, Told = 8;
+
+    /// <summary>Milliseconds. A frame has 16, and half of them are for the graphics card.</summary>
+    private const double Long = 8;
 
     /// <summary>Of a half second. Letters that are written one by one allocate in every other frame, steps and frames in nearly all.</summary>
     private const int TooMany = HalfSecond * 2 / 3;
@@ -16,6 +17,7 @@ public sealed class Pace(PlayedGame game)
     private readonly Dictionary<string, Tally> tallies = [];
     private readonly Queue<long> last = [];
     private readonly List<string> leaks = [];
+    private readonly List<(double Time, string Where)> longFrames = [];
     private Vector2 place;
 
     /// <summary>When and at what nearly every frame of half a second allocated.</summary>
@@ -25,14 +27,17 @@ public sealed class Pace(PlayedGame game)
     public void Frame(float seconds)
     {
         string doing = Doing();
-        long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-        game.World.Frame(seconds);
-        double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        double start = ThreadClock.Milliseconds;
+        game.World.Frame(seconds, game.Draw);
+        double time = ThreadClock.Milliseconds - start;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
 
         if (!tallies.TryGetValue(doing, out Tally? tally))
             tallies.Add(doing, tally = new());
         tally.Add(time, bytes);
+        if (game.IsOpen && time > Long)
+            longFrames.Add((time, FormattableString.Invariant($"{time:0.0} ms, {game.Place()} and {doing}")));
         LookForLeak(doing, bytes);
     }
 
@@ -42,6 +47,9 @@ public sealed class Pace(PlayedGame game)
         foreach ((string doing, Tally tally) in tallies.OrderByDescending(static pair => pair.Value.Count))
             text.WriteLine(FormattableString.Invariant(
                 $"{doing,-14} {tally.Count,6}   {tally.Mean,8:0.00}  {tally.Slow,9:0.00}  {tally.Worst,6:0.0}   {tally.Allocating,18:0.0} %   {tally.Bytes,13:0}"));
+        text.WriteLine($"since the doors opened: {longFrames.Count} frames over 8 ms, {longFrames.Count(static frame => frame.Time > 2 * Long)} over 16 ms");
+        foreach ((_, string where) in longFrames.OrderByDescending(static frame => frame.Time).Take(Told))
+            text.WriteLine($"  {where}");
         foreach (string leak in leaks)
             text.WriteLine($"allocates in frame after frame: {leak}");
     }

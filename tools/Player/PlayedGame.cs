@@ -42,6 +42,12 @@ public sealed class PlayedGame : IDisposable
 
     public void Think(string what) => Thought?.Invoke(what);
 
+    /// <summary>Draws each frame, if somebody wants to know what that takes.</summary>
+    public Action? Draw { get; set; }
+
+    /// <summary>Whether the doors in front of the level have begun to open.</summary>
+    public bool IsOpen => LevelManager.Instance?.playerController is not null && !GameManager.Instance.sceneSwitcher.IsChanging;
+
     /// <summary>After each frame; who films draws then.</summary>
     public event Action? Framed;
 
@@ -93,7 +99,7 @@ public sealed class PlayedGame : IDisposable
     public void Frame()
     {
         if (Pace is null)
-            World.Frame(FrameLength);
+            World.Frame(FrameLength, Draw);
         else
             Pace.Frame(FrameLength);
         CountFights();

@@ -37,6 +37,14 @@ public sealed class ContentFolder
 
     public Stream Open(string path) => File.OpenRead(Locate(path));
 
+    /// <summary>Opens a file at a place inside it.</summary>
+    public Stream Open(string path, long start)
+    {
+        Stream file = Open(path);
+        file.Position = start;
+        return file;
+    }
+
     public string ReadText(string path) => File.ReadAllText(Locate(path));
 
     public byte[] ReadBytes(string path) => File.ReadAllBytes(Locate(path));

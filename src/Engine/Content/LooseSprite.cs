@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using StbImageSharp;
 
 namespace Velbrand.Engine;
@@ -6,6 +7,9 @@ namespace Velbrand.Engine;
 public static class LooseSprite
 {
     private const float UnitsOfDrawing = 40;
+
+    /// <summary>So far it keeps from what lies beside it on the graphics card.</summary>
+    private const int Edge = 8;
 
     /// <summary>A small file can unpack to more than the memory holds.</summary>
     private const long MostPixels = 4096 * 4096;
@@ -26,16 +30,24 @@ public static class LooseSprite
             Log.Write($"The picture {name} cannot be read: {fault.Message}");
             return null;
         }
-        byte[] packed = Pack(image.Data);
         float scale = pixelsPerUnit / UnitsOfDrawing;
         Vector2 size = new Vector2(image.Width, image.Height) / scale;
+        Multiply(image.Data);
+        (int width, int height) = (image.Width, image.Height);
+        Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(image.Data.AsSpan());
+        for (; width > Board.Width - 2 * Edge || height > Board.Height - 2 * Edge; scale /= 2)
+            UnpackedPage.Halve(pixels, pixels, ref width, ref height);
+        (int pageWidth, int pageHeight) = (width + 2 * Edge, height + 2 * Edge);
+        byte[] packed = Pack(pixels, width, height, pageWidth, pageHeight);
         Vector2 origin = size * new Vector2(pivot.X, 1 - pivot.Y);
         return new Sprite
         {
             Name = name,
-            Page = new PicturePage(() => new MemoryStream(packed), name, image.Width, image.Height),
-            Width = image.Width,
-            Height = image.Height,
+            Page = new PicturePage(() => new MemoryStream(packed), name, pageWidth, pageHeight),
+            X = Edge,
+            Y = Edge,
+            Width = width,
+            Height = height,
             Scale = scale,
             Corner = -origin,
             Size = size,
@@ -44,15 +56,22 @@ public static class LooseSprite
     }
 
     /// <summary>Pages hold colours that are multiplied by alpha already.</summary>
-    private static byte[] Pack(byte[] pixels)
+    private static void Multiply(byte[] pixels)
     {
         for (int i = 0; i < pixels.Length; i += 4)
         {
             for (int channel = i; channel < i + 3; channel++)
                 pixels[channel] = (byte)((pixels[channel] * pixels[i + 3] + 127) / 255);
         }
+    }
+
+    private static byte[] Pack(ReadOnlySpan<uint> pixels, int width, int height, int pageWidth, int pageHeight)
+    {
+        uint[] page = new uint[pageWidth * pageHeight];
+        for (int row = 0; row < height; row++)
+            pixels.Slice(row * width, width).CopyTo(page.AsSpan((row + Edge) * pageWidth + Edge));
         using var packed = new MemoryStream();
-        PicturePage.Write(packed, pixels);
+        PicturePage.Write(packed, MemoryMarshal.AsBytes<uint>(page));
         return packed.ToArray();
     }
 }

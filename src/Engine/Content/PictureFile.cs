@@ -5,28 +5,30 @@ namespace Velbrand.Engine;
 /// <summary>How the content build writes down a group of pages and what lies on them.</summary>
 public static class PictureFile
 {
-    public const string Ending = ".pictures";
+    public const string Ending = ".pictures", PixelEnding = ".pixels";
     /// <summary>Counts up with every change of this form or of the way in which pages are packed.</summary>
-    private const int Version = 1;
+    private const int Version = 2;
 
-    public static void Write(Stream output, IReadOnlyList<PicturePage> pages, IReadOnlyCollection<Sprite> sprites)
+    /// <param name="pages">All in one file: each with the place at which its pixels begin there.</param>
+    public static void Write(Stream output, IReadOnlyList<(PicturePage Page, long Start)> pages, IReadOnlyCollection<Sprite> sprites)
     {
         using var to = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
         to.Write(Version);
         to.Write(pages.Count);
-        foreach (PicturePage page in pages)
+        foreach ((PicturePage page, long start) in pages)
         {
-            to.Write(page.File);
+            to.Write(start);
             to.Write(page.Width);
             to.Write(page.Height);
         }
-        var numbers = pages.Index().ToDictionary(p => p.Item, p => p.Index);
+        var numbers = pages.Index().ToDictionary(static p => p.Item.Page, static p => p.Index);
         to.Write(sprites.Count);
         foreach (Sprite sprite in sprites)
             Write(to, sprite, numbers);
     }
 
-    internal static void Read(Stream input, ContentFolder content, List<PicturePage> pages, Dictionary<string, Sprite> sprites)
+    /// <param name="file">Where the pixels lie in the content.</param>
+    internal static void Read(Stream input, ContentFolder content, string file, List<PicturePage> pages, Dictionary<string, Sprite> sprites)
     {
         using var from = new BinaryReader(input, Encoding.UTF8, leaveOpen: true);
         if (from.ReadInt32() != Version)
@@ -34,8 +36,8 @@ public static class PictureFile
         int first = pages.Count;
         for (int left = from.ReadInt32(); left > 0; left--)
         {
-            string file = from.ReadString();
-            pages.Add(new(() => content.Open(file), file, from.ReadInt32(), from.ReadInt32()));
+            long start = from.ReadInt64();
+            pages.Add(new(() => content.Open(file, start), file, from.ReadInt32(), from.ReadInt32()));
         }
         for (int left = from.ReadInt32(); left > 0; left--)
         {

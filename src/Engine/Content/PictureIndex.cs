@@ -11,7 +11,7 @@ public sealed class PictureIndex
         foreach (string file in content.List("pictures", PictureFile.Ending))
         {
             using Stream input = content.Open(file);
-            PictureFile.Read(input, content, pages, sprites);
+            PictureFile.Read(input, content, Path.ChangeExtension(file, PictureFile.PixelEnding), pages, sprites);
         }
     }
 

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Velbrand.Engine;
 
-/// <summary>One texture full of pictures that are drawn together.</summary>
+/// <summary>Pictures that are loaded together. Each keeps a few pixels from the edge: other pages may lie beside it on the graphics card.</summary>
 public sealed class PicturePage(Func<Stream> open, string file, int width, int height)
 {
     /// <summary>The path of its pixels in the content.</summary>
@@ -10,14 +10,21 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Its pixels on the graphics card, once something on it has been drawn.</summary>
-    internal Microsoft.Xna.Framework.Graphics.Texture2D? Texture { get; set; }
+    /// <summary>Where its pixels lie on the graphics card, once something on it has been drawn.</summary>
+    internal BoardPlace? Place { get; set; }
+
+    /// <summary>While it is on its way there.</summary>
+    internal Delivery? Delivery { get; set; }
 
     /// <summary>The frame in which somebody last needed it.</summary>
     internal int LastDrawn { get; set; }
 
     /// <summary>It can be drawn without a pause.</summary>
-    internal bool IsReady => Texture is not null || unpacked is not null;
+    internal bool IsReady => Place is not null || unpacked is not null;
+
+    /// <summary>From one of its pixels to a part of the texture on which it lies.</summary>
+    internal Vector2 OnTexture(Vector2 pixel) =>
+        Place is { } place ? (new Vector2(place.X, place.Y) + pixel) * new Vector2(1f / Board.Width, 1f / Board.Height) : Vector2.Zero;
 
     private readonly Lock unpacking = new();
     private UnpackedPage? unpacked;
@@ -26,7 +33,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     internal void Unpack()
     {
         lock (unpacking)
-            if (Texture is null)
+            if (Place is null)
                 unpacked ??= new(this);
     }
 
@@ -44,8 +51,9 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     internal void Release()
     {
         Forget();
-        Texture?.Dispose();
-        Texture = null;
+        if ((Place ?? Delivery?.Place) is { } place)
+            place.Board.Free(place);
+        (Place, Delivery, LastDrawn) = (null, null, 0);
     }
 
     /// <summary>It will not be drawn soon after all; on any thread.</summary>

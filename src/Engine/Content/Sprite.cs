@@ -48,20 +48,20 @@ public sealed class Sprite
         Marks = Marks.ToDictionary(static m => m.Key, m => m.Value - point), Parts = Parts,
     };
 
-    /// <summary>What drawing needs of all that, worked out once.</summary>
+    /// <summary>What drawing needs of all that, worked out once for each place that its page gets.</summary>
     internal ref readonly PieceOfPage OnPage
     {
         get
         {
-            if (!isMeasured && Page is { } page)
+            if (Page is { } page && !ReferenceEquals(page.Place, measured))
             {
-                Vector2 side = new(page.Width, page.Height), first = new(X, Y), pixels = new(Width, Height);
-                (onPage, isMeasured) = (new(Corner, Extent, new(first / side, (first + pixels) / side)), true);
+                Vector2 first = new(X, Y), pixels = new(Width, Height);
+                (onPage, measured) = (new(Corner, Extent, new(page.OnTexture(first), page.OnTexture(first + pixels))), page.Place);
             }
             return ref onPage;
         }
     }
 
     private PieceOfPage onPage;
-    private bool isMeasured;
+    private BoardPlace? measured;
 }

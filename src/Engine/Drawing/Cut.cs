@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-/// <summary>Where the four corners of a quad lie on their texture, each as two whole numbers, 32767 being its far edge.</summary>
+/// <summary>Where the four corners of a quad lie on their texture, each as two whole numbers from -32767 to 32767.</summary>
 internal readonly record struct Cut(uint A, uint B, uint C, uint D)
 {
     /// <summary>An upright piece, given by opposite corners in parts of the texture's size.</summary>
@@ -11,9 +11,11 @@ internal readonly record struct Cut(uint A, uint B, uint C, uint D)
 
     public static readonly Cut Whole = new(Vector2.Zero, Vector2.One);
 
-    public static uint Pack(Vector2 place) => (uint)(place.X * short.MaxValue + 0.5f) | (uint)(place.Y * short.MaxValue + 0.5f) << 16;
+    public static uint Pack(Vector2 place) => Half(place.X) | (uint)Half(place.Y) << 16;
 
-    public static Vector2 Unpack(uint place) => new Vector2(place & 0xffff, place >> 16) / short.MaxValue;
+    public static Vector2 Unpack(uint place) => new Vector2((short)place, (short)(place >> 16)) / (2 * short.MaxValue) + new Vector2(0.5f);
+
+    private static ushort Half(float part) => (ushort)(short)MathF.Round((part * 2 - 1) * short.MaxValue);
 }
 
 /// <summary>A picture as it is drawn most of the time: all of it, around its own origin.</summary>

@@ -46,7 +46,7 @@ internal static class GlslEffect
             gl_Position = vec4(dot(position, vs_uniforms_vec4[0]), dot(position, vs_uniforms_vec4[1]),
                                dot(position, vs_uniforms_vec4[2]), dot(position, vs_uniforms_vec4[3]));
             colour = aColour;
-            place = aPlace.xy;
+            place = aPlace.xy * 0.5 + 0.5;
             look = aLook.y;
             gl_Position.y = gl_Position.y * posFixup.y;
             gl_Position.xy += posFixup.zw * gl_Position.ww;

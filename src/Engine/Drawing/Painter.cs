@@ -5,10 +5,15 @@ namespace Velbrand.Engine;
 /// <summary>Draws what the cameras of a world see, then its interface. All of it happens on the thread that opened the window.</summary>
 public sealed class Painter : IDisposable
 {
+    /// <summary>How far it looks ahead, in widths and heights of the view, and in how many frames it has looked at everything.</summary>
+    private const float Beside = 0.5f;
+    private const int Turns = 16;
+
     private readonly GraphicsDevice device;
     private readonly Textures textures;
     private readonly QuadBatch quads;
     private readonly ScreenEffects effects;
+    private int next;
 
     public Painter(GraphicsDevice device)
     {
@@ -18,13 +23,29 @@ public sealed class Painter : IDisposable
         effects = new(device, quads);
     }
 
+    /// <summary>
+    /// How much time a frame has for pictures that have come into view and are not on the graphics card yet; usually all that it takes.
+    /// </summary>
+    public TimeSpan Patience
+    {
+        set => textures.Patience = value;
+    }
+
+    /// <summary>The size in pixels, where that is not the size of the screen.</summary>
+    public Vector2? Size { get; set; }
+
+    /// <summary>How many pages of pictures have been loaded so far, and what those that are there take on the graphics card.</summary>
+    public (int Count, long Bytes) Pages => (textures.Arrivals, textures.ByteCount);
+
     /// <param name="output">null = the window.</param>
-    public void Paint(World world, RenderTarget2D? output = null)
+    /// <returns>Whether there is a picture. When something in view does not come in time, the one before has to stay a little longer.</returns>
+    public bool Paint(World world, RenderTarget2D? output = null)
     {
         Screen screen = world.Screen;
-        textures.Tidy();
+        textures.BeginFrame();
         quads.Tidy();
-        effects.Start((int)screen.Size.X, (int)screen.Size.Y);
+        Vector2 size = Size ?? screen.Size;
+        effects.Start((int)size.X, (int)size.Y);
         ReadOnlySpan<int> order = screen.BackToFront;
         foreach (Camera camera in screen.Cameras)
         {
@@ -33,10 +54,43 @@ public sealed class Painter : IDisposable
             Clear(camera);
             PaintWorld(screen.Renderers, order, camera);
             PaintInterface(world, camera);
-            effects.Apply(camera, (float)world.Time.RealNow);
+            if (!textures.IsLate)
+                effects.Apply(camera, (float)world.Time.RealNow);
         }
         PaintInterface(world, null);
+        screen.IsUpToDate = !textures.IsLate;
+        if (textures.IsLate)
+        {
+            device.SetRenderTarget(null);
+            return false;
+        }
         effects.Finish(output);
+        LookAhead(world);
+        return true;
+    }
+
+    /// <summary>Asks for the pages of what lies just outside the views. Each frame looks at some of it: nobody runs so fast.</summary>
+    private void LookAhead(World world)
+    {
+        Screen screen = world.Screen;
+        textures.LooksAhead = true;
+        ReadOnlySpan<Renderer> renderers = screen.Renderers;
+        next = (next + 1) % Turns;
+        foreach (Camera camera in screen.Cameras)
+        {
+            if (!camera.IsRunning)
+                continue;
+            Box view = camera.View;
+            var around = new Box(view.Min - view.Size * Beside, view.Max + view.Size * Beside);
+            quads.Begin(view, hasDepth: false);
+            quads.LookAround(around);
+            for (int i = next; i < renderers.Length; i += Turns)
+                if (renderers[i].IsNear(camera, around))
+                    renderers[i].Draw(quads);
+        }
+        textures.LooksAhead = false;
+        if (textures.IsIdle && world.Interface.TakeExpected() is { } page)
+            textures.Foresee(page);
     }
 
     /// <summary>Asks all in the order in which they lie in memory, which is much faster than going to and fro.</summary>

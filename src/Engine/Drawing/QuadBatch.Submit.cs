@@ -33,6 +33,11 @@ public sealed partial class QuadBatch : IDisposable
     private static readonly RasterizerState whole = new() { CullMode = CullMode.None },
         cut = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    private static readonly SamplerState smooth = new()
+    {
+        Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MaxMipLevel = UnpackedPage.SmallerCopies,
+    };
+
     private const int Few = 256;
 
     private readonly GraphicsDevice device;
@@ -78,6 +83,7 @@ public sealed partial class QuadBatch : IDisposable
     /// <param name="effect">Another shader than the usual one.</param>
     internal void Begin(in Box view, bool hasDepth, Effect? effect = null)
     {
+        seen = view;
         Vector2 size = view.Size, centre = view.Centre;
         transform = Matrix.CreateScale(2 / size.X, 2 / size.Y, 1);
         transform.M41 = -centre.X * 2 / size.X;
@@ -92,6 +98,9 @@ public sealed partial class QuadBatch : IDisposable
         calls.Clear();
     }
 
+    /// <summary>For this pass more counts as seen than its view shows.</summary>
+    internal void LookAround(in Box all) => seen = all;
+
     /// <summary>The quads that follow, up to the next part, keep together. Parts have growing numbers; some may be left out.</summary>
     internal void BeginPart(int number)
     {
@@ -102,11 +111,11 @@ public sealed partial class QuadBatch : IDisposable
         (mode, clip, texture) = (Mode.Plain, NoClip, null);
     }
 
-    /// <summary>Draws all that was added.</summary>
+    /// <summary>Draws all that was added, unless a page of it is late.</summary>
     /// <param name="order">The numbers of the parts, back to front; none = as they were added.</param>
     internal void End(ReadOnlySpan<int> order = default)
     {
-        if (quadCount == 0)
+        if (quadCount == 0 || textures.IsLate)
             return;
         if (indices.Length < quadCount * 6)
             indices = new int[corners.Length / 4 * 6];
@@ -143,7 +152,7 @@ public sealed partial class QuadBatch : IDisposable
         (device.Indices, DynamicVertexBuffer vertices) =
             (quadCount < Few ? few : many).Fill(device, corners, quadCount * 4, indices, indexCount);
         device.SetVertexBuffer(vertices);
-        device.SamplerStates[0] = SamplerState.LinearClamp;
+        device.SamplerStates[0] = smooth;
         effect.Parameters[0].SetValue(transform);
         effect.CurrentTechnique.Passes[0].Apply();
         for (int i = 0; i < calls.Count; i++)

@@ -21,6 +21,7 @@ public sealed partial class QuadBatch
     private int clip = NoClip;
     private uint depth;
     private Ink unionInk;
+    private Box seen;
 
     /// <summary>The depth of the quads that follow; smaller is nearer.</summary>
     public float Depth
@@ -50,6 +51,9 @@ public sealed partial class QuadBatch
         }
     }
 
+    /// <summary>Whether anything between two corners can be seen. Whoever adds many things may leave out the others.</summary>
+    public bool Sees(Vector2 min, Vector2 max) => seen.Meets(new(min, max));
+
     /// <summary>Adds a picture.</summary>
     /// <param name="place">Takes units of the drawing, y down, to where they are drawn.</param>
     public void Add(Sprite sprite, in Matrix3x2 place, in Ink ink)
@@ -62,24 +66,25 @@ public sealed partial class QuadBatch
         Add(textures.Of(page), start, start + x, start + x + y, start + y, piece.Cut, ink);
     }
 
+    /// <summary>Something on this page will be added soon.</summary>
+    internal void Foresee(PicturePage page) => textures.Foresee(page);
+
     /// <summary>Adds a piece of a page, given in pixels, between two corners that a matrix takes to their places.</summary>
     public void Add(PicturePage page, Vector2 corner, Vector2 opposite, Vector2 pixel, Vector2 lastPixel, in Matrix3x2 place, in Ink ink)
     {
         Vector2 x = new Vector2(place.M11, place.M12) * (opposite.X - corner.X), y = new Vector2(place.M21, place.M22) * (opposite.Y - corner.Y);
-        Vector2 start = Vector2.Transform(corner, place), perPixel = new(1f / page.Width, 1f / page.Height);
-        Add(textures.Of(page), start, start + x, start + x + y, start + y, new(pixel * perPixel, lastPixel * perPixel), ink);
+        Vector2 start = Vector2.Transform(corner, place);
+        Add(textures.Of(page), start, start + x, start + x + y, start + y, new(page.OnTexture(pixel), page.OnTexture(lastPixel)), ink);
     }
 
     /// <summary>Adds a plain coloured quad; its corners run around it.</summary>
     public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink) => Add(textures.White, a, b, c, d, Cut.Whole, ink);
 
     /// <summary>Adds a piece of a page with any four corners, which run around it; each has its own pixel.</summary>
-    public void Add(PicturePage page, ReadOnlySpan<Vector2> places, ReadOnlySpan<Vector2> pixels, in Ink ink)
-    {
-        Vector2 perPixel = new(1f / page.Width, 1f / page.Height);
-        Add(textures.Of(page), places[0], places[1], places[2], places[3],
-            new(Cut.Pack(pixels[0] * perPixel), Cut.Pack(pixels[1] * perPixel), Cut.Pack(pixels[2] * perPixel), Cut.Pack(pixels[3] * perPixel)), ink);
-    }
+    public void Add(PicturePage page, ReadOnlySpan<Vector2> places, ReadOnlySpan<Vector2> pixels, in Ink ink) =>
+        Add(textures.Of(page), places[0], places[1], places[2], places[3], new(
+            Cut.Pack(page.OnTexture(pixels[0])), Cut.Pack(page.OnTexture(pixels[1])),
+            Cut.Pack(page.OnTexture(pixels[2])), Cut.Pack(page.OnTexture(pixels[3]))), ink);
 
     /// <summary>Adds a plain quad that turns from one colour at its first and last corner into another at the two between.</summary>
     public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink from, in Ink to)

@@ -80,6 +80,9 @@ public abstract class Renderer : Component
 
     internal bool IsSeenBy(Camera camera) => (seenBy & camera.Bit) != 0 && IsRunning;
 
+    /// <summary>Whether a camera would draw it if it saw so much.</summary>
+    internal bool IsNear(Camera camera, in Box around) => IsRunning && IsFor(camera) && around.Meets(Bounds);
+
     internal void UpdateSeen(List<Camera> cameras)
     {
         seenBy = 0;

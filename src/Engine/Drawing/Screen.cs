@@ -28,6 +28,9 @@ public sealed class Screen(World world)
     /// <summary>Whether the game takes up the whole display. The window follows.</summary>
     public bool IsWhole { get; set; }
 
+    /// <summary>Whether everything in view could be drawn. If not, the last picture still stands: something is being loaded.</summary>
+    public bool IsUpToDate { get; internal set; } = true;
+
     /// <summary>Never 0; a usual value where the system does not know.</summary>
     public float DotsPerInch
     {

@@ -1,19 +1,32 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Velbrand.Engine;
 
-/// <summary>The pages of pictures on the graphics card, with smaller copies of themselves so that what is far away stays smooth.</summary>
+/// <summary>
+/// The pages of pictures on the graphics card: those in view, and those that will soon be. It takes milliseconds to bring a page
+/// there, so it comes in bits, and a frame gives them only so much of its time.
+/// </summary>
 internal sealed class Textures : IDisposable
 {
-    /// <summary>Pages that were not drawn for so many frames go, once all together take more than so many bytes.</summary>
-    private const int LongAgo = 1800;
-    private const long Plenty = 256 << 20;
+    /// <summary>As many boards hold the largest views. There may be more for a while.</summary>
+    private const int UsualBoards = 3;
+
+    /// <summary>Frames after which something out of view hardly comes back at once.</summary>
+    private const int AWhile = 120;
 
     /// <summary>How many pages are unpacked ahead of the one that goes to the graphics card; all at once would take a gigabyte.</summary>
     private const int Ahead = 4;
 
+    /// <summary>Other threads would not begin in the time in which a page of fewer bytes is unpacked.</summary>
+    private const int Little = 256 << 10;
+
+    /// <summary>What a frame gives to pages that nobody needs yet.</summary>
+    private static readonly TimeSpan spare = TimeSpan.FromMilliseconds(1.5);
+
     private readonly GraphicsDevice device;
-    private readonly List<PicturePage> loaded = [], missing = [];
+    private readonly List<Board> boards = [];
+    private readonly List<PicturePage> loaded = [], missing = [], foreseen = [];
     private int frame;
 
     public Textures(GraphicsDevice device)
@@ -25,68 +38,175 @@ internal sealed class Textures : IDisposable
 
     public Texture2D White { get; }
 
+    /// <summary>What a frame gives to pages that are in view already.</summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.MaxValue;
+
+    /// <summary>Whether something in view has not arrived in time, so that this frame has no picture.</summary>
+    public bool IsLate { get; private set; }
+
+    /// <summary>Whether pages are asked for that will only be needed soon.</summary>
+    public bool LooksAhead { get; set; }
+
+    /// <summary>Whether everything foreseen has come.</summary>
+    public bool IsIdle => foreseen.Count == 0;
+
+    /// <summary>How many pages have arrived since the beginning.</summary>
+    public int Arrivals { get; private set; }
+
+    /// <summary>What the boards take, with their smaller copies.</summary>
+    public long ByteCount => boards.Count * (Board.Width * Board.Height * 4L * 4 / 3);
+
     /// <summary>A page that is not there yet is white until <see cref="LoadMissing"/>.</summary>
     public Texture2D Of(PicturePage page)
     {
         page.LastDrawn = frame;
-        if (page.Texture is { } texture)
-            return texture;
-        if (!missing.Contains(page))
-            missing.Add(page);
+        if (page.Place is { } place)
+            return place.Board.Texture;
+        List<PicturePage> wanted = LooksAhead ? foreseen : missing;
+        if (!wanted.Contains(page))
+            wanted.Add(page);
         return White;
     }
 
-    /// <summary>Loads all pages that were asked for in vain; answers whether there were any, so that everything must be asked again.</summary>
+    /// <summary>A page will be needed soon.</summary>
+    public void Foresee(PicturePage page)
+    {
+        bool before = LooksAhead;
+        LooksAhead = true;
+        Of(page);
+        LooksAhead = before;
+    }
+
+    /// <summary>Before a frame is drawn: goes on with what will be needed soon.</summary>
+    public void BeginFrame()
+    {
+        frame++;
+        if (boards.Count > UsualBoards && frame % AWhile == 0)
+            GiveBack(boards[^1]);
+        // Making a board can take longer than a frame: best done while the picture stands still anyway.
+        if (IsLate && boards.Count < UsualBoards)
+            boards.Add(new(device));
+        IsLate = false;
+        // What was late may be out of view by now.
+        foreseen.AddRange(missing);
+        missing.Clear();
+        long start = Stopwatch.GetTimestamp();
+        while (foreseen.Count > 0)
+        {
+            PicturePage page = foreseen[0];
+            if (page.Place is null && frame - page.LastDrawn < AWhile)
+            {
+                StartFirst(foreseen, isNeeded: false);
+                if (!page.Delivery!.IsUnpacked || !Finish(page, start, spare))
+                    return;
+            }
+            else if (page.Place is null)
+                page.Release();
+            foreseen.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Loads the pages that were asked for in vain; answers whether they have come, so that everything must be asked again.</summary>
     public bool LoadMissing()
     {
-        if (missing.Count == 0)
+        if (missing.Count == 0 || IsLate)
             return false;
-        var unpacking = new Queue<Task>();
-        for (int i = 0; i < missing.Count; i++)
+        long start = Stopwatch.GetTimestamp();
+        while (missing.Count > 0)
         {
-            while (unpacking.Count < Ahead && i + unpacking.Count < missing.Count)
-                unpacking.Enqueue(Task.Run(missing[i + unpacking.Count].Unpack));
-            unpacking.Dequeue().GetAwaiter().GetResult();
-            Load(missing[i]);
+            StartFirst(missing, isNeeded: true);
+            if (!Finish(missing[0], start, Patience))
+            {
+                IsLate = true;
+                return false;
+            }
+            missing.RemoveAt(0);
         }
-        missing.Clear();
         return true;
     }
 
-    /// <summary>Between two frames: gives back memory that nobody needs any more. A page that is drawn again is loaded anew.</summary>
-    public void Tidy()
+    private static void StartFirst(List<PicturePage> pages, bool isNeeded)
     {
-        if (++frame % LongAgo != 0)
-            return;
-        long bytes = 0;
-        foreach (PicturePage page in loaded)
-            bytes += page.ByteCount;
-        if (bytes <= Plenty)
-            return;
-        foreach (PicturePage page in loaded)
-            if (frame - page.LastDrawn > LongAgo)
-                page.Release();
-        loaded.RemoveAll(static page => page.Texture is null);
+        for (int i = 0; i < Ahead && i < pages.Count; i++)
+            if (pages[i].Place is null)
+                pages[i].Delivery ??= new(pages[i], isNeeded && pages[i].ByteCount < Little);
     }
 
-    private void Load(PicturePage page)
+    /// <returns>Whether it has arrived in time.</returns>
+    private bool Finish(PicturePage page, long start, TimeSpan time)
     {
-        UnpackedPage unpacked = page.TakeUnpacked();
-        var texture = new Texture2D(device, page.Width, page.Height, mipmap: true, SurfaceFormat.Color);
-        for (int level = 0; level < texture.LevelCount; level++)
+        Delivery delivery = page.Delivery!;
+        if (!delivery.Await(start, time) || (delivery.Place ??= FindPlace(page)) is not { } place || !delivery.Send(place, start, time))
+            return false;
+        (page.Place, page.Delivery) = (place, null);
+        loaded.Remove(page);
+        loaded.Add(page);
+        Arrivals++;
+        return true;
+    }
+
+    /// <returns>null = it has to wait until something goes, because nobody needs it yet.</returns>
+    private BoardPlace? FindPlace(PicturePage page)
+    {
+        bool isNeeded = missing.Contains(page);
+        do
         {
-            (int start, int length) = unpacked.Levels[level];
-            texture.SetData(level, null, unpacked.Pixels, start, length);
+            if (TryFindPlace(page) is { } place)
+                return place;
         }
-        if (!loaded.Contains(page))
-            loaded.Add(page);
-        page.Texture = texture;
+        while (boards.Count >= UsualBoards && ReleaseUnseen(page.ByteCount, isNeeded ? 2 : AWhile));
+        if (!isNeeded && boards.Count >= UsualBoards)
+            return null;
+        boards.Add(new(device));
+        return TryFindPlace(page) ?? throw new InvalidDataException($"{page.File}: {page.Width} x {page.Height} pixels are too many for a texture.");
+    }
+
+    private BoardPlace? TryFindPlace(PicturePage page)
+    {
+        foreach (Board board in boards)
+            if (board.Take(page.Width, page.Height) is { } place)
+                return place;
+        return null;
+    }
+
+    /// <summary>Those go first that were out of view for longest.</summary>
+    /// <param name="bytes">So much is enough.</param>
+    /// <param name="frames">Who was needed within as many stays.</param>
+    /// <returns>Whether anybody has gone.</returns>
+    private bool ReleaseUnseen(int bytes, int frames)
+    {
+        loaded.RemoveAll(static page => page.Place is null);
+        loaded.Sort(static (one, other) => one.LastDrawn.CompareTo(other.LastDrawn));
+        int count = 0;
+        for (; count < loaded.Count && bytes > 0 && frame - loaded[count].LastDrawn >= frames; count++)
+        {
+            bytes -= loaded[count].ByteCount;
+            loaded[count].Release();
+        }
+        loaded.RemoveRange(0, count);
+        return count > 0;
+    }
+
+    /// <summary>A board more than usual goes when nothing on it is in view any longer.</summary>
+    private void GiveBack(Board board)
+    {
+        foreach (PicturePage page in loaded)
+            if (page.Place?.Board == board && frame - page.LastDrawn < AWhile)
+                return;
+        foreach (PicturePage page in loaded)
+            if (page.Place?.Board == board)
+                page.Release();
+        if (!board.IsEmpty)
+            return;
+        boards.Remove(board);
+        board.Dispose();
     }
 
     public void Dispose()
     {
-        foreach (PicturePage page in loaded)
+        foreach (PicturePage page in loaded.Concat(missing).Concat(foreseen))
             page.Release();
+        boards.ForEach(static board => board.Dispose());
         White.Dispose();
     }
 }

@@ -5,6 +5,9 @@ namespace Velbrand.Engine;
 /// <summary>The pixels of a page with smaller copies of themselves, as the graphics card wants them. Made on any thread.</summary>
 internal sealed class UnpackedPage
 {
+    /// <summary>What is drawn even smaller than the last copy would mix with its neighbours on the page.</summary>
+    public const int SmallerCopies = 4;
+
     private readonly List<(int Start, int Length)> levels = [];
 
     public UnpackedPage(PicturePage page)
@@ -14,7 +17,7 @@ internal sealed class UnpackedPage
         page.Read(Pixels);
         (int width, int height, int start) = (page.Width, page.Height, 0);
         levels.Add((0, page.ByteCount));
-        while (width > 1 || height > 1)
+        while (levels.Count <= SmallerCopies && (width > 1 || height > 1))
         {
             int next = start + width * height * 4;
             Span<uint> from = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan(start, next - start));
@@ -29,8 +32,8 @@ internal sealed class UnpackedPage
     /// <summary>Largest first.</summary>
     public IReadOnlyList<(int Start, int Length)> Levels => levels;
 
-    /// <summary>Each pixel becomes the middle of four.</summary>
-    private static void Halve(ReadOnlySpan<uint> from, Span<uint> to, ref int width, ref int height)
+    /// <summary>Each pixel becomes the middle of four; in place, if need be.</summary>
+    public static void Halve(ReadOnlySpan<uint> from, Span<uint> to, ref int width, ref int height)
     {
         int smallWidth = Math.Max(1, width / 2), smallHeight = Math.Max(1, height / 2);
         int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;

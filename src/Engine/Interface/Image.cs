@@ -45,8 +45,10 @@ public sealed partial class Image : Widget
 
     private void SuggestSize()
     {
-        if (Sprite is { } sprite && Node is not null)
-            Area.Suggest(sprite.Size);
+        if (Sprite is not { } sprite || Node is null)
+            return;
+        Area.Suggest(sprite.Size);
+        World.Interface.Expect(sprite);
     }
 }
 

@@ -4,6 +4,7 @@ namespace Velbrand.Engine;
 public sealed partial class Interface
 {
     private readonly List<Canvas> canvases = [];
+    private readonly HashSet<PicturePage> expected = [];
     private bool isSorted = true;
 
     internal Interface(World world) => World = world;
@@ -36,6 +37,24 @@ public sealed partial class Interface
     }
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
+
+    /// <summary>A picture belongs to the interface now. Shown or not, it may be needed at any moment.</summary>
+    internal void Expect(Sprite sprite)
+    {
+        if (sprite.Page is { } page)
+            expected.Add(page);
+    }
+
+    /// <summary>Takes one of the pages that have been expected; null = there is none.</summary>
+    internal PicturePage? TakeExpected()
+    {
+        foreach (PicturePage page in expected)
+        {
+            expected.Remove(page);
+            return page;
+        }
+        return null;
+    }
 
     internal void OrderChanged() => isSorted = false;
 

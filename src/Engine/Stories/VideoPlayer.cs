@@ -15,8 +15,9 @@ public sealed class VideoPlayer : Renderer
     private Task<Story?>? reading;
     private Story? story;
     private StoryPainter? painter;
-    private StoryPanel? ahead;
-    private Task loadingAhead = Task.CompletedTask;
+    /// <summary>What the next panel is drawn from.</summary>
+    private PicturePage[] ahead = [];
+    private int aheadOf = -1;
     private float waited, clock;
     private double last;
     private bool isPlaying, isShown;
@@ -88,7 +89,7 @@ public sealed class VideoPlayer : Renderer
     {
         if (isShown)
             story?.Release();
-        (isPlaying, IsPaused, isShown, Time, ahead) = (false, false, false, 0, null);
+        (isPlaying, IsPaused, isShown, Time, ahead, aheadOf) = (false, false, false, 0, [], -1);
         ForgetUnseen();
     }
 
@@ -121,6 +122,8 @@ public sealed class VideoPlayer : Renderer
         Matrix3x2 page = Matrix3x2.CreateTranslation(-StoryPanel.Width / 2, -StoryPanel.Height / 2) * Matrix3x2.CreateScale(unit, -unit)
             * Matrix3x2.CreateTranslation(view.Centre);
         painter.Draw(quads, page, Time, clock);
+        foreach (PicturePage next in ahead)
+            quads.Foresee(next);
     }
 
     private Camera? ShowingCamera
@@ -167,7 +170,7 @@ public sealed class VideoPlayer : Renderer
     {
         Time = MathF.Min(Time + seconds, Length);
         if (story is not null)
-            LoadAhead(story);
+            LookAhead(story.Panels, story.PanelAt(Time).Number);
         if (Time < Length)
             return;
         // The last picture stays until somebody stops it.
@@ -175,29 +178,15 @@ public sealed class VideoPlayer : Renderer
         Ended?.Invoke();
     }
 
-    /// <summary>What was made ready and never drawn. Some of it may still be on its way.</summary>
-    private void ForgetUnseen()
-    {
-        if (reading is { } read)
-            Task.WhenAll(read, loadingAhead).ContinueWith(_ => read.Result?.Forget(), TaskContinuationOptions.OnlyOnRanToCompletion);
-    }
+    /// <summary>What was made ready and never drawn. It may still be on its way.</summary>
+    private void ForgetUnseen() =>
+        reading?.ContinueWith(static read => read.Result?.Forget(), TaskContinuationOptions.OnlyOnRanToCompletion);
 
-    /// <summary>While one panel plays, the next one is read.</summary>
-    private void LoadAhead(Story from)
+    private void LookAhead(List<StoryPanel> panels, int number)
     {
-        int next = from.PanelAt(Time).Number + 1;
-        if (next < from.Panels.Count && !ReferenceEquals(ahead, from.Panels[next]))
-            LoadAhead(from.Panels[next]);
-    }
-
-    private void LoadAhead(StoryPanel panel)
-    {
-        ahead = panel;
-        // Whoever turns the pages quickly leaves some behind before they are read.
-        loadingAhead = loadingAhead.ContinueWith(_ =>
-        {
-            if (ReferenceEquals(ahead, panel))
-                panel.Load();
-        }, TaskScheduler.Default);
+        if (number == aheadOf)
+            return;
+        aheadOf = number;
+        ahead = number + 1 < panels.Count ? [.. panels[number + 1].Pages] : [];
     }
 }

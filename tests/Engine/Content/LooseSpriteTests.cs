@@ -10,10 +10,10 @@ public sealed class LooseSpriteTests
     public void A_downloaded_picture_is_placed_by_its_pivot()
     {
         Sprite sprite = LooseSprite.Read(Picture, "poster", new Vector2(0.5f, 0), 100)!;
-        byte[] pixels = new byte[8];
-        sprite.Page!.Read(pixels);
+        byte[] pixels = new byte[sprite.Page!.ByteCount];
+        sprite.Page.Read(pixels);
 
-        Assert.Equal([128, 0, 0, 128, 0, 0, 255, 255], pixels);
+        Assert.Equal([128, 0, 0, 128, 0, 0, 255, 255], pixels.Skip((sprite.Y * sprite.Page.Width + sprite.X) * 4).Take(8));
         Assert.Equal(new Vector2(0.8f, 0.4f), sprite.Extent);
         Assert.Equal(new Vector2(-0.4f, -0.4f), sprite.Corner);
     }

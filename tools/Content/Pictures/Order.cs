@@ -9,9 +9,8 @@ namespace Velbrand.Content;
 /// <param name="Colours">Wall colours that replace those it was drawn in; empty = none.</param>
 /// <param name="Whole">Whether it is needed as one picture, beside its parts.</param>
 /// <param name="Named">Groups that are parts wherever they lie; null = every named group of the first level.</param>
-/// <param name="Together">Pictures of one group that have the same word here share their pages.</param>
 internal sealed record Order(
-    string Picture, float Scale, string Variant = "", string Colours = "", bool Whole = true, IReadOnlySet<string>? Named = null, string Together = "")
+    string Picture, float Scale, string Variant = "", string Colours = "", bool Whole = true, IReadOnlySet<string>? Named = null)
 {
     public string Name => Variant == "" ? Picture : $"{Picture}@{Variant}";
 

@@ -20,8 +20,16 @@ internal sealed class Picture
         whole = NewCut(order.Whole || pieces.Count == 0 ? [drawing.Root] : []);
     }
 
-    public string Together => order.Together;
-    public IEnumerable<Cut> Cuts => pieces.Select(p => p.Cut).Prepend(whole);
+    /// <summary>Of the whole picture, and of its parts: whoever shows the one does not show the other. Without what is empty.</summary>
+    public IReadOnlyList<Cut>[] Cuts => [[.. Drawn([whole])], [.. Drawn(pieces.Select(p => p.Cut))]];
+
+    public void Draw()
+    {
+        foreach (Cut cut in pieces.Select(p => p.Cut).Prepend(whole))
+            cut.Draw();
+    }
+
+    private static IEnumerable<Cut> Drawn(IEnumerable<Cut> cuts) => cuts.Where(c => c.Width > 0);
 
     private Cut NewCut(IReadOnlyCollection<XElement> elements) => new(drawing, elements, order.Scale);
 

@@ -68,7 +68,7 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
         Add(tool + group.Name);
         foreach (Order order in group.Orders)
         {
-            Add($"{order.Name} {order.Scale:R} {order.Whole} {order.Together}");
+            Add($"{order.Name} {order.Scale:R} {order.Whole}");
             Add(string.Join(' ', (order.Named ?? new HashSet<string>()).Order(StringComparer.Ordinal)));
             Add(order.Colours == "" ? "" : string.Join(' ', drawings.Palette.Rooms[order.Colours]));
             Add(drawings[order.Picture]);

@@ -2,34 +2,38 @@ using System.Runtime.InteropServices;
 
 namespace Velbrand.Content;
 
-/// <summary>Pictures that the game uses together: they share pages, and are drawn again only when one of them has changed.</summary>
+/// <summary>Pictures that are drawn again only when one of them has changed.</summary>
 internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> orders)
 {
     /// <summary>Smaller copies of a page mix so many pixels.</summary>
     public const int Gap = 8;
+    /// <summary>The smallest copy is a sixteenth: its pixels must end where the page does.</summary>
+    private const int Step = 16;
     private const int LargestSide = 4096;
-    /// <summary>A picture of more pixels than this has a page of its own.</summary>
-    private const int Large = 1_500_000;
 
-    private static readonly int[] smallerSizes = [.. Enumerable.Range(2, 29).Select(i => i * 64)];
-
-    /// <summary>Figures are drawn limb by limb: on one page with all that they hold, they cost one call together.</summary>
-    private int PageSize => name == "figures" ? LargestSide : 2048;
+    private static readonly int[] sizes = [.. Enumerable.Range(1, 32).Select(i => i * 64)];
 
     public string Name => name;
     public IReadOnlyCollection<Order> Orders => orders;
 
-    /// <summary>Draws all pictures and writes the pages and their list.</summary>
+    /// <summary>
+    /// Draws all pictures and writes the pages and their list. Each picture has pages of its own, so that nothing lies on the graphics
+    /// card that is not seen.
+    /// </summary>
     /// <param name="onPicture">Called after each, by several threads.</param>
     public int Build(Drawings drawings, string folder, Action onPicture)
     {
         var pictures = orders.AsParallel().AsOrdered().Select(order => Make(order, drawings, onPicture)).ToList();
-        var pages = new List<(PicturePage Page, List<Cut> Cuts)>();
-        foreach (IGrouping<string, Picture> together in pictures.GroupBy(p => p.Together))
-            Lay([.. together.SelectMany(p => p.Cuts).Where(c => c.Width > 0)], pages);
-        pages.AsParallel().ForAll(page => Save(page.Page, page.Cuts, folder));
-        using FileStream list = File.Create(Path.Combine(folder, name + PictureFile.Ending));
-        PictureFile.Write(list, [.. pages.Select(p => p.Page)], [.. pictures.Select(p => p.ToSprite())]);
+        var pages = pictures.SelectMany(p => p.Cuts).SelectMany(Lay).ToList();
+        string file = Path.Combine(folder, name);
+        using FileStream pixels = File.Create(file + PictureFile.PixelEnding), list = File.Create(file + PictureFile.Ending);
+        var starts = new List<(PicturePage, long)>();
+        foreach ((PicturePage page, byte[] packed) in pages.AsParallel().AsOrdered().Select(page => (page.Page, Pack(page.Page, page.Cuts))))
+        {
+            starts.Add((page, pixels.Position));
+            pixels.Write(packed);
+        }
+        PictureFile.Write(list, starts, [.. pictures.Select(p => p.ToSprite())]);
         return pages.Count;
     }
 
@@ -38,8 +42,7 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
         try
         {
             var picture = new Picture(order, drawings.Read(order.Picture, order.Colours));
-            foreach (Cut cut in picture.Cuts)
-                cut.Draw();
+            picture.Draw();
             onPicture();
             return picture;
         }
@@ -49,38 +52,35 @@ internal sealed class PictureGroup(string name, IReadOnlyCollection<Order> order
         }
     }
 
-    private void Lay(List<Cut> cuts, List<(PicturePage, List<Cut>)> pages)
+    /// <summary>Lays what is shown together on as few pages as possible; a large piece is best alone.</summary>
+    private IEnumerable<(PicturePage Page, List<Cut> Cuts)> Lay(IReadOnlyList<Cut> cuts)
     {
-        PicturePage NewPage(int width, int height) => new(() => Stream.Null, $"pictures/{name}.{pages.Count}.pixels", width, height);
-        foreach (Cut cut in cuts.Where(IsLarge))
-        {
-            if (cut.Width > LargestSide || cut.Height > LargestSide)
-                throw new InvalidDataException($"A picture of {name} is {cut.Width} x {cut.Height} pixels, larger than a texture can be.");
-            cut.Place(NewPage(cut.Width, cut.Height), 0, 0);
-            pages.Add((cut.Page!, [cut]));
-        }
-        var left = cuts.Where(c => !IsLarge(c)).OrderByDescending(c => c.Height).ThenByDescending(c => c.Width).ToList();
+        if (cuts.FirstOrDefault(c => Math.Max(c.Width, c.Height) + 2 * Gap > LargestSide) is { } wrong)
+            throw new InvalidDataException($"A picture of {name} is {wrong.Width} x {wrong.Height} pixels, larger than a texture can be.");
+        var left = cuts.OrderByDescending(c => c.Height).ThenByDescending(c => c.Width).ToList();
         while (left.Count > 0)
         {
-            var best = new Filling(left, PageSize);
-            if (best.Left.Count == 0) // a page that is not needed whole may be smaller in another form
-                best = smallerSizes.Select(size => new Filling(left, size)).Append(best).Where(f => f.Left.Count == 0).MinBy(f => f.Area)!;
-            PicturePage page = NewPage(best.Packer.Width, best.Packer.Height);
+            Filling best = left.Count == 1 || IsLarge(left[0]) ? new([left[0]], LargestSide)
+                : sizes.Select(size => new Filling(left, size)).Where(f => f.Left.Count == 0).MinBy(f => f.Area) ?? new(left, sizes[^1]);
+            var page = new PicturePage(() => Stream.Null, name, RoundUp(best.Packer.Width), RoundUp(best.Packer.Height));
             foreach ((Cut cut, int x, int y) in best.Placed)
                 cut.Place(page, x, y);
-            pages.Add((page, [.. best.Placed.Select(p => p.Cut)]));
-            left = best.Left;
+            yield return (page, [.. best.Placed.Select(p => p.Cut)]);
+            left.RemoveAll(c => c.Page is not null);
         }
     }
 
-    private bool IsLarge(Cut cut) => cut.Width * cut.Height > Large || Math.Max(cut.Width, cut.Height) > PageSize - 2 * Gap;
+    private static int RoundUp(int pixels) => (pixels + Step - 1) / Step * Step;
 
-    private static void Save(PicturePage page, List<Cut> cuts, string folder)
+    private static bool IsLarge(Cut cut) => Math.Max(cut.Width, cut.Height) > sizes[^1] - 2 * Gap;
+
+    private static byte[] Pack(PicturePage page, List<Cut> cuts)
     {
         uint[] pixels = new uint[page.Width * page.Height];
         foreach (Cut cut in cuts)
-            cut.CopyTo(pixels, seam: cuts.Count == 1 ? 0 : Gap / 2);
-        using FileStream file = File.Create(Path.Combine(folder, Path.GetFileName(page.File)));
-        PicturePage.Write(file, MemoryMarshal.AsBytes<uint>(pixels));
+            cut.CopyTo(pixels, seam: Gap / 2);
+        var packed = new MemoryStream();
+        PicturePage.Write(packed, MemoryMarshal.AsBytes<uint>(pixels));
+        return packed.ToArray();
     }
 }

@@ -5,7 +5,7 @@ namespace Velbrand.Content;
 /// <summary>Works out which pictures the game needs, in which size and colours, and which of them lie together.</summary>
 internal sealed class PicturePlan
 {
-    /// <summary>How folders of pictures are drawn, and with what they lie on a page; the first that fits counts.</summary>
+    /// <summary>How folders of pictures are drawn, and with what small ones share their pages; the first that fits counts.</summary>
     private static readonly (string Folder, float Scale, string Group)[] folders =
     [
         ("Art/figures/", 2, "figures"),
@@ -24,8 +24,8 @@ internal sealed class PicturePlan
 
     /// <summary>A large picture of a room is kept to about so many pixels: it is a broad light or lies far away.</summary>
     private const float RoomPixels = 1_000_000;
-    /// <summary>The longest side of a picture that fills the screen.</summary>
-    private const float LongestSide = 2048;
+    /// <summary>The longest side of a picture that fills the screen: with its edges it is half as wide as a texture.</summary>
+    private const float LongestSide = 2032;
     /// <summary>Cut-scenes have figures of their own where they show them larger than this, in pixels to a unit.</summary>
     private const float SizeInPlay = 2.2f;
 
@@ -44,12 +44,10 @@ internal sealed class PicturePlan
     /// <summary>What documents ask for and nobody has drawn.</summary>
     public IReadOnlyList<string> Faults => faults;
 
-    /// <summary>What several levels show lies with what the same levels show, so that a level loads little else.</summary>
     private IEnumerable<(string Group, Order Order)> ForRooms(RoomPlan rooms) =>
         from use in rooms
         let picture = use.Key.Picture
-        let together = (RoomPlan.IsThing(picture) ? "things " : "") + string.Join(' ', use.Value)
-        select (use.Value.Count == 1 ? use.Value.Min! : "rooms", new Order(picture, RoomScale(picture), use.Key.Colours, use.Key.Colours, Together: together));
+        select (use.Value.Count == 1 ? use.Value.Min! : "rooms", new Order(picture, RoomScale(picture), use.Key.Colours, use.Key.Colours));
 
     private IEnumerable<(string Group, Order Order)> ForAll(HashSet<string> shownInRooms) =>
         from picture in drawings.Names
@@ -65,7 +63,7 @@ internal sealed class PicturePlan
         from shown in JsonText.Use(file, story => new StoryUse(code, story, drawings, faults.Add).Pictures)
         let isFigure = shown.Key.StartsWith("Art/figures/")
         where !isFigure || shown.Value.Size > SizeInPlay
-        select (code, new Order(shown.Key, shown.Value.Size, code, Whole: false, Named: isFigure ? null : shown.Value.Named, Together: shown.Key));
+        select (code, new Order(shown.Key, shown.Value.Size, code, Whole: false, Named: isFigure ? null : shown.Value.Named));
 
     private float RoomScale(string picture)
     {

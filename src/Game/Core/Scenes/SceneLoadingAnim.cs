@@ -69,7 +69,7 @@ public sealed partial class SceneLoadingAnim : Component
     /// <summary>At the end of every turn.</summary>
     public void OnLogoRotateAnimDidCompleted()
     {
-        if (canPlayDoorOpenAnim)
+        if (canPlayDoorOpenAnim && World.Screen.IsUpToDate)
             PlayLogoOpenDoorAnimation();
     }
 

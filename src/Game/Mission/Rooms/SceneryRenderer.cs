@@ -24,6 +24,9 @@ public sealed class SceneryRenderer : Renderer
         foreach (ref readonly SceneryPiece piece in pieces.AsSpan())
         {
             (float x0, float y0, float x1, float y1) = (piece.Place.X0 + home.X, piece.Place.Y0 + home.Y, piece.Place.X1 + home.X, piece.Place.Y1 + home.Y);
+            // What surrounds a building is one piece of scenery from end to end.
+            if (!quads.Sees(new(x0, y0), new(x1, y1)))
+                continue;
             var ink = new Ink(piece.Colour);
             if (piece.Sprite is not { Page: { } page } sprite)
             {

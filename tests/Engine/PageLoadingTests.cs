@@ -1,0 +1,109 @@
+namespace Velbrand.Engine.Tests;
+
+/// <summary>Pages of pictures come to the graphics card while the game goes on.</summary>
+public sealed class PageLoadingTests
+{
+    private const int Side = 64;
+
+    [DrawingFact]
+    public async Task The_last_picture_stays_until_what_has_come_into_view_is_loaded()
+    {
+        using var disk = new ManualResetEventSlim();
+        (bool before, bool meanwhile, Colour after) = await DrawingThread.Run(screen =>
+        {
+            using var stage = new Stage();
+            AddCamera(stage);
+            stage.Frames(1);
+            screen.Painter.Patience = TimeSpan.FromMilliseconds(1);
+            try
+            {
+                bool before = screen.Painter.Paint(stage.World);
+                AddSquare(0, Page(disk, side: 512));
+                stage.Frames(1);
+                bool isThere = screen.Painter.Paint(stage.World);
+                disk.Set();
+                Assert.True(SpinWait.SpinUntil(() => screen.Painter.Paint(stage.World), 20_000));
+                return (before, isThere, screen.Shoot(stage.World)[50, 50]);
+            }
+            finally
+            {
+                screen.Painter.Patience = TimeSpan.MaxValue;
+            }
+        });
+        Assert.Equal((true, false, Colour.White), (before, meanwhile, after));
+    }
+
+    [DrawingFact]
+    public async Task What_lies_beside_the_view_is_loaded_before_it_comes_into_view()
+    {
+        (PicturePage near, PicturePage far) = (Page(), Page());
+        await DrawingThread.Run(screen =>
+        {
+            using var stage = new Stage();
+            AddCamera(stage);
+            AddSquare(3.5f, near);
+            AddSquare(9, far);
+            stage.Frames(1);
+            return SpinWait.SpinUntil(() => screen.Painter.Paint(stage.World) && near.Place is not null, 20_000);
+        });
+        Assert.Equal((true, false), (near.Place is not null, far.Place is not null));
+    }
+
+    [DrawingFact]
+    public async Task What_has_been_out_of_view_for_longest_goes_when_there_is_too_much()
+    {
+        const int large = 2048;
+        byte[] packed = Pack(large);
+        PicturePage[] pages = [.. Enumerable.Range(0, 14).Select(_ => Page(packed: packed, side: large))];
+        bool[] kept = await DrawingThread.Run(screen =>
+        {
+            using var stage = new Stage();
+            AddCamera(stage);
+            PictureRenderer square = AddSquare(0, pages[0]);
+            foreach (PicturePage page in pages)
+            {
+                square.Sprite = Sprite(page);
+                stage.Frames(1);
+                for (int i = 0; i < 20; i++)
+                    screen.Painter.Paint(stage.World);
+            }
+            return pages.Select(static page => page.Place is not null).ToArray();
+        });
+        Assert.False(kept[0]);
+        Assert.All(kept[^8..], Assert.True);
+        Array.ForEach(pages, static page => page.Release());
+    }
+
+    /// <summary>Shows 4 units, from -2 to 2.</summary>
+    private static void AddCamera(Stage stage)
+    {
+        stage.World.Screen.Size = new(100, 100);
+        new Node("camera").Add<Camera>().FlatSize = 2;
+    }
+
+    private static PictureRenderer AddSquare(float x, PicturePage page)
+    {
+        PictureRenderer square = new Node("square") { Position = new(x, 0, 0) }.Add<PictureRenderer>();
+        square.Sprite = Sprite(page);
+        return square;
+    }
+
+    private static Sprite Sprite(PicturePage page) => new()
+    {
+        Name = "white", Page = page, Width = Side, Height = Side, Corner = new(-Side / 2), Size = new(Side), Origin = new(Side / 2),
+    };
+
+    /// <param name="disk">Reading waits for it.</param>
+    private static PicturePage Page(ManualResetEventSlim? disk = null, byte[]? packed = null, int side = Side) => new(() =>
+    {
+        disk?.Wait();
+        return new MemoryStream(packed ?? Pack(side));
+    }, "", side, side);
+
+    private static byte[] Pack(int side)
+    {
+        using var packed = new MemoryStream();
+        PicturePage.Write(packed, Enumerable.Repeat((byte)255, side * side * 4).ToArray());
+        return packed.ToArray();
+    }
+}

@@ -56,11 +56,7 @@ public sealed partial class EnemyPatrol
     internal Vector3? lure;
 
     // The boss
-    public bool vantrelJumpingAway, vantrelSpawned;
-    public bool isJumping, isDashing, dashToMidair, midAirAttack, isGrounded;
-    /// <summary>He hangs in mid-air.</summary>
-    public bool isPaused;
+    public bool dashToMidair;
     /// <summary>Where his next jump goes.</summary>
     public Vector3 playerPrevPosition;
-    public float previousDashDist;
 }

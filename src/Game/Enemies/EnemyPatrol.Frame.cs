@@ -27,7 +27,7 @@ public sealed partial class EnemyPatrol
         if (GlassesView.IsOn)
             return;
         LookForHero();
-        if (isJumping || isDashing || attackedZuvekInMidAirShoot)
+        if (isJumping || isDashing || deed is StrikingInAir { HangsOn: true })
             return;
         if (combatDelayTimer > 0)
         {
@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
-    internal bool IsFree => !isEnemyPaused && !vantrelJumpingAway && !handsAnimating && !isEnemySpawnedAtLift
+    internal bool IsFree => !isEnemyPaused && !handsAnimating && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
 
     /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>

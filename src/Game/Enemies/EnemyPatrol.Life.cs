@@ -73,8 +73,6 @@ public sealed partial class EnemyPatrol
     public override void PhysicsStep()
     {
         bounds = boxCollider.Bounds;
-        if ((isJumping || isDashing) && (!isEnemyDied || isDeathSequenceStarted))
-            Fly();
         deed.PhysicsStep();
     }
 

@@ -15,11 +15,9 @@ public sealed partial class EnemyPatrol
     private bool kickedByPlayer;
 
     // Lying, falling, dead
-    private bool posionDartHit;
     private Tween? enemyTween, dartTimerTween;
 
     // The boss
     private bool vantrelEnteredCombat;
-    private bool attackedZuvekInMidAirShoot;
     private Vector2 vantrelColliderOffset;
 }

@@ -51,7 +51,7 @@ public sealed class BossTests : IDisposable
     public void In_the_air_he_aims_at_who_hangs_beside_him()
     {
         stage.Hero.Pretend(static hero => new Hovering(hero, default, default));
-        boss.isPaused = true;
+        boss.Pretend(static boss => new HangingInAir(boss));
         stage.PutHero(boss.Node.Place.X - 2);
         boss.playerDetected = boss.isPlayerVisible = true;
         boss.SetEnemyState(EnemyState.Alert);
@@ -69,7 +69,7 @@ public sealed class BossTests : IDisposable
         if (wasShotDown)
         {
             boss.Node.Position = boss.Node.Position with { Y = 20 };
-            boss.isPaused = true;
+            boss.Pretend(static boss => new HangingInAir(boss));
             boss.CheckAndDie(null, false, 1, 0);
             stage.Wait(4);
         }
@@ -136,7 +136,7 @@ public sealed class BossTests : IDisposable
     public void Shot_in_the_air_he_falls_and_whom_that_kills_is_dead(int lives)
     {
         boss.Node.Position = boss.Node.Position with { Y = 20 };
-        boss.isPaused = true;
+        boss.Pretend(static boss => new HangingInAir(boss));
         boss.playerDetected = true;
         boss.propertiesComponent.lives = lives;
         stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;

@@ -73,10 +73,7 @@ public sealed partial class EnemyPatrol
             if (Kind.HasRobotArm && !hero.isDead && propertiesComponent.playerDamage >= hero.GetPlayerLifes())
                 PerformThessinJumpMeleeAttackOnPlayer();
             else
-            {
-                isPaused = false;
                 SetEnemyState(EnemyState.Alert);
-            }
             playerDetected = true;
         }
     }
@@ -89,7 +86,7 @@ public sealed partial class EnemyPatrol
     {
         DropShot();
         RemoveModeIndicator();
-        vantrelJumpingAway = true;
+        Do(new Evading(this));
         timeManager.RemoveAllTimers(Node);
         combatDelayTimer = 0;
         ResetAnimationTriggers();
@@ -132,8 +129,6 @@ public sealed partial class EnemyPatrol
         Cry("sfx_vantrel_attack_hit");
         Cry(enemyBehaviour.GetVantrelAttackSound());
         animator.On = true;
-        // Shot down he has landed on the hero, and the clip of his fall will not end any more.
-        midAirAttack = false;
         if (propertiesComponent.playerDamage < hero.GetPlayerLifes())
         {
             animator.Set("KickState", World.Current.Random.Next(3));

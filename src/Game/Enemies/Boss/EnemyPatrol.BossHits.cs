@@ -10,19 +10,19 @@ public sealed partial class EnemyPatrol
     {
         isEnemyPaused = true;
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
-        isPaused = false;
         currentState = EnemyState.MidAirJump;
         animator.On = true;
         boxCollider.Offset = vantrelColliderOffset;
+        Do(new ShotDown(this));
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirDamage);
-        midAirAttack = true;
     }
 
     public void BlockDamageFromPlayer()
     {
         MakeShootingFalse(false);
         RemoveModeIndicator();
-        vantrelJumpingAway = playerDetected = isEnemyPaused = true;
+        Do(new Evading(this));
+        playerDetected = isEnemyPaused = true;
         RemoveAllTimers();
         combatDelayTimer = 0;
         ResetAnimationTriggers();

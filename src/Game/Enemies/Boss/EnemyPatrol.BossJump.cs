@@ -10,9 +10,11 @@ public sealed partial class EnemyPatrol
     {
         if (isJumping || isDashing || enemyFallDown)
             return;
+        bool hung = isPaused;
         // Who sets off again has got over his fall, whatever became of the clip of it.
-        DropShot();
-        vantrelJumpingAway = midAirAttack = false;
+        if (deed is not Fleeing)
+            Do(new Flying(this) { Enters = spawned });
+        var flight = (Airborne)deed;
         currentState = EnemyState.MidAirJump;
         TargetHeroCharcter();
         timeManager.RemoveAllTimers(Node);
@@ -22,26 +24,24 @@ public sealed partial class EnemyPatrol
 
         float level = isOnStairCases && player is { OnInclinedPath: true } ? 5 : 2;
         if (MathF.Abs(Node.Position.Y - playerPrevPosition.Y) < level)
-            StartLevelDash();
-        else if (isPaused)
+            StartLevelDash(flight, hung);
+        else if (hung)
         {
-            isDashing = true;
+            flight.IsDashing = true;
             boxCollider.Offset = vantrelColliderOffset;
         }
         else
         {
-            TakeOff(spawned);
+            TakeOff(flight, spawned);
         }
-        isPaused = false;
         if (!spawned)
             enemyBehaviour.DisableStatusForButtons(null);
     }
 
     public void ResetDashParameters()
     {
-        isJumping = isDashing = false;
+        (deed as Airborne)?.Arrive();
         ResetAnimationTriggers();
-        previousDashDist = 0;
         rigidBody.Velocity = Vector2.Zero;
         if (!isOnStairCases)
             rigidBody.Frozen = Axes.All;
@@ -54,10 +54,10 @@ public sealed partial class EnemyPatrol
             Node.Position = Node.Position with { Y = initialYPosition };
     }
 
-    private void StartLevelDash()
+    private void StartLevelDash(Airborne flight, bool hung)
     {
-        isDashing = true;
-        if (!isPaused)
+        flight.IsDashing = true;
+        if (!hung)
         {
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Dash);
             playerPrevPosition = Node.Position with { X = playerPrevPosition.X };
@@ -67,11 +67,11 @@ public sealed partial class EnemyPatrol
         boxCollider.Offset = vantrelColliderOffset;
     }
 
-    private void TakeOff(bool spawned)
+    private void TakeOff(Airborne flight, bool spawned)
     {
         if (spawned)
         {
-            isJumping = true;
+            flight.IsJumping = true;
             animator.Fire("JumpPose");
         }
         else if (isDeathSequenceStarted)
@@ -82,12 +82,12 @@ public sealed partial class EnemyPatrol
         }
         else
         {
-            isJumping = true;
+            flight.IsJumping = true;
             enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirJump);
         }
         boxCollider.Offset = boxCollider.Offset with { Y = JumpColliderHeight };
-        leapsUp = Node.Position.Y < playerPrevPosition.Y;
-        if (leapsUp)
+        flight.Rises = Node.Position.Y < playerPrevPosition.Y;
+        if (flight.Rises)
             initialYPosition = Node.Position.Y;
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is { } hero)
             hero.PausedByNarratveEnemy = false;
-        isJumping = isDashing = false;
+        (deed as Airborne)?.Arrive();
         timeManager.Resume();
         Node.Active = false;
         Later(0.5f, ResetCameraZoomAndTriggerDialogue);

@@ -5,27 +5,28 @@ public sealed partial class EnemyPatrol
 {
     private const float JumpSpeed = 120, DashSpeed = 90, Arrived = 1, NoProgress = 0.001f, ShortOfVictim = 2;
 
-    /// <summary>His jump goes upwards: at its end he hangs in the air.</summary>
-    private bool leapsUp;
-
     /// <summary>A physics step towards <see cref="playerPrevPosition"/>. Whatever stops him ends the flight too.</summary>
     public void UpdateJump()
     {
+        if (deed is not Airborne flight)
+            return;
         Vector2 place = Node.Place, target = new(playerPrevPosition.X, playerPrevPosition.Y);
-        float left = Vector2.Distance(place, target), step = (isJumping ? JumpSpeed : DashSpeed) * Clock.Step;
-        if (left < Arrived || MathF.Abs(left - previousDashDist) < NoProgress)
+        float left = Vector2.Distance(place, target), step = (flight.IsJumping ? JumpSpeed : DashSpeed) * Clock.Step;
+        if (left < Arrived || MathF.Abs(left - flight.Left) < NoProgress)
         {
             OnDashEnd(false);
             return;
         }
         rigidBody.MoveTo(left <= step ? target : place + (target - place) * (step / left));
-        previousDashDist = left;
+        flight.Left = left;
     }
 
     /// <param name="playerCollided">The hero was in his way.</param>
     public void OnDashEnd(bool playerCollided)
     {
-        isPaused = isJumping && leapsUp;
+        bool enters = vantrelSpawned;
+        if (deed is Flying flight)
+            GoOn(flight, flight is { IsJumping: true, Rises: true } ? new HangingInAir(this) : null);
         if (!isPaused)
             boxCollider.Offset = vantrelColliderOffset;
         Node.Position = new(playerCollided ? Node.Position.X : playerPrevPosition.X, playerPrevPosition.Y, Node.Position.Z);
@@ -41,7 +42,7 @@ public sealed partial class EnemyPatrol
             StartEscapeSequenceForVantrel();
             return;
         }
-        if (vantrelSpawned)
+        if (enters)
         {
             isEnemyPaused = true;
             animator.Fire("JumpLanding");
@@ -56,7 +57,6 @@ public sealed partial class EnemyPatrol
         }
         else
             VantrelNextStateAfterAttack();
-        vantrelSpawned = false;
     }
 
     public void OnJumpEnd()
@@ -70,7 +70,7 @@ public sealed partial class EnemyPatrol
     /// <summary>His feet leave the ground.</summary>
     public void VantrelJumpStartAnimCompleted()
     {
-        isJumping = true;
+        (deed as Airborne)?.IsJumping = true;
         animator.Fire("JumpPose");
         rigidBody.Frozen = Axes.Rotation;
     }
@@ -110,13 +110,15 @@ public sealed partial class EnemyPatrol
 
     public bool IsVantrelPaused() => isPaused;
 
+    public bool isGrounded => CheckForGroundDuringJump(false);
+
     public bool IsVantrelGrounded() => !IsBoss || CheckForGroundDuringJump(false);
 
     public bool CheckForGroundDuringJump(bool fallFromMidAirAttack)
     {
         const float onStairs = 0.5f, onFloor = 2, foot = 0.75f;
         Vector2 place = Node.Place;
-        return isGrounded = isOnStairCases
+        return isOnStairCases
             ? IsFloorBelow(place - new Vector2(foot, 0), onStairs, out _) || IsFloorBelow(place + new Vector2(foot, 0), onStairs, out _)
             : IsFloorBelow(place, onFloor, out Hit floor) && floor.Node.Tag != Tags.Obstacles;
 
@@ -126,7 +128,7 @@ public sealed partial class EnemyPatrol
 
     private Vector3 Before(PlayerControl hero) => new(hero.Node.Position.X - Side * ShortOfVictim, hero.Node.Position.Y, Node.Position.Z);
 
-    private void Fly()
+    internal void Fly()
     {
         if (isDeathSequenceStarted && !isVisible)
             VantrelDeathSequenceFinished();

@@ -7,7 +7,8 @@ public sealed partial class EnemyPatrol
     {
         MakeShootingFalse(false);
         RemoveModeIndicator();
-        vantrelJumpingAway = playerDetected = isEnemyPaused = true;
+        Do(new Evading(this));
+        playerDetected = isEnemyPaused = true;
         timeManager.RemoveAllTimers(Node);
         combatDelayTimer = 0;
         ResetAnimationTriggers();
@@ -33,17 +34,17 @@ public sealed partial class EnemyPatrol
 
     public void KnifeAttackJumpFinished() => JumpAttackFinished();
 
-    public void VantrelJumpFinished() => vantrelJumpingAway = false;
+    public void VantrelJumpFinished() => EndEvasion();
 
     public void VantrelWallJumpFinished()
     {
-        vantrelJumpingAway = false;
         JumpAttackFinished();
     }
 
     public void VantrelBulletBlockAnimationFinished()
     {
-        vantrelJumpingAway = isEnemyPaused = false;
+        EndEvasion();
+        isEnemyPaused = false;
         TriggerVantrelDashAction();
     }
 
@@ -52,11 +53,13 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied)
             return;
-        if (posionDartHit)
+        bool byDart = deed is Evading { ByDart: true };
+        EndEvasion();
+        if (byDart)
             TriggerVantrelDashAction();
         else
             VantrelNextStateAfterAttack();
-        posionDartHit = isEnemyPaused = vantrelJumpingAway = false;
+        isEnemyPaused = false;
     }
 
     /// <summary>Backwards, if there is room.</summary>

@@ -15,22 +15,24 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveAllTimers(Node);
         DestoryTrajectoryPath();
         MakeShootingFalse(false);
-        if (attackedZuvekInMidAirShoot)
+        if (deed is StrikingInAir { HangsOn: true })
         {
-            isPaused = true;
-            ResetDashParameters();
             // Whoever has lost sight of his victim comes down.
-            attackedZuvekInMidAirShoot = playerDetected && isPlayerVisible;
+            var hanging = new HangingInAir(this) { HasStruck = playerDetected && isPlayerVisible };
+            GoOn(deed, hanging);
+            ResetDashParameters();
             VantrelNextStateAfterAttack();
-            attackedZuvekInMidAirShoot = false;
+            hanging.HasStruck = false;
             return;
         }
+        if (deed is not Airborne)
+            Do(new Flying(this));
         boxCollider.Offset = vantrelColliderOffset;
         rigidBody.Frozen = Axes.Rotation;
         rigidBody.Velocity = Vector2.Zero;
-        isJumping = false;
-        isDashing = true;
-        previousDashDist = 0;
+        var fall = (Airborne)deed;
+        fall.Arrive();
+        fall.IsDashing = true;
         playerPrevPosition = Node.Position with { Y = initialYPosition };
         if (midAirAttack)
             animator.On = false;
@@ -39,7 +41,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He has lost sight of the hero up there.</summary>
     public void EndPauseState()
     {
-        isPaused = false;
         currentState = EnemyState.MidAirJump;
         VantrelMidAirAttackCompleted();
         boxCollider.Offset = vantrelColliderOffset;
@@ -52,7 +53,6 @@ public sealed partial class EnemyPatrol
         isEnemyPaused = false;
         if (!enemyBehaviour.CanTriggerVantrelSequence())
         {
-            midAirAttack = false;
             if (propertiesComponent.lives <= 0)
             {
                 enemyBehaviour.SetDeathParameters();
@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
-        isPaused = false;
+        Do(new StrikingInAir(this, afterShot));
         currentState = EnemyState.MidAirJump;
         animator.On = true;
         TargetHeroCharcter();
@@ -79,10 +79,7 @@ public sealed partial class EnemyPatrol
             UpdateHealth(0);
         }
         if (afterShot)
-        {
-            isDashing = false;
             animator.Reset("Jump");
-        }
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirAttack);
         Hurt(hero, propertiesComponent.kickDamage);
         hero.attackedInMidAir = true;
@@ -90,6 +87,5 @@ public sealed partial class EnemyPatrol
             return;
         if (!hero.isDead)
             hero.StrikeDown();
-        attackedZuvekInMidAirShoot = true;
     }
 }

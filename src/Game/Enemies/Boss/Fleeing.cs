@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The boss is beaten for now: he says his last words and leaves through the window. For everybody else he is as good as dead.</summary>
-internal sealed class Fleeing(EnemyPatrol boss) : GuardDeed(boss)
+internal sealed class Fleeing(EnemyPatrol boss) : Airborne(boss)
 {
     public override bool Sees => false;
 }

@@ -43,6 +43,5 @@ public sealed partial class EnemyPatrol
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
         lure = null;
-        isJumping = isDashing = isPaused = false;
     }
 }

@@ -61,6 +61,26 @@ public sealed partial class EnemyPatrol
     /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>
     public bool isEnemyDied => deed is Killed or Fleeing;
 
+    private HangingInAir? Hold => deed as HangingInAir ?? deed.From;
+
+    /// <summary>The boss hangs in the air.</summary>
+    public bool isPaused => Hold is not null;
+
+    public bool isJumping => deed is Airborne { IsJumping: true };
+
+    /// <summary>In a level dash, or on his way down.</summary>
+    public bool isDashing => deed is Airborne { IsDashing: true };
+
+    public float previousDashDist => (deed as Airborne)?.Left ?? 0;
+
+    /// <summary>The boss flies in.</summary>
+    public bool vantrelSpawned => deed is Flying { Enters: true };
+
+    /// <summary>Shot out of the air, the boss falls.</summary>
+    public bool midAirAttack => deed is ShotDown;
+
+    public bool vantrelJumpingAway => deed is Evading;
+
     /// <summary>The boss makes off.</summary>
     public bool isDeathSequenceStarted => deed is Fleeing;
 
@@ -88,21 +108,27 @@ public sealed partial class EnemyPatrol
     public bool inMovingPlatform => deed is Killed { IsCarried: true };
 
     /// <summary>Begins something else. What the guard did until now is cut off.</summary>
-    internal void Do(GuardDeed next) => Change(next, isCutOff: true);
+    internal void Do(GuardDeed next)
+    {
+        if (next.MayHang)
+            next.From = Hold;
+        Change(next, isCutOff: true);
+    }
 
     /// <summary>The guard has done something, if nothing else took him over meanwhile.</summary>
     internal void GoOn(GuardDeed done, GuardDeed? next = null)
     {
         if (deed == done)
-            Change(next ?? onDuty, isCutOff: false);
+            Change(next ?? (GuardDeed?)done.From ?? onDuty, isCutOff: false);
     }
 
     private void Change(GuardDeed next, bool isCutOff)
     {
         GuardDeed last = deed;
         deed = next;
-        last.Leave(isCutOff);
-        if (deed != next)
+        if (next.From != last)
+            last.Leave(isCutOff);
+        if (deed != next || last.From == next)
             return;
         about = next.State ?? about;
         next.Begin();
@@ -118,6 +144,12 @@ public sealed partial class EnemyPatrol
     private void EndBlow()
     {
         if (deed is StrikingHero)
+            GoOn(deed);
+    }
+
+    private void EndEvasion()
+    {
+        if (deed is Evading)
             GoOn(deed);
     }
 

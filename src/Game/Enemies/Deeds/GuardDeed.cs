@@ -15,6 +15,12 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>What the guard is about from now on, as the rules call it. None: still what he was about before.</summary>
     public virtual EnemyState? State => null;
 
+    /// <summary>The boss can do this while he hangs in the air.</summary>
+    public virtual bool MayHang => false;
+
+    /// <summary>What the boss goes on with afterwards: he has done this while he hangs in the air.</summary>
+    public HangingInAir? From { get; set; }
+
     protected EnemyPatrol Guard { get; } = guard;
 
     /// <summary>Takes what it needs.</summary>

@@ -5,6 +5,8 @@ internal sealed class Stunned(EnemyPatrol guard, int seconds) : GuardDeed(guard)
 {
     public float Passed { get; private set; }
 
+    public override bool MayHang => true;
+
     public override void Begin()
     {
         Guard.animator.On = false;

@@ -14,7 +14,6 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.CollectRewards();
             return;
         }
-        posionDartHit = true;
         if (isPaused)
         {
             playerPrevPosition.X += World.Random.Next(-10, 10);
@@ -23,6 +22,7 @@ public sealed partial class EnemyPatrol
         else
         {
             PunchPlayer(damagePlayer: false);
+            (deed as Evading)?.ByDart = true;
         }
     }
 

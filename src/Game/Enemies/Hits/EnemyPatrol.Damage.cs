@@ -88,7 +88,6 @@ public sealed partial class EnemyPatrol
     /// <summary>What the guard was doing when he was stunned is over.</summary>
     internal void GoOnAfterStun()
     {
-        vantrelJumpingAway = false;
         TargetHeroCharcter();
         if (!isPlayerVisible || !CanSeePlayerInTertiaryScope())
             SetEnemyState(EnemyState.Search);

@@ -179,7 +179,6 @@ public sealed partial class EnemyPatrol
         DropShot();
         RemoveModeIndicator();
         // The clip in which he started or leapt away will not end any more.
-        vantrelJumpingAway = false;
         animator.On = true;
         patrolDisable = true;
         timeManager.RemoveAllTimers(Node);

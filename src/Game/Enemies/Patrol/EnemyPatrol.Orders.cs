@@ -102,7 +102,6 @@ public sealed partial class EnemyPatrol
         }
         playerDetected = true;
         playerPrevPosition = new(hero.Node.Position.X + 25, hero.Node.Position.Y, Node.Position.Z);
-        vantrelSpawned = true;
         StartJump(true);
         hero.PausedByNarratveEnemy = true;
     }

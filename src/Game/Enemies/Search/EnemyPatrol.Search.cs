@@ -22,8 +22,6 @@ public sealed partial class EnemyPatrol
             EndPauseState();
             return;
         }
-        if (isJumping)
-            StartJump(false);
         BeOnFeet();
         DropShot();
         EndCharge();

@@ -11,6 +11,8 @@ internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 
     public override EnemyState? State => EnemyState.ForceAlert;
 
+    public override bool MayHang => true;
+
     public override void Step()
     {
         StayInPlay();

@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Takes aim, and gives the hero his turn.</summary>
     public void Shoot()
     {
-        if (player is not { isDead: false } hero || deed is not (OnDuty or Charging) || animator.State == "ShootNew")
+        if (player is not { isDead: false } hero || deed is not (OnDuty or Charging or HangingInAir or ShotDown) || animator.State == "ShootNew")
             return;
         // He has struck back, and a colleague calls him before his clip says that it is over: then nobody says so any more.
         if (!hero.isInMeleeAttack)
@@ -151,18 +151,17 @@ public sealed partial class EnemyPatrol
         if (!isPaused)
         {
             animator.Fire("Attack");
-            midAirAttack = false;
             return;
         }
         if (!wasShotDown)
             player?.ShowWords("uiShootHimDown");
         bool hangs = animator.State == "Jump" && animator.GetFloat("JumpState") <= 0;
-        if (hangs && !attackedZuvekInMidAirShoot)
+        if (hangs && Hold is not { HasStruck: true })
         {
             PausePreShoot();
             return;
         }
-        if (attackedZuvekInMidAirShoot)
+        if (Hold is { HasStruck: true })
             animator.Reset("Jump");
         animator.Set("JumpState", 0);
         animator.Fire("Jump");

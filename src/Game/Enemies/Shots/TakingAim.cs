@@ -21,6 +21,8 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     /// <summary>The robotic arm punches who is near.</summary>
     public bool IsPunch { get; set; }
 
+    public override bool MayHang => true;
+
     private string Clip => Guard.IsDog ? "Bark" : Guard.IsBoss ? Guard.isPaused ? "Jump" : "Attack" : IsPunch ? "MeleeHandAttack" : "ShootNew";
 
     /// <summary>The guard does not stop looking: if he loses the hero while his gun is raised, the fight may be over.</summary>

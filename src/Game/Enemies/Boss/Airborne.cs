@@ -1,0 +1,27 @@
+namespace Velbrand;
+
+/// <summary>The boss may be on his way through the air, in a jump or a dash, to <see cref="EnemyPatrol.playerPrevPosition"/>.</summary>
+internal abstract class Airborne(EnemyPatrol boss) : GuardDeed(boss)
+{
+    public bool IsJumping { get; set; }
+
+    public bool IsDashing { get; set; }
+
+    /// <summary>The jump goes upwards: at its end the boss hangs in the air.</summary>
+    public bool Rises { get; set; }
+
+    /// <summary>The way that is left, as of the last step. One that does not get shorter is over.</summary>
+    public float Left { get; set; }
+
+    public override void PhysicsStep()
+    {
+        if (IsJumping || IsDashing)
+            Guard.Fly();
+    }
+
+    public void Arrive()
+    {
+        IsJumping = IsDashing = false;
+        Left = 0;
+    }
+}

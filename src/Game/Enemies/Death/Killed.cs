@@ -7,6 +7,8 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
 
     public override bool Sees => false;
 
+    public override EnemyState? State => EnemyState.Death;
+
     /// <summary>A comrade has found the body.</summary>
     public bool IsFound { get; set; }
 

@@ -1,0 +1,165 @@
+using System.Reflection;
+
+namespace Velbrand.Tests;
+
+/// <summary>Whatever a guard does may be cut off at any moment, and afterwards nothing is left of it.</summary>
+public sealed class GuardDeedTests : IDisposable
+{
+    /// <summary>About the camera, and about the retry itself.</summary>
+    private static readonly string[] differ = ["isEnemyRevived", "isVisible"];
+
+    private static readonly Dictionary<string, (string Template, Action<FieldStage, EnemyPatrol> Begin, Type What)> deeds = new()
+    {
+        ["stands"] = ("Enemy", static (_, _) => { }, typeof(OnDuty)),
+        ["aims"] = ("Enemy", static (_, guard) => guard.Shoot(), typeof(TakingAim)),
+        ["starts"] = ("Enemy", static (_, guard) => guard.SetBulletImpactEffect(), typeof(Startled)),
+        ["kicks"] = ("Enemy", Kick, typeof(StrikingHero)),
+        ["lies"] = ("Enemy", static (_, guard) => guard.FallDown(1, 0), typeof(Floored)),
+        ["lies after a mine"] = ("Enemy", static (_, guard) => guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE), typeof(Floored)),
+        ["sleeps"] = ("Enemy", static (_, guard) => guard.InjectedByPoisonDart(), typeof(Asleep)),
+        ["is stunned"] = ("Enemy", static (_, guard) => guard.SetStunnedProperties(true), typeof(Stunned)),
+        ["searches"] = ("Enemy", static (_, guard) => guard.AlertPlayer(), typeof(OnDuty)),
+        ["is lured"] = ("Enemy", Lure, typeof(OnDuty)),
+        ["a heavy one is stunned"] = ("OslanSkin1", static (_, guard) => guard.SetStunnedProperties(true), typeof(Stunned)),
+        ["a heavy one kicks"] = ("OslanSkin1", Kick, typeof(StrikingHero)),
+        ["a dog barks"] = ("dogs", static (_, dog) => dog.Shoot(), typeof(TakingAim)),
+        ["a dog is lured"] = ("dogs", Lure, typeof(OnDuty)),
+        ["a dog runs"] = ("dogs", Charge, typeof(Charging)),
+        ["a dog bites"] = ("dogs", Bite, typeof(Biting)),
+        ["a dog jumps aside"] = ("dogs", static (_, dog) => dog.MoveToDogJumpState(1), typeof(JumpingAside)),
+    };
+
+    private readonly FieldStage stage = new(400);
+
+    public static TheoryData<string> Deeds => [.. deeds.Keys];
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Killed_whatever_he_did_he_is_the_same_after_a_retry(string deed)
+    {
+        EnemyPatrol guard = Place(deed);
+        stage.Mission.TakeSnapshot();
+        Dictionary<string, object?> before = StateOf(guard);
+
+        Begin(guard, deed);
+        stage.Wait(0.2f);
+        guard.Die(DeathClip.Gun);
+        stage.Wait(3);
+        stage.Hero.isDead = true;
+        stage.Retry();
+        stage.Wait(0.5f);
+
+        Dictionary<string, object?> after = StateOf(guard);
+        Assert.Empty(before.Where(state => !Equals(state.Value, after[state.Key])).Select(state => $"{state.Key} is {after[state.Key]}"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Struck_down_whatever_he_did_he_fights_on(string deed)
+    {
+        EnemyPatrol guard = Place(deed);
+        Begin(guard, deed);
+        guard.EnemyHitByDoor();
+        AssertFightsOn(guard);
+    }
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Stunned_whatever_he_did_he_fights_on(string deed)
+    {
+        EnemyPatrol guard = Place(deed);
+        Begin(guard, deed);
+        guard.SetStunnedProperties(true);
+        AssertFightsOn(guard);
+    }
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void After_a_film_he_fights_on_whatever_he_did(string deed)
+    {
+        EnemyPatrol guard = Place(deed);
+        Begin(guard, deed);
+        stage.Mission.mainDriver!.PlayVideo("L9_2");
+        stage.WaitFor(() => stage.Mission.mainDriver.showingCutscene);
+        stage.Mission.mainDriver.SkipVideoAction();
+        AssertFightsOn(guard);
+    }
+
+    /// <summary>He stands with his back to the hero.</summary>
+    private EnemyPatrol Place(string deed)
+    {
+        EnemyPatrol guard = stage.Guard(-62, left: true, deeds[deed].Template);
+        // The camera does not come along into the field.
+        typeof(EnemyController).GetField("canDistanceCheckActive", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(stage.Mission.enemyController, false);
+        guard.On = true;
+        stage.Hero.lifes = stage.Hero.totalLives = 100_000;
+        stage.Wait(2);
+        return guard;
+    }
+
+    private void Begin(EnemyPatrol guard, string deed)
+    {
+        deeds[deed].Begin(stage, guard);
+        Assert.IsAssignableFrom(deeds[deed].What, guard.deed);
+        stage.Wait(0.1f);
+    }
+
+    /// <summary>He has forgotten nothing that he needs: as soon as the hero stands before him, he takes aim at him or goes for him.</summary>
+    private void AssertFightsOn(EnemyPatrol guard)
+    {
+        stage.Hero.InDogAttack = false;
+        stage.WaitFor(() =>
+        {
+            if (guard.deed is Floored { IsStill: true })
+                guard.UpdateEnemyTurn();
+            return guard.deed is OnDuty or TakingAim or Charging;
+        }, 40);
+        stage.Hero.rigidBody.MoveTo(guard.Node.Place - new Vector2(25, -0.2f));
+        guard.isVisible = true;
+        stage.WaitFor(() => guard.deed is TakingAim or Charging or Biting or StrikingHero, 20);
+        Assert.True(guard.animator.On || stage.Mission.timeManager.IsPaused);
+    }
+
+    /// <summary>All that others can ask him.</summary>
+    private static Dictionary<string, object?> StateOf(EnemyPatrol guard)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        return typeof(EnemyPatrol).GetFields(own | BindingFlags.NonPublic).Where(static field => IsState(field.FieldType))
+            .Select(field => (field.Name, Value: field.GetValue(guard)))
+            .Concat(typeof(EnemyPatrol).GetProperties(own).Where(static property => IsState(property.PropertyType))
+                .Select(property => (property.Name, Value: property.GetValue(guard))))
+            .Where(static state => !differ.Contains(state.Name)).ToDictionary(static state => state.Name, static state => state.Value);
+    }
+
+    private static bool IsState(Type type) => type == typeof(bool) || type.IsEnum;
+
+    private static void Lure(FieldStage stage, EnemyPatrol guard) => guard.MoveTowardsCufflinkMine(guard.Node.Position + new Vector3(10, 0, 0));
+
+    private static void Kick(FieldStage stage, EnemyPatrol guard)
+    {
+        StandBefore(stage, guard, 3);
+        guard.KickPlayer(false);
+    }
+
+    private static void Charge(FieldStage stage, EnemyPatrol dog)
+    {
+        StandBefore(stage, dog, 25);
+        dog.playerDetected = true;
+        dog.MoveToDogRunAndAttackState();
+    }
+
+    private static void Bite(FieldStage stage, EnemyPatrol dog)
+    {
+        StandBefore(stage, dog, 3);
+        dog.MoveToDogAttackState();
+    }
+
+    private static void StandBefore(FieldStage stage, EnemyPatrol guard, float way)
+    {
+        stage.Hero.rigidBody.MoveTo(guard.Node.Place - new Vector2(way, -0.2f));
+        stage.Hero.isGrounded = true;
+        guard.isPlayerVisible = true;
+    }
+}

@@ -139,6 +139,24 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(heard, Sources.sfxAudio[0].Pitch);
     }
 
+    [Theory]
+    [InlineData("{}", "sfx_button_tap")]
+    [InlineData("{ \"sound\": \"digital_typing_loop\" }", "digital_typing_loop")]
+    [InlineData("{ \"sound\": \"\" }", null)]
+    public void A_button_is_heard_as_its_template_says(string button, string? heard)
+    {
+        _ = stage.Manager;
+        Blueprint.Parse("test", $$"""{ "name": "canvas", "Canvas": {}, "children": [{ "name": "button", "Area": {}, "Image": {}, "Button": {{button}} }] }""")
+            .BuildAll(stage.World);
+        stage.World.Frame(0.02f);
+        Vector2 middle = stage.World.Screen.Size / 2;
+        stage.World.Touches.Down(1, middle);
+        stage.World.Frame(0.02f);
+        stage.World.Touches.Up(1, middle);
+        stage.World.Frame(0.02f);
+        Assert.Equal(heard, Sources.uiAudio[0] is { IsPlaying: true } source ? source.Clip!.Name : null);
+    }
+
     [Fact]
     public void The_settings_mute_sounds_and_music_apart()
     {

@@ -74,11 +74,7 @@ public sealed partial class EnemyPatrol
     private bool GoOnPatrol()
     {
         if (patrolDisable || shooting || spawnEnemyWalking)
-        {
-            if (!isPlayerVisible && currentState == EnemyState.NormalWalk && !idleByDefault)
-                patrolDisable = false;
             return true;
-        }
         UpdateEnemyPatrolPosition();
         return !inAttack || !HasRunFarEnough();
     }

@@ -127,9 +127,8 @@ public sealed partial class EnemyPatrol
 
     private void TakeFirstPose()
     {
-        if (patrolDisable)
+        if (idleByDefault)
         {
-            idleByDefault = true;
             if (isEnemySpawned)
                 Pose(AnimationState.LiftPose);
             else if (IsDog)
@@ -140,7 +139,7 @@ public sealed partial class EnemyPatrol
         }
         else if (isEnemySpawned)
         {
-            isEnemyPaused = patrolDisable = false;
+            isEnemyPaused = false;
             SetStateForSpawnedEnemy();
         }
     }

@@ -36,7 +36,7 @@ public sealed partial class EnemyPatrol
             FaceHeroAgain(hero);
             BeOnFeet();
         }
-        else if (patrolDisable)
+        else if (idleByDefault)
         {
             Pose(AnimationState.IdleWithGun);
             currentState = EnemyState.NormalWalk;
@@ -89,8 +89,7 @@ public sealed partial class EnemyPatrol
                 enemyBehaviour.SetEnemyAnimationState(AnimationState.StoopDown);
             else
                 Pose(AnimationState.IdleWithGun);
-            patrolDisable = true;
-            currentState = EnemyState.NormalWalk;
+            Do(new Watching(this));
             HideArm();
         }
     }

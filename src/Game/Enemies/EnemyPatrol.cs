@@ -53,8 +53,6 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
 
     // From the level's table
     public int id;
-    /// <summary>He stands; also what holds him in place while he does something else.</summary>
-    public bool patrolDisable;
     /// <summary>He minds his own business, except in a hard game.</summary>
     public bool updateDisabled;
     /// <summary>What is said over his body, -1 for nothing.</summary>

@@ -56,7 +56,7 @@ internal sealed class GuardStage : IDisposable
         node.Scale = node.Scale with { X = left ? -1 : 1 };
         guard.id = Director.enemiesList.Count + 1;
         node.Name = Neutral.Text(guard.id);
-        guard.patrolDisable = !walks;
+        guard.idleByDefault = !walks;
         guard.CalculateBounds(0);
         guard.propertiesComponent.GetEnemyInfo();
         Director.enemiesList.Add(guard);

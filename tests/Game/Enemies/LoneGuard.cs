@@ -10,7 +10,7 @@ internal static class LoneGuard
         EnemyPatrol guard = node.Get<EnemyPatrol>()!;
         node.Scale = node.Scale with { X = left ? -1 : 1 };
         guard.id = 90;
-        guard.patrolDisable = true;
+        guard.idleByDefault = true;
         guard.CalculateBounds(0);
         guard.propertiesComponent.GetEnemyInfo();
         guard.propertiesComponent.lives = 1000;

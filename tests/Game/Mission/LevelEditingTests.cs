@@ -16,7 +16,7 @@ public sealed class LevelEditingTests : IDisposable
         Assert.NotEmpty(guards);
         guards[0].propertiesComponent.hasKeyCard = true;
         guards[0].propertiesComponent.enemyLevel = 3;
-        guards[0].patrolDisable = true;
+        guards[0].idleByDefault = true;
         (Vector3 place, List<EnemyType> kinds) = (guards[0].Node.Position, guards.ConvertAll(static guard => guard.propertiesComponent.currentEnemyType));
         PlayerControl hero = stage.Mission.playerController!;
 
@@ -25,7 +25,7 @@ public sealed class LevelEditingTests : IDisposable
         loader.ReloadCharacters();
         Assert.Equal(kinds, guards.ConvertAll(static guard => guard.propertiesComponent.currentEnemyType));
         Assert.Equal((place, true, 3, true), (guards[0].Node.Position, guards[0].propertiesComponent.hasKeyCard, guards[0].propertiesComponent.enemyLevel,
-            guards[0].patrolDisable));
+            guards[0].idleByDefault));
         Assert.NotSame(hero, stage.Mission.playerController);
         stage.Wait(0.5f);
         Assert.Equal((true, true), (hero.Gone, stage.Mission.playerController!.IsRunning));

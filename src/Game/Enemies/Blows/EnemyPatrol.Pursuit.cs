@@ -7,7 +7,6 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        patrolDisable = false;
         if (deed is not Hurrying || isEnemyPaused)
             return;
         if (player is not { IsActive: true, IsPlayerHidden: false })

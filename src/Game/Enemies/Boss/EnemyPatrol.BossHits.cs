@@ -40,7 +40,7 @@ public sealed partial class EnemyPatrol
 
     public void SetBulletImpactForVantrel()
     {
-        isEnemyPaused = patrolDisable = playerDetected = true;
+        isEnemyPaused = playerDetected = true;
         RemoveModeIndicator();
         ShowForASecond(EffectType.kHitBlood);
         MakeShootingFalse(false);

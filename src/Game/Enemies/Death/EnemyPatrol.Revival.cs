@@ -26,7 +26,7 @@ public sealed partial class EnemyPatrol
         SetUp();
         enemyBehaviour.ResetCollectionAnimation();
         CalculateBounds(0);
-        if (!patrolDisable)
+        if (!idleByDefault)
             SetEnemyState(EnemyState.NormalWalk);
         if (Lessons.IsFirstOpponent(this))
             TutorialTrigger?.Active = true;
@@ -36,7 +36,6 @@ public sealed partial class EnemyPatrol
     private void ForgetWhatHappened()
     {
         currentState = EnemyState.NormalWalk;
-        patrolDisable = idleByDefault;
         leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
         isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
         playerDetected = false;

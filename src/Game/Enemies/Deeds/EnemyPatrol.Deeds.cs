@@ -24,6 +24,8 @@ public sealed partial class EnemyPatrol
         }
     }
 
+    public bool patrolDisable => deed.Stands;
+
     public bool isEnemyStunned => deed is Stunned;
 
     public float stunDuration => (deed as Stunned)?.Passed ?? 0;

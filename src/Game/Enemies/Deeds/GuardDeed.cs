@@ -12,6 +12,9 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>The guard looks out for the hero meanwhile. Who sleeps or is dead does not.</summary>
     public virtual bool Sees => true;
 
+    /// <summary>The guard does not walk.</summary>
+    public virtual bool Stands => true;
+
     /// <summary>What the guard is about from now on, as the rules call it. None: still what he was about before.</summary>
     public virtual EnemyState? State => null;
 

@@ -97,7 +97,7 @@ public sealed partial class EnemyController
 
     private static void Instruct(EnemyPatrol guard, GameCharacter character)
     {
-        guard.patrolDisable = character.patrolDisabled;
+        guard.idleByDefault = character.patrolDisabled;
         guard.updateDisabled = character.updateDisabled;
         guard.dialogueIndex = character.dialogueIndex;
         if (character.dialogueIndex >= 0)

@@ -33,7 +33,7 @@ public sealed partial class EnemyController
         enemiesList.Add(guard);
         guard.id = ++lastId;
         created.Name = Neutral.Text(guard.id);
-        guard.patrolDisable = guard.isEnemySpawnedAtLift = patrolDisable;
+        guard.idleByDefault = guard.isEnemySpawnedAtLift = patrolDisable;
         guard.IsFacingRight = facing;
         guard.isEnemySpawned = guard.skipRevive = true;
         guard.canLevelFinish = levelFinishedWithPlayerDeath;

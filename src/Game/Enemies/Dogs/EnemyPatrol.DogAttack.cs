@@ -45,7 +45,6 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Run);
         Do(new Charging(this));
         ShootingFinished();
-        patrolDisable = false;
     }
 
     /// <summary>It has reached him: he goes down under it.</summary>
@@ -87,7 +86,6 @@ public sealed partial class EnemyPatrol
             hero.TriggerDogDeath();
         if (deed is not Biting)
             Do(new Biting(this, hero));
-        patrolDisable = true;
         CancelLater(DogBiteCompleted);
         Later(BiteTime, DogBiteCompleted);
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Bite);

@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         inCombatMode = false;
         lure = null;
-        isCufflinkMineExploded = patrolDisable = true;
+        isCufflinkMineExploded = true;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
         isEnemySpawnedAtLift = false;
         WakeUp();
@@ -89,7 +89,6 @@ public sealed partial class EnemyPatrol
     {
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
-        patrolDisable = true;
         if (isCufflinkMineFalldown)
             return;
         DropShot();

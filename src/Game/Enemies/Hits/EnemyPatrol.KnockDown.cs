@@ -180,7 +180,6 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         // The clip in which he started or leapt away will not end any more.
         animator.On = true;
-        patrolDisable = true;
         timeManager.RemoveAllTimers(Node);
         combatDelayTimer = 0;
         ResetAnimationTriggers();

@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
         Do(new Lured(this));
         inCombatMode = isEnemySpawnedAtLift = playerDetected = false;
         ShowModeIndicator(float.PositiveInfinity);
-        isEnemyPaused = patrolDisable = false;
+        isEnemyPaused = false;
         animator.On = true;
         Head(minePosition.X >= Node.Position.X, LureHurry);
         ResetAnimationTriggers();
@@ -32,7 +32,6 @@ public sealed partial class EnemyPatrol
         if (enemyFallDown || isEnemyStunned)
             return;
         isEnemyPaused = false;
-        patrolDisable = idleByDefault;
         if (!IsDog)
             UpdateEnemyState();
     }
@@ -44,7 +43,6 @@ public sealed partial class EnemyPatrol
             return;
         BeOnFeet();
         isEnemyPaused = false;
-        patrolDisable = idleByDefault;
         UpdateTargetSpeed();
         DisableHandsWithDelay(true);
         if (!idleByDefault)

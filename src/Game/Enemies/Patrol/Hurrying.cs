@@ -4,4 +4,6 @@ namespace Velbrand;
 internal sealed class Hurrying(EnemyPatrol guard) : OnDuty(guard)
 {
     public override EnemyState? State => EnemyState.ForceAlert;
+
+    public override bool Stands => false;
 }

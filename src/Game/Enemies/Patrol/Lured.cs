@@ -5,6 +5,8 @@ internal sealed class Lured(EnemyPatrol guard) : OnDuty(guard)
 {
     public override EnemyState? State => EnemyState.CufflinkForceMove;
 
+    public override bool Stands => false;
+
     protected override void Act()
     {
         if (Guard.isPlayerVisible && Guard.CanSeePlayerInSecondaryScope() && Guard.CanDetectPlayer())

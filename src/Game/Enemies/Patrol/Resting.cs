@@ -7,6 +7,8 @@ internal sealed class Resting(EnemyPatrol guard, bool isAtEnd) : OnDuty(guard)
 
     public override EnemyState? State => EnemyState.Patrol;
 
+    public override bool Stands => true;
+
     /// <summary>Whether the guard stops on his way back, and when.</summary>
     public (int Roll, float After) Whim { get; private set; }
 
@@ -15,7 +17,6 @@ internal sealed class Resting(EnemyPatrol guard, bool isAtEnd) : OnDuty(guard)
         if (isAtEnd)
             Whim = (World.Current.Random.Next(1, 10),
                 (World.Current.Random.Next(1, 3) + EnemyPatrol.Between(Guard.minRandomTimer, Guard.maxRandomTimer)) * EnemyPatrol.Between(1, 2));
-        Guard.patrolDisable = true;
         Guard.ResetAnimationTriggers();
         if (Guard.IsDog)
             Guard.enemyBehaviour.SetEnemyAnimationState(World.Current.Random.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);

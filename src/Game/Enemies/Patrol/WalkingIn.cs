@@ -7,6 +7,8 @@ internal sealed class WalkingIn(EnemyPatrol guard) : OnDuty(guard)
 
     public override EnemyState? State => EnemyState.ForceAlert;
 
+    public override bool Stands => false;
+
     public override void Step()
     {
         if (!Guard.isEnemyPaused)

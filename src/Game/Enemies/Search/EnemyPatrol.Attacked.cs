@@ -32,7 +32,6 @@ public sealed partial class EnemyPatrol
         if (stabIndex == StabIndex.FromBehind && IsOffered(stabButton) && timeManager.IsPaused)
         {
             isEnemyPaused = false;
-            patrolDisable = idleByDefault;
             animator.On = true;
             DisableStabButton();
             player?.SetVelocityZero();
@@ -48,7 +47,6 @@ public sealed partial class EnemyPatrol
         }
         EndCharge();
         isEnemyPaused = hero.InDogAttack = false;
-        patrolDisable = true;
         animator.Reset("Run");
         animator.Reset("Walk");
         if (isCurrentEnemy)

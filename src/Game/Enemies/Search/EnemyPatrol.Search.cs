@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
-        patrolDisable = isEnemyPaused = false;
+        isEnemyPaused = false;
         RemoveModeIndicator();
     }
 

@@ -41,7 +41,6 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         if (player is { IsPlayerInCombatMode: false })
             SoundManager.Instance.Stop(AudioSources.Instance.music[FightMusic]);
-        patrolDisable = idleByDefault;
         if (idleByDefault)
         {
             SetInitialScaleAfterReloadFromCheckpoint();

@@ -7,10 +7,11 @@ internal sealed class LookingOnceMore(EnemyPatrol guard) : OnDuty(guard)
 
     public override EnemyState? State => EnemyState.SearchAware;
 
+    public override bool Stands => true;
+
     public override void Begin()
     {
         Guard.ShowModeIndicator(Time);
-        Guard.patrolDisable = true;
         Guard.Pose(Guard.IsDog ? AnimationState.Idle : AnimationState.SuspiciousIdle);
         Guard.UpdateWalkSpeed(1);
         Soon(Time, Guard.ResumeEnemyFromSearchState);

@@ -8,7 +8,11 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
 {
     private const float Reach = 9, ReachAfterBody = 20, Pause = 2, DogPause = 4;
 
+    private bool looksAbout;
+
     public override EnemyState? State => EnemyState.Search;
+
+    public override bool Stands => looksAbout;
 
     /// <summary>The ends of the stretch.</summary>
     public float Left { get; private set; }
@@ -39,9 +43,9 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
 
     public void LookAbout()
     {
-        if (Guard.patrolDisable)
+        if (looksAbout)
             return;
-        Guard.patrolDisable = true;
+        looksAbout = true;
         Guard.animator.Reset("Walk");
         if (Guard.IsDog)
             Guard.enemyBehaviour.SetEnemyAnimationState(World.Current.Random.Next(1, 9) > 4 ? AnimationState.Idle : AnimationState.StandToSit);
@@ -58,7 +62,7 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
             Guard.Head(right: false, 1);
         else if (x <= (int)Left)
             Guard.Head(right: true, 1);
-        Guard.patrolDisable = false;
+        looksAbout = false;
         Guard.Pose(AnimationState.FastWalk);
     }
 

@@ -19,7 +19,6 @@ public sealed partial class EnemyPatrol
     {
         timeManager.RemoveAllTimers(Node);
         isEnemyPaused = false;
-        patrolDisable = true;
         ResetAnimationTriggers();
         KickPlayer(false);
         player?.IsPlayerInCombatMode = true;

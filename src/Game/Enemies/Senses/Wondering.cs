@@ -5,9 +5,13 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
 {
     private const float LookTime = 1, WalkTime = 2, Hurry = 1.5f;
 
-    private bool stands;
+    private bool walks, isHeldUp;
 
     public override EnemyState? State => EnemyState.Aware;
+
+    public override bool Stands => !walks || Guard.idleByDefault;
+
+    public override bool MayHang => true;
 
     public override void Begin()
     {
@@ -15,7 +19,6 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         Guard.RemoveModeIndicator();
         Guard.animator.On = true;
         Guard.ResetAnimationTriggers();
-        Guard.patrolDisable = true;
         Guard.SetPatrolIdleAnimation(1);
         bool isClose = Guard.CanSeePlayerInPrimaryScope();
         Soon(LookTime, isClose || Guard.idleByDefault ? Guard.OnAwareStateCompletion : Guard.MoveEnemyToAwareWalkMode);
@@ -37,7 +40,7 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         else if (Guard.IsWithinPatrol((int)Guard.Node.Position.X) || Guard.CanEnemyMoveInForwardDirection())
         {
             Guard.isEnemyPaused = false;
-            Guard.patrolDisable = Guard.idleByDefault;
+            walks = true;
             Guard.Pose(AnimationState.Walk);
             Guard.UpdateWalkSpeed(Hurry);
             Soon(WalkTime, Guard.OnAwareStateCompletion);
@@ -46,7 +49,7 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         else
         {
             Guard.SetPatrolIdleAnimation(0);
-            Guard.patrolDisable = Guard.isEnemyPaused = stands = true;
+            Guard.isEnemyPaused = isHeldUp = true;
             Soon(LookTime, Guard.OnAwareStateCompletion);
         }
     }
@@ -58,5 +61,5 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         Guard.SetEnemyState(Guard.isPlayerVisible ? EnemyState.Alert : EnemyState.NormalWalk);
     }
 
-    protected override void End(bool isCutOff) => Guard.isEnemyPaused &= !stands;
+    protected override void End(bool isCutOff) => Guard.isEnemyPaused &= !isHeldUp;
 }

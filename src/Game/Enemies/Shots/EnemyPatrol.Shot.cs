@@ -73,7 +73,7 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveAllTimers(Node);
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
-        isEnemyPaused = patrolDisable = true;
+        isEnemyPaused = true;
         Do(new TakingAim(this));
         ResetAnimationTriggers();
         animator.On = true;

@@ -72,7 +72,7 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Walk);
         combatDelayTimer = 0;
         DropShot();
-        isEnemyPaused = patrolDisable = false;
+        isEnemyPaused = false;
     }
 
     /// <summary>Out of a comrade's way.</summary>
@@ -94,7 +94,6 @@ public sealed partial class EnemyPatrol
     {
         if (isEnemyDied || player is not { } hero)
             return;
-        patrolDisable = false;
         if (CheckPlayerAndEnemyAreInSameRoom() || fromEnemyKick)
         {
             float target = hero.jumpFinalPosition != Vector2.Zero ? hero.jumpFinalPosition.X : hero.Node.Position.X;

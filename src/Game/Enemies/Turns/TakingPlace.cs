@@ -5,6 +5,8 @@ internal class TakingPlace(EnemyPatrol guard) : OnDuty(guard)
 {
     public sealed override EnemyState? State => EnemyState.ForceMove;
 
+    public override bool Stands => false;
+
     /// <summary>His shot would be too steep. Else the hero is only too far away.</summary>
     public bool ForAngle { get; init; }
 

@@ -36,7 +36,7 @@ public sealed partial class GameCharacterModal
     {
         EnemyProperties properties = guard.propertiesComponent;
         (character.objectType, character.enemyType) = (CharacterType.kEnemy, properties.currentEnemyType);
-        (character.patrolDisabled, character.updateDisabled, character.dialogueIndex) = (guard.patrolDisable, guard.updateDisabled, guard.dialogueIndex);
+        (character.patrolDisabled, character.updateDisabled, character.dialogueIndex) = (guard.idleByDefault, guard.updateDisabled, guard.dialogueIndex);
         if (guard.dialogueIndex >= 0)
         {
             (character.triggersInProximity, character.ping, character.delayTime) = (guard.triggersInProximity, guard.ping, guard.delayTime);

@@ -3,9 +3,6 @@ namespace Velbrand;
 // What only he himself has to remember.
 public sealed partial class EnemyPatrol
 {
-    // Alert and perception
-    private bool alertFromMovingCrate;
-
     // Turns, shots and blows
     /// <summary>His last shot has alarmed nobody yet.</summary>
     private bool isBulletShooted;

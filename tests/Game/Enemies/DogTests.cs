@@ -109,7 +109,7 @@ public sealed class DogTests : IDisposable
     {
         stage.Wall(wall);
         EnemyPatrol dog = stage.Guard(100, "dogs");
-        (dog.leftPatrolEndPosition.X, dog.rightPatrolEndPosition.X) = (50, 190);
+        (dog.Beat.Left, dog.Beat.Right) = (new(50, 0, 0), new(190, 0, 0));
         stage.PutHero(98);
         int lives = dog.propertiesComponent.lives;
         dog.MoveToDogJumpState(10);

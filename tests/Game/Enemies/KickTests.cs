@@ -55,7 +55,7 @@ public sealed class KickTests : IDisposable
     public void At_the_end_of_the_patrol_the_guard_makes_room()
     {
         EnemyPatrol guard = stage.Guard(50, left: true);
-        guard.leftPatrolEndPosition = new(48, 0, 0);
+        guard.Beat.Left = new(48, 0, 0);
         PutHero(48);
         Assert.Equal(48, guard.MovePlayerWhenKicked().X);
         stage.Wait(0.4f);
@@ -66,7 +66,7 @@ public sealed class KickTests : IDisposable
     public void Who_can_follow_him_no_further_searches_from_there()
     {
         EnemyPatrol guard = stage.Guard(50, left: true);
-        guard.leftPatrolEndPosition = guard.Node.Position;
+        guard.Beat.Left = guard.Node.Position;
         PutHero(25);
         stage.Hero.IsActive = true;
         guard.EnemyKickFinished();

@@ -45,7 +45,7 @@ public sealed class PatrolEndTests : IDisposable
         guard.ScopeControls();
         Assert.Equal(fill, guard.scopeMaterial!.Fill, 3);
         // Looking for his ends once more changes nothing.
-        guard.leftPatrolEndPosition = guard.rightPatrolEndPosition = Vector3.Zero;
+        guard.Beat.Forget();
         guard.CalculateBounds(0);
         guard.ScopeControls();
         Assert.Equal(fill, guard.scopeMaterial.Fill, 3);

@@ -36,8 +36,8 @@ public sealed partial class EnemyPatrol
     private void ForgetWhatHappened()
     {
         currentState = EnemyState.NormalWalk;
-        leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
-        isEnemySpawned = isEnemySpawnedAtLift = isEnemyOnInclinedPath = false;
+        Beat.Forget();
+        isEnemySpawned = isEnemySpawnedAtLift = false;
         playerDetected = false;
         DropShot();
         handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;

@@ -6,7 +6,9 @@ public sealed partial class EnemyPatrol
     /// <summary>Alarms spread within it.</summary>
     public BoxCollider? roomSizeCollider;
     /// <summary>The next door on each side: while it is open he sees through it.</summary>
-    public TwoPanelDoor? leftDoor, rightDoor;
+    public TwoPanelDoor? leftDoor => Cone.LeftDoor;
+
+    public TwoPanelDoor? rightDoor => Cone.RightDoor;
 
     public void GetRoomBounds()
     {
@@ -55,8 +57,8 @@ public sealed partial class EnemyPatrol
     private void FindDoors(float yPos)
     {
         Vector2 from = new(Node.Position.X, (yPos != 0 ? yPos : Node.Position.Y) + Knee);
-        leftDoor = DoorAt(from, -Vector2.UnitX) ?? leftDoor;
-        rightDoor = DoorAt(from, Vector2.UnitX) ?? rightDoor;
+        Cone.LeftDoor = DoorAt(from, -Vector2.UnitX) ?? leftDoor;
+        Cone.RightDoor = DoorAt(from, Vector2.UnitX) ?? rightDoor;
     }
 
     private TwoPanelDoor? DoorAt(Vector2 from, Vector2 direction)

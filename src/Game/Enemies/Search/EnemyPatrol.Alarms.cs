@@ -31,8 +31,8 @@ public sealed partial class EnemyPatrol
     /// <summary>The crate stands elsewhere now, and with it an end of his way.</summary>
     public void AlertEnemyFromMovingBox()
     {
-        alertFromMovingCrate = true;
-        leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
+        Beat.EndsAtCrates = true;
+        Beat.Forget();
         CalculateBounds(0);
         AlertPlayer();
     }

@@ -54,7 +54,7 @@ public sealed partial class EnemyPatrol
     {
         if (!IsBoss || MathF.Abs(Node.Position.Y - leftPatrolEndPosition.Y) <= 1)
             return;
-        leftPatrolEndPosition = rightPatrolEndPosition = Vector3.Zero;
+        Beat.Forget();
         CalculateBounds(0);
     }
 }

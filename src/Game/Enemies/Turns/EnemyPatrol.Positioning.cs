@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
         bool isHeld = shooting || isDashing;
         if (isHeld || !(hero.isPaused || (hero.InClingEffect && isVisible && playerDetected)))
             return isHeld;
-        float way = propertiesComponent.walkSpeed * (totalPatrolDistance < ShortWay ? Between(1.3f, 1.6f) : Between(1.9f, 2.5f));
+        float way = propertiesComponent.walkSpeed * (Beat.Length < Beat.Short ? Between(1.3f, 1.6f) : Between(1.9f, 2.5f));
         float x = Node.Position.X, away = x > hero.Node.Position.X ? 1 : -1;
         bool canGoAway = IsWithinPatrol(x + away * way), canGoNear = IsWithinPatrol(x - away * way);
         speed = canGoAway || !canGoNear ? away * way : -away * way;

@@ -1,0 +1,68 @@
+namespace Velbrand;
+
+/// <summary>The cone that shows how far a guard sees. It ends at the walls of his room, or reaches through an open door.</summary>
+internal sealed class VisionCone(EnemyPatrol guard)
+{
+    private const float WallMargin = 2;
+
+    private float width;
+
+    /// <summary>Infinite where there is no wall.</summary>
+    public float LeftWall { get; set; }
+
+    public float RightWall { get; set; }
+
+    public TwoPanelDoor? LeftDoor { get; set; }
+
+    public TwoPanelDoor? RightDoor { get; set; }
+
+    public Material? Material { get; private set; }
+
+    public void Fill()
+    {
+        if (Material is not { } material || width <= 0)
+            return;
+        float x = guard.Node.Position.X;
+        float beyond = guard.IsFacingRight ? x + width - RightWall : LeftWall - (x - width);
+        TwoPanelDoor? door = guard.IsFacingRight ? RightDoor : LeftDoor;
+        material.Fill = door is { isOpen: true } || beyond <= 0 ? 1 : 1 - beyond / width;
+    }
+
+    public void FitIntoRoom()
+    {
+        LeftWall += WallMargin;
+        RightWall -= WallMargin;
+        if (guard.VisionScopeSprite is not { } cone)
+            return;
+        // An unfilled cone has its full width.
+        cone.Material.Fill = 1;
+        width = cone.Bounds.Size.X;
+        Material = cone.Material;
+        // Who sleeps far from the camera shows it as well.
+        Fill();
+    }
+
+    public void ForgetWalls() => (LeftWall, RightWall) = (float.NegativeInfinity, float.PositiveInfinity);
+
+    /// <summary>Walls at the height of the guard's eyes.</summary>
+    /// <returns>The way between them: the width of the room.</returns>
+    public float FindWalls()
+    {
+        float x = guard.Node.Position.X, room = 0;
+        Vector2 eyes = new(x, guard.touchCollider.Bounds.Max.Y);
+        Node? left = Wall(guard.Look(eyes, -Vector2.UnitX, EnemyPatrol.ends)), right = Wall(guard.Look(eyes, Vector2.UnitX, EnemyPatrol.ends));
+        if (float.IsInfinity(LeftWall) && left is not null)
+            LeftWall = left.Position.X;
+        if (float.IsInfinity(RightWall) && right is not null)
+            RightWall = right.Position.X;
+        if (left is not null && left.Tag != Tags.StairCase)
+            room += x - left.Position.X;
+        if (right is not null && right.Tag != Tags.StairCase)
+            room += right.Position.X - x;
+        if (!guard.IsDog)
+            FitIntoRoom();
+        return room;
+    }
+
+    private static Node? Wall(Node? met) => met?.Layer == Layers.Ground ? met : null;
+}

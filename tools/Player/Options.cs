@@ -37,7 +37,7 @@ internal sealed class Options
           --event NAME      what happens in each new state of the mission: pause, hasty, window, sleep, size, death, quit, guards, victim,
                             ammo, find, checkpoint or win
           --trace FILE      writes down the state of the hero and the guards, to compare two runs
-          --pace            measures the time and the memory that frames take (with -c Release)
+          --pace            measures the time and the memory that frames and pictures take (with -c Release)
         """;
 
     private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];

@@ -31,7 +31,8 @@ internal sealed class PicturePace : IDisposable
         (int pages, long taken) = screen.Painter.Pages;
         if (!game.IsOpen)
         {
-            loadedBefore = pages;
+            if (frames == 0)
+                loadedBefore = pages;
             return;
         }
         frames++;

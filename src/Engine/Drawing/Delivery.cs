@@ -3,14 +3,26 @@ using System.Diagnostics;
 namespace Velbrand.Engine;
 
 /// <summary>A page on its way to the graphics card: another thread unpacks it, then it is sent some rows at a time.</summary>
-/// <param name="atOnce">Whether this thread unpacks it.</param>
-internal sealed class Delivery(PicturePage page, bool atOnce)
+internal sealed class Delivery
 {
+    /// <summary>A page of fewer bytes is unpacked sooner than another thread may begin.</summary>
+    private const int Little = 1 << 20;
+
     /// <summary>So many bytes take a fraction of a millisecond.</summary>
     private const int Bit = 512 << 10;
 
-    private readonly Task<UnpackedPage> unpacking = atOnce ? Task.FromResult(page.TakeUnpacked()) : Task.Run(page.TakeUnpacked);
+    private readonly PicturePage page;
+    /// <summary>Unpacked by whoever asks first.</summary>
+    private readonly Lazy<UnpackedPage> pixels;
+    private readonly Task unpacking;
     private int level, row;
+
+    public Delivery(PicturePage page)
+    {
+        this.page = page;
+        pixels = new(page.TakeUnpacked);
+        unpacking = Task.Run(() => pixels.Value);
+    }
 
     /// <summary>Where it will lie; null = nothing has been sent.</summary>
     public BoardPlace? Place { get; set; }
@@ -20,21 +32,20 @@ internal sealed class Delivery(PicturePage page, bool atOnce)
     /// <summary>Waits until it can be sent, or the time is over.</summary>
     public bool Await(long start, TimeSpan time)
     {
-        if (!IsUnpacked && time != TimeSpan.MaxValue && !unpacking.Wait(Left(start, time)))
-            return false;
-        unpacking.GetAwaiter().GetResult();
-        return true;
+        if (!IsUnpacked && time != TimeSpan.MaxValue && page.ByteCount >= Little)
+            Task.WaitAny([unpacking], Left(start, time));
+        return IsUnpacked || time == TimeSpan.MaxValue || page.ByteCount < Little;
     }
 
     /// <summary>Sends it until all has arrived or the time is over.</summary>
     /// <returns>Whether all has arrived.</returns>
     public bool Send(BoardPlace to, long start, TimeSpan time)
     {
-        UnpackedPage pixels = unpacking.Result;
-        while (level < pixels.Levels.Count)
+        UnpackedPage unpacked = pixels.Value;
+        while (level < unpacked.Levels.Count)
         {
-            SendRows(to, pixels);
-            if (level < pixels.Levels.Count && Left(start, time) == TimeSpan.Zero)
+            SendRows(to, unpacked);
+            if (level < unpacked.Levels.Count && Left(start, time) == TimeSpan.Zero)
                 return false;
         }
         return true;
@@ -46,12 +57,12 @@ internal sealed class Delivery(PicturePage page, bool atOnce)
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    private void SendRows(BoardPlace to, UnpackedPage pixels)
+    private void SendRows(BoardPlace to, UnpackedPage unpacked)
     {
         int width = Math.Max(1, page.Width >> level), height = Math.Max(1, page.Height >> level);
         int rows = Math.Min(height - row, Math.Max(1, Bit / (width * 4)));
-        int start = pixels.Levels[level].Start + row * width * 4;
-        to.Board.Texture.SetData(level, new(to.X >> level, (to.Y >> level) + row, width, rows), pixels.Pixels, start, rows * width * 4);
+        int start = unpacked.Levels[level].Start + row * width * 4;
+        to.Board.Texture.SetData(level, new(to.X >> level, (to.Y >> level) + row, width, rows), unpacked.Pixels, start, rows * width * 4);
         row += rows;
         if (row == height)
             (level, row) = (level + 1, 0);

@@ -18,9 +18,6 @@ internal sealed class Textures : IDisposable
     /// <summary>How many pages are unpacked ahead of the one that goes to the graphics card; all at once would take a gigabyte.</summary>
     private const int Ahead = 4;
 
-    /// <summary>Other threads would not begin in the time in which a page of fewer bytes is unpacked.</summary>
-    private const int Little = 256 << 10;
-
     /// <summary>What a frame gives to pages that nobody needs yet.</summary>
     private static readonly TimeSpan spare = TimeSpan.FromMilliseconds(1.5);
 
@@ -96,7 +93,7 @@ internal sealed class Textures : IDisposable
             PicturePage page = foreseen[0];
             if (page.Place is null && frame - page.LastDrawn < AWhile)
             {
-                StartFirst(foreseen, isNeeded: false);
+                StartFirst(foreseen);
                 if (!page.Delivery!.IsUnpacked || !Finish(page, start, spare))
                     return;
             }
@@ -114,7 +111,7 @@ internal sealed class Textures : IDisposable
         long start = Stopwatch.GetTimestamp();
         while (missing.Count > 0)
         {
-            StartFirst(missing, isNeeded: true);
+            StartFirst(missing);
             if (!Finish(missing[0], start, Patience))
             {
                 IsLate = true;
@@ -125,11 +122,11 @@ internal sealed class Textures : IDisposable
         return true;
     }
 
-    private static void StartFirst(List<PicturePage> pages, bool isNeeded)
+    private static void StartFirst(List<PicturePage> pages)
     {
         for (int i = 0; i < Ahead && i < pages.Count; i++)
             if (pages[i].Place is null)
-                pages[i].Delivery ??= new(pages[i], isNeeded && pages[i].ByteCount < Little);
+                pages[i].Delivery ??= new(pages[i]);
     }
 
     /// <returns>Whether it has arrived in time.</returns>

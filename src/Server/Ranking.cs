@@ -8,15 +8,17 @@ internal sealed class Ranking(Database database, Players players, Standings stan
 {
     private const int MostRows = 100, LongestCountry = 40, MostHonor = 1_000_000;
 
+    /// <summary>All games show the same list.</summary>
+    private readonly Recent<List<Row>> best = new(() => database.Read(static work =>
+        work.Rows($"SELECT * FROM players WHERE score > 0 ORDER BY score DESC, highest_level DESC LIMIT {MostRows}", Row.Read)));
+
     public void Map(RouteGroupBuilder api)
     {
         api.MapGet("/users/premiumLB.json", (string username, int? limit) =>
         {
             Player? reader = players.Find(username);
             Page page = new(1, limit ?? MostRows);
-            List<Row> rows = Read($"""
-                SELECT * FROM players WHERE score > 0 ORDER BY score DESC, highest_level DESC LIMIT {page.Rows}
-                """);
+            List<Row> rows = [.. best.Value.Take(page.Rows)];
             int rank = RankAmong(rows, page, reader) ?? (reader is { RankingScore: > 0 } ? standings.RankByScore(reader.RankingScore, reader.HighestLevel) : 0);
             return Results.Json(new { usersRank = rank, premiumUsers = Show(rows, page, reader, username) });
         });

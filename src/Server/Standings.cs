@@ -1,76 +1,41 @@
-using System.Diagnostics;
-
 namespace Velbrand.Server;
 
-/// <summary>
-/// How many stand before somebody. Every launch asks for it, and counting a hundred thousand players takes a while, so what was counted is
-/// good for some time: the longer it took, the longer. With few players it is counted nearly every time.
-/// </summary>
-public sealed class Standings(Database database)
+/// <summary>How many stand before somebody. Every launch asks for it.</summary>
+internal sealed class Standings(Database database)
 {
-    /// <summary>Counting takes this part of the time at most.</summary>
-    private const int Share = 50;
+    private readonly Recent<Count> scores = new(() => new(database.Read(static work => work.Rows(
+        $"SELECT score, highest_level, COUNT(*) FROM players WHERE score > 0 GROUP BY score, highest_level ORDER BY score, highest_level",
+        static row => (Together(row.GetInt64(0), row.GetInt64(1)), row.GetInt64(2))))));
 
-    private readonly Count scores = new(), week = new();
+    private readonly Recent<Count> week = new(() => new(database.Read(static work => work.Rows(
+        $"SELECT weekly_honor, COUNT(*) FROM players WHERE week = {Week.Current} AND weekly_honor > 0 GROUP BY weekly_honor ORDER BY weekly_honor",
+        static row => (row.GetInt64(0), row.GetInt64(1))))));
 
     /// <summary>1 = the first. Of equal scores, who has come further in the campaign stands before the others.</summary>
-    public int RankByScore(long score, int highestLevel) => 1 + scores.Above(Together(score, highestLevel), () => database.Read(static work => work.Rows(
-        $"SELECT score, highest_level, COUNT(*) FROM players WHERE score > 0 GROUP BY score, highest_level ORDER BY score DESC, highest_level DESC",
-        static row => (Together(row.GetInt64(0), row.GetInt64(1)), row.GetInt64(2)))));
+    public int RankByScore(long score, int highestLevel) => 1 + scores.Value.Above(Together(score, highestLevel));
 
     /// <summary>1 = the first.</summary>
-    public int RankInWeek(int points) => 1 + week.Above(points, () => database.Read(static work => work.Rows(
-        $"SELECT weekly_honor, COUNT(*) FROM players WHERE week = {Week.Current} AND weekly_honor > 0 GROUP BY weekly_honor ORDER BY weekly_honor DESC",
-        static row => (row.GetInt64(0), row.GetInt64(1)))));
+    public int RankInWeek(int points) => 1 + week.Value.Above(points);
 
     private static long Together(long score, long highestLevel) => (score << 16) + Math.Min(highestLevel, ushort.MaxValue);
 
     private sealed class Count
     {
-        private readonly Lock busy = new();
-        private volatile Counted? last;
+        private readonly long[] points, above;
 
-        /// <param name="count">Points and how many have them, the most first.</param>
-        public int Above(long points, Func<List<(long Points, long Players)>> count)
+        /// <param name="groups">Points and how many have them, the fewest points first.</param>
+        public Count(List<(long Points, long Players)> groups)
         {
-            if (last is not { } known || (Stopwatch.GetTimestamp() > known.GoodUntil && busy.TryEnter()))
-            {
-                if (!busy.IsHeldByCurrentThread)
-                    busy.Enter();
-                try
-                {
-                    last = known = Counted.From(count);
-                }
-                finally
-                {
-                    busy.Exit();
-                }
-            }
-            return known.Above(points);
-        }
-    }
-
-    private sealed record Counted(long[] Points, long[] Before, long GoodUntil)
-    {
-        public static Counted From(Func<List<(long Points, long Players)>> count)
-        {
-            long begin = Stopwatch.GetTimestamp();
-            List<(long Points, long Players)> groups = count();
-            // From the fewest points to the most, as the search wants it.
-            long[] points = new long[groups.Count], before = new long[groups.Count + 1];
-            for (int i = 0; i < groups.Count; i++)
-            {
-                points[^(i + 1)] = groups[i].Points;
-                before[^(i + 2)] = before[^(i + 1)] + groups[i].Players;
-            }
-            long end = Stopwatch.GetTimestamp();
-            return new(points, before, end + Share * (end - begin));
+            points = [.. groups.Select(static group => group.Points)];
+            above = new long[groups.Count + 1];
+            for (int i = groups.Count - 1; i >= 0; i--)
+                above[i] = above[i + 1] + groups[i].Players;
         }
 
-        public int Above(long points)
+        public int Above(long than)
         {
-            int place = Array.BinarySearch(Points, points);
-            return (int)Before[place >= 0 ? place + 1 : ~place];
+            int place = Array.BinarySearch(points, than);
+            return (int)above[place >= 0 ? place + 1 : ~place];
         }
     }
 }

@@ -40,8 +40,23 @@ internal sealed class GameProcess : IDisposable
     /// <summary>The program as players start it.</summary>
     public static GameProcess Start(string folder) => new("Velbrand.dll", ["--data", folder, "--frames", "100000000"], server: null);
 
-    public static GameProcess Serve(string folder, string address) =>
-        new("Velbrand.Trials.dll", ["server", "--data", folder, "--urls", address, "--gameinfo", Path.Combine(AppContext.BaseDirectory, "GameInfo.json")], null);
+    /// <summary>All trials come from one address, so it may do what a whole town does.</summary>
+    /// <param name="database">None = in the folder.</param>
+    public static GameProcess Serve(string folder, string address, string? database = null) =>
+        new("Velbrand.Trials.dll", ["server", "--data", folder, "--urls", address, "--gameinfo", Path.Combine(AppContext.BaseDirectory, "GameInfo.json"),
+            "--requests", "100000000", "--accounts", "1000000", .. database is null ? Array.Empty<string>() : ["--database", database]], null);
+
+    public long Megabytes
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64 >> 20;
+        }
+    }
+
+    /// <summary>What it has taken of the processor. It says more than a clock does where others work too.</summary>
+    public TimeSpan Work => process.TotalProcessorTime;
 
     public void Say(string order) => process.StandardInput.WriteLine(order);
 

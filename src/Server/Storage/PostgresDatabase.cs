@@ -10,13 +10,14 @@ internal sealed class PostgresDatabase : Database
     /// <summary>Two servers that start together make the tables one after the other.</summary>
     private const long SchemaLock = 7_031_987;
 
+    /// <summary>An installation takes a hundred connections, and several servers share them. What an address says itself comes later and counts.</summary>
+    private const string Defaults = "Maximum Pool Size=30;Max Auto Prepare=100;Timeout=60;";
+
     private readonly NpgsqlDataSource source;
 
     public PostgresDatabase(string address)
     {
-        // An installation takes a hundred connections, and several servers share them.
-        var settings = new NpgsqlConnectionStringBuilder { MaxPoolSize = 30, MaxAutoPrepare = 100, Timeout = 60, ConnectionString = address };
-        source = NpgsqlDataSource.Create(settings);
+        source = NpgsqlDataSource.Create(Defaults + address);
         Write(static work =>
         {
             work.Number($"SELECT 1 FROM pg_advisory_xact_lock({SchemaLock})");
@@ -26,8 +27,8 @@ internal sealed class PostgresDatabase : Database
 
     public override T Read<T>(Func<Work, T> read)
     {
-        using NpgsqlConnection connection = source.OpenConnection();
-        return read(new Work(connection, null, hasRowLocks: true));
+        using var work = new Work(source.OpenConnection(), hasRowLocks: true);
+        return read(work);
     }
 
     public override T Write<T>(Func<Work, T> change)
@@ -36,9 +37,11 @@ internal sealed class PostgresDatabase : Database
         {
             try
             {
-                using NpgsqlConnection connection = source.OpenConnection();
+                NpgsqlConnection connection = source.OpenConnection();
+                using var work = new Work(connection, hasRowLocks: true);
                 using NpgsqlTransaction transaction = connection.BeginTransaction();
-                T result = change(new Work(connection, transaction, hasRowLocks: true));
+                work.Transaction = transaction;
+                T result = change(work);
                 transaction.Commit();
                 return result;
             }

@@ -14,12 +14,14 @@ internal sealed class SqliteDatabase : Database
 
     private readonly string address;
     private readonly SqliteConnection connection;
+    private readonly Work writing;
+    private readonly ConcurrentBag<Work> readers = [];
     private readonly BlockingCollection<Change> waiting = [];
     private readonly Thread writer;
 
     public SqliteDatabase(string file)
     {
-        address = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true }.ToString();
+        address = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
         connection = new SqliteConnection(address);
         connection.Open();
         using (SqliteCommand command = connection.CreateCommand())
@@ -28,15 +30,27 @@ internal sealed class SqliteDatabase : Database
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;" + Schema.Text("BLOB");
             command.ExecuteNonQuery();
         }
+        writing = new Work(connection, hasRowLocks: false);
         writer = new Thread(Work) { IsBackground = true, Name = nameof(SqliteDatabase) };
         writer.Start();
     }
 
     public override T Read<T>(Func<Work, T> read)
     {
-        using var reader = new SqliteConnection(address);
-        reader.Open();
-        return read(new Work(reader, null, hasRowLocks: false));
+        if (!readers.TryTake(out Work? reader))
+        {
+            var another = new SqliteConnection(address);
+            another.Open();
+            reader = new Work(another, hasRowLocks: false);
+        }
+        try
+        {
+            return read(reader);
+        }
+        finally
+        {
+            readers.Add(reader);
+        }
     }
 
     public override T Write<T>(Func<Work, T> change)
@@ -59,9 +73,9 @@ internal sealed class SqliteDatabase : Database
     {
         waiting.CompleteAdding();
         writer.Join();
-        connection.Dispose();
-        using var pooled = new SqliteConnection(address);
-        SqliteConnection.ClearPool(pooled);
+        writing.Dispose();
+        foreach (Work reader in readers)
+            reader.Dispose();
     }
 
     private void Work()
@@ -85,11 +99,11 @@ internal sealed class SqliteDatabase : Database
         try
         {
             using SqliteTransaction transaction = connection.BeginTransaction();
-            var work = new Work(connection, transaction, hasRowLocks: false);
+            writing.Transaction = transaction;
             foreach (Change change in together)
             {
                 transaction.Save(Before);
-                if (!change.Run(work))
+                if (!change.Run(writing))
                     transaction.Rollback(Before);
                 transaction.Release(Before);
             }

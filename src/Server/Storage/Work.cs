@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Globalization;
 
 namespace Velbrand.Server;
 
@@ -6,19 +7,19 @@ namespace Velbrand.Server;
 /// What is asked of the database or changed in it, all of it or nothing. Values stand in the text of a query like in any other text; they
 /// reach the database beside it, so that whatever somebody sends stays a value.
 /// </summary>
-public sealed class Work(DbConnection connection, DbTransaction? transaction, bool hasRowLocks)
+public sealed class Work(DbConnection connection, bool hasRowLocks) : IDisposable
 {
+    /// <summary>By their text: the database understands each one once.</summary>
+    private readonly Dictionary<string, DbCommand> commands = [];
+
+    internal DbTransaction? Transaction { get; set; }
+
     /// <returns>How many rows it has changed.</returns>
-    public int Run(FormattableString sql)
-    {
-        using DbCommand command = Command(sql);
-        return command.ExecuteNonQuery();
-    }
+    public int Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
 
     public List<T> Rows<T>(FormattableString sql, Func<DbDataReader, T> read)
     {
-        using DbCommand command = Command(sql);
-        using DbDataReader reader = command.ExecuteReader();
+        using DbDataReader reader = Command(sql).ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
             rows.Add(read(reader));
@@ -33,22 +34,42 @@ public sealed class Work(DbConnection connection, DbTransaction? transaction, bo
 
     public long Number(FormattableString sql) => First(sql, static row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), null));
 
+    public void Dispose()
+    {
+        foreach (DbCommand command in commands.Values)
+            command.Dispose();
+        connection.Dispose();
+    }
+
     private DbCommand Command(FormattableString sql)
     {
-        DbCommand command = connection.CreateCommand();
-        command.Transaction = transaction;
+        var values = new List<object?>();
         object[] names = new object[sql.ArgumentCount];
         for (int i = 0; i < names.Length; i++)
-            names[i] = sql.GetArgument(i) is string[] list ? string.Join(", ", list.Select((value, place) => Add($"@p{i}_{place}", value))) : Add($"@p{i}", sql.GetArgument(i));
-        command.CommandText = string.Format(null, sql.Format, names);
+            names[i] = sql.GetArgument(i) is string[] list ? string.Join(", ", list.Select(Add)) : Add(sql.GetArgument(i));
+        string text = string.Format(null, sql.Format, names);
+        if (!commands.TryGetValue(text, out DbCommand? command))
+        {
+            commands[text] = command = connection.CreateCommand();
+            command.CommandText = text;
+            for (int i = 0; i < values.Count; i++)
+            {
+                DbParameter parameter = command.CreateParameter();
+                parameter.ParameterName = NameOf(i);
+                command.Parameters.Add(parameter);
+            }
+        }
+        command.Transaction = Transaction;
+        for (int i = 0; i < values.Count; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
         return command;
 
-        string Add(string name, object? value)
+        string Add(object? value)
         {
-            DbParameter parameter = command.CreateParameter();
-            (parameter.ParameterName, parameter.Value) = (name, value ?? DBNull.Value);
-            command.Parameters.Add(parameter);
-            return name;
+            values.Add(value);
+            return NameOf(values.Count - 1);
         }
+
+        static string NameOf(int place) => "@p" + place.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class TestDatabase : IDisposable
         if (shared is null)
             return;
         Run($"CREATE SCHEMA {schema}");
-        Address = $"{shared};Search Path={schema};Pooling=true;Maximum Pool Size=10";
+        Address = $"{shared};Search Path={schema}";
     }
 
     /// <summary>None where the server keeps it in its folder.</summary>

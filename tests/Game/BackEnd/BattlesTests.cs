@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 namespace Velbrand.Tests;
 
 /// <summary>A raid as the server sees it: one player comes into another one's house and takes something along.</summary>
+[Trait("Keeps", "Players")]
 [Collection(ServerTests.Name)]
 public sealed class BattlesTests : IDisposable
 {

@@ -3,6 +3,7 @@ using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
+[Trait("Keeps", "Players")]
 public sealed class PlayersTests : IDisposable
 {
     private const string Device = "0123456789abcdef0123456789abcdef";

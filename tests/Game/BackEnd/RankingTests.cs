@@ -1,5 +1,6 @@
 namespace Velbrand.Tests;
 
+[Trait("Keeps", "Players")]
 [Collection(ServerTests.Name)]
 public sealed class RankingTests : IDisposable
 {

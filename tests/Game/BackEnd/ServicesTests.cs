@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Velbrand.Tests;
 
 /// <summary>What the server keeps for players besides their sessions, asked for by the game itself.</summary>
+[Trait("Keeps", "Players")]
 [Collection(ServerTests.Name)]
 public sealed class ServicesTests : IDisposable
 {

@@ -5,6 +5,7 @@ using System.Text.Json.Nodes;
 namespace Velbrand.Tests;
 
 /// <summary>Whoever talks to the server need not be the game.</summary>
+[Trait("Keeps", "Players")]
 [Collection(ServerTests.Name)]
 public sealed class StrangerTests : IDisposable
 {

@@ -5,6 +5,7 @@ using Velbrand.Server;
 namespace Velbrand.Tests;
 
 /// <summary>A folder as servers made it when they kept their players in files.</summary>
+[Trait("Keeps", "Players")]
 public sealed class TakeoverTests : IDisposable
 {
     private const string Agent = "0123456789abcdef0123456789abcdef", Rival = "fedcba9876543210fedcba9876543210", Damaged = "00000000000000000000000000000007",

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 namespace Velbrand.Tests;
 
 /// <summary>A player who goes from one computer to another with a name and a code. Both may stand open.</summary>
+[Trait("Keeps", "Players")]
 [Collection(ServerTests.Name)]
 public sealed class TwoMachinesTests : IDisposable
 {

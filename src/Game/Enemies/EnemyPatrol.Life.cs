@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
         modeIndicator = World.Resources.Load<Blueprint>(IndicatorTemplate)?.Build(parent: Node).Get<EnemyModeIndicator>();
     }
 
-    private void LeftClip(string state) => (deed as TakingAim)?.NoticeClip();
+    private void LeftClip(string state) => deed.NoticeClip();
 
     public override void FirstFrame() => SetUp();
 

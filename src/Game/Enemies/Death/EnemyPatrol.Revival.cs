@@ -12,7 +12,9 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         if (effectsManager is { } effects)
             effects.StartRoutine(effects.DisableEffects(0));
+        // What death took from him comes back with the end of it.
         Do(onDuty);
+        currentState = EnemyState.NormalWalk;
         Node.Rotation = Vector3.Zero;
         Node.Position = levelStartPosition;
         Node.Scale = Node.Scale with { X = initialXScale };
@@ -21,26 +23,15 @@ public sealed partial class EnemyPatrol
         isEnemyRevived = true;
         if (LevelManager.Instance is { } mission)
             mission.enemiesKilled--;
-        ForgetWhatHappened();
         enemyBehaviour.ResetFlags();
         SetUp();
         enemyBehaviour.ResetCollectionAnimation();
+        Beat.Forget();
         CalculateBounds(0);
         if (!idleByDefault)
             SetEnemyState(EnemyState.NormalWalk);
         if (Lessons.IsFirstOpponent(this))
             TutorialTrigger?.Active = true;
         effectsManager?.ShowEffect(EffectType.kCrushed, false);
-    }
-
-    private void ForgetWhatHappened()
-    {
-        currentState = EnemyState.NormalWalk;
-        Beat.Forget();
-        isEnemySpawned = isEnemySpawnedAtLift = false;
-        playerDetected = false;
-        DropShot();
-        handsAnimating = isEnemyPaused = meleeAttackMode = clickedOnStabButton = false;
-        lure = null;
     }
 }

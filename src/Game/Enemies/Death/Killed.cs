@@ -22,6 +22,14 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
 
     public override bool IsCarried => home is not null;
 
+    /// <summary>The dead hold no gun, and hear no mine.</summary>
+    public override void Begin()
+    {
+        Guard.DisableHandsWithDelay(false);
+        Guard.isEnemyPaused = false;
+        Guard.lure = null;
+    }
+
     public override void Step()
     {
         if (!Falls)
@@ -40,6 +48,7 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
         base.End(isCutOff);
         if (IsCarried)
             Guard.Node.Parent = home;
+        Guard.meleeAttackMode = Guard.clickedOnStabButton = false;
         Guard.boxCollider.On = Guard.touchCollider.On = true;
         Guard.EnableOrDisableVisionCone(true);
         Guard.HealthPointsBg?.Active = true;

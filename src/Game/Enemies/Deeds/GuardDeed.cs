@@ -7,6 +7,7 @@ namespace Velbrand;
 internal abstract class GuardDeed(EnemyPatrol guard)
 {
     private List<Routine>? routines;
+    private string? clip;
     private List<OnCompletion>? calls;
 
     /// <summary>The guard looks out for the hero meanwhile. Who sleeps or is dead does not.</summary>
@@ -38,6 +39,13 @@ internal abstract class GuardDeed(EnemyPatrol guard)
 
     public virtual void PhysicsStep()
     {
+    }
+
+    /// <summary>Another clip has begun. If the one that <see cref="Play"/> began is over, so is the deed.</summary>
+    public virtual void NoticeClip()
+    {
+        if (clip is not null && Guard.animator.State != clip && !Guard.animator.IsPending(clip))
+            Done();
     }
 
     /// <summary>What the deed has set going ends here. Then it gives back what it took.</summary>
@@ -72,6 +80,13 @@ internal abstract class GuardDeed(EnemyPatrol guard)
 
     /// <summary>A frame in which nothing holds the guard up.</summary>
     protected virtual void Act() => Guard.Watch();
+
+    /// <summary>Plays the clip that says when the guard is done.</summary>
+    protected void Play(string state)
+    {
+        clip = state;
+        Guard.animator.Fire(state);
+    }
 
     /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));

@@ -33,7 +33,7 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     }
 
     /// <summary>Another clip has begun. If it has cut off that of the shot, nobody says any more when the shot is over.</summary>
-    public void NoticeClip()
+    public override void NoticeClip()
     {
         if (Guard.animator.State != Clip && !Guard.animator.IsPending(Clip) && !(IsPunch && Now == Stage.Fired))
             Done();

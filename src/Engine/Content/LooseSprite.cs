@@ -35,7 +35,7 @@ public static class LooseSprite
         Multiply(image.Data);
         (int width, int height) = (image.Width, image.Height);
         Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(image.Data.AsSpan());
-        for (; width > Board.Width - 2 * Edge || height > Board.Height - 2 * Edge; scale /= 2)
+        for (; width > Board.Width - 2 * Edge || height > Board.MostHeight - 2 * Edge; scale /= 2)
             UnpackedPage.Halve(pixels, pixels, ref width, ref height);
         (int pageWidth, int pageHeight) = (width + 2 * Edge, height + 2 * Edge);
         byte[] packed = Pack(pixels, width, height, pageWidth, pageHeight);

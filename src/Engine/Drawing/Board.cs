@@ -6,17 +6,22 @@ namespace Velbrand.Engine;
 /// A large texture on which pages of pictures lie side by side: what is seen together is drawn in few calls, and a page that comes
 /// into view needs no new memory.
 /// </summary>
-internal sealed class Board(GraphicsDevice device) : IDisposable
+internal sealed class Board(GraphicsDevice device, int height = Board.MostHeight) : IDisposable
 {
-    public const int Width = 4096, Height = 4096;
+    public const int Width = 4096, MostHeight = 4096;
 
     /// <summary>Places are handed out in squares of so many pixels. Smaller copies of two pages share none, down to a sixteenth.</summary>
     private const int Square = 32, FewSquares = 128;
 
     /// <summary>A bit for each square.</summary>
-    private readonly UInt128[] taken = new UInt128[Height / Square];
+    private readonly UInt128[] taken = new UInt128[height / Square];
 
-    public Texture2D Texture { get; } = new(device, Width, Height, mipmap: true, SurfaceFormat.Color);
+    public Texture2D Texture { get; } = new(device, Width, height, mipmap: true, SurfaceFormat.Color);
+
+    public int Height => height;
+
+    /// <summary>With its smaller copies.</summary>
+    public long ByteCount => Width * height * 4L * 4 / 3;
 
     public bool IsEmpty => Array.TrueForAll(taken, static row => row == 0);
 

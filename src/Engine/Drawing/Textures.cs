@@ -10,10 +10,12 @@ namespace Velbrand.Engine;
 internal sealed class Textures : IDisposable
 {
     /// <summary>As many boards hold the largest views. There may be more for a while.</summary>
-    private const int UsualBoards = 3;
+    private const int UsualBoards = 4;
 
     /// <summary>Frames after which something out of view hardly comes back at once.</summary>
     private const int AWhile = 120;
+    /// <summary>Frames within which all that lies in view or beside it has been asked for.</summary>
+    private const int Near = 32;
 
     /// <summary>How many pages are unpacked ahead of the one that goes to the graphics card; all at once would take a gigabyte.</summary>
     private const int Ahead = 4;
@@ -51,7 +53,16 @@ internal sealed class Textures : IDisposable
     public int Arrivals { get; private set; }
 
     /// <summary>What the boards take, with their smaller copies.</summary>
-    public long ByteCount => boards.Count * (Board.Width * Board.Height * 4L * 4 / 3);
+    public long ByteCount
+    {
+        get
+        {
+            long bytes = 0;
+            foreach (Board board in boards)
+                bytes += board.ByteCount;
+            return bytes;
+        }
+    }
 
     /// <summary>A page that is not there yet is white until <see cref="LoadMissing"/>.</summary>
     public Texture2D Of(PicturePage page)
@@ -82,7 +93,7 @@ internal sealed class Textures : IDisposable
             GiveBack(boards[^1]);
         // Making a board can take longer than a frame: best done while the picture stands still anyway.
         if (IsLate && boards.Count < UsualBoards)
-            boards.Add(new(device));
+            AddBoard(0);
         IsLate = false;
         // What was late may be out of view by now.
         foreseen.AddRange(missing);
@@ -151,11 +162,18 @@ internal sealed class Textures : IDisposable
             if (TryFindPlace(page) is { } place)
                 return place;
         }
-        while (boards.Count >= UsualBoards && ReleaseUnseen(page.ByteCount, isNeeded ? 2 : AWhile));
+        while (boards.Count >= UsualBoards && ReleaseUnseen(page.ByteCount, isNeeded ? 2 : Near));
         if (!isNeeded && boards.Count >= UsualBoards)
             return null;
-        boards.Add(new(device));
+        AddBoard(page.Height);
         return TryFindPlace(page) ?? throw new InvalidDataException($"{page.File}: {page.Width} x {page.Height} pixels are too many for a texture.");
+    }
+
+    /// <summary>The first is small, so that the game starts quickly, and so are the last ones: some are needed for moments only.</summary>
+    private void AddBoard(int leastHeight)
+    {
+        const int small = Board.MostHeight / 2;
+        boards.Add(new(device, boards.Count is 1 or 2 || leastHeight > small ? Board.MostHeight : small));
     }
 
     private BoardPlace? TryFindPlace(PicturePage page)

@@ -16,8 +16,6 @@ public sealed partial class EnemyPatrol
     public bool isEnemyPaused;
     /// <summary>Units a second, negative to the left.</summary>
     public float speed;
-    public float minRandomTimer, maxRandomTimer;
-    public int minRandomNumber, maxRandomNumber;
     public bool isOnStairCases;
     /// <summary>His timers wait while he is switched off.</summary>
     public bool pauseTimers;

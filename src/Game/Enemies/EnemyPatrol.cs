@@ -17,24 +17,12 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     /// <summary>Its top is the height at which he looks.</summary>
     public CircleCollider touchCollider = null!;
     public Material? lineMaterial;
-    public Clickable? stabButton, shootButton, knifeButton, shoeKnifeButton, poisonDartButton, handActionButton, kickActionButton;
     /// <summary>Muzzles: one, or three for aiming low, level and high.</summary>
     public Node[] GunPointObjects = [];
     /// <summary>The arm that holds the gun; shown while he aims.</summary>
     public Node? HandSprite;
-    public PictureRenderer? VisionScopeSprite;
-    public Node? HealthPointsBg;
-    public PictureRenderer? HealthProgressBar;
-    /// <summary>The health that he has just lost.</summary>
-    public Node? damageTakenBar;
-    public Node? TurnIndicator;
     public Node? Wrist;
-    public Node? TutorialArrow;
     public Node? TutorialTrigger;
-    public Node? DartTimer, dartFillBar;
-    public Node? CriticalHit;
-    /// <summary>The arrow at the edge of the screen that points at him.</summary>
-    public Node? indicatorArrow;
 
     // His surroundings
     public EnemyAttackBehaviour enemyBehaviour = null!;

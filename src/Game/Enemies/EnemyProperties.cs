@@ -16,6 +16,10 @@ public sealed class EnemyProperties : Component
     public float shootMissPrecision;
     /// <summary>Seconds that he misses, or is stunned.</summary>
     public float missDuration, stunDuration;
+    /// <summary>Seconds until he may stop on his way.</summary>
+    public float minRandomTimer, maxRandomTimer;
+    /// <summary>He does if a number from 1 to 9 is above the first and not above the second.</summary>
+    public int minRandomNumber, maxRandomNumber;
     public EnemyType currentEnemyType;
     public bool hasKeyCard, hasFlashDrive, hasRetinaKey;
     public AmmoReward? ammoReward;

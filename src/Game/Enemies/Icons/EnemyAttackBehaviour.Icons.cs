@@ -21,13 +21,13 @@ public sealed partial class EnemyAttackBehaviour
     public void CreateButtons()
     {
         EnemyPatrol guard = enemyPatrol;
-        Replace(ref guard.stabButton, ClickableType.kActionEnemyStab, "SP_meele", guard.OnStabButtonAction);
-        Replace(ref guard.shootButton, ClickableType.kActionEnemyShoot, "SP_gun", guard.OnShootButtonAction);
-        Replace(ref guard.knifeButton, ClickableType.kActionEnemyKnife, "SP_knife", guard.OnClickedKnifeButton);
-        Replace(ref guard.shoeKnifeButton, ClickableType.kActionEnemyShoeKnife, "SP_shoe", guard.OnClickedShoeKnifeButton);
-        Replace(ref guard.poisonDartButton, ClickableType.kActionEnemyPoisonDart, "SP_PoisonDart", guard.OnClickedPoisonDart);
-        Replace(ref guard.handActionButton, ClickableType.kActionEnemyHandActionIcon, "SP_Fist", guard.OnClickedHandActionButton);
-        Replace(ref guard.kickActionButton, ClickableType.kActionEnemyKnife, "SP_Kick", guard.OnClickedKickActionButton);
+        Replace(ref guard.Signs.stabButton, ClickableType.kActionEnemyStab, "SP_meele", guard.OnStabButtonAction);
+        Replace(ref guard.Signs.shootButton, ClickableType.kActionEnemyShoot, "SP_gun", guard.OnShootButtonAction);
+        Replace(ref guard.Signs.knifeButton, ClickableType.kActionEnemyKnife, "SP_knife", guard.OnClickedKnifeButton);
+        Replace(ref guard.Signs.shoeKnifeButton, ClickableType.kActionEnemyShoeKnife, "SP_shoe", guard.OnClickedShoeKnifeButton);
+        Replace(ref guard.Signs.poisonDartButton, ClickableType.kActionEnemyPoisonDart, "SP_PoisonDart", guard.OnClickedPoisonDart);
+        Replace(ref guard.Signs.handActionButton, ClickableType.kActionEnemyHandActionIcon, "SP_Fist", guard.OnClickedHandActionButton);
+        Replace(ref guard.Signs.kickActionButton, ClickableType.kActionEnemyKnife, "SP_Kick", guard.OnClickedKickActionButton);
         icons =
         [
             guard.shoeKnifeButton, guard.stabButton, guard.knifeButton, guard.shootButton, guard.poisonDartButton, guard.handActionButton,

@@ -5,6 +5,14 @@ public sealed partial class EnemyPatrol
 {
     private const float StairSpeed = 10, DogStairSpeed = 12;
 
+    public float minRandomTimer => propertiesComponent.minRandomTimer;
+
+    public float maxRandomTimer => propertiesComponent.maxRandomTimer;
+
+    public int minRandomNumber => propertiesComponent.minRandomNumber;
+
+    public int maxRandomNumber => propertiesComponent.maxRandomNumber;
+
     /// <summary>Between the ends of his patrol; searching, between those of the place that he searches.</summary>
     public void UpdateEnemyPatrolPosition()
     {

@@ -32,7 +32,7 @@ public sealed partial class EnemyPatrol
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
     /// <summary>Of <see cref="StabIndex"/>: what the icon over him offers.</summary>
     public int stabIndex;
-    public bool isMeleeKick, inHandMeeleAttack;
+    public bool inHandMeeleAttack;
     public Vector3 cameraStartPosition;
     public List<Node> trajectoryLines = [];
     public Gradient? alphaGradient;
@@ -45,8 +45,6 @@ public sealed partial class EnemyPatrol
     public bool deadFromGoundStab, rewardsCollected, isEnemyRevived;
     /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
-    public float timeElapsed, timeDelta;
-    public bool isBurning;
 
     // Lured by a mine
     public bool isCufflinkMineExploded;

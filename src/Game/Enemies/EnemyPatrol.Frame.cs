@@ -52,9 +52,9 @@ public sealed partial class EnemyPatrol
 
     internal void RecoverAim()
     {
-        if (missTarget && targetMissDuration <= propertiesComponent.missDuration)
-            targetMissDuration += World.Time.Delta;
-        else if (missTarget)
+        if (astray <= propertiesComponent.missDuration)
+            astray += World.Time.Delta;
+        else if (astray is not null)
             SetMissTargetProperties(false);
     }
 

@@ -94,8 +94,7 @@ public sealed partial class EnemyPatrol
     public void SetUp()
     {
         speed = propertiesComponent.walkSpeed;
-        levelStartPosition = Node.Position;
-        initialXScale = Node.Scale.X;
+        post = (Node.Position, Node.Scale.X);
         player = LevelManager.Instance?.playerController;
         trajectoryLines = [];
         StopBurning();

@@ -6,8 +6,8 @@ public sealed partial class EnemyPatrol
     // Turns, shots and blows
     /// <summary>His last shot has alarmed nobody yet.</summary>
     private bool isBulletShooted;
-    private bool missTarget;
-    private float targetMissDuration;
+    /// <summary>Seconds since his shots began to go astray; none when he aims well.</summary>
+    private float? astray;
     private Vector3 wristPosition;
     private bool kickedByPlayer;
 

@@ -43,10 +43,7 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     public int id;
     /// <summary>He minds his own business, except in a hard game.</summary>
     public bool updateDisabled;
-    /// <summary>What is said over his body, -1 for nothing.</summary>
-    public int dialogueIndex = -1;
-    public bool triggersInProximity, ping, disableHUD, darkenScreen;
-    public float delayTime, hudAppearDelay;
+    internal LastWords lastWords = LastWords.None;
     /// <summary>The level may end with his death.</summary>
     public bool canLevelFinish;
     /// <summary>He came during play: no checkpoint brings him back.</summary>
@@ -57,6 +54,5 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     public Box bounds;
 
     // Where and how he began, for the checkpoint
-    private Vector3 levelStartPosition;
-    private float initialXScale;
+    private (Vector3 Place, float Scale) post;
 }

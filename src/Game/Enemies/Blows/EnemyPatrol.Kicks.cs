@@ -34,7 +34,6 @@ public sealed partial class EnemyPatrol
         Vector3 end = IsDog ? JumpAt(hero) : MovePlayerWhenKicked();
         CheckAndUpdatePositionOnNormalPath();
         hero.FallDown(this, end, propertiesComponent.kickDamage);
-        isMeleeKick = false;
     }
 
     /// <summary>The end of that clip.</summary>

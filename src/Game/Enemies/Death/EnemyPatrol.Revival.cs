@@ -16,8 +16,8 @@ public sealed partial class EnemyPatrol
         Do(onDuty);
         currentState = EnemyState.NormalWalk;
         Node.Rotation = Vector3.Zero;
-        Node.Position = levelStartPosition;
-        Node.Scale = Node.Scale with { X = initialXScale };
+        Node.Position = post.Place;
+        Node.Scale = Node.Scale with { X = post.Scale };
         ResetAnimationTriggers();
         skeletonAnimator?.On = animator.On = true;
         isEnemyRevived = true;

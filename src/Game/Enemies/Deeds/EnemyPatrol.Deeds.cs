@@ -44,6 +44,8 @@ public sealed partial class EnemyPatrol
     /// <summary>False while the guard's own kick runs.</summary>
     public bool kickingAnimationFinished => deed is not StrikingHero;
 
+    public bool isMeleeKick => deed is StrikingHero;
+
     /// <summary>The hero goes down, lies or rises after a blow of this guard.</summary>
     public bool enemykickedPlayer => player is { } hero && hero.enemyKicked == this;
 

@@ -99,12 +99,7 @@ public sealed partial class EnemyController
     {
         guard.idleByDefault = character.patrolDisabled;
         guard.updateDisabled = character.updateDisabled;
-        guard.dialogueIndex = character.dialogueIndex;
-        if (character.dialogueIndex >= 0)
-        {
-            (guard.triggersInProximity, guard.ping, guard.delayTime) = (character.triggersInProximity, character.ping, character.delayTime);
-            (guard.disableHUD, guard.hudAppearDelay, guard.darkenScreen) = (character.disableHUD, character.hudAppearDelay, character.darkenScreen);
-        }
+        guard.lastWords = LastWords.Of(character);
         EnemyProperties properties = guard.propertiesComponent;
         (properties.hasKeyCard, properties.hasFlashDrive, properties.hasRetinaKey) =
             (character.hasKeyCard, character.hasFlashDrive, character.hasRetinaKey);

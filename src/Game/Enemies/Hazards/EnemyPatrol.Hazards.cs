@@ -5,27 +5,37 @@ public sealed partial class EnemyPatrol
 {
     private const int Deadly = 10000;
 
+    /// <summary>Seconds since somebody last set him on fire; none when he does not burn.</summary>
+    private float? onFire;
+
+    public bool isBurning => onFire is not null;
+
+    public float timeElapsed => onFire ?? 0;
+
+    public float timeDelta => isBurning ? GameConstants.DPS_INTERVAL : 0;
+
     /// <param name="dps">Damage a second. Whoever burns already goes on burning, only longer.</param>
     public void ApplyBurn(int dps)
     {
-        timeElapsed = 0;
-        if (!isBurning && !isEnemyDied)
+        if (isBurning)
+            onFire = 0;
+        else if (!isEnemyDied)
             StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
     }
 
     /// <summary>Hurts him at every interval. Anew set on fire, he burns longer.</summary>
     public IEnumerator<Wait> Burn(int damage, float interval)
     {
-        isBurning = true;
+        onFire = 0;
         effectsManager?.ShowEffect(EffectType.kBurn, true);
-        while (timeElapsed <= GameConstants.BURN_DURATION && !isEnemyDied)
+        while (onFire <= GameConstants.BURN_DURATION && !isEnemyDied)
         {
             CheckAndDie(null, stealthKill: false, damage);
             yield return interval;
-            timeElapsed += interval;
+            onFire += interval;
         }
         effectsManager?.StopEffect(EffectType.kBurn, true);
-        isBurning = false;
+        onFire = null;
     }
 
     public void PerformLaserDeath()
@@ -70,7 +80,6 @@ public sealed partial class EnemyPatrol
     {
         if (isBurning)
             effectsManager?.ShowEffect(EffectType.kBurn, false);
-        isBurning = false;
-        timeElapsed = 0;
+        onFire = null;
     }
 }

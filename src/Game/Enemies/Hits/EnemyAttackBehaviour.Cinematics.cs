@@ -106,8 +106,6 @@ public sealed partial class EnemyAttackBehaviour
             guard.inHandMeeleAttack = false;
         else if (IsBoss)
             EndAsBoss();
-        else if (!IsNormalEnemyType() && !guard.isEnemyDied)
-            guard.isMeleeKick = true;
     }
 
     private void EndAsBoss()

@@ -42,7 +42,7 @@ public sealed partial class EnemyPatrol
     {
         if (!idleByDefault)
             return;
-        Node.Scale = Node.Scale with { X = initialXScale };
+        Node.Scale = Node.Scale with { X = post.Scale };
         UpdateFacingDirection();
     }
 

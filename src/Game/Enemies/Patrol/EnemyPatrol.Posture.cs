@@ -6,21 +6,21 @@ public sealed partial class EnemyPatrol
     /// <summary>He hangs so near before the hero that he is drawn further back, and what shows over him with him.</summary>
     private const float DrawnBack = -4;
 
-    private float seenAt;
-    private bool looksAlarmed;
+    /// <summary>What his clips know.</summary>
+    private (float Place, bool IsAlarmed) shown;
 
     public override void LateFrame()
     {
         float x = Node.Position.X, frame = World.Time.Delta;
         if (frame > 0 && !enemyBehaviour.IsNormalEnemyType())
-            animator.Set("Speed", MathF.Abs(x - seenAt) / frame);
-        seenAt = x;
+            animator.Set("Speed", MathF.Abs(x - shown.Place) / frame);
+        shown.Place = x;
         if (IsBoss)
             KeepSignsOverHim();
-        if (looksAlarmed == playerDetected)
+        if (shown.IsAlarmed == playerDetected)
             return;
-        looksAlarmed = playerDetected;
-        animator.Set("Alarmed", looksAlarmed ? 1f : 0f);
+        shown.IsAlarmed = playerDetected;
+        animator.Set("Alarmed", playerDetected ? 1f : 0f);
     }
 
     private void KeepSignsOverHim()

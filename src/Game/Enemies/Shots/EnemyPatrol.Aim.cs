@@ -22,9 +22,9 @@ public sealed partial class EnemyPatrol
             ? place with { Y = place.Y + hero.bounds.Size.Y }
             : new(hero.bounds.Centre.X, place.Y + (enemyBehaviour.IsEnemyOslanType() && !isBite ? 4 : World.Random.Next(2, 4)), place.Z);
 
-        if (missTarget || (propertiesComponent.shootMissPrecision > 0 && World.Random.NextSingle() <= propertiesComponent.shootMissPrecision))
+        if (astray is not null || (propertiesComponent.shootMissPrecision > 0 && World.Random.NextSingle() <= propertiesComponent.shootMissPrecision))
         {
-            missTarget = true;
+            astray ??= 0;
             CalculateRandomPosition();
         }
         else
@@ -54,10 +54,9 @@ public sealed partial class EnemyPatrol
     /// <summary>A kick with the shoe knife spoils his aim for a while.</summary>
     public void SetMissTargetProperties(bool status)
     {
-        targetMissDuration = 0;
         propertiesComponent.shootMissPrecision = status ? (player?.GetMissChance() ?? 0) / 100f : 0;
         propertiesComponent.missDuration = status ? player?.GetMissDuration() ?? 0 : 0;
-        missTarget &= status;
+        astray = status && astray is not null ? 0 : null;
     }
 
     /// <summary>The muzzle for the height that he aims at.</summary>

@@ -5,6 +5,20 @@ public sealed partial class EnemyPatrol
 {
     private const int Headquarters = 6;
 
+    public int dialogueIndex => lastWords.Dialogue;
+
+    public bool triggersInProximity => lastWords.WhenNear;
+
+    public bool ping => lastWords.Pings;
+
+    public bool disableHUD => lastWords.HidesHud;
+
+    public bool darkenScreen => lastWords.Darkens;
+
+    public float delayTime => lastWords.Delay;
+
+    public float hudAppearDelay => lastWords.HudDelay;
+
     /// <summary>What is said over his body when the hero comes near, or has done with him.</summary>
     public void CheckForStoryDialogue()
     {

@@ -34,7 +34,7 @@ public sealed partial class LevelManager
         created.Scale = created.Scale with { X = MathF.Abs(created.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
         if (created.Get<EnemyPatrol>() is not { } guard)
             return;
-        (guard.idleByDefault, guard.updateDisabled, guard.dialogueIndex) = (character.patrolDisabled, character.updateDisabled, character.dialogueIndex);
+        (guard.idleByDefault, guard.updateDisabled, guard.lastWords) = (character.patrolDisabled, character.updateDisabled, LastWords.Of(character));
         guard.id = number;
         enemyController.enemiesList.Add(guard);
         if (guard.propertiesComponent is not { } properties)

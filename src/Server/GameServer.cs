@@ -34,6 +34,8 @@ public static class GameServer
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
         ThreadPool.SetMinThreads(Threads, Threads);
 
+        if (File.Exists(options.Data))
+            throw new IOException($"--data {options.Data}: that is a file, not a folder");
         Directory.CreateDirectory(options.Data);
         // What the services have made they close in the end, the last one first.
         if (options["database"] is null)

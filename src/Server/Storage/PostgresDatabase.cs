@@ -45,7 +45,7 @@ internal sealed class PostgresDatabase : Database
                 transaction.Commit();
                 return result;
             }
-            catch (PostgresException fault) when (fault.IsTransient && fault.SqlState is PostgresErrorCodes.DeadlockDetected && tries < MostTries)
+            catch (PostgresException fault) when (fault.SqlState == PostgresErrorCodes.DeadlockDetected && tries < MostTries)
             {
                 // Two changes waited for each other, and this one had to give way.
             }

@@ -23,12 +23,18 @@ internal sealed class SqliteDatabase : Database
     {
         address = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
         connection = new SqliteConnection(address);
-        connection.Open();
-        using (SqliteCommand command = connection.CreateCommand())
+        try
         {
+            connection.Open();
+            using SqliteCommand command = connection.CreateCommand();
             // With FULL a change survives a power cut as well.
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;" + Schema.Text("BLOB");
             command.ExecuteNonQuery();
+        }
+        catch (SqliteException fault)
+        {
+            connection.Dispose();
+            throw new IOException($"{file}: {fault.Message}", fault);
         }
         writing = new Work(connection, hasRowLocks: false);
         writer = new Thread(Work) { IsBackground = true, Name = nameof(SqliteDatabase) };

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
@@ -103,6 +104,20 @@ public sealed class BattlesTests : IDisposable
         Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
         Assert.True(SendText(ticket, "no session"));
         Assert.Equal(0, server.Players.Find(defender)!.ManuallyModified);
+    }
+
+    [Fact]
+    public void A_damaged_record_keeps_nobody_else_from_being_served()
+    {
+        string damaged = Add(700);
+        string id = Secret.PublicOf(damaged);
+        server.Database.Write(work => work.Run($"UPDATE players SET raids = 'no JSON', score = 900 WHERE player = {id}"));
+        Assert.Null(Ask("game-info/latest-version", ("username", damaged)));
+        Assert.Contains(server.Log, line => line.Contains(id));
+
+        Assert.True((bool)Ask("game-info/latest-version", ("username", attacker))!["isLogin"]!);
+        Assert.Equal(2, Ask("battle/validBaseUsers", ("username", attacker))!["users"]!.AsArray().Count);
+        Assert.Single(Ask("users/premiumLB", ("username", attacker))!["premiumUsers"]!.AsArray());
     }
 
     private string Add(int intel)

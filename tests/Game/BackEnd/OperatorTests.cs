@@ -23,6 +23,14 @@ public sealed class OperatorTests : IDisposable
         Assert.Contains(reason, Assert.ThrowsAny<Exception>(() => Start([.. options])).Message);
 
     [Fact]
+    public void A_database_that_is_none_is_named()
+    {
+        string file = Path.Combine(folder, SqliteDatabase.FileName);
+        File.WriteAllText(file, new string('x', 5000));
+        Assert.Contains(file, Assert.Throws<IOException>(() => Start()).Message);
+    }
+
+    [Fact]
     public void A_second_server_on_the_same_folder_does_not_begin()
     {
         using (Start())

@@ -40,7 +40,7 @@ internal static class ComputerTrials
         {
             int playing = Random.Shared.Next(computers.Length), waiting = 1 - playing;
             using GameProcess open = Open(waiting, address);
-            using (GameProcess game = Open(playing, Random.Shared.Next(4) == 0 ? nowhere : address))
+            using (GameProcess game = Open(playing, evening % 3 == 1 ? nowhere : address))
             {
                 Win(game, playing);
                 Thread.Sleep(Random.Shared.Next(1500));

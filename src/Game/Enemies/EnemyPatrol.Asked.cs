@@ -11,10 +11,10 @@ public sealed partial class EnemyPatrol
 
     public bool IsCufflinkMineExploded() => isCufflinkMineExploded;
 
-    /// <summary>He sleeps from a dart.</summary>
+    /// <summary>The guard sleeps from a dart.</summary>
     public bool IsEnemyDisabled() => isCollapsed;
 
-    /// <summary>His kick knocked the hero down, and that is not over.</summary>
+    /// <summary>The guard's kick knocked the hero down, and that is not over.</summary>
     public bool IsEnemyKickedPlayer() => enemykickedPlayer;
 
     public bool isStabButtonEnabled() => stabButton is { Node.IsShown: true };

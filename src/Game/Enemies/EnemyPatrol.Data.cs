@@ -8,16 +8,16 @@ public sealed partial class EnemyPatrol
     public bool isPlayerVisible;
     /// <summary>The last line of sight.</summary>
     public bool canSeePlayer;
-    /// <summary>He is on the screen.</summary>
+    /// <summary>The guard is on the screen.</summary>
     public bool isVisible;
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
-    /// <summary>He stands when nothing is wrong.</summary>
+    /// <summary>The guard stands when nothing is wrong.</summary>
     public bool idleByDefault;
     public bool isEnemyPaused;
     /// <summary>Units a second, negative to the left.</summary>
     public float speed;
     public bool isOnStairCases;
-    /// <summary>His timers wait while he is switched off.</summary>
+    /// <summary>The guard's timers wait while he is switched off.</summary>
     public bool pauseTimers;
 
     // Turns, shots and blows

@@ -3,7 +3,7 @@ namespace Velbrand;
 // One frame of a guard: what he sees, what follows from it, and a step of his way.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>He does nothing at all, whatever happens to him: who waited for his turn would wait for ever.</summary>
+    /// <summary>The guard does nothing at all, whatever happens to him: who waited for his turn would wait for ever.</summary>
     public bool IsCalm => updateDisabled && !GameManager.Instance.hardLevelSelected;
 
     public override void EachFrame()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What only he himself has to remember.
+// What only the guard himself has to remember.
 public sealed partial class EnemyPatrol
 {
     // Turns, shots and blows

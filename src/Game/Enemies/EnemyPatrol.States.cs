@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How he comes from one state into another. Some states have no way in from here: those who cause them write them.
+// How a guard comes from one state into another, for all who know only the state. What he does there is in its deed.
 public sealed partial class EnemyPatrol
 {
     public void SetEnemyState(EnemyState state)
@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.NormalWalk);
     }
 
-    /// <summary>His patrol without a change of state.</summary>
+    /// <summary>The guard's patrol without a change of state.</summary>
     public void MoveEnemyToNormalWalkState() => StartUpdateAgain();
 
     /// <summary>Drops what he was going to do next on duty; a shot that is due stays.</summary>

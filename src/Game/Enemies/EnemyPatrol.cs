@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     public const float SECONDARY_SCOPE_ALERT_TIME = 1.0f;
     public const float ALERT_TO_AWARE_TIME = 4.0f;
 
-    // His parts, from his template
+    // The guard's parts, from his template
     public EnemyProperties propertiesComponent = null!;
     public EffectsManager? effectsManager;
     public BoxCollider boxCollider = null!;
@@ -24,14 +24,14 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     public Node? Wrist;
     public Node? TutorialTrigger;
 
-    // His surroundings
+    // The guard's surroundings
     public EnemyAttackBehaviour enemyBehaviour = null!;
     public EnemyModeIndicator? modeIndicator;
     public TimeManager timeManager = null!;
     public PlayerControl? player;
     public EnemyController enemyController = null!;
     public Animator animator = null!;
-    /// <summary>His figure.</summary>
+    /// <summary>The guard's figure.</summary>
     public FigureRenderer? skeletonAnimator;
     public Body rigidBody = null!;
     /// <summary>Only on stairs.</summary>
@@ -41,12 +41,12 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
 
     // From the level's table
     public int id;
-    /// <summary>He minds his own business, except in a hard game.</summary>
+    /// <summary>The guard minds his own business, except in a hard game.</summary>
     public bool updateDisabled;
     internal LastWords lastWords = LastWords.None;
     /// <summary>The level may end with his death.</summary>
     public bool canLevelFinish;
-    /// <summary>He came during play: no checkpoint brings him back.</summary>
+    /// <summary>The guard came during play: no checkpoint brings him back.</summary>
     public bool skipRevive;
     public bool isEnemySpawned, isEnemySpawnedAtLift;
 

@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>The boss may be on his way through the air, in a jump or a dash, to <see cref="EnemyPatrol.playerPrevPosition"/>.</summary>
 internal abstract class Airborne(EnemyPatrol boss) : GuardDeed(boss)
 {
+    public override EnemyState? State => EnemyState.MidAirJump;
+
     public bool IsJumping { get; set; }
 
     public bool IsDashing { get; set; }

@@ -10,7 +10,6 @@ public sealed partial class EnemyPatrol
     {
         isEnemyPaused = true;
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
-        currentState = EnemyState.MidAirJump;
         animator.On = true;
         boxCollider.Offset = vantrelColliderOffset;
         Do(new ShotDown(this));

@@ -15,7 +15,6 @@ public sealed partial class EnemyPatrol
         if (deed is not Fleeing)
             Do(new Flying(this) { Enters = spawned });
         var flight = (Airborne)deed;
-        currentState = EnemyState.MidAirJump;
         TargetHeroCharcter();
         timeManager.RemoveAllTimers(Node);
         DestoryTrajectoryPath();

@@ -41,7 +41,6 @@ public sealed partial class EnemyPatrol
     /// <summary>He has lost sight of the hero up there.</summary>
     public void EndPauseState()
     {
-        currentState = EnemyState.MidAirJump;
         VantrelMidAirAttackCompleted();
         boxCollider.Offset = vantrelColliderOffset;
     }
@@ -69,7 +68,6 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         Do(new StrikingInAir(this, afterShot));
-        currentState = EnemyState.MidAirJump;
         animator.On = true;
         TargetHeroCharcter();
         boxCollider.Offset = vantrelColliderOffset;

@@ -18,7 +18,6 @@ public sealed partial class EnemyPatrol
         animator.On = true;
         EnableOrDisableVisionCone(false);
         HealthPointsBg?.Active = false;
-        currentState = EnemyState.Death;
         if (capusleCollider is { } stairs)
         {
             stairs.On = false;

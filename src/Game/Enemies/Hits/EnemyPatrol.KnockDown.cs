@@ -183,7 +183,6 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveAllTimers(Node);
         combatDelayTimer = 0;
         ResetAnimationTriggers();
-        currentState = EnemyState.FallDown;
         hero.DisablePlayerTurnIndicator();
     }
 

@@ -5,6 +5,8 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 {
     private const float StabReach = 25;
 
+    public override EnemyState? State => EnemyState.FallDown;
+
     /// <summary>The hero's turns until the guard rises.</summary>
     public int Turns { get; set; }
 

@@ -55,7 +55,7 @@ public sealed partial class EnemyPatrol
             Pose(AnimationState.IdleWithGun);
     }
 
-    /// <summary>He came through a door or out of a lift and goes for the hero; the boss has an entrance of his own.</summary>
+    /// <summary>The guard came through a door or out of a lift and goes for the hero; the boss has an entrance of his own.</summary>
     public void SetStateForSpawnedEnemy()
     {
         player = LevelManager.Instance?.playerController;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// His round: to an end of the way, a pause, and back; now and then a pause on the way.
+// The guard's round: to an end of the way, a pause, and back; now and then a pause on the way.
 public sealed partial class EnemyPatrol
 {
     private const float StairSpeed = 10, DogStairSpeed = 12;

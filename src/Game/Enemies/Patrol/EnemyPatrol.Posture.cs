@@ -3,7 +3,7 @@ namespace Velbrand;
 // What his clips want to know at every moment: how fast he really moves, and whether he is after the hero.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>He hangs so near before the hero that he is drawn further back, and what shows over him with him.</summary>
+    /// <summary>The boss hangs so near before the hero that he is drawn further back, and what shows over him with him.</summary>
     private const float DrawnBack = -4;
 
     /// <summary>What his clips know.</summary>

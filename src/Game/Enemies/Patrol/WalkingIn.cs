@@ -13,7 +13,8 @@ internal sealed class WalkingIn(EnemyPatrol guard) : OnDuty(guard)
     {
         if (!Guard.isEnemyPaused)
             Guard.Step();
-        if (Guard.isPlayerVisible && Guard.player is { } hero && Vector2.Distance(hero.Node.Place, Guard.Node.Place) < Near && Guard.IsEnemyAndPlayerAreInSameRoom())
+        if (Guard.isPlayerVisible && Guard.player is { } hero && Vector2.Distance(hero.Node.Place, Guard.Node.Place) < Near
+            && Guard.IsEnemyAndPlayerAreInSameRoom())
             Guard.CheckEnemyIsInPlayerRoom(true);
         if (Guard.deed == this)
             base.Step();

@@ -7,7 +7,7 @@ public sealed partial class EnemyPatrol
 
     [ThreadStatic] private static Hit[]? bodies;
 
-    /// <summary>He heard something and goes to look.</summary>
+    /// <summary>The guard heard something and goes to look.</summary>
     public void AlertPlayer()
     {
         if (isEnemyDied || !CanBeCalled)

@@ -70,7 +70,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.SetEnemyAnimationState(AnimationState.BulletImpact);
     }
 
-    /// <summary>He has collected himself.</summary>
+    /// <summary>The guard has collected himself.</summary>
     public void BulletImpactFinished()
     {
         if (IsDog)

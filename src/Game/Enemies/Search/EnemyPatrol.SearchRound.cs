@@ -1,18 +1,18 @@
 namespace Velbrand;
 
-// The round of a search: to and fro around the place, a last look about, and back to his patrol.
+// What others ask of a guard who searches, and his way back to his patrol.
 public sealed partial class EnemyPatrol
 {
     private const int FightMusic = 2;
 
-    /// <summary>He has lost the hero.</summary>
+    /// <summary>The guard has lost the hero.</summary>
     public void CheckAndSetSearchState(bool playerVisible)
     {
         if (playerDetected && !playerVisible && forceWalkCompleted && !IsSearching)
             SetEnemyState(EnemyState.Search);
     }
 
-    /// <summary>He finds the hero only before him.</summary>
+    /// <summary>The guard finds the hero only before him.</summary>
     public bool CheckAndTargetPlayerInSearchState(bool playerVisible)
     {
         if (!IsSearching || !playerVisible || player is not { } hero || !hero.CanPlayerTargeted() || (IsDog && hero.IsInLadder)
@@ -25,12 +25,12 @@ public sealed partial class EnemyPatrol
         return true;
     }
 
-    /// <summary>He stops at an end of the stretch and looks about.</summary>
+    /// <summary>The guard stops at an end of the stretch and looks about.</summary>
     public void MoveEnemyToPatrolIdleInSearchState() => (deed as Searching)?.LookAbout();
 
     public void ResumeWalkFromPatrolIdleInSearchState() => (deed as Searching)?.WalkOn();
 
-    /// <summary>His time is up: one more look.</summary>
+    /// <summary>The guard's time is up: one more look.</summary>
     public void MoveEnemyToAwareModeInSearchState() => Do(new LookingOnceMore(this));
 
     /// <summary>It was nothing.</summary>
@@ -41,21 +41,12 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         if (player is { IsPlayerInCombatMode: false })
             SoundManager.Instance.Stop(AudioSources.Instance.music[FightMusic]);
+        float x = Node.Position.X;
         if (idleByDefault)
-        {
             SetInitialScaleAfterReloadFromCheckpoint();
-            enemyBehaviour.SetEnemyAnimationState(IsDog ? AnimationState.Idle : AnimationState.IdleWithGun);
-            currentState = EnemyState.NormalWalk;
-        }
-        else
-        {
-            float x = Node.Position.X;
-            if (x >= rightPatrolEndPosition.X)
-                Head(right: false, 1);
-            else if (x <= leftPatrolEndPosition.X)
-                Head(right: true, 1);
-            SetEnemyState(EnemyState.NormalWalk);
-        }
+        else if (!IsWithinPatrol(x))
+            Head(x < rightPatrolEndPosition.X, 1);
+        SetEnemyState(EnemyState.NormalWalk);
         enemyController.CheckAndUpdatePlayerDetectedTextFlag();
     }
 

@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
             : Kind.HasRobotArm || IsAhead(hero, IsFacingRight ? bounds.Min.X : bounds.Max.X);
     }
 
-    /// <summary>He turns to the hero and may shoot at him.</summary>
+    /// <summary>The guard turns to the hero and may shoot at him.</summary>
     public bool CanTargetPlayer() =>
         !shooting && playerDetected && isPlayerVisible && player is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } hero
         && (hero.CanPlayerTargeted() || hero.IsInLadder) && hero.CanTargetInAirvent()

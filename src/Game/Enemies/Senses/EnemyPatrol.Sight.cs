@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Near enough to find a hero whom he looks for. Nobody off the screen does.</summary>
     public bool CanSeePlayerInTertiaryScope() => isVisible && IsWithin(propertiesComponent.tertiaryScope);
 
-    /// <summary>He has the hero before his eyes, and the hero is not in a place that hides him.</summary>
+    /// <summary>The guard has the hero before his eyes, and the hero is not in a place that hides him.</summary>
     public bool IsPlayerVisible()
     {
         canSeePlayer = RaycastToPlayer();
@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         return canSeeFromWodenBox = hit.Node.Tag == Tags.MovingCrate;
     }
 
-    /// <summary>He stands in his own room, and no wall is nearer than its air.</summary>
+    /// <summary>The guard stands in his own room, and no wall is nearer than its air.</summary>
     public bool IsEnemyAndPlayerAreInSameRoom() =>
         roomSizeCollider is { } room && Look(Node.Place + new Vector2(0, Knee), Side * Vector2.UnitX, Layers.Room | Layers.Ground) == room.Node;
 

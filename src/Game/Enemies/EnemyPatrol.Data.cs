@@ -21,10 +21,9 @@ public sealed partial class EnemyPatrol
     public bool pauseTimers;
 
     // Turns, shots and blows
-    public bool handsAnimating, inCombatMode;
+    public bool inCombatMode;
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
-    public float shootAngle;
     public bool targetedToBarrel;
     public Node? targetBarrel;
     public bool attackedByGun, bulletHit, barrelExploded;

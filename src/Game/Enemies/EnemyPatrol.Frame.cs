@@ -90,7 +90,7 @@ public sealed partial class EnemyPatrol
                 SetEnemyState(EnemyState.Alert);
                 return true;
             }
-            EndCharge();
+            End<Charging>();
             SetEnemyState(EnemyState.Search);
             return true;
         }

@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
     private bool kickedByPlayer;
 
     // Lying, falling, dead
-    private Tween? enemyTween, dartTimerTween;
+    private Tween? enemyTween;
 
     // The boss
     private bool vantrelEnteredCombat;

@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
             return;
         if (bites)
             GoOn(deed);
-        EndBlow();
+        End<StrikingHero>();
         if (hero.enemyKicked == this)
         {
             hero.GetUpWithDelay(1);

@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The end of that clip.</summary>
     public void EnemyKickFinished()
     {
-        EndBlow();
+        End<StrikingHero>();
         TargetHeroCharcter();
         if (player is not { } hero)
             return;

@@ -50,7 +50,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The end of that leap's clip.</summary>
     public void MeleeJumpFinished()
     {
-        EndBlow();
+        End<StrikingHero>();
         CheckAndEnablePlayerSelectedWeapon();
         if (player is not { isDead: false } hero)
         {

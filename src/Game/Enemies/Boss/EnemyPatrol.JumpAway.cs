@@ -34,7 +34,7 @@ public sealed partial class EnemyPatrol
 
     public void KnifeAttackJumpFinished() => JumpAttackFinished();
 
-    public void VantrelJumpFinished() => EndEvasion();
+    public void VantrelJumpFinished() => End<Evading>();
 
     public void VantrelWallJumpFinished()
     {
@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
 
     public void VantrelBulletBlockAnimationFinished()
     {
-        EndEvasion();
+        End<Evading>();
         isEnemyPaused = false;
         TriggerVantrelDashAction();
     }
@@ -54,7 +54,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied)
             return;
         bool byDart = deed is Evading { ByDart: true };
-        EndEvasion();
+        End<Evading>();
         if (byDart)
             TriggerVantrelDashAction();
         else

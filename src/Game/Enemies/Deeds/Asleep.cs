@@ -3,7 +3,14 @@ namespace Velbrand;
 /// <summary>A dart has put the guard to sleep. Lasts until he stands again; the bar over him shows how long that takes.</summary>
 internal sealed class Asleep(EnemyPatrol guard) : GuardDeed(guard)
 {
+    /// <summary>Empties the bar.</summary>
+    public Tween? Clock { get; set; }
+
     public override bool Sees => false;
 
-    protected override void End(bool isCutOff) => Guard.HideDartTimer();
+    protected override void End(bool isCutOff)
+    {
+        Clock?.Destroy();
+        Guard.HideDartTimer();
+    }
 }

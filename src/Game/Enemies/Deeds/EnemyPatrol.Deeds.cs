@@ -138,35 +138,11 @@ public sealed partial class EnemyPatrol
         next.Begin();
     }
 
-    private void WakeUp()
+    /// <summary>If the guard does this, he has done it.</summary>
+    private void End<T>()
+        where T : GuardDeed
     {
-        if (deed is Asleep)
-            GoOn(deed);
-    }
-
-    /// <summary>The guard's blow has met the hero, or will not meet him any more.</summary>
-    private void EndBlow()
-    {
-        if (deed is StrikingHero)
-            GoOn(deed);
-    }
-
-    private void EndEvasion()
-    {
-        if (deed is Evading)
-            GoOn(deed);
-    }
-
-    private void EndCharge()
-    {
-        if (deed is Charging)
-            GoOn(deed);
-    }
-
-    /// <summary>Whatever startled the guard, he has collected himself.</summary>
-    private void Collect()
-    {
-        if (deed is Startled)
+        if (deed is T)
             GoOn(deed);
     }
 

@@ -26,8 +26,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied)
             return;
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Idle);
-        if (deed is JumpingAside)
-            GoOn(deed);
+        End<JumpingAside>();
         TargetHeroCharcter();
     }
 

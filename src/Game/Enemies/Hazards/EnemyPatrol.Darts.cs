@@ -61,15 +61,13 @@ public sealed partial class EnemyPatrol
         HealthPointsBg?.Active = false;
         timer.Scale = timer.Scale with { X = Side * MathF.Abs(timer.Scale.X) };
         timer.Active = true;
-        dartTimerTween?.Destroy();
         bar.Scale = fullDartBar;
-        dartTimerTween = bar.ScaleTo(new(0, 1, 1), seconds).Then(HideDartTimer);
+        (deed as Asleep)?.Clock = bar.ScaleTo(new(0, 1, 1), seconds).Then(HideDartTimer);
     }
 
     public void HideDartTimer()
     {
-        dartTimerTween?.Destroy();
-        dartTimerTween = null;
+        (deed as Asleep)?.Clock?.Destroy();
         dartFillBar?.Scale = fullDartBar;
         DartTimer?.Active = false;
         HealthPointsBg?.Active = !isEnemyDied;

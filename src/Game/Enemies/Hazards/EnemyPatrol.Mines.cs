@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
         isCufflinkMineExploded = true;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
         isEnemySpawnedAtLift = false;
-        WakeUp();
+        End<Asleep>();
     }
 
     /// <param name="direction">0 when it lay at his place or left of it, else 1.</param>
@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
         }
         if (propertiesComponent.lives <= 0)
         {
-            WakeUp();
+            End<Asleep>();
             playerDetected = false;
             ResetAnimationTriggers();
             Die(DeathClip.Mine, direction: direction);
@@ -48,7 +48,7 @@ public sealed partial class EnemyPatrol
         {
             if (IsDog)
             {
-                WakeUp();
+                End<Asleep>();
                 DogHitInAttack(true);
             }
             else if (IsBoss)
@@ -79,7 +79,7 @@ public sealed partial class EnemyPatrol
 
     private void FearMine()
     {
-        WakeUp();
+        End<Asleep>();
         animator.On = isEnemyPaused = true;
         if (animator.State != "CufflinkMineFear")
             animator.Fire("CufflinkMineFear");

@@ -95,7 +95,7 @@ public sealed partial class EnemyPatrol
             return;
         bool wasShotDown = deed is Floored { FromAir: true };
         BeOnFeet();
-        WakeUp();
+        End<Asleep>();
         EnableOrDisableVisionCone(true);
         UpdateEnemyTurn();
         bool isFight = player is { IsPlayerInCombatMode: true };

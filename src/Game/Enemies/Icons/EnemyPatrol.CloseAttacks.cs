@@ -176,7 +176,7 @@ public sealed partial class EnemyPatrol
     {
         animator.Reset("BulletImpact");
         Arrive();
-        Collect();
+        End<Startled>();
         ApproachFromBehind(hero, camera);
     }
 

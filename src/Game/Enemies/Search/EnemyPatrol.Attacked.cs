@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.NormalWalk);
             return;
         }
-        EndCharge();
+        End<Charging>();
         isEnemyPaused = hero.InDogAttack = false;
         animator.Reset("Run");
         animator.Reset("Walk");
@@ -83,7 +83,7 @@ public sealed partial class EnemyPatrol
         }
         else if (IsBoss)
         {
-            Collect();
+            End<Startled>();
             DropShot();
             isEnemyPaused = false;
             animator.On = true;
@@ -92,7 +92,7 @@ public sealed partial class EnemyPatrol
         else if (stabIndex == StabIndex.FromBehind && clickedOnStabButton)
         {
             // The knife is quicker.
-            Collect();
+            End<Startled>();
         }
         else if (canSeePlayer && CanSeePlayerInTertiaryScope())
         {

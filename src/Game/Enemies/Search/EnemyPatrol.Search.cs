@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied || isEnemyStunned || isCollapsed || canFallFromBalcony)
             return;
         bool isAfterBody = deed is Startled { ByBody: true };
-        Collect();
+        End<Startled>();
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         player ??= LevelManager.Instance?.playerController;
         LetGoOfHero();
@@ -24,7 +24,7 @@ public sealed partial class EnemyPatrol
         }
         BeOnFeet();
         DropShot();
-        EndCharge();
+        End<Charging>();
         Do(new Searching(this, isAfterBody));
     }
 

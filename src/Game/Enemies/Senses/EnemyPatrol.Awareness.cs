@@ -29,7 +29,7 @@ public sealed partial class EnemyPatrol
     {
         currentState = EnemyState.Alert;
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
-        Collect();
+        End<Startled>();
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
         Shoot();
@@ -60,7 +60,7 @@ public sealed partial class EnemyPatrol
 
     private void MoveEnemyToTargetedState()
     {
-        Collect();
+        End<Startled>();
         RemoveModeIndicator();
         if (isEnemySpawned)
             CheckEnemyIsInPlayerRoom(true);
@@ -83,7 +83,7 @@ public sealed partial class EnemyPatrol
     private void Attack(PlayerControl hero)
     {
         TargetHeroCharcter();
-        EndCharge();
+        End<Charging>();
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
         // Nobody kicks in the air.
         if (way.X < KickRange(hero) && way.Y < 2 && !isPaused

@@ -3,7 +3,7 @@ namespace Velbrand;
 // What shows how he feels: the gauge over him, his cone of sight, and the arm with the gun.
 public sealed partial class EnemyPatrol
 {
-    private const float GaugeSize = 2.5f, SearchGaugeSize = 2.3f, IconDelay = 0.2f, ArmDown = 0.43f, ArmRest = 20;
+    private const float GaugeSize = 2.5f, SearchGaugeSize = 2.3f, IconDelay = 0.2f;
 
     /// <summary>Shows the gauge for his present state, or with the question mark of a search.</summary>
     /// <param name="time">Seconds; infinite = until somebody removes it.</param>
@@ -58,34 +58,10 @@ public sealed partial class EnemyPatrol
     /// <summary>Lowers the arm with the gun, or hides it at once.</summary>
     public void DisableHandsWithDelay(bool status)
     {
-        if (!status)
-        {
-            if (HandSprite is { Active: true } arm)
-            {
-                handsAnimating = false;
-                arm.Angle = Side * ArmRest;
-                arm.Active = false;
-            }
-            effectsManager?.ShowEffect(EffectType.kGun, false);
-        }
-        else if (HandSprite is { Active: true } arm && !timeManager.IsPaused && !handsAnimating)
-        {
-            handsAnimating = true;
-            arm.TurnTo(new(0, 0, Side * ArmRest), ArmDown).Then(ArmIsDown);
-        }
-    }
-
-    private void ArmIsDown()
-    {
-        effectsManager?.ShowEffect(EffectType.kGun, false);
-        // Somebody hid the arm meanwhile, or it was raised anew.
-        if (!handsAnimating || HandSprite is not { } arm)
-            return;
-        handsAnimating = false;
-        arm.Angle = shooting ? shootAngle : Side * ArmRest;
-        if (shooting && enemyBehaviour.IsEnemyHadrikType())
-            arm.LocalRotation = new(0, 0, shootAngle);
-        arm.Active = shooting;
+        if (status)
+            Arm.Lower();
+        else
+            Arm.Hide();
     }
 
     /// <summary>As large in the world whatever his own size.</summary>

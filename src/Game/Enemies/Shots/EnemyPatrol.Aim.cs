@@ -4,13 +4,19 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     /// <summary>Less above or below is a level shot.</summary>
-    private const float LevelShot = 2;
+    internal const float LevelShot = 2;
 
-    private const float ArmUp = 0.02f, LineDelay = 0.15f, TooNearForLine = 5;
+    private const float LineDelay = 0.15f, TooNearForLine = 5;
     private const float BehindGlass = 4, BehindCrate = 9, CrateView = 8;
 
     /// <summary>The top of his body. Everything that he aims starts there.</summary>
     internal Vector2 GunOrigin => new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2);
+
+    private GunArm Arm => field ??= new(this);
+
+    public bool handsAnimating => Arm.IsMoving;
+
+    public float shootAngle => Arm.Angle;
 
     public void CalculatePlayerShootPosition()
     {
@@ -99,15 +105,8 @@ public sealed partial class EnemyPatrol
     {
         Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
         animator.Set("ShootState", MathF.Abs(way.Y) <= LevelShot ? 0 : MathF.Sign(way.Y));
-        if (HandSprite is not { } arm)
-            return;
-        bool isHadrik = enemyBehaviour.IsEnemyHadrikType();
-        shootAngle = ArmAngle(way, isHadrik);
-        arm.Active = handsAnimating = true;
-        var angle = new Vector3(0, 0, shootAngle);
-        (isHadrik ? arm.TurnLocalTo(angle, ArmUp) : arm.TurnTo(angle, ArmUp)).Then(() =>
+        Arm.Raise(way, () =>
         {
-            handsAnimating = false;
             // The body follows the arm.
             AimPose();
             if (IsFarEnoughForLine(hero))
@@ -116,23 +115,6 @@ public sealed partial class EnemyPatrol
     }
 
     private void AimPose() => animator.Aim = Aiming.Angle(GunOrigin, new(playerShootPosition.X, playerShootPosition.Y));
-
-    /// <summary>Most arms hang down at 0 and are turned in the world; rifles lie level at 0 and turn with their owner.</summary>
-    private float ArmAngle(Vector2 way, bool isHadrik)
-    {
-        bool isLevel = MathF.Abs(way.Y) <= LevelShot;
-        if (isLevel)
-            return isHadrik ? 0 : Side * 90;
-        float angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
-        if (!enemyBehaviour.IsNormalEnemyType() && !Kind.HasRobotArm)
-        {
-            float raised = IsFacingRight ? angle : MathF.CopySign(180 - MathF.Abs(angle), way.Y);
-            return Math.Clamp(raised, -60, 50);
-        }
-        if (way.Y < 0)
-            return angle + 90;
-        return Side * MathF.Min((IsFacingRight ? angle : 180 - angle) + 90, 160);
-    }
 
     private bool IsFarEnoughForLine(PlayerControl hero)
     {

@@ -60,11 +60,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>Something came between: no bullet will leave.</summary>
-    private void DropShot()
-    {
-        if (deed is TakingAim)
-            GoOn(deed);
-    }
+    private void DropShot() => End<TakingAim>();
 
     private void PrepareShot()
     {

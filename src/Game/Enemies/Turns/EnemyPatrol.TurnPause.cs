@@ -47,8 +47,7 @@ public sealed partial class EnemyPatrol
         animator.On = false;
         if (shooting && player is { IsActive: true } hero)
             ShowHeldAim(hero);
-        if (isCollapsed)
-            dartTimerTween?.Pause();
+        (deed as Asleep)?.Clock?.Pause();
     }
 
     public void HandleResume()
@@ -76,10 +75,10 @@ public sealed partial class EnemyPatrol
             DestoryTrajectoryPath();
             DisableStealthKillStabButton();
         }
-        if (!isCollapsed)
+        if (deed is not Asleep sleep)
             return;
         DisableHandsWithDelay(false);
-        dartTimerTween?.Resume();
+        sleep.Clock?.Resume();
     }
 
     private bool CanHoldAim() =>

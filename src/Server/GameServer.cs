@@ -75,6 +75,7 @@ public static class GameServer
         words.Map(server);
 
         RouteGroupBuilder api = server.MapGroup(Prefix);
+        new Queue(database.Places).Use(api);
         var additions = new Additions(Path.Combine(options.Data, "assets"));
         var masterData = new MasterData(gameInfo, additions, server.Logger);
         var standings = new Standings(database);

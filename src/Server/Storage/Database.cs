@@ -14,6 +14,9 @@ public abstract class Database : IDisposable
         return address is null ? new SqliteDatabase(Path.Combine(folder, SqliteDatabase.FileName)) : new PostgresDatabase(address);
     }
 
+    /// <summary>How many may ask at once without waiting for each other.</summary>
+    public abstract int Places { get; }
+
     public abstract T Read<T>(Func<Work, T> read);
 
     /// <summary>When it returns, the change is on the disk. When it throws, nothing has changed.</summary>

@@ -25,6 +25,8 @@ internal sealed class PostgresDatabase : Database
         });
     }
 
+    public override int Places => new NpgsqlConnectionStringBuilder(source.ConnectionString).MaxPoolSize;
+
     public override T Read<T>(Func<Work, T> read)
     {
         using var work = new Work(source.OpenConnection(), hasRowLocks: true);

@@ -41,6 +41,8 @@ internal sealed class SqliteDatabase : Database
         writer.Start();
     }
 
+    public override int Places => 100;
+
     public override T Read<T>(Func<Work, T> read)
     {
         if (!readers.TryTake(out Work? reader))

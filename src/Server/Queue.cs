@@ -1,0 +1,32 @@
+namespace Velbrand.Server;
+
+/// <summary>
+/// Requests work in the order in which they came, and no more of them at once than the database serves: a crowd waits longer then, and
+/// nobody in it waits for ever.
+/// </summary>
+internal sealed class Queue(int places)
+{
+    private readonly SemaphoreSlim free = new(places);
+
+    /// <summary>Whoever sends or reads slowly takes no place: only the work itself counts.</summary>
+    public void Use(RouteGroupBuilder api) => api.AddEndpointFilter(async (context, next) =>
+    {
+        HttpRequest request = context.HttpContext.Request;
+        CancellationToken aborted = context.HttpContext.RequestAborted;
+        if (HttpMethods.IsPost(request.Method))
+        {
+            request.EnableBuffering();
+            await request.Body.CopyToAsync(Stream.Null, aborted);
+            request.Body.Position = 0;
+        }
+        await free.WaitAsync(aborted);
+        try
+        {
+            return await next(context);
+        }
+        finally
+        {
+            free.Release();
+        }
+    });
+}

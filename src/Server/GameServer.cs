@@ -80,6 +80,7 @@ public static class GameServer
         var masterData = new MasterData(gameInfo, additions, server.Logger);
         var standings = new Standings(database);
         var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
+        ranking.ForgetImpossibleScores();
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
         new Accounts(players, masterData, standings, limits).Map(api);
         new Sessions(players, battles, ranking).Map(api);

@@ -23,7 +23,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     public bool AllowsAccount(HttpContext context) => Allows(added, context);
 
     /// <summary>Room for what nobody ever replaces.</summary>
-    public bool AllowsText(HttpContext context, int letters) => Allows(written, context, 1 + letters / Kilobytes);
+    public bool AllowsText(HttpContext context, int letters) => Allows(written, context, Math.Max(1, letters / Kilobytes));
 
     /// <summary>When not, the answer says so already, and for how long.</summary>
     private static bool Allows(PartitionedRateLimiter<HttpContext> limiter, HttpContext context, int permits = 1)

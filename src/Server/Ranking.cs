@@ -51,6 +51,14 @@ internal sealed class Ranking(Database database, Players players, Standings stan
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
     }
 
+    /// <summary>Servers once took whatever came, and some of it would stand first for ever. Whoever has reached more sends it again with his next save.</summary>
+    public void ForgetImpossibleScores()
+    {
+        long most = masterData.MostScore;
+        database.Write(work => work.Run($"UPDATE players SET score = 0, old_score = 0 WHERE score > {most}"));
+        database.Write(work => work.Run($"UPDATE players SET honor = 0, weekly_honor = 0 WHERE honor > {MostHonor}"));
+    }
+
     /// <summary>Takes what comes with every upload. What others may not see, or play cannot reach, leaves everything as it was.</summary>
     public void Take(Player player, IQueryCollection query)
     {

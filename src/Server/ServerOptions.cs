@@ -48,8 +48,8 @@ public sealed class ServerOptions
             if (!isFlag && parts.Length == 1 && ++i == arguments.Length)
                 throw new ArgumentException($"--{name} needs a value after it");
             given[name] = isFlag ? "" : parts.Length == 2 ? parts[1] : arguments[i];
-            if (Has(numbers, name) && !(int.TryParse(given[name], NumberStyles.None, CultureInfo.InvariantCulture, out _)))
-                throw new ArgumentException($"--{name} {given[name]}: that is no number");
+            if (Has(numbers, name) && !(int.TryParse(given[name], NumberStyles.None, CultureInfo.InvariantCulture, out int number) && (number > 0 || name == "raid")))
+                throw new ArgumentException($"--{name} {given[name]}: that is no number, or too small");
         }
     }
 

@@ -16,6 +16,7 @@ public sealed class OperatorTests : IDisposable
     [InlineData("there is no such option", "players")]
     [InlineData("needs a value", "--data")]
     [InlineData("no number", "--requests", "many")]
+    [InlineData("too small", "--accounts", "0")]
     [InlineData("no such file", "--gameinfo", "nowhere.json")]
     [InlineData("needs a --certificate", "--urls", "https://*:5443")]
     [InlineData("no address", "--proxy", "the one in front")]

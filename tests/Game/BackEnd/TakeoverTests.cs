@@ -32,7 +32,7 @@ public sealed class TakeoverTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, Agent, "earlier"));
         File.WriteAllBytes(Path.Combine(folder, Agent, "earlier", "2026-12-01 10.00.00.000 level 5.zip"), Session(700));
         Write($"{Agent}/states.txt", new string('c', 32) + "\n");
-        Write($"{Rival}/player.json", $$"""{"Id": "{{Rival}}", "GuestName": "Guest 8"}""");
+        Write($"{Rival}/player.json", $$"""{"Id": "{{Rival}}", "GuestName": "Guest 8", "RankingScore": 2147483647, "HonorPoints": 2147483647}""");
         Write($"{Damaged}/player.json", """{"Id": "0000""");
         File.WriteAllBytes(Path.Combine(folder, Damaged, "session.zip"), Session(300));
         Write($"devices/{Device}", Agent);
@@ -56,6 +56,7 @@ public sealed class TakeoverTests : IDisposable
             Velbrand.Server.Player agent = players.Find(Agent)!;
             Assert.Equal((6, 800L, "Old Fox", 900L, 3, 9), (agent.Level, agent.Intel, agent.Name, agent.RankingScore, agent.SessionCount, agent.SessionSaveCount));
             Assert.Equal(Session(800), players.ReadSession(Agent));
+            Assert.Equal((0L, 0), (players.Find(Rival)!.RankingScore, players.Find(Rival)!.HonorPoints));
             Assert.Equal(2, database.Read(work => work.Number($"SELECT COUNT(*) FROM sessions WHERE player = {agent.PublicId}")));
             Assert.All("abc", letter => Assert.True(players.HadState(agent, new(letter, 32))));
             Assert.Equal((Agent, Agent), (players.FindByDevice(Device)!.Id, players.Find(Name)!.Id));

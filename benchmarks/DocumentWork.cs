@@ -6,7 +6,7 @@ internal static class DocumentWork
     public static Contest Level()
     {
         const int count = 400;
-        Blueprint crate = Blueprint.Parse("crate", """
+        Template crate = Template.Parse("crate", """
             { "name": "Crate", "BoxCollider": { "Size": [6, 6] }, "children": [{ "name": "Top", "position": [0, 3], "BoxCollider": { "Size": [6, 0.2] } }] }
             """);
         string level = "[" + string.Join(",", Enumerable.Range(0, count).Select(static i =>
@@ -15,8 +15,8 @@ internal static class DocumentWork
         return new("a level of 800 objects, read and built", () =>
         {
             using var world = new World();
-            world.Resources.Read<Blueprint>(path => path == "crate" ? crate : null);
-            Node[] nodes = Blueprint.Parse("level", level).BuildAll(world);
+            world.Resources.Read<Template>(path => path == "crate" ? crate : null);
+            Node[] nodes = Template.Parse("level", level).BuildAll(world);
             built = nodes.Sum(static node => 1 + node.ChildCount);
         }, null, 100, () => Contest.Expect("objects", built, 2 * count));
     }

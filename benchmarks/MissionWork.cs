@@ -1,5 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
-using Velbrand.Player;
+using Velbrand.Bots;
 
 namespace Velbrand.Benchmarks;
 
@@ -39,7 +39,7 @@ internal static class MissionWork
         {
             using var world = new World();
             content.AddTo(world);
-            built = world.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/Level8")!.Build().GetAllBelow<BoxCollider>(hidden: true).Count;
+            built = world.Resources.Load<Template>("Prefabs/Lvl_Prefabs/New_Levels/Level8")!.Build().GetAllBelow<BoxCollider>(hidden: true).Count;
         }, null, AtMost: 100, () => Contest.Expect("a level full of things", built > 150 ? 1 : 0, 1));
     }
 
@@ -52,7 +52,7 @@ internal static class MissionWork
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
         var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed: 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
-        new Spy(game).Listen();
+        new SkilledPlayer(game).Listen();
         foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
             if (guard.Node.Place.Y - game.Hero.Node.Place.Y < 10)
                 guard.Node.Active = false;

@@ -12,7 +12,7 @@ internal static class SceneWork
         GameContent.AddTo(world, ContentFolder.Find());
         world.Screen.Size = new(1280, 720);
         LevelScenery.Build(world, Load<LevelTable>(world), Load<LevelLook>(world));
-        Blueprint.Parse("Room.json", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Room.json"))).BuildAll(world);
+        Template.Parse("Room.json", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Room.json"))).BuildAll(world);
         var target = new RenderTarget2D(screen.Device, 1280, 720);
         Action draw = () => screen.Painter.Paint(world, target);
         return new("a frame of a busy room, drawn", () => world.Frame(1 / 60f, draw), null, AtMost: 2,

@@ -76,8 +76,8 @@ public static class GameServer
 
         RouteGroupBuilder api = server.MapGroup(Prefix);
         new Queue(database.Places).Use(api);
-        var additions = new Additions(Path.Combine(options.Data, "assets"));
-        var masterData = new MasterData(gameInfo, additions, server.Logger);
+        var archives = new ContentArchives(Path.Combine(options.Data, "assets"));
+        var masterData = new MasterData(gameInfo, archives, server.Logger);
         var standings = new Standings(database);
         var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
         ranking.ForgetImpossibleScores();
@@ -86,10 +86,10 @@ public static class GameServer
         new Sessions(players, battles, ranking).Map(api);
         battles.Map(api);
         ranking.Map(api);
-        new Letters(database, players, limits).Map(api);
+        new SupportMessages(database, players, limits).Map(api);
         new Replays(database, players, space).Map(api);
         new Events(database, limits).Map(api);
-        additions.Map(api);
+        archives.Map(api);
         new Pictures(Path.Combine(options.Data, "pictures")).Map(api);
     }
 

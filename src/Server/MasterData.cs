@@ -8,7 +8,7 @@ namespace Velbrand.Server;
 /// The catalogue of game values as games download it, with the announcements that lie beside it, if any, and the list of new content. All
 /// are read anew when one of them has changed. What is no JSON, half written perhaps, is not handed out: games go on with the one before it.
 /// </summary>
-public sealed class MasterData(string file, Additions additions, ILogger log)
+public sealed class MasterData(string file, ContentArchives archives, ILogger log)
 {
     private const string NewsName = "announcements.json";
     private static readonly JsonDocumentOptions tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -54,7 +54,7 @@ public sealed class MasterData(string file, Additions additions, ILogger log)
         lock (busy)
         {
             // Of a file that is not there it is a day long ago.
-            (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), additions.Version);
+            (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), archives.Version);
             if (changed == read)
                 return;
             byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
@@ -64,7 +64,7 @@ public sealed class MasterData(string file, Additions additions, ILogger log)
                 return;
             }
             mostScore = ReadMostScore(document);
-            document = additions.AddTo(document);
+            document = archives.AddTo(document);
             using var packed = new MemoryStream();
             using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             {

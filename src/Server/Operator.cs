@@ -14,7 +14,7 @@ public static class Operator
         if (options["remove"] is { } player)
             Remove(database, player, output);
         if (options["letters"] is not null)
-            Letters.All(database).ForEach(output.WriteLine);
+            SupportMessages.All(database).ForEach(output.WriteLine);
         if (options["events"] is not null)
             Events.All(database).ForEach(output.WriteLine);
         if (options["backup"] is { } file)

@@ -30,7 +30,7 @@ public sealed class DocumentTests : IDisposable
     [Fact]
     public void Every_copy_of_a_template_refers_to_itself()
     {
-        Template("door", """{ "name": "Door", "Lever": { "Door": "panel", "Pulled": "panel.Panel.Open" }, "children": [{ "name": "P", "id": "panel", "Panel": { "Width": 3 } }] }""");
+        AddTemplate("door", """{ "name": "Door", "Lever": { "Door": "panel", "Pulled": "panel.Panel.Open" }, "children": [{ "name": "P", "id": "panel", "Panel": { "Width": 3 } }] }""");
         Node[] built = Build("""[ { "template": "door", "name": "A", "change": { "P": { "Panel": { "Width": 7 } } } }, { "template": "door" } ]""");
         Node copy = built[0].Copy();
 
@@ -72,12 +72,12 @@ public sealed class DocumentTests : IDisposable
         Assert.Equal(["created", "enabled"], copy.Get<Recorder>()!.Calls);
     }
 
-    private Node[] Build(string json) => Blueprint.Parse("test", json).BuildAll(stage.World);
+    private Node[] Build(string json) => Template.Parse("test", json).BuildAll(stage.World);
 
-    private void Template(string path, string json)
+    private void AddTemplate(string path, string json)
     {
-        Blueprint template = Blueprint.Parse(path, json);
-        stage.World.Resources.Read<Blueprint>(p => p == path ? template : null);
+        Template template = Template.Parse(path, json);
+        stage.World.Resources.Read<Template>(p => p == path ? template : null);
     }
 }
 

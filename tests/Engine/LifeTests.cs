@@ -128,7 +128,7 @@ public sealed class LifeTests : IDisposable
     public void Creation_is_over_when_the_maker_writes_his_next_line()
     {
         ComponentTypes.Add(typeof(LifeTests).Assembly);
-        Node door = Blueprint.Parse("door", """{ "name": "Door", "Latch": { "IsReady": true } }""").BuildAll(stage.World)[0];
+        Node door = Template.Parse("door", """{ "name": "Door", "Latch": { "IsReady": true } }""").BuildAll(stage.World)[0];
         Latch latch = door.Get<Latch>()!;
         Assert.Equal((true, false), (latch.WasReady, latch.IsReady));
         latch.IsReady = true;

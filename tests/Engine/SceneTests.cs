@@ -13,7 +13,7 @@ public sealed class SceneTests : IDisposable
     {
         ComponentTypes.Add(typeof(SceneTests).Assembly);
         log.Clear();
-        stage.World.Scenes.Source = static name => name == "Nowhere" ? null : Blueprint.Parse(name, $$"""[{ "name": "{{name}}", "Root": {} }]""");
+        stage.World.Scenes.Source = static name => name == "Nowhere" ? null : Template.Parse(name, $$"""[{ "name": "{{name}}", "Root": {} }]""");
     }
 
     public void Dispose() => stage.Dispose();

@@ -120,7 +120,7 @@ internal sealed class Table : IDisposable
 
     private Node MakeCopy(Request request)
     {
-        Blueprint template = Asset<Blueprint>(request.Name, "template");
+        Template template = Asset<Template>(request.Name, "template");
         Node canvas = new("canvas") { Active = false };
         canvas.Add<Canvas>();
         canvas.Active = true;
@@ -139,7 +139,7 @@ internal sealed class Table : IDisposable
     /// <summary>As it stands in a mission, with the lights on in every room.</summary>
     private void LayLevel(string name, string? hacked)
     {
-        Node layout = Asset<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/" + name, "level").Build();
+        Node layout = Asset<Template>("Prefabs/Lvl_Prefabs/New_Levels/" + name, "level").Build();
         foreach (CoverRenderer cover in layout.GetAllBelow<CoverRenderer>())
             cover.On = false;
         foreach (SecurityRoom computer in layout.GetAllBelow<SecurityRoom>(hidden: true))

@@ -39,10 +39,10 @@ internal static class AnimationDocument
     {
         const float nearly = 0.0001f;
         if (times.Length > 0 && times[^1] > length + nearly)
-            Faults.Report(file, place, $"a key at {Neutral.Text(times[^1])} lies behind the end at {Neutral.Text(length)}");
+            Faults.Report(file, place, $"a key at {Invariant.Text(times[^1])} lies behind the end at {Invariant.Text(length)}");
         for (int i = 1; i < times.Length; i++)
             if (times[i] < times[i - 1])
-                Faults.Report(file, place, $"the key at {Neutral.Text(times[i])} must stand before the one at {Neutral.Text(times[i - 1])}");
+                Faults.Report(file, place, $"the key at {Invariant.Text(times[i])} must stand before the one at {Invariant.Text(times[i - 1])}");
         if (loops && length <= 0)
             Faults.Report(file, place, "a loop needs a length");
     }

@@ -91,6 +91,6 @@ public static class Device
     {
         // The last part names the country; parts between name the script.
         string[] parts = culture.Name.Split('-');
-        return Neutral.Lower(parts.Length > 1 ? $"{parts[0]}_{parts[^1]}" : parts[0]);
+        return Invariant.Lower(parts.Length > 1 ? $"{parts[0]}_{parts[^1]}" : parts[0]);
     }
 }

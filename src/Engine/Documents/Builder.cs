@@ -33,7 +33,7 @@ internal sealed class Builder(World world)
 
     private Node? FromTemplate(string path, ObjectPlan plan, Node? parent)
     {
-        Blueprint? template = world.Resources.Load<Blueprint>(path);
+        Template? template = world.Resources.Load<Template>(path);
         if (template is null or { IsEmpty: true })
         {
             plan.Origin.Report($"there is no template \"{path}\"");

@@ -25,7 +25,7 @@ public sealed class Scenes
     public Scene Active { get; private set; }
 
     /// <summary>Finds the document of a scene; null = there is none. May run on another thread.</summary>
-    public Func<string, Blueprint?> Source { get; set; } = static _ => null;
+    public Func<string, Template?> Source { get; set; } = static _ => null;
 
     /// <summary>Background loads are read within the call: for runs in which the frames do not wait for real time.</summary>
     public bool LoadsAtOnce { get; set; }
@@ -70,7 +70,7 @@ public sealed class Scenes
             if (!load.IsReady || !load.AllowActivation)
                 continue;
             loads.RemoveAt(i--);
-            if (load.Blueprint is not { } blueprint)
+            if (load.Template is not { } blueprint)
                 Log.Write($"there is no scene \"{load.Name}\"");
             else if (load.Adds)
                 Open(load.Name, blueprint);
@@ -80,7 +80,7 @@ public sealed class Scenes
         }
     }
 
-    private void Replace(string name, Blueprint blueprint)
+    private void Replace(string name, Template blueprint)
     {
         Scene old = Active;
         CloseOpen();
@@ -88,7 +88,7 @@ public sealed class Scenes
         ActiveChanged?.Invoke(old, Active);
     }
 
-    private Scene Open(string name, Blueprint blueprint)
+    private Scene Open(string name, Template blueprint)
     {
         var scene = new Scene(name);
         open.Add(scene);
@@ -123,9 +123,9 @@ public sealed class Scenes
 /// <summary>A scene on its way.</summary>
 public sealed class SceneLoad : IDone
 {
-    private readonly Task<Blueprint?> reading;
+    private readonly Task<Template?> reading;
 
-    internal SceneLoad(string name, bool adds, Func<string, Blueprint?> source)
+    internal SceneLoad(string name, bool adds, Func<string, Template?> source)
     {
         (Name, Adds) = (name, adds);
         reading = Task.Run(() => source(name));
@@ -144,7 +144,7 @@ public sealed class SceneLoad : IDone
 
     internal bool IsReady => reading.IsCompleted;
 
-    internal Blueprint? Blueprint
+    internal Template? Template
     {
         get
         {

@@ -55,7 +55,7 @@ public sealed class OWAnalytics
         ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..16]
         : "";
 
-    private static string Now => Neutral.Text(ServerTimer.Instance.TimeStamp);
+    private static string Now => Invariant.Text(ServerTimer.Instance.TimeStamp);
 
     /// <summary>The program has started. What it does not know of the player it leaves empty.</summary>
     public void onSessionStart(int gameLevel)
@@ -64,7 +64,7 @@ public sealed class OWAnalytics
         GameFiles.Persistent.WriteText(SessionFile, $"{Now} {Now}");
         Add("sessions/start", [("deviceOs", Device.SystemDescription), ("appVersion", GameManager.Instance.currentGameVersion),
             ("deviceType", Device.Kind), ("udid", User), ("ts", Now), ("lat", ""), ("idfa", ""), ("longi", ""), ("countryName", ""),
-            ("segment", GameConstants.DEVELOPEMENT ? "development" : ""), ("level", Neutral.Text(gameLevel)), ("jailBroken", "0"), ("deviceToken", "")]);
+            ("segment", GameConstants.DEVELOPEMENT ? "development" : ""), ("level", Invariant.Text(gameLevel)), ("jailBroken", "0"), ("deviceToken", "")]);
     }
 
     /// <summary>Told at the next start: a program that ends has no time left for it.</summary>

@@ -20,7 +20,7 @@ public sealed partial class OWApiHandler
         WebRequest request = Get("/support/send.json", ("username", Username), ("udid", Device.Identifier),
             ("name", manager.gameSessionHandler.gameSession?.GuestProfileName ?? ""), ("email", email), ("subject", subject),
             ("description", description), ("appVersion", manager.currentGameVersion),
-            ("level", Neutral.Text(manager.gameSessionHandler.level)), ("deviceType", Device.Kind));
+            ("level", Invariant.Text(manager.gameSessionHandler.level)), ("deviceType", Device.Kind));
         yield return Wait.For(request);
         Report(request.Error.Length == 0 && IsSuccess(request.Text), callback,
             APIStatus.SEND_SUPPORT_MAIL_SUCCESS, APIStatus.SEND_SUPPORT_MAIL_FAILED);

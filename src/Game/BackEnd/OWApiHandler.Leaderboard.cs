@@ -31,10 +31,10 @@ public sealed partial class OWApiHandler
     }
 
     public void GetLeagueLeaderBoardInfo(Action<bool>? callback, int page) => Fetch(callback, reply => leagueLeaderBoardInfo = reply,
-        "/users/weeklyLeaderBoard.json", ("page", Neutral.Text(page)));
+        "/users/weeklyLeaderBoard.json", ("page", Invariant.Text(page)));
 
     public void GetGlobalLeaderBoardInfo(Action<bool>? callback, int page) => Fetch(callback, reply => globalLeaderBoardInfo = reply,
-        "/users/globalLeaderBoard.json", ("page", Neutral.Text(page)), ("limit", "20"), ("country", GameManager.Instance.countryCode));
+        "/users/globalLeaderBoard.json", ("page", Invariant.Text(page)), ("limit", "20"), ("country", GameManager.Instance.countryCode));
 
     /// <summary>Finds the player's row among the best 100, or gives him the one of his rank.</summary>
     public void CheckAndUpdateLeaderboardIds()
@@ -68,7 +68,7 @@ public sealed partial class OWApiHandler
         GameManager manager = GameManager.Instance;
         if (manager.gameSessionHandler.gameSession is { } session)
         {
-            session.userRank = Neutral.Int(JsonTree.Text(reply["usersRank"]));
+            session.userRank = Invariant.Int(JsonTree.Text(reply["usersRank"]));
             if (lbInfoRequested)
             {
                 session.lbResponseRecieved = true;

@@ -99,7 +99,7 @@ public sealed partial class OWApiHandler
         alerts.AlertDismissAction += Answered;
 
         string Describe(string computer, int level, long intel) =>
-            texts.GetText("progressOf").Replace("#", computer).Replace("%", Neutral.Text(level)).Replace("$", Neutral.Text(intel));
+            texts.GetText("progressOf").Replace("#", computer).Replace("%", Invariant.Text(level)).Replace("$", Invariant.Text(intel));
 
         void Answered(bool isRightButton, bool isBack)
         {

@@ -23,11 +23,11 @@ internal sealed class ServerReply
 
     public string Text(string key) => JsonTree.Text(values.GetValueOrDefault(key));
 
-    public int Int(string key) => Neutral.Int(Text(key));
+    public int Int(string key) => Invariant.Int(Text(key));
 
-    public long Long(string key) => Neutral.Long(Text(key));
+    public long Long(string key) => Invariant.Long(Text(key));
 
-    public bool Flag(string key) => Text(key) is var text && (text.Equals("true", StringComparison.OrdinalIgnoreCase) || Neutral.Int(text) != 0);
+    public bool Flag(string key) => Text(key) is var text && (text.Equals("true", StringComparison.OrdinalIgnoreCase) || Invariant.Int(text) != 0);
 
     /// <summary>An object inside the answer; none when there is no such one.</summary>
     public ServerReply? Part(string key) => values.GetValueOrDefault(key) is Dictionary<string, object?> part ? new ServerReply(part) : null;

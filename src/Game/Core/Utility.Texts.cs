@@ -8,14 +8,14 @@ public static partial class Utility
     private const int Minute = 60;
 
     /// <summary>"x,y,z", the same on every machine.</summary>
-    public static string SerializeVector3(Vector3 vector) => Neutral.Text(vector);
+    public static string SerializeVector3(Vector3 vector) => Invariant.Text(vector);
 
     public static Vector3 DeserializeVector3(string text)
     {
         int count = text.Split(',').Length;
         if (count < 3)
             Log.Write($"component count mismatch. Expected 3 components but got {count}");
-        return count >= 3 && Neutral.TryVector(text, out Vector3 vector) ? vector : Vector3.Zero;
+        return count >= 3 && Invariant.TryVector(text, out Vector3 vector) ? vector : Vector3.Zero;
     }
 
     /// <summary>A duration in its largest unit and the next smaller one: "02D :03H", "05M :09S".</summary>

@@ -19,7 +19,7 @@ internal sealed class DeviceWords(Component owner, Vector3 place)
 
     private Node? Build()
     {
-        if (owner.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/TextPopUp")?.Build(parent: owner.Node) is not { } made)
+        if (owner.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/TextPopUp")?.Build(parent: owner.Node) is not { } made)
             return null;
         made.LocalPosition = place;
         Facing.PutUpright(made);

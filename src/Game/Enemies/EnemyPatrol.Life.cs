@@ -15,7 +15,7 @@ public sealed partial class EnemyPatrol
         animator.LeftState += LeftClip;
         rigidBody = Node.Get<Body>()!;
         enemyController = LevelManager.Instance?.enemyController!;
-        modeIndicator = World.Resources.Load<Blueprint>(IndicatorTemplate)?.Build(parent: Node).Get<EnemyModeIndicator>();
+        modeIndicator = World.Resources.Load<Template>(IndicatorTemplate)?.Build(parent: Node).Get<EnemyModeIndicator>();
     }
 
     private void LeftClip(string state) => deed.NoticeClip();
@@ -145,7 +145,7 @@ public sealed partial class EnemyPatrol
 
     private void SetUpPopUp()
     {
-        hitPointsText ??= World.Resources.Load<Blueprint>(PopUpTemplate)?.Build(parent: Node);
+        hitPointsText ??= World.Resources.Load<Template>(PopUpTemplate)?.Build(parent: Node);
         if (hitPointsText is not { } text)
             return;
         text.LocalPosition = new(0, PopUpHeight, 0);

@@ -6,7 +6,7 @@ public sealed class BulletPool : Component
     [ThreadStatic] public static BulletPool? instance;
 
     public int bulletCount = 12;
-    public Blueprint bulletPrefab = null!, fxPrefab = null!;
+    public Template bulletPrefab = null!, fxPrefab = null!;
 
     private readonly Queue<Bullet> bulletPool = [], chopperBulletPool = [];
     private readonly Queue<BulletHitFX> fxPool = [];
@@ -49,5 +49,5 @@ public sealed class BulletPool : Component
         return bullet;
     }
 
-    private T Make<T>(Blueprint template) where T : Component => template.Build(parent: Node).Get<T>()!;
+    private T Make<T>(Template template) where T : Component => template.Build(parent: Node).Get<T>()!;
 }

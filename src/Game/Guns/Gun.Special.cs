@@ -5,7 +5,7 @@ public sealed partial class Gun
 {
     private const float LevelRocket = 1.5f;
 
-    public Blueprint? poisonDart, bazookaRocket;
+    public Template? poisonDart, bazookaRocket;
 
     /// <summary>The hero's. It is for the guard he tapped.</summary>
     public void ShootPoisonDart()
@@ -34,7 +34,7 @@ public sealed partial class Gun
         rocket.Get<Body>()?.Frozen = isLevel ? Axes.Rotation | Axes.Y : Axes.Rotation;
     }
 
-    private Node Send(Blueprint template, Aim aim, Vector2 velocity)
+    private Node Send(Template template, Aim aim, Vector2 velocity)
     {
         Node thing = template.Build(new(aim.Muzzle, Node.Position.Z), new(0, 0, aim.Angle));
         thing.Layer = aim.Layer;

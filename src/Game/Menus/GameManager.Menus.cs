@@ -46,13 +46,13 @@ public sealed partial class GameManager
         if (ReachedLevel is not { } info)
             return;
         Cost income = info.income ?? new();
-        World.Resources.Load<Blueprint>(LevelUpTemplate)?.Build().GetBelow<LevelUpScreen>()?.updateUI(new()
+        World.Resources.Load<Template>(LevelUpTemplate)?.Build().GetBelow<LevelUpScreen>()?.updateUI(new()
         {
-            ["name"] = Neutral.Text(gameSessionHandler.level),
+            ["name"] = Invariant.Text(gameSessionHandler.level),
             ["weapon"] = info.rewardWeaponCode,
-            ["intelReward"] = Neutral.Text(income.intel),
-            ["xpReward"] = Neutral.Text(income.points),
-            ["badgesReward"] = Neutral.Text(income.badges),
+            ["intelReward"] = Invariant.Text(income.intel),
+            ["xpReward"] = Invariant.Text(income.points),
+            ["badgesReward"] = Invariant.Text(income.badges),
         });
         SoundManager.Instance.PlayUISound("music_level_up", uiSourceIndex: 2);
     }

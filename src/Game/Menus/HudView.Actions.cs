@@ -65,7 +65,7 @@ public sealed partial class HudView
     {
         if (questBadge is not { } badge)
             return;
-        questBadgeText?.Text = count == 0 ? "" : Neutral.Text(count);
+        questBadgeText?.Text = count == 0 ? "" : Invariant.Text(count);
         badge.Active = count != 0;
     }
 

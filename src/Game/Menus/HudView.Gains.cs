@@ -32,7 +32,7 @@ internal readonly record struct ResourcePlace(Node? Icon, Node? Moving, Node? Gl
     public void ShowCount(long number)
     {
         Sum?.On = false;
-        Counter?.Text = Neutral.Text(number);
+        Counter?.Text = Invariant.Text(number);
     }
 
     public void ShowSum()

@@ -40,7 +40,7 @@ public sealed partial class HudView
     }
 
     /// <summary>"7 hr".</summary>
-    internal static string HoursText(int hours) => LocalizationManager.Instance.GetText("uiHours").Replace("#", Neutral.Text(hours));
+    internal static string HoursText(int hours) => LocalizationManager.Instance.GetText("uiHours").Replace("#", Invariant.Text(hours));
 
     private void ShowHonour()
     {

@@ -40,7 +40,7 @@ public sealed partial class HudView : Component
     public void UpdateHUDUI(int xp, long intel, int badges, int level)
     {
         ShowMaxIntel();
-        intelText?.Text = Neutral.Text(intel);
+        intelText?.Text = Invariant.Text(intel);
         bedgesText?.Number = badges;
         levelText?.Number = level;
         ShowProgress(level);
@@ -74,7 +74,7 @@ public sealed partial class HudView : Component
     }
 
     private void ShowMaxIntel() =>
-        maxIntelText?.Text = $"{LocalizationManager.Instance.GetText("max")}: {Neutral.Text(Player.totalIntelStorage)}";
+        maxIntelText?.Text = $"{LocalizationManager.Instance.GetText("max")}: {Invariant.Text(Player.totalIntelStorage)}";
 }
 
 /// <summary>A text that always shows the player's intel.</summary>
@@ -94,5 +94,5 @@ public sealed class IntelTextUpdater : Component
 
     public override void Destroyed() => GameManager.Instance?.gameSessionHandler?.OnUpdateScore -= RefreshIntel;
 
-    public void RefreshIntel(int xp, long intel, int badges, int level) => intelText?.Text = Neutral.Text(Player.intel);
+    public void RefreshIntel(int xp, long intel, int badges, int level) => intelText?.Text = Invariant.Text(Player.intel);
 }

@@ -10,7 +10,7 @@ public sealed class LevelUpScreen : Component
 
     public void updateUI(Dictionary<string, string> dictionary)
     {
-        levelNo = Neutral.Int(dictionary["name"]);
+        levelNo = Invariant.Int(dictionary["name"]);
         levelText.Number = levelNo - 1;
         intelReward.Text = dictionary["intelReward"];
         xpReward?.Text = dictionary["xpReward"];

@@ -16,8 +16,8 @@ public class WeaponGuide : Component
     {
         GameManager.Instance.uiManager.CreateScreen("HelpScreen", popPreviousScreen: false);
         string name = GameConstants.GetWeaponNameForObjectCode(code);
-        tutorialWeaponInfoText?.Text = Neutral.Upper(GameConstants.GetWeaponInfoForCode(code));
-        weaponname?.Text = Neutral.Upper(name);
+        tutorialWeaponInfoText?.Text = Invariant.Upper(GameConstants.GetWeaponInfoForCode(code));
+        weaponname?.Text = Invariant.Upper(name);
         DismissTutorialScreens();
         Array.Find(Tutorials, panel => panel?.Name == Weapons.Of(code)?.Help)?.Active = true;
         AnalyticsManager.FireAnalyticsEvent($"{name} learn_button", null);

@@ -27,9 +27,9 @@ public sealed class WeaponUnlockScreen : Component
         tutorialShown = tutorial is null || manager.hardLevelSelected
             || (chaptersWithoutHelp.Contains(manager.currentLevelCode) && !alwaysExplained.Contains(code));
         tutorial?.Active = true;
-        Headingtext.Text = Neutral.Upper(heading);
-        weaponText.Text = tutorialName.Text = Neutral.Upper(text);
-        WeaponTutorialText.Text = Neutral.Upper(GameConstants.GetWeaponInfoForCode(code));
+        Headingtext.Text = Invariant.Upper(heading);
+        weaponText.Text = tutorialName.Text = Invariant.Upper(text);
+        WeaponTutorialText.Text = Invariant.Upper(GameConstants.GetWeaponInfoForCode(code));
         weaponImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Weapons/{code}_1");
     }
 

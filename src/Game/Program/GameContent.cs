@@ -34,7 +34,7 @@ public sealed class GameContent
     public void AddTo(World world)
     {
         LayerRules.AddTo(world.Physics.Pairs, content.ReadText("layers.json"));
-        Serve(world.Resources, world.Resources, path => Template(content, path));
+        Serve(world.Resources, world.Resources, path => TemplateAt(content, path));
         world.Clips = clips;
         world.Scenes.Source = name => Document(content, $"{Scenes}/{name}.json");
     }
@@ -47,7 +47,7 @@ public sealed class GameContent
         return addition;
     }
 
-    private void Serve(Resources resources, Resources world, Func<string, Blueprint?> template)
+    private void Serve(Resources resources, Resources world, Func<string, Template?> template)
     {
         resources.Read(path => pictures.Find(path));
         animations.Serve(resources);
@@ -61,19 +61,19 @@ public sealed class GameContent
     }
 
     /// <summary>Whoever asks for one does without it, and nobody would notice.</summary>
-    private static Blueprint? Template(ContentFolder content, string path)
+    private static Template? TemplateAt(ContentFolder content, string path)
     {
-        Blueprint? template = Document(content, $"{Templates}/{path}.json");
+        Template? template = Document(content, $"{Templates}/{path}.json");
         if (template is null)
             Faults.Report($"{Templates}/{path}.json", "", "there is no such template");
         return template;
     }
 
-    private static Blueprint? Document(ContentFolder content, string file) =>
-        content.Has(file) ? Blueprint.Parse(file, content.ReadText(file)) : null;
+    private static Template? Document(ContentFolder content, string file) =>
+        content.Has(file) ? Template.Parse(file, content.ReadText(file)) : null;
 
-    private static Blueprint? Layout(LevelTable? level, Resources world) =>
-        level is null ? null : Blueprint.Parse(level.Name, LevelDocument.Write(world, level));
+    private static Template? Layout(LevelTable? level, Resources world) =>
+        level is null ? null : Template.Parse(level.Name, LevelDocument.Write(world, level));
 
     private static LevelTable? Level(ContentFolder content, string file) =>
         content.Has(file) ? LevelTable.Parse(file, content.ReadText(file)) : null;

@@ -11,7 +11,7 @@ public sealed partial class GameSessionHandler
             if (gameSession is not { episodeData: [var episode, ..] })
                 return 1;
             foreach (LevelModel known in episode.AllLevels)
-                campaignLevelNumber = Math.Max(campaignLevelNumber, Neutral.Int(known.objectCode.TrimStart('L')));
+                campaignLevelNumber = Math.Max(campaignLevelNumber, Invariant.Int(known.objectCode.TrimStart('L')));
             return campaignLevelNumber;
         }
         set => campaignLevelNumber = value;

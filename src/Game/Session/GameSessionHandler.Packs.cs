@@ -49,8 +49,8 @@ public sealed partial class GameSessionHandler
 
     private void ReportBluePrint() => AnalyticsManager.FireAnalyticsEvent("Blueprints_Collect", new()
     {
-        ["currenPlayerLevel"] = Neutral.Text(level),
-        ["securitylevelnumber"] = Neutral.Text(gameSession?.level ?? 0),
+        ["currenPlayerLevel"] = Invariant.Text(level),
+        ["securitylevelnumber"] = Invariant.Text(gameSession?.level ?? 0),
         ["sourceType"] = "Store",
     });
 }

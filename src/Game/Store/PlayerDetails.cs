@@ -7,9 +7,9 @@ internal static class PlayerDetails
 
     public static Dictionary<string, object?> Collect() => new()
     {
-        ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
-        ["playerLevel"] = Neutral.Text(Player.level),
-        ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
-        ["honorPoints"] = Neutral.Text(Player.honorPoints),
+        ["campaignLevel"] = Invariant.Text(Player.CurrentCampaignLevel),
+        ["playerLevel"] = Invariant.Text(Player.level),
+        ["securityRoomLevel"] = Invariant.Text(Player.FetchLevel()),
+        ["honorPoints"] = Invariant.Text(Player.honorPoints),
     };
 }

@@ -90,7 +90,7 @@ public sealed class AnimatorTests
                 animator.Reset(word[1..]);
                 break;
             case ['x', ..]:
-                animator.Speed = Neutral.Float(word[1..]);
+                animator.Speed = Invariant.Float(word[1..]);
                 break;
             case ['+' or '-', ..]:
                 animator.Set(word[1..], word[0] == '+');
@@ -100,11 +100,11 @@ public sealed class AnimatorTests
                 break;
             case [>= '0' and <= '9', ..]:
                 string[] frames = word.Split('*');
-                stage.Frames(frames.Length > 1 ? Neutral.Int(frames[1]) : 1, Neutral.Float(frames[0]));
+                stage.Frames(frames.Length > 1 ? Invariant.Int(frames[1]) : 1, Invariant.Float(frames[0]));
                 break;
             default:
                 if (word.Split('=') is [var name, var value])
-                    animator.Set(name, Neutral.Float(value));
+                    animator.Set(name, Invariant.Float(value));
                 else
                     animator.Fire(word);
                 break;

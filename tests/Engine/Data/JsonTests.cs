@@ -107,10 +107,10 @@ public sealed class JsonTests
         CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
         try
         {
-            Assert.Equal("1.5,2", Neutral.Text(new Vector2(1.5f, 2)));
-            Assert.True(Neutral.TryVector("1.5,2", out Vector3 vector));
+            Assert.Equal("1.5,2", Invariant.Text(new Vector2(1.5f, 2)));
+            Assert.True(Invariant.TryVector("1.5,2", out Vector3 vector));
             Assert.Equal(new Vector3(1.5f, 2, 0), vector);
-            Assert.Equal("INTEL", Neutral.Upper("intel"));
+            Assert.Equal("INTEL", Invariant.Upper("intel"));
             Assert.Equal("2.5", JsonTree.Text(JsonTree.Read("2.5")));
         }
         finally

@@ -21,7 +21,7 @@ public sealed class FigureTests : IDisposable
             GameContent.AddTo(world, ContentFolder.Find());
             world.Screen.Size = new(200, 200);
             new Node("camera") { Position = new(0, 5, -5) }.Add<Camera>().FieldOfView = 90;
-            Node hero = Blueprint.Parse("test", Aiming(1)).BuildAll(world)[0];
+            Node hero = Template.Parse("test", Aiming(1)).BuildAll(world)[0];
             Node arm = hero.Child(0);
             hero.Place = default;
             arm.Active = true;
@@ -40,7 +40,7 @@ public sealed class FigureTests : IDisposable
     {
         foreach (int side in (int[])[1, -1])
         {
-            Node hero = Blueprint.Parse("test", Aiming(side)).BuildAll(world)[0];
+            Node hero = Template.Parse("test", Aiming(side)).BuildAll(world)[0];
             Node arm = hero.Child(0), muzzle = arm.Child(0);
             hero.Get<Animator>()!.Fire("PistolShoot");
             arm.Active = true;

@@ -10,7 +10,7 @@ public sealed class ShippedAnimationTests
     private static readonly AnimationLibrary library = new(content, new(content));
 
     public static TheoryData<string> Controllers =>
-        [.. Directory.EnumerateFiles(Path.Combine(ContentSource.Root, "..", "tests", "Game", "Animation", "Asked")).Select(static f => Path.GetFileNameWithoutExtension(f)!)];
+        [.. Directory.EnumerateFiles(Path.Combine(ContentSource.Root, "..", "tests", "Game", "Animation", "RequiredNames")).Select(static f => Path.GetFileNameWithoutExtension(f)!)];
 
     [Fact]
     public void Nothing_is_misspelled()
@@ -45,7 +45,7 @@ public sealed class ShippedAnimationTests
     public void A_controller_offers_what_the_game_asks_for(string name)
     {
         AnimationController controller = library.Controller("animation/" + name)!;
-        var asked = new AskedOf(name);
+        var asked = new RequiredNames(name);
         Assert.Empty(asked["triggers"].Concat(asked["states"]).Except(controller.States.Keys));
         Assert.Empty(asked["floats"].Concat(asked["bools"]).Except(controller.FloatNames));
         foreach (ClipState state in controller.States.Values.Where(s => s != controller.Home))
@@ -66,7 +66,7 @@ public sealed class ShippedAnimationTests
         float before = 0;
         foreach (((string name, string when), ClipEvent e) in wanted.Zip(events))
         {
-            Assert.True(AskedOf.IsInTime(when, e.At, before, clip.Length), $"{place}: {name} comes at {e.At}, wanted {when}");
+            Assert.True(RequiredNames.IsInTime(when, e.At, before, clip.Length), $"{place}: {name} comes at {e.At}, wanted {when}");
             before = e.At;
         }
     }

@@ -123,5 +123,5 @@ public sealed class AssetBundleTests : IDisposable
         stage.Until(() => routine.IsDone);
     }
 
-    private string NameOf(string template) => stage.World.Resources.Load<Blueprint>(template)!.Build().Name.Replace("(Clone)", "");
+    private string NameOf(string template) => stage.World.Resources.Load<Template>(template)!.Build().Name.Replace("(Clone)", "");
 }

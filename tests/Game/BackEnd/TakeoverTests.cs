@@ -63,7 +63,7 @@ public sealed class TakeoverTests : IDisposable
             Assert.True(players.IsDeleted(Gone));
             Assert.Equal(Session(300), players.ReadSession(Damaged));
             Assert.Equal(1, database.Read(work => work.Number($"SELECT COUNT(*) FROM raids JOIN replays ON raid = id WHERE ticket = {Ticket}")));
-            Assert.Equal(["Dear support"], Letters.All(database));
+            Assert.Equal(["Dear support"], SupportMessages.All(database));
             Assert.Equal(2, Events.All(database).Count);
         }
         Assert.True(File.Exists(Path.Combine(folder, "pictures/w1/one.png")));

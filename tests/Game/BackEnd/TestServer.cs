@@ -101,7 +101,7 @@ internal sealed class TestServer : IDisposable
 
     public Database Database => server.Services.GetRequiredService<Database>();
 
-    public List<string> Letters => Velbrand.Server.Letters.All(Database);
+    public List<string> Letters => Velbrand.Server.SupportMessages.All(Database);
 
     public List<string> Events => Velbrand.Server.Events.All(Database);
 

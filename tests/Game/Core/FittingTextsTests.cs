@@ -24,7 +24,7 @@ public sealed class FittingTextsTests
             // Nothing wakes up in here.
             Node shelf = new("shelf") { Active = false };
             shelf.Add<Area>().Size = new(1920, 1080);
-            world.Resources.Load<Blueprint>(template)!.Build(parent: shelf);
+            world.Resources.Load<Template>(template)!.Build(parent: shelf);
             foreach (TextLocalizer text in shelf.GetAllBelow<TextLocalizer>(hidden: true))
                 if (text.TargetKeys[0].Length > 0 && text.Node.Get<Label>() is { } label)
                 {

@@ -146,7 +146,7 @@ public sealed class SoundTests : IDisposable
     public void A_button_is_heard_as_its_template_says(string button, string? heard)
     {
         _ = stage.Manager;
-        Blueprint.Parse("test", $$"""{ "name": "canvas", "Canvas": {}, "children": [{ "name": "button", "Area": {}, "Image": {}, "Button": {{button}} }] }""")
+        Template.Parse("test", $$"""{ "name": "canvas", "Canvas": {}, "children": [{ "name": "button", "Area": {}, "Image": {}, "Button": {{button}} }] }""")
             .BuildAll(stage.World);
         stage.World.Frame(0.02f);
         Vector2 middle = stage.World.Screen.Size / 2;

@@ -7,7 +7,7 @@ public sealed class HackBarTests : IDisposable
     private readonly HealthBar bar;
     private int told;
 
-    public HackBarTests() => bar = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")!.Build().Get<HealthBar>()!;
+    public HackBarTests() => bar = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")!.Build().Get<HealthBar>()!;
 
     public void Dispose() => stage.Dispose();
 

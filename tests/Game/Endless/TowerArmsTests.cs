@@ -148,7 +148,7 @@ public sealed class TowerArmsTests : TowerRun
             left.Tap(Leap);
             game.Wait(2);
         }
-        QVEnemyPatrol gunman = game.World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Gunmen/kGrennick1")!
+        QVEnemyPatrol gunman = game.World.Resources.Load<Template>("Prefabs/Lvl_Prefabs/Gunmen/kGrennick1")!
             .Build(Hero.Node.Position + new Vector3(14, 0, 0)).Get<QVEnemyPatrol>()!;
         gunman.IsFacingRight = false;
         game.Frame();
@@ -202,7 +202,7 @@ public sealed class TowerArmsTests : TowerRun
         Begin();
         foreach (QVEnemyPatrol gunman in Gunmen)
             gunman.InjectedByPoisonDart();
-        SentryGun gun = game.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/SentryGun")!.Build(new(Hero.Node.Place.X + 30, 0, Depths.Guards))
+        SentryGun gun = game.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/SentryGun")!.Build(new(Hero.Node.Place.X + 30, 0, Depths.Guards))
             .GetBelow<SentryGun>()!;
         game.Frame();
         gun.CheckAndDie(100000);

@@ -1,4 +1,4 @@
-using Velbrand.Player;
+using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
@@ -16,8 +16,8 @@ internal sealed class Duel : IDisposable
         Game = new PlayedGame(BuiltContent.All, folder, 1);
         Game.Open(Game.World.Resources.Load<LevelTable>("Level3")!);
         hand = new Hand(Game, 7);
-        Spy = new Spy(Game);
-        Spy.Listen();
+        SkilledPlayer = new SkilledPlayer(Game);
+        SkilledPlayer.Listen();
         Game.Until(() => All.Count >= 12, 10, "sees the guards come");
         Guards = All.FindAll(static guard => guard.id is 3 or 4 or 5 or 6).GetRange(0, places.Length);
         foreach (EnemyPatrol other in All.Except(Guards).ToArray())
@@ -34,7 +34,7 @@ internal sealed class Duel : IDisposable
 
     public PlayedGame Game { get; }
 
-    public Spy Spy { get; }
+    public SkilledPlayer SkilledPlayer { get; }
 
     public PlayerControl Hero => Game.Hero;
 

@@ -51,11 +51,11 @@ internal sealed class GuardStage : IDisposable
 
     public EnemyPatrol Guard(float x, string template = "Enemy", bool left = false, bool walks = false)
     {
-        Node node = World.Resources.Load<Blueprint>($"Prefabs/Lvl_Prefabs/Enemies/{template}")!.Build(new(x, 0, 11.5f), parent: Director.levelAssets);
+        Node node = World.Resources.Load<Template>($"Prefabs/Lvl_Prefabs/Enemies/{template}")!.Build(new(x, 0, 11.5f), parent: Director.levelAssets);
         EnemyPatrol guard = node.Get<EnemyPatrol>()!;
         node.Scale = node.Scale with { X = left ? -1 : 1 };
         guard.id = Director.enemiesList.Count + 1;
-        node.Name = Neutral.Text(guard.id);
+        node.Name = Invariant.Text(guard.id);
         guard.idleByDefault = !walks;
         guard.CalculateBounds(0);
         guard.propertiesComponent.GetEnemyInfo();

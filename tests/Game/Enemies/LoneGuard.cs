@@ -6,7 +6,7 @@ internal static class LoneGuard
     public static EnemyPatrol Put(LevelManager mission, Vector2 place, bool left = true, string template = "Enemy")
     {
         EnemyController director = mission.enemyController;
-        Node node = World.Current.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Enemies/" + template)!.Build(new(place, 11.5f), parent: director.levelAssets);
+        Node node = World.Current.Resources.Load<Template>("Prefabs/Lvl_Prefabs/Enemies/" + template)!.Build(new(place, 11.5f), parent: director.levelAssets);
         EnemyPatrol guard = node.Get<EnemyPatrol>()!;
         node.Scale = node.Scale with { X = left ? -1 : 1 };
         guard.id = 90;

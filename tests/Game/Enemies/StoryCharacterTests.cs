@@ -58,7 +58,7 @@ public sealed class StoryCharacterTests : IDisposable
 
     private NarrativeEnemyBehaviour Make(string template, ActionType action)
     {
-        Node node = stage.World.Resources.Load<Blueprint>($"Prefabs/Lvl_Prefabs/Enemies/{template}")!.Build(new(100, 0, 11.5f), parent: stage.Director.levelAssets);
+        Node node = stage.World.Resources.Load<Template>($"Prefabs/Lvl_Prefabs/Enemies/{template}")!.Build(new(100, 0, 11.5f), parent: stage.Director.levelAssets);
         NarrativeEnemyBehaviour figure = node.Get<NarrativeEnemyBehaviour>()!;
         figure.CalculateBounds();
         figure.CurrentType = action;

@@ -11,7 +11,7 @@ public sealed class TurnTests
         using var duel = new Duel(175, 200);
         duel.WaitForTurn();
         Assert.False(duel.WasShotAt);
-        duel.Spy.Dash(-way);
+        duel.SkilledPlayer.Dash(-way);
         Assert.True(duel.WasShotAt);
 
         duel.WaitForTurn();
@@ -35,7 +35,7 @@ public sealed class TurnTests
         int turns = ((Floored)lying.deed).Turns = 9;
         if (leaps)
         {
-            duel.Spy.Jump(126, 136, Duel.Floor);
+            duel.SkilledPlayer.Jump(126, 136, Duel.Floor);
             Assert.True(duel.Hero.isPaused, duel.Describe());
             Assert.Equal(1, turns - lying.enemyFalldownTurns);
             // Nobody is left to aim at him: he flies on.
@@ -43,7 +43,7 @@ public sealed class TurnTests
         }
         else
         {
-            duel.Spy.Dash(-8);
+            duel.SkilledPlayer.Dash(-8);
         }
         duel.Game.Until(() => duel.Hero.CanDrag, 5, "stands");
         duel.Game.Wait(0.5f);

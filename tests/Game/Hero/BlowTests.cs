@@ -152,7 +152,7 @@ public sealed class BlowTests : IDisposable
     public void Out_of_hiding_he_strikes_even_a_guard_who_has_gone_on(float x, bool goesOn)
     {
         EnemyPatrol guard = stage.Guard(x);
-        PlayerHider spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site, 0)).Get<PlayerHider>()!;
+        PlayerHider spot = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site, 0)).Get<PlayerHider>()!;
         stage.Wait(0.1f);
         float depth = hero.Node.Position.Z;
         spot.HandleButtonClick(null);

@@ -302,7 +302,7 @@ public sealed class DeedTests
 
     private static T Build<T>(FieldStage stage, string name, float x) where T : Component
     {
-        T thing = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(FieldStage.Site + new Vector2(x, 0), 11)).Get<T>()!;
+        T thing = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/" + name)!.Build(new(FieldStage.Site + new Vector2(x, 0), 11)).Get<T>()!;
         stage.Wait(0.1f);
         return thing;
     }

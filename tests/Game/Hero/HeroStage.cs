@@ -14,7 +14,7 @@ internal sealed class HeroStage : IDisposable
         Manager.currentChapterIndex = 3;
         Player.currentLevel = "L3";
         Floor(new(0, 0), 200);
-        Hero = World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Hero")!.Build(new Vector3(0, 0, 11)).Get<PlayerControl>()!;
+        Hero = World.Resources.Load<Template>("Prefabs/Lvl_Prefabs/Hero")!.Build(new Vector3(0, 0, 11)).Get<PlayerControl>()!;
         Wait(0.1f);
     }
 

@@ -7,7 +7,7 @@ public sealed class HidingTests : IDisposable
 
     public HidingTests()
     {
-        spot = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site + new Vector2(2, 0), 0)).Get<PlayerHider>()!;
+        spot = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site + new Vector2(2, 0), 0)).Get<PlayerHider>()!;
         stage.Wait(0.1f);
     }
 

@@ -48,7 +48,7 @@ public sealed class LoadoutTests : IDisposable
     [Fact]
     public void Every_event_of_his_clips_reaches_somebody()
     {
-        var asked = new AskedOf("hero");
+        var asked = new RequiredNames("hero");
         Assert.All(asked["events"], static name => Assert.NotNull(typeof(PlayerAnimationEventDispatcher).GetMethod(name, [])));
     }
 }

@@ -33,7 +33,7 @@ public sealed class RocketTests : IDisposable
         stage.Mission.mainDriver!.playerArmor?.Active = false;
         int before = hero.lifes + hero.armorPoints;
 
-        BazookaRocket rocket = stage.World.Resources.Load<Blueprint>("Prefabs/Effects/Rocket")!.Build(new Vector3(sky, 11)).Get<BazookaRocket>()!;
+        BazookaRocket rocket = stage.World.Resources.Load<Template>("Prefabs/Effects/Rocket")!.Build(new Vector3(sky, 11)).Get<BazookaRocket>()!;
         rocket.Node.Layer = Layers.EnemyBullet;
         rocket.Launch(guard.Node, hero.Node);
         rocket.Node.Get<Body>()!.Frozen = Axes.Rotation | Axes.Y;

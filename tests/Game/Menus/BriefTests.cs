@@ -91,7 +91,7 @@ public sealed class BriefTests : IDisposable
         Assert.False(brief.startButton.Active);
         brief.SkipTypingBrief();
         Assert.True(brief.startButton.Active);
-        Assert.Equal(Neutral.Upper(brief.brief[0]), brief.missionBriefText.Text);
+        Assert.Equal(Invariant.Upper(brief.brief[0]), brief.missionBriefText.Text);
     }
 
     /// <summary>What the chapter hands out is his; improved in the armory, it is good enough in the brief.</summary>

@@ -62,7 +62,7 @@ public sealed class KeyboardTests : IDisposable
     [Fact]
     public void Keys_turn_the_pages_of_a_new_weapon()
     {
-        WeaponUnlockScreen screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
+        WeaponUnlockScreen screen = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
         screen.UpdateWeaponInfo(Constants.KNIFE, "name", "new");
         stage.Wait(0.1f);
         Press(Key.E);

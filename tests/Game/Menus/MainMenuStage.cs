@@ -15,7 +15,7 @@ internal sealed class MainMenuStage : IDisposable
         stage.World.Resources.Read<Figure>(static _ => null);
         stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
         stage.Player.ResumeUserSession();
-        stage.World.Scenes.Source = static name => Blueprint.Parse(name, ContentSource.Read($"scenes/{name}.json"));
+        stage.World.Scenes.Source = static name => Template.Parse(name, ContentSource.Read($"scenes/{name}.json"));
         prepare?.Invoke(stage.Player.gameSession!);
         stage.World.Scenes.Load(scene);
         Pass(0.1f);

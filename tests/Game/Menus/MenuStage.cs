@@ -20,8 +20,8 @@ internal sealed class MenuStage : IDisposable
     public static void AddContent(World world, Dictionary<string, string> added)
     {
         world.Resources.Read(path => new Sprite { Name = path, Size = new(100, 100) });
-        world.Resources.Read(path => added.TryGetValue(path, out string? own) ? Blueprint.Parse(path, own)
-            : content.Has($"templates/{path}.json") ? Blueprint.Parse(path, content.ReadText($"templates/{path}.json")) : null);
+        world.Resources.Read(path => added.TryGetValue(path, out string? own) ? Template.Parse(path, own)
+            : content.Has($"templates/{path}.json") ? Template.Parse(path, content.ReadText($"templates/{path}.json")) : null);
     }
 
     /// <summary>What moves objects; figures need more than this.</summary>

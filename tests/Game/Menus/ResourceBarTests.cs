@@ -20,7 +20,7 @@ public sealed class ResourceBarTests : IDisposable
     {
         (Player.level, Player.xp) = (level, xp);
         Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
-        Assert.Equal((Neutral.Text(Player.level), text), (Bar.levelText!.Text, Bar.requiredXpText!.Text));
+        Assert.Equal((Invariant.Text(Player.level), text), (Bar.levelText!.Text, Bar.requiredXpText!.Text));
         Assert.Equal(fill, Bar.levelProgressBar!.Fill, 0.001f);
     }
 

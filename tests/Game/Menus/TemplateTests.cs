@@ -9,7 +9,7 @@ public sealed class TemplateTests
         using var stage = new MenuStage();
         foreach (string folder in (string[])["Interface", "Panels", "Screens"])
             foreach (string file in new ContentFolder(ContentSource.Root).List($"templates/Prefabs/{folder}", ".json"))
-                stage.World.Resources.Load<Blueprint>(file["templates/".Length..^".json".Length])!.Build(parent: stage.Canvas);
+                stage.World.Resources.Load<Template>(file["templates/".Length..^".json".Length])!.Build(parent: stage.Canvas);
         stage.World.Frame(0.02f);
     }
 }

@@ -10,7 +10,7 @@ public sealed class AwarenessBarTests : IDisposable
     public void It_fills_while_the_world_moves_tells_once_and_goes()
     {
         stage.Play("Level4", 4);
-        ProgressBar bar = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AwarenessBar")!.Build().Get<ProgressBar>()!;
+        ProgressBar bar = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AwarenessBar")!.Build().Get<ProgressBar>()!;
         int told = 0;
         bar.OnEventTriggered += _ => told++;
         stage.Wait(1);
@@ -29,7 +29,7 @@ public sealed class AwarenessBarTests : IDisposable
     public void The_banner_of_the_end_closes_and_lets_the_result_follow()
     {
         stage.Play("Level4", 4);
-        stage.World.Resources.Load<Blueprint>("Prefabs/Panels/MissionFinished")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);
+        stage.World.Resources.Load<Template>("Prefabs/Panels/MissionFinished")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);
         stage.Wait(3.5f);
         Assert.False(stage.Mission.missionCompleted);
         stage.Wait(1);

@@ -24,7 +24,7 @@ public sealed class DialogueTests : IDisposable
         for (int line = 0; line < Script[1].Length; line++)
         {
             Player.SkipTyping();
-            Assert.Equal(Neutral.Upper(LocalizationManager.Instance.GetText(Script[1][line].Text)), Shown);
+            Assert.Equal(Invariant.Upper(LocalizationManager.Instance.GetText(Script[1][line].Text)), Shown);
             Player.SkipTyping();
             stage.Wait(1.2f);
         }

@@ -212,7 +212,7 @@ public sealed class InteractionPointTests : IDisposable
 
     private Node Build(string template, Vector2 place, Action<Node>? configure = null)
     {
-        Node made = stage.World.Resources.Load<Blueprint>(template)!.Build(new Vector3(place, 0), configure: configure);
+        Node made = stage.World.Resources.Load<Template>(template)!.Build(new Vector3(place, 0), configure: configure);
         stage.Wait(0.04f);
         return made;
     }

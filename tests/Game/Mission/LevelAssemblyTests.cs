@@ -39,7 +39,7 @@ public sealed class LevelAssemblyTests : IDisposable
              "wiring": {"itemsLockedWithKeys": [{"doorObject": "one"}, {"keyCount": 2}],
                         "TriggerPublisherList": [{"TriggerReceivers": ["one"]}]}}
             """);
-        Node layout = Blueprint.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
+        Node layout = Template.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
         Assert.Equal(
             ["TriggerPublisherList[0] has no publisher", "itemsLockedWithKeys[1] has no door or computer", "left and right share the place 45, 9",
                 "here and there share the place 12, 10"], LevelCheck.Run(layout));
@@ -66,5 +66,5 @@ public sealed class LevelAssemblyTests : IDisposable
         }
     }
 
-    private Node Build(string name) => world.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/New_Levels/" + name)!.Build();
+    private Node Build(string name) => world.Resources.Load<Template>("Prefabs/Lvl_Prefabs/New_Levels/" + name)!.Build();
 }

@@ -15,7 +15,7 @@ public sealed class LevelComponentsLoaderTests : IDisposable
     [InlineData("", true, true, true)]
     public void Doors_and_cameras_know_their_computers(string light, bool hasMainSystem, bool isTextShown, bool isLockShown)
     {
-        Blueprint.Parse("lists", $$"""
+        Template.Parse("lists", $$"""
             [{ "name": "light", "id": "light" },
              { "name": "parts", "LevelComponentsLoader": {
                 "SecurityHackRooms": [{ "position": [10, 0] }, { "position": [40, 0], "isLevelFinishedTrigger": true }],

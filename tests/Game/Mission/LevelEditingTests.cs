@@ -51,7 +51,7 @@ public sealed class LevelEditingTests : IDisposable
         GameSessionAsset asset = Assert.Single(saved.LevelAssets);
         Assert.Equal((layoutName, "Crate", path, new Vector3(1, 2, 3)), (saved.selectedLevelName, asset.objectName, asset.path, asset.position));
 
-        stage.World.Resources.Read(static name => name == "prefabs/wh1/crate" ? Blueprint.Parse(name, """{ "name": "Crate" }""") : null);
+        stage.World.Resources.Read(static name => name == "prefabs/wh1/crate" ? Template.Parse(name, """{ "name": "Crate" }""") : null);
         loader.ReloadAssets();
         stage.Wait(0.1f);
         Assert.True(crate.Gone);

@@ -130,7 +130,7 @@ public sealed class ResultTests : IDisposable
     public void The_short_report_of_a_defeat_leads_to_the_menu_or_once_more_into_the_mission(string button, string scene)
     {
         stage.Play("Level3", 3);
-        Node report = stage.World.Resources.Load<Blueprint>("Prefabs/Panels/MissionFailed")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);
+        Node report = stage.World.Resources.Load<Template>("Prefabs/Panels/MissionFailed")!.Build(parent: stage.Mission.mainDriver!.canvas.Node);
         stage.Wait(0.1f);
         Vector2 point = report.Find(button)!.Area!.ScreenMiddle;
         stage.World.Touches.Down(1, point);

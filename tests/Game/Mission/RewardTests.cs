@@ -12,7 +12,7 @@ public sealed class RewardTests : IDisposable
         stage.Play("Level3", 3);
         Node canvas = stage.Mission.mainDriver!.canvas.Node;
         int before = canvas.ChildCount;
-        Node panel = stage.World.Resources.Load<Blueprint>("Prefabs/Effects/CollectionAnimations")!.Build(parent: canvas);
+        Node panel = stage.World.Resources.Load<Template>("Prefabs/Effects/CollectionAnimations")!.Build(parent: canvas);
         CollectionAnimations rewards = panel.Get<CollectionAnimations>()!;
         rewards.UpdateAnimationObjects(["Key", "Ammo-o90", "Ammo-o59"], [1, 12, 3], new(0.3f, 0.6f, 0), true);
         Assert.Equal([" + 1", " + 12", " + 3"], rewards.textComponents.Take(3).Select(static text => text.Text));

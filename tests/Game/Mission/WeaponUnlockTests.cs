@@ -15,7 +15,7 @@ public sealed class WeaponUnlockTests : IDisposable
     public void Taps_lead_through_what_is_new(string code, string level, bool isHard, int taps)
     {
         (stage.Manager.currentLevelCode, stage.Manager.hardLevelSelected) = (level, isHard);
-        WeaponUnlockScreen screen = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
+        WeaponUnlockScreen screen = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
         List<string> told = [];
         screen.OnDismissAction += (_, found) => told.Add(found);
         screen.UpdateWeaponInfo(code, "name", "new");

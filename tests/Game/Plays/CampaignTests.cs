@@ -1,5 +1,5 @@
 using System.Globalization;
-using Velbrand.Player;
+using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 

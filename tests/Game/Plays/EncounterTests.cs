@@ -1,4 +1,4 @@
-using Velbrand.Player;
+using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
@@ -33,7 +33,7 @@ public sealed class EncounterTests : IDisposable
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
-        new Spy(game).Listen();
+        new SkilledPlayer(game).Listen();
         PlayerControl hero = game.Hero;
         EnemyPatrol dog = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 1)!;
         // Where its patrol ends it has to run towards him all the same.
@@ -63,7 +63,7 @@ public sealed class EncounterTests : IDisposable
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level9")!);
-        new Spy(game).Listen();
+        new SkilledPlayer(game).Listen();
         PlayerControl hero = game.Hero;
         hero.rigidBody.MoveTo(new(x, 74));
         game.Until(() => hero.IsPlayerFallDown, 60, "is struck");

@@ -1,4 +1,4 @@
-using Velbrand.Player;
+using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
@@ -61,7 +61,7 @@ public sealed class Level1Tests : IDisposable
     private void Play(string way, bool isAlone = false, bool hard = false, int seed = 1)
     {
         using PlayedGame game = Open(hard, seed);
-        new Spy(game).Listen();
+        new SkilledPlayer(game).Listen();
         game.Pace = new Pace(game);
         new Walkthrough(game, Table(game), way, isAlone).Play();
         Assert.Empty(game.Faults);

@@ -30,7 +30,7 @@ public sealed class TowerPlayTests : PlayedProgram
 
         menu.Press("home");
         GoToDoor();
-        Assert.Equal(Neutral.Text(reached), menu.Read(Best));
+        Assert.Equal(Invariant.Text(reached), menu.Read(Best));
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class TowerPlayTests : PlayedProgram
     {
         game.Until(() => menu.Offers("again"), 180, "waits for his fall");
         int reached = Tower.Instance!.Reached;
-        Assert.Equal(Neutral.Text(reached), menu.Read("report/floor"));
+        Assert.Equal(Invariant.Text(reached), menu.Read("report/floor"));
         return reached;
     }
 

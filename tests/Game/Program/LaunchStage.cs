@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Velbrand.Player;
+using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
@@ -43,9 +43,9 @@ internal sealed class LaunchStage : IDisposable
         Hand = new(game);
         // The intro would take longer than all the rest.
         World.Resources.Read<Story>(_ => null);
-        Func<string, Blueprint?> delivered = World.Scenes.Source;
+        Func<string, Template?> delivered = World.Scenes.Source;
         World.Scenes.Source = name =>
-            (name == SceneNames.Mission || (name == SceneNames.MainMenu && !HasMenu) ? null : delivered(name)) ?? Blueprint.Parse(name, "[]");
+            (name == SceneNames.Mission || (name == SceneNames.MainMenu && !HasMenu) ? null : delivered(name)) ?? Template.Parse(name, "[]");
         if (scene == SceneNames.Launch)
             World.Scenes.Load(scene);
         else
@@ -77,7 +77,7 @@ internal sealed class LaunchStage : IDisposable
     /// <summary>From now on a scene is there only after some seconds of the game's time.</summary>
     public void Delay(string scene, float seconds)
     {
-        Func<string, Blueprint?> delivered = World.Scenes.Source;
+        Func<string, Template?> delivered = World.Scenes.Source;
         double ready = World.Time.RealNow + seconds;
         World.Scenes.LoadsAtOnce = seconds == 0;
         World.Scenes.Source = name =>

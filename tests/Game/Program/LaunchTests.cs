@@ -242,7 +242,7 @@ public sealed class LaunchTests : IDisposable
     {
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
-        SplashLoader splash = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
+        SplashLoader splash = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
         splash.mainCamera = new Node("the scene's camera");
         (bool wasSeen, bool isOver) = (false, false);
         splash.InitProcess(() => isOver = true);
@@ -259,7 +259,7 @@ public sealed class LaunchTests : IDisposable
     {
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched && !stage.Manager.sceneSwitcher.IsChanging);
-        SplashLoader splash = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
+        SplashLoader splash = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Splash")!.Build().Get<SplashLoader>()!;
         stage.Manager.splashContainer = splash.Node;
         int ends = 0;
         splash.InitProcess(() => ends++);

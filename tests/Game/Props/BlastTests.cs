@@ -118,7 +118,7 @@ public sealed class BlastTests : IDisposable
 
     private CufflinkMine Throw(string template)
     {
-        CufflinkMine thrown = stage.World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + template)!.Build(stage.Hero.Position + new Vector3(3, 5, 0)).Get<CufflinkMine>()!;
+        CufflinkMine thrown = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/" + template)!.Build(stage.Hero.Position + new Vector3(3, 5, 0)).Get<CufflinkMine>()!;
         thrown.Init(Vector2.Zero);
         return thrown;
     }

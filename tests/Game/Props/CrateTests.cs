@@ -9,7 +9,7 @@ public sealed class CrateTests : IDisposable
     public CrateTests()
     {
         FieldStage.Floor(FieldStage.Site, 60);
-        crate = stage.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/MovingBox")!.Build(new Vector3(FieldStage.Site, 11)).Get<MovingBox>()!;
+        crate = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/MovingBox")!.Build(new Vector3(FieldStage.Site, 11)).Get<MovingBox>()!;
         stage.Put(FieldStage.Site - new Vector2(4, 0));
     }
 

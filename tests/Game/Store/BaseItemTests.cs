@@ -9,7 +9,7 @@ public sealed class BaseItemTests : IDisposable
     public BaseItemTests()
     {
         LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
-        store = hideout.World.Resources.Load<Blueprint>("Prefabs/Screens/BaseStore")!.Build(parent: MainCanvas.MainCanvasInstance!.Node).Get<StoreMenu>()!;
+        store = hideout.World.Resources.Load<Template>("Prefabs/Screens/BaseStore")!.Build(parent: MainCanvas.MainCanvasInstance!.Node).Get<StoreMenu>()!;
         hideout.Pass(0.1f);
     }
 

@@ -117,5 +117,5 @@ public sealed class StoreTests : IDisposable
     }
 
     private Node Build(string name) =>
-        menu.World.Resources.Load<Blueprint>($"Prefabs/Interface/{name}")!.Build(parent: MainCanvas.MainCanvasInstance!.Node);
+        menu.World.Resources.Load<Template>($"Prefabs/Interface/{name}")!.Build(parent: MainCanvas.MainCanvasInstance!.Node);
 }

@@ -102,7 +102,7 @@ internal sealed partial class PoseLibrary
         foreach (JsonElement key in keys.EnumerateArray())
         {
             float at = key.TryGetProperty("at", out JsonElement time) ? time.GetSingle() : 0;
-            string place = $"{name} at {Neutral.Text(at)}";
+            string place = $"{name} at {Invariant.Text(at)}";
             (string ease, string events, Pose? named, Pose own, bool moves) = (usualEase, "", null, new(), list.Count == 0);
             foreach (JsonProperty field in key.EnumerateObject())
                 switch (field.Name)

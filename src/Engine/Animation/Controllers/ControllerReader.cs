@@ -92,7 +92,7 @@ internal sealed class ControllerReader(string document, PoseLibrary poses)
             // "CloseAnim": "closeAnim" does the same as the other state.
             if (!poses.HasClip(name[0]) && states.TryGetProperty(name[0], out JsonElement other) && other.ValueKind == JsonValueKind.Object)
                 return ReadChoice(other, place);
-            return new() { Clip = poses.Clip(name[0], document, place), Aim = name.Length > 1 ? Neutral.Float(name[1]) : 0 };
+            return new() { Clip = poses.Clip(name[0], document, place), Aim = name.Length > 1 ? Invariant.Float(name[1]) : 0 };
         }
         if (written.TryGetProperty("clip", out JsonElement one))
         {
@@ -105,7 +105,7 @@ internal sealed class ControllerReader(string document, PoseLibrary poses)
         int number = Number(by.GetString()!);
         var values = new List<(float From, ClipChoice What)>();
         foreach (JsonProperty value in written.EnumerateObject())
-            if (Neutral.TryFloat(value.Name, out float from))
+            if (Invariant.TryFloat(value.Name, out float from))
                 values.Add((from, ReadChoice(value.Value, $"{place} {value.Name}")));
         if (values.Count == 0)
             throw new FormatException($"nothing is chosen by \"{by}\": write \"0\": …, \"1\": …");

@@ -65,7 +65,7 @@ internal sealed class ObjectClipReader
     private void ReadKey(string state, JsonElement written, KeyEase usual, List<ClipEvent> events)
     {
         float at = written.TryGetProperty("at", out JsonElement time) ? time.GetSingle() : 0;
-        place = $"{state} at {Neutral.Text(at)}";
+        place = $"{state} at {Invariant.Text(at)}";
         float way = written.TryGetProperty("in", out JsonElement seconds) ? seconds.GetSingle() : 0;
         key = (at, written.TryGetProperty("ease", out JsonElement ease)
             ? AnimationDocument.ReadEase(document, place, ease.GetString()!, usual) : usual, way);

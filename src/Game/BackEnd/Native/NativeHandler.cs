@@ -19,7 +19,7 @@ public sealed class NativeHandler
     public void Init()
     {
         NativeObject = World.Current.Find(Receiver);
-        if (NativeObject is { Gone: false } || World.Current.Resources.Load<Blueprint>(Template) is not { } template)
+        if (NativeObject is { Gone: false } || World.Current.Resources.Load<Template>(Template) is not { } template)
             return;
         NativeObject = template.Build();
         NativeObject.Name = Receiver;

@@ -20,9 +20,9 @@ public abstract class NotificationMemory : Component
     }
 
     /// <param name="notificationID">1 = the first since they were last cancelled.</param>
-    public int GetNotificationID(int notificationID) => Known(IdKey + Neutral.Text(notificationID), NoNotification);
+    public int GetNotificationID(int notificationID) => Known(IdKey + Invariant.Text(notificationID), NoNotification);
 
-    public void SetNotificationID(int notificationID, int value) => Preferences.Player.Set(IdKey + Neutral.Text(notificationID), value);
+    public void SetNotificationID(int notificationID, int value) => Preferences.Player.Set(IdKey + Invariant.Text(notificationID), value);
 
     public override void Created() => Node.Persist();
 

@@ -39,14 +39,14 @@ public sealed class LocalizationManager
         Log.Write(NotFound);
         Log.Write($"Key :{key}");
         Log.Write(NotFound);
-        return m_eCurrentLanguage == GameConstants.ENGLISH ? Neutral.Upper(Missing) : Missing;
+        return m_eCurrentLanguage == GameConstants.ENGLISH ? Invariant.Upper(Missing) : Missing;
     }
 
     /// <summary>
     /// A text that is written in English, above all names and descriptions of the master data, in the player's language if the pack
     /// knows it.
     /// </summary>
-    public string Translate(string text) => sentences.TryGetValue(text, out string? known) ? known : Neutral.Upper(text);
+    public string Translate(string text) => sentences.TryGetValue(text, out string? known) ? known : Invariant.Upper(text);
 
     /// <summary>Loads a language and refreshes all texts on screen. Without a pack for it the old one stays.</summary>
     public void LoadLanguage(string newLanguage)
@@ -68,11 +68,11 @@ public sealed class LocalizationManager
         m_LanguagePack.Clear();
         // Of a key that stands there twice the first text counts.
         foreach ((string key, string text) in ((LanguageData)pack).Pairs)
-            m_LanguagePack.TryAdd(key, Neutral.Upper(text));
+            m_LanguagePack.TryAdd(key, Invariant.Upper(text));
         sentences.Clear();
         JsonRecord translated = pack.Record("Sentences");
         foreach (string text in translated.Keys)
-            sentences.Add(text, Neutral.Upper(translated.Text(text)));
+            sentences.Add(text, Invariant.Upper(translated.Text(text)));
         m_eCurrentLanguage = newLanguageVal;
         foreach (ILocalizable listener in m_pszListeners.ToArray())
             listener.Refresh();
@@ -94,7 +94,7 @@ public sealed class LocalizationManager
     public void UnSubscribe(ILocalizable listener) => m_pszListeners.Remove(listener);
 
     /// <summary>The pack for a locale such as "es_mx" or a bare language.</summary>
-    internal static string PackFor(string? locale) => locale is { Length: >= 2 } ? Neutral.Lower(locale[..2]) switch
+    internal static string PackFor(string? locale) => locale is { Length: >= 2 } ? Invariant.Lower(locale[..2]) switch
     {
         "es" or "sp" => GameConstants.SPANISH,
         "fr" => GameConstants.FRENCH,

@@ -37,7 +37,7 @@ public abstract class TextLocalizer<T> : Localizer<T> where T : Component
         if (TargetKeys is not [{ Length: > 0 }, ..])
             return;
         for (int i = 0; i < Targets.Length; i++)
-            SetText(Targets[i], Neutral.Upper(LocalizationManager.Instance.GetText(TargetKeys[i])));
+            SetText(Targets[i], Invariant.Upper(LocalizationManager.Instance.GetText(TargetKeys[i])));
     }
 
     protected abstract void SetText(T target, string text);

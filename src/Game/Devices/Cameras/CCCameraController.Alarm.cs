@@ -125,7 +125,7 @@ public sealed partial class CCCameraController
         if (text.Length == 0)
             return;
         if (text.Split(',') is [var first, var second])
-            (firstCount, secondCount) = (Neutral.Int(first.Split('-')[0]), Neutral.Int(second.Split('-')[0]));
+            (firstCount, secondCount) = (Invariant.Int(first.Split('-')[0]), Invariant.Int(second.Split('-')[0]));
         if (firstCount <= 0 || secondCount <= 0)
             Log.Write($"the catalogue says \"{text}\" about the guards that a camera calls, expected \"2-5,3-10\"");
     }

@@ -118,7 +118,7 @@ public sealed partial class CCCameraController
     private void SetUpHealth()
     {
         lives = Numbers.Health;
-        if (World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/HealthProgress")?.Build(parent: Holder) is not { } frame)
+        if (World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/HealthProgress")?.Build(parent: Holder) is not { } frame)
             return;
         frame.LocalPosition = barPlace;
         life = EnemyBar.OverDevice(this, frame.Find("Health1")!, lives);

@@ -19,14 +19,14 @@ public sealed partial class SecurityRoom
         else
             FindModel(isServer ? "SM_Server_LVL" : Computer, withZone: true)?.Get<Animator>()?.Set("HackAnimation", true);
         RemoveSign();
-        if (PadZone is { Bounds: var zone } && World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/FX_Hacked")?.Build(parent: Node) is { } made)
+        if (PadZone is { Bounds: var zone } && World.Resources.Load<Template>("Prefabs/DevPrefabs/FX_Hacked")?.Build(parent: Node) is { } made)
         {
             sign = made;
             made.Position = new(zone.Centre.X, isSideComputer && healthBar is { } bar ? bar.Node.Position.Y : zone.Max.Y + 1.5f, Node.Position.Z);
             if (isServer && made.Find("ui_hacked_animation/ui_text/Hacked_text") is { } text)
             {
                 text.Get<TextMeshLocalizer>()?.On = false;
-                text.Get<WorldText>()?.Text = Neutral.Upper(LocalizationManager.Instance.GetText(HackedTexts));
+                text.Get<WorldText>()?.Text = Invariant.Upper(LocalizationManager.Instance.GetText(HackedTexts));
                 text.LocalPosition = new(0, OverWaves, 0);
             }
             Later(SignTime, stopHackAnimation);

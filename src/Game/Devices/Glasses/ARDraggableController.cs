@@ -159,5 +159,5 @@ public sealed class ARDraggableController : Component
         heroDetected?.Colour = colour;
     }
 
-    private Node? Build(string part, Node? parent) => World.Resources.Load<Blueprint>(Parts + part)?.Build(parent: parent);
+    private Node? Build(string part, Node? parent) => World.Resources.Load<Template>(Parts + part)?.Build(parent: parent);
 }

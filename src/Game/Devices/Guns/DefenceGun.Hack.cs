@@ -134,7 +134,7 @@ public abstract partial class DefenceGun
 
     private void SetUpHack()
     {
-        if (World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build(parent: Node) is { } made)
+        if (World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build(parent: Node) is { } made)
         {
             made.LocalPosition = HackBarPlace;
             Facing.PutUpright(made);

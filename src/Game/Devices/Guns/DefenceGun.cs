@@ -144,7 +144,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     public int GetCurrentUpgradeLevel() => DeviceNumbers.LevelOf(upgradeLevel);
 
     /// <summary>Called like its wreck.</summary>
-    public string GetDestroyedVersionName() => $"SM_{Kind}_D_LVL{Neutral.Text(upgradeLevel).PadLeft(2, '0')}";
+    public string GetDestroyedVersionName() => $"SM_{Kind}_D_LVL{Invariant.Text(upgradeLevel).PadLeft(2, '0')}";
 
     /// <summary>What only one of the kinds has.</summary>
     protected abstract void SetUp(LevelManager mission);

@@ -22,7 +22,7 @@ public sealed class HackController : Component
     private bool IsHacking => currentSelectedObject is not null;
 
     public override void Created() =>
-        progressionBar = World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build().Get<HealthBar>();
+        progressionBar = World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build().Get<HealthBar>();
 
     public override void EachFrame()
     {

@@ -12,7 +12,7 @@ internal sealed class HackMark
 
     public static HackMark? Build(Node parent, Vector3 place)
     {
-        if (parent.World.Resources.Load<Blueprint>("Prefabs/Ingame_Prefabs/AR/HackImage")?.Build(parent: parent) is not { } picture)
+        if (parent.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AR/HackImage")?.Build(parent: parent) is not { } picture)
             return null;
         picture.Active = false;
         picture.LocalPosition = place;

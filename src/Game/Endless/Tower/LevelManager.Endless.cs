@@ -26,7 +26,7 @@ public sealed partial class LevelManager
     {
         SoundManager.Instance.StopAllSound();
         SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2);
-        if (mainDriver is { } driver && World.Resources.Load<Blueprint>(TowerReport)?.Build(parent: driver.Node) is { } report)
+        if (mainDriver is { } driver && World.Resources.Load<Template>(TowerReport)?.Build(parent: driver.Node) is { } report)
             GameManager.Instance.uiManager.OpenPanel(report);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class MissionBaseLoader
     public void CreateElevators(Node parentObject)
     {
         int floor = Mission.numberOfFloors + 1;
-        World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Props/Lift")?.Build(new(LiftX, Tower.HeightOf(floor), LiftDepth), parent: parentObject,
+        World.Resources.Load<Template>("Prefabs/Lvl_Prefabs/Props/Lift")?.Build(new(LiftX, Tower.HeightOf(floor), LiftDepth), parent: parentObject,
             configure: lift => lift.Get<TowerLift>()?.Paint(Tower.Instance?.Colours ?? "", floor));
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class Tower
         SceneryRenderer thick = new Node("thick", built).Add<SceneryRenderer>();
         thick.Order = 35;
         thick.Show([new(null, new(whole.X0, -Depth, whole.X1, -cloud), default, new(0.27f, 0.13f, 0.2f, 0.9f))]);
-        Blueprint row = World.Resources.Load<Blueprint>("Prefabs/Lvl_Prefabs/Props/Gas")!;
+        Template row = World.Resources.Load<Template>("Prefabs/Lvl_Prefabs/Props/Gas")!;
         for (float x = whole.X0; x < whole.X1; x += tile)
             row.Build(parent: built).LocalPosition = new(x, -cloud, 0);
         return built;

@@ -98,7 +98,7 @@ public sealed partial class Tower : Component
         TowerHeight height = Plan.HeightOf(number);
         LevelTable floor = table.Write(number, choice.Choose(number, Record));
         LevelLook look = World.Resources.Load<LevelLook>($"tower_{height.Id}") ?? new LevelLook();
-        Node built = Blueprint.Parse(floor.Name, LevelDocument.WriteFloor(World.Resources, floor, look)).Build(new(0, HeightOf(number), 0), parent: Node);
+        Node built = Template.Parse(floor.Name, LevelDocument.WriteFloor(World.Resources, floor, look)).Build(new(0, HeightOf(number), 0), parent: Node);
         LevelScenery.BuildRooms(World, floor, look).Attach(built);
         RoomLook room = look.Rooms.GetValueOrDefault(floor.Rooms[0].Id) ?? new();
         Colours = room.Colours;
@@ -180,9 +180,9 @@ public sealed partial class Tower : Component
             if (!thing.StartsWith(sign, StringComparison.Ordinal))
                 continue;
             string[] words = thing.Split(' ');
-            float x = Instance!.Level.Rooms[0].X0 + Neutral.Float(words[1]), y = Neutral.Float(words[2]) - low;
+            float x = Instance!.Level.Rooms[0].X0 + Invariant.Float(words[1]), y = Invariant.Float(words[2]) - low;
             WorldText text = new Node("number", floor) { LocalPosition = new(x, y, 0) }.Add<WorldText>();
-            (text.Text, text.Size, text.Order) = (Neutral.Text(number), size, -59);
+            (text.Text, text.Size, text.Order) = (Invariant.Text(number), size, -59);
             if (Colour.TryParse("paper", out Colour paper))
                 text.Colour = paper;
         }

@@ -28,7 +28,7 @@ public sealed class TowerHud : Component
     /// <summary>The doors lie under the other controls.</summary>
     public static void Build(MainDriver driver)
     {
-        if (driver.World.Resources.Load<Blueprint>("Prefabs/Screens/TowerHud")?.Build(parent: driver.Node) is { } hud)
+        if (driver.World.Resources.Load<Template>("Prefabs/Screens/TowerHud")?.Build(parent: driver.Node) is { } hud)
             hud.SiblingIndex = driver.HudPanel.SiblingIndex;
     }
 

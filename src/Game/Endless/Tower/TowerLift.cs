@@ -15,7 +15,7 @@ public sealed class TowerLift : Component
     {
         cabin.Sprite = Find("lift_tower_cabin");
         doors.Sprite = Find("lift_tower");
-        number.Text = Neutral.Text(floor);
+        number.Text = Invariant.Text(floor);
 
         Sprite? Find(string picture) => World.Resources.Load<Sprite>($"Art/props/{picture}@{colours}") ?? World.Resources.Load<Sprite>($"Art/props/{picture}");
     }

@@ -16,12 +16,12 @@ public sealed class TowerReport : UIBase
         if (Tower.Instance is not { } run || LevelManager.Instance is not { } mission)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
-        title.Text = texts.GetText("towerFloorReached").Replace("#", Neutral.Text(run.Reached));
+        title.Text = texts.GetText("towerFloorReached").Replace("#", Invariant.Text(run.Reached));
         kills.Number = mission.enemiesKilled;
         time.Text = $"{(int)run.Time / 60}:{(int)run.Time % 60:00}";
         best.Number = Tower.Record;
         floor.Number = run.Reached;
-        bestCaption.Text = Neutral.Upper(texts.GetText(run.IsNewRecord ? "towerNewBest" : "towerBest"));
+        bestCaption.Text = Invariant.Upper(texts.GetText(run.IsNewRecord ? "towerNewBest" : "towerBest"));
         if (run.IsNewRecord)
             best.Colour = record;
         Vector2 place = sheet.AnchoredPosition;

@@ -15,7 +15,7 @@ public sealed class LaidMine : Component
 
     public override void FirstFrame()
     {
-        mine = World.Resources.Load<Blueprint>(Template)?.Build(Node.Position + new Vector3(0, Above, 0), parent: Node).Get<CufflinkMine>();
+        mine = World.Resources.Load<Template>(Template)?.Build(Node.Position + new Vector3(0, Above, 0), parent: Node).Get<CufflinkMine>();
         mine?.leftRange?.Colour = AimLine.Danger;
         mine?.rightRange?.Colour = AimLine.Danger;
     }

@@ -45,7 +45,7 @@ public sealed partial class EnemyAttackBehaviour
     public void SpawnAmmoPickup()
     {
         if (propertiesComponent.ammoReward is { count: not 0, objectCode.Length: > 1 } reward)
-            World.Resources.Load<Blueprint>(Pickup)?.Build(Node.Position).Get<AmmoPickup>()
+            World.Resources.Load<Template>(Pickup)?.Build(Node.Position).Get<AmmoPickup>()
                 ?.Init(new() { count = reward.count, objectCode = reward.objectCode });
     }
 
@@ -59,7 +59,7 @@ public sealed partial class EnemyAttackBehaviour
         if (!CarriesSomething || Mission is not { mainDriver: { } driver, playerController: { } hero })
             return;
         Vector3 place = new(Node.Place.X, hero.bounds.Max.Y, 0);
-        Node? panel = World.Resources.Load<Blueprint>(FlyOut)?.Build(parent: driver.canvas.Node);
+        Node? panel = World.Resources.Load<Template>(FlyOut)?.Build(parent: driver.canvas.Node);
         panel?.Get<CollectionAnimations>()?.UpdateAnimationObjects([name], [1],
             (driver.arCamera ?? driver.mainCamera)?.ToViewport(place) ?? new Vector3(0.5f), true);
     }

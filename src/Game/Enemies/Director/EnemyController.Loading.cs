@@ -41,7 +41,7 @@ public sealed partial class EnemyController
                     lastId++;
                     continue;
                 }
-                if (World.Resources.Load<Blueprint>(character.path) is not { } template)
+                if (World.Resources.Load<Template>(character.path) is not { } template)
                     continue;
                 Place(character, template);
                 yield return Wait.Frame;
@@ -63,12 +63,12 @@ public sealed partial class EnemyController
         _ => wanted.Hard,
     };
 
-    private void Place(GameCharacter character, Blueprint template)
+    private void Place(GameCharacter character, Template template)
     {
         int id = ++lastId;
         Node created = template.Build(character.position with { Z = Depths.Guards }, character.rotation, levelAssets, node =>
         {
-            node.Name = Neutral.Text(id);
+            node.Name = Invariant.Text(id);
             node.Scale = node.Scale with { X = MathF.Abs(node.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
         });
         if (created.Get<EnemyPatrol>() is { } guard)

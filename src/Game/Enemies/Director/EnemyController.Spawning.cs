@@ -27,12 +27,12 @@ public sealed partial class EnemyController
             yield return 0.1f;
         string name = genarateHadrik ? World.Current.Random.Next(1, 10) >= 6 ? "HadrikEnemy2" : "HadrikEnemy"
             : isRoboticDog ? "RoboticDog" : GetEnemyName(type);
-        Node? created = World.Resources.Load<Blueprint>(Templates + name)?.Build(position, parent: levelAssets);
+        Node? created = World.Resources.Load<Template>(Templates + name)?.Build(position, parent: levelAssets);
         if (created?.Get<EnemyPatrol>() is not { } guard)
             yield break;
         enemiesList.Add(guard);
         guard.id = ++lastId;
-        created.Name = Neutral.Text(guard.id);
+        created.Name = Invariant.Text(guard.id);
         guard.idleByDefault = guard.isEnemySpawnedAtLift = patrolDisable;
         guard.IsFacingRight = facing;
         guard.isEnemySpawned = guard.skipRevive = true;

@@ -9,7 +9,7 @@ internal static class ActionIcons
     public static Clickable Create(Clickable place, ClickableType type, string spriteName)
     {
         Resources resources = place.World.Resources;
-        Node root = resources.Load<Blueprint>(Template)!.Build(parent: place.Node.Parent);
+        Node root = resources.Load<Template>(Template)!.Build(parent: place.Node.Parent);
         root.Name = "newTriggerIcon";
         root.LocalPosition = place.Node.LocalPosition;
         root.Active = false;

@@ -36,5 +36,5 @@ public sealed partial class PlayerControl
 
     /// <summary>The knife has two numbers: for a quiet kill and for any other stab.</summary>
     private static int KnifeDamage(int index) =>
-        LevelDataOf(Constants.KNIFE)?.behaviour.Split(',') is { } damage && index < damage.Length ? Neutral.Int(damage[index]) : 0;
+        LevelDataOf(Constants.KNIFE)?.behaviour.Split(',') is { } damage && index < damage.Length ? Invariant.Int(damage[index]) : 0;
 }

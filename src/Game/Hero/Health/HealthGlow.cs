@@ -7,7 +7,7 @@ internal static class HealthGlow
 
     public static void Over(Node hero)
     {
-        if (hero.World?.Resources.Load<Blueprint>("Prefabs/DevPrefabs/HealthUp")?.Build(hero.Position + new Vector3(0, Above, 0), parent: hero) is not { } glow)
+        if (hero.World?.Resources.Load<Template>("Prefabs/DevPrefabs/HealthUp")?.Build(hero.Position + new Vector3(0, Above, 0), parent: hero) is not { } glow)
             return;
         glow.Name = "HealthGlow";
         glow.Destroy(Seconds);

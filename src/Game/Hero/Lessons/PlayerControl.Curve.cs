@@ -13,7 +13,7 @@ public sealed partial class PlayerControl
     public void DrawCurve(Vector3 endPosition, float height, int segments, bool combatGradient)
     {
         RemoveCurveLine();
-        if (endPosition.X == Node.Place.X || World.Resources.Load<Blueprint>(Curve)?.Build() is not { } curve)
+        if (endPosition.X == Node.Place.X || World.Resources.Load<Template>(Curve)?.Build() is not { } curve)
             return;
         jumpTutorialTrajectory = curve;
         Vector2 middle = curve.GetOrAdd<CurveRenderer>()

@@ -72,7 +72,7 @@ public sealed partial class PlayerControl
         AnalyticsManager.FireAnalyticsEvent(isGrenade ? "grenade_usage" : "cuffinkMine_usage", null);
         cufflinkMinePosition = from;
         string name = isGrenade ? "Granade" : "CufflinkMine";
-        if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/" + name)?.Build(from) is not { } thing || thing.Get<Body>() is not { } body)
+        if (World.Resources.Load<Template>("Prefabs/DevPrefabs/" + name)?.Build(from) is not { } thing || thing.Get<Body>() is not { } body)
             return;
         thing.Name = name;
         Vector2 push = ThrowSpeed(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);

@@ -105,5 +105,5 @@ public sealed class GameInfoNode
             : throw Unfit(key, "a whole number", text);
 
     private float ToFloat(string text, string key) =>
-        Neutral.TryFloat(text, out float number) ? number : throw Unfit(key, "a number", text);
+        Invariant.TryFloat(text, out float number) ? number : throw Unfit(key, "a number", text);
 }

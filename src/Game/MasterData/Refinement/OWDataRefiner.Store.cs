@@ -36,7 +36,7 @@ public sealed partial class OWDataRefiner
                 packType = entity.Member("packtype", PackType.None),
             };
             if (entity.Quoted("levelLimit").Split('-') is [var lowest, var highest]
-                && Neutral.TryLong(lowest, out long from) && Neutral.TryLong(highest, out long to))
+                && Invariant.TryLong(lowest, out long from) && Invariant.TryLong(highest, out long to))
                 (pack.minLevel, pack.maxLevel) = ((int)from, (int)to);
             else
                 pack.lastAvailability = entity.Text("lastDate");

@@ -47,7 +47,7 @@ public sealed partial class OWDataRefiner
         level.stealth = Rating(2);
         return level;
 
-        int Rating(int part) => part < ratings.Length ? Neutral.Int(ratings[part]) : 0;
+        int Rating(int part) => part < ratings.Length ? Invariant.Int(ratings[part]) : 0;
     }
 
     /// <summary>Damage against particular guards, such as "o17-30,o99-55"; a guard without a number takes that of the one before.</summary>
@@ -64,7 +64,7 @@ public sealed partial class OWDataRefiner
             damages.Add(new DamageData
             {
                 enemyObjectCode = pieces[0],
-                damage = pieces.Length > 1 ? Neutral.Int(pieces[1]) : damages[^1].damage,
+                damage = pieces.Length > 1 ? Invariant.Int(pieces[1]) : damages[^1].damage,
             });
         }
         return [.. damages];

@@ -74,5 +74,5 @@ public sealed partial class OWDataRefiner : Component
     private static IEnumerable<GameInfoNode> Entities(GameInfoNode info, string categoryCode) =>
         AllEntities(info, categoryCode).Where(IsUsable);
 
-    private static bool IsUsable(GameInfoNode entity) => Neutral.Int(entity.Quoted("status")) == 1;
+    private static bool IsUsable(GameInfoNode entity) => Invariant.Int(entity.Quoted("status")) == 1;
 }

@@ -136,7 +136,7 @@ public sealed class AlertController
         if (CurrentAlert is not null || !AlertQueue.TryPeek(out AlertQueueClass? first))
             return;
         CurrentAlertInfo = first;
-        if (World.Current.Resources.Load<Blueprint>(Templates + first.Path) is not { } template)
+        if (World.Current.Resources.Load<Template>(Templates + first.Path) is not { } template)
         {
             Log.Write($"there is no alert \"{first.Path}\"");
             AlertQueue.Dequeue();

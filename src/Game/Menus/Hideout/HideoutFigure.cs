@@ -46,15 +46,15 @@ public sealed class HideoutFigure : Component
 
     private string Text => shows switch
     {
-        HideoutCount.Name => Player.ProfileName.Length > 0 ? Neutral.Upper(Player.ProfileName) : "ZUVEK",
+        HideoutCount.Name => Player.ProfileName.Length > 0 ? Invariant.Upper(Player.ProfileName) : "ZUVEK",
         HideoutCount.Stars => $"{CampaignLevels.Stars}/{3 * Chapters}",
         HideoutCount.Level => $"{LocalizationManager.Instance.GetText("uiLevel")} {Player.level}",
-        HideoutCount.Badges => Neutral.Text(Player.badges),
+        HideoutCount.Badges => Invariant.Text(Player.badges),
         HideoutCount.Weapons => $"{Player.gameSession?.armoryData.allArmories.Count ?? 0}/{Weapons}",
-        HideoutCount.Honour => Neutral.Text(Player.honorPoints),
+        HideoutCount.Honour => Invariant.Text(Player.honorPoints),
         HideoutCount.Chapters => $"{CampaignLevels.Won}/{Chapters}",
-        HideoutCount.News => Neutral.Text(GameManager.Instance.offersController?.allOffers?.Count(Player.IsNew) ?? 0),
-        HideoutCount.Floor => Neutral.Text(Tower.Record),
+        HideoutCount.News => Invariant.Text(GameManager.Instance.offersController?.allOffers?.Count(Player.IsNew) ?? 0),
+        HideoutCount.Floor => Invariant.Text(Tower.Record),
         _ => "",
     };
 }

@@ -57,8 +57,8 @@ public sealed partial class MainMenuHandler
         }
         AnalyticsManager.FireAnalyticsEvent("pvp_No_Internet", new(PlayerDetails.Collect())
         {
-            ["badgeCount"] = Neutral.Text(Player.badges),
-            ["intelCount"] = Neutral.Text(Player.intel),
+            ["badgeCount"] = Invariant.Text(Player.badges),
+            ["intelCount"] = Invariant.Text(Player.intel),
             ["location"] = "pvp",
         });
         Alerts.Tell("noInternet", "checkNetwork");
@@ -105,10 +105,10 @@ public sealed partial class MainMenuHandler
 
     private static void ReportLeaving(string to) => AnalyticsManager.FireAnalyticsEvent("navigate_entry", new()
     {
-        ["playerLevel"] = Neutral.Text(Player.level),
-        ["campaignLevel"] = Neutral.Text(Player.CurrentCampaignLevel),
-        ["securityRoomLevel"] = Neutral.Text(Player.FetchLevel()),
-        ["honorPoints"] = Neutral.Text(Player.honorPoints),
+        ["playerLevel"] = Invariant.Text(Player.level),
+        ["campaignLevel"] = Invariant.Text(Player.CurrentCampaignLevel),
+        ["securityRoomLevel"] = Invariant.Text(Player.FetchLevel()),
+        ["honorPoints"] = Invariant.Text(Player.honorPoints),
         ["location"] = to,
         ["navigate_exit"] = SceneNames.BaseBuilder,
     });

@@ -120,7 +120,7 @@ public sealed partial class MainMenuHandler : StripMenu
     private void ShowLabel()
     {
         menuItemName.Node.Active = true;
-        menuItemName.Text = LocalizationManager.Instance.GetText(Neutral.Lower(Current.Node.Name));
+        menuItemName.Text = LocalizationManager.Instance.GetText(Invariant.Lower(Current.Node.Name));
         if (menuItemName.Node.Get<Animator>() is not { } animator)
             return;
         animator.On = true;

@@ -28,7 +28,7 @@ internal static class RaidEntry
     {
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title),
-            texts.GetText("unlocksAfterCampaign").Replace("#", Neutral.Text(chapter)), "", texts.GetText("okay"));
+            texts.GetText("unlocksAfterCampaign").Replace("#", Invariant.Text(chapter)), "", texts.GetText("okay"));
     }
 
     /// <summary>After an offline start: tries the launch again.</summary>

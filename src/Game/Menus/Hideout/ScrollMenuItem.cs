@@ -66,7 +66,7 @@ public sealed partial class ScrollMenuItem : Component
     public void GenerateTransition()
     {
         if (MainCanvas.MainCanvasInstance is { } canvas)
-            World.Resources.Load<Blueprint>("Prefabs/Effects/transition")?.Build(parent: canvas.Node);
+            World.Resources.Load<Template>("Prefabs/Effects/transition")?.Build(parent: canvas.Node);
     }
 
     /// <summary>The sizes of the row come first.</summary>

@@ -26,7 +26,7 @@ public sealed partial class ChapterBehaviour
     {
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("locked"),
-            texts.GetText("lockedChapter").Replace("#", Neutral.Text(chapterIndex - 1)), "", texts.GetText("okay"));
+            texts.GetText("lockedChapter").Replace("#", Invariant.Text(chapterIndex - 1)), "", texts.GetText("okay"));
     }
 
     internal void Choose()

@@ -114,5 +114,5 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
     }
 
     /// <summary>The seal of a grade: "A+" is grade_a_plus.</summary>
-    internal static string StampOf(string rating) => $"Art/interface/grade_{Neutral.Lower(rating).Replace("+", "_plus")}";
+    internal static string StampOf(string rating) => $"Art/interface/grade_{Invariant.Lower(rating).Replace("+", "_plus")}";
 }

@@ -46,7 +46,7 @@ public sealed partial class MainMenu : WeaponGuide
     public void refreshScores(int xp, long intel, int badges, int level)
     {
         levelText?.Number = Player.level;
-        intelText?.Text = Neutral.Text(Player.intel);
+        intelText?.Text = Invariant.Text(Player.intel);
     }
 
     public void UpdateDifficultyModeText()

@@ -27,7 +27,7 @@ public sealed partial class CampaignLevelsManager
     {
         NarrativeView?.Active = true;
         narrativeSlider?.ScaleTo(Vector3.One, UnfoldTime);
-        NarrativeText?.Text = Neutral.Upper(text);
+        NarrativeText?.Text = Invariant.Upper(text);
     }
 
     public void DismissNarrativeView()

@@ -80,7 +80,7 @@ public sealed partial class Level : Component
         episodeModel = CampaignLevels.Episode;
         levelModel = CampaignLevels.Level(levelCode);
         levelNo = CampaignLevels.NumberOf(levelCode) ?? 0;
-        levelNoText.Text = levelNo < 10 ? $"0{levelNo}" : Neutral.Text(levelNo);
+        levelNoText.Text = levelNo < 10 ? $"0{levelNo}" : Invariant.Text(levelNo);
         if (levelModel is not null)
             SetLevelInfo();
         else if (HasLocks)

@@ -69,7 +69,7 @@ public sealed partial class QuestManager
     private QuestPopUp? BuildBanner()
     {
         LevelManager? mission = LevelManager.Instance;
-        QuestPopUp? banner = World.Resources.Load<Blueprint>(BannerTemplate)
+        QuestPopUp? banner = World.Resources.Load<Template>(BannerTemplate)
             ?.Build(parent: mission?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
         if (banner?.Node.Area is { } area && mission is { missionCompleted: true })
             (area.Spot, area.At) = (Spot.BottomLeft, besideReport);

@@ -131,7 +131,7 @@ public sealed class PanelSwitcher
         || ScreenTraceStack.Any(record => record.IsLoadFromResources && record.Screen == screen);
 
     private static bool CanMake(ScreenTraceClass record) =>
-        record.IsLoadFromResources && World.Current.Resources.Load<Blueprint>(Templates + record.Path) is not null;
+        record.IsLoadFromResources && World.Current.Resources.Load<Template>(Templates + record.Path) is not null;
 
     private Node Make(ScreenTraceClass record)
     {
@@ -144,7 +144,7 @@ public sealed class PanelSwitcher
 
     private Node? FromTemplate(string template, string path)
     {
-        if (World.Current.Resources.Load<Blueprint>(template) is not { } blueprint)
+        if (World.Current.Resources.Load<Template>(template) is not { } blueprint)
         {
             Log.Write($"there is no template \"{template}\"");
             return null;

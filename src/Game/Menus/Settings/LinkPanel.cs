@@ -23,7 +23,7 @@ public sealed class LinkPanel : Component
 
     /// <summary>The server learns neither name nor code, only what is made of them.</summary>
     public static string IdOf(string name, string code) => Convert.ToHexStringLower(Rfc2898DeriveBytes.Pbkdf2(code.Trim(),
-        Encoding.UTF8.GetBytes($"velbrand {Neutral.Lower(name.Trim())}"), Rounds, HashAlgorithmName.SHA256, 16));
+        Encoding.UTF8.GetBytes($"velbrand {Invariant.Lower(name.Trim())}"), Rounds, HashAlgorithmName.SHA256, 16));
 
     public void Connect()
     {

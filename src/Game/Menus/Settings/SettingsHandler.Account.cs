@@ -41,7 +41,7 @@ public sealed partial class SettingsHandler
     private void ShowLanguage()
     {
         int current = Array.IndexOf(languages, LocalizationManager.Instance.GetCurrentLanguage());
-        languageText?.Text = Neutral.Upper(languageNames[Math.Max(current, 0)]);
+        languageText?.Text = Invariant.Upper(languageNames[Math.Max(current, 0)]);
         languageButton?.Interactable = GameConstants.LANGUAGE_SWITCH;
         languageButton?.Node.Get<Image>()?.On = GameConstants.LANGUAGE_SWITCH;
         languageArrow?.Active = GameConstants.LANGUAGE_SWITCH;

@@ -73,7 +73,7 @@ public sealed partial class MainDriver
         }
     }
 
-    private void ShowCaption(string text) => countDownCaption.Text = Neutral.Upper(LocalizationManager.Instance.GetText(text));
+    private void ShowCaption(string text) => countDownCaption.Text = Invariant.Upper(LocalizationManager.Instance.GetText(text));
 
     private void ShowRedLight(bool isOn)
     {

@@ -74,7 +74,7 @@ public sealed partial class MainDriver
     public void ShowMissionFailedScreen()
     {
         Fold(MissionFailedText);
-        Mission?.LevelFailed(new() { ["intel"] = Neutral.Text(collectedIntel), ["xp"] = Neutral.Text(collectedXp) });
+        Mission?.LevelFailed(new() { ["intel"] = Invariant.Text(collectedIntel), ["xp"] = Invariant.Text(collectedXp) });
     }
 
     private static Tween Unfold(Node banner)

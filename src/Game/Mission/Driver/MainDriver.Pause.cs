@@ -90,7 +90,7 @@ public sealed partial class MainDriver
             mission.LevelFailed();
     }
 
-    public void ShowCreditsPanel() => World.Resources.Load<Blueprint>("Prefabs/Panels/CreditsPanel")?.Build(parent: canvas.Node);
+    public void ShowCreditsPanel() => World.Resources.Load<Template>("Prefabs/Panels/CreditsPanel")?.Build(parent: canvas.Node);
 
     private void OpenPauseMenu()
     {
@@ -100,6 +100,6 @@ public sealed partial class MainDriver
         isGamePausedManually = !mission.timeManager.IsPaused;
         // The black veil would not lift before the time goes on, and lies over the menu.
         cutsceneBgFadeImage.Node.Active = false;
-        pauseScreen = World.Resources.Load<Blueprint>(PauseMenu)?.Build(parent: canvas.Node).Get<MenuScene>();
+        pauseScreen = World.Resources.Load<Template>(PauseMenu)?.Build(parent: canvas.Node).Get<MenuScene>();
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class MainDriver
         for (long shown = tex.Number; shown < value;)
         {
             shown = Math.Min(value, shown + step);
-            tex.Text = Neutral.Text(shown);
+            tex.Text = Invariant.Text(shown);
             yield return CountStep;
         }
     }

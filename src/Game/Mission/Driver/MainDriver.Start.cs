@@ -66,8 +66,8 @@ public sealed partial class MainDriver
             Later(BannerTime, ShowCheckPointPopUp);
             return;
         }
-        checkpointNote = World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
-        checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Neutral.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
+        checkpointNote = World.Resources.Load<Template>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
+        checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
     }
 

@@ -81,7 +81,7 @@ public sealed class LevelAssetsLoader : Component
     /// <summary>Nothing where there is no such template.</summary>
     private Node? Place(string path, Vector3 position, Vector3 rotation, Vector3 scale, Node parent)
     {
-        if (path.Length == 0 || World.Resources.Load<Blueprint>(path) is not { } template)
+        if (path.Length == 0 || World.Resources.Load<Template>(path) is not { } template)
             return null;
         Node node = template.Build(position, rotation, configure: node => node.Scale = scale);
         node.Attach(parent, keepWorld: true);

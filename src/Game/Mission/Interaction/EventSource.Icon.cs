@@ -24,7 +24,7 @@ public sealed partial class EventSource
     /// <summary>Gives the point the icon for what its owner does.</summary>
     public void SetAnimTriggers(ClickableType type)
     {
-        if (PictureOf(type) is { } picture && World.Resources.Load<Blueprint>(IconTemplate) is { } template)
+        if (PictureOf(type) is { } picture && World.Resources.Load<Template>(IconTemplate) is { } template)
             BuildIcon(template, type, World.Resources.Load<Sprite>(Pictures + picture));
         usualPicture = Picture?.Sprite;
     }
@@ -40,7 +40,7 @@ public sealed partial class EventSource
         _ => null,
     };
 
-    private void BuildIcon(Blueprint template, ClickableType type, Sprite? picture)
+    private void BuildIcon(Template template, ClickableType type, Sprite? picture)
     {
         Node place = (roomInstance is null ? null : Node.Parent?.Find("Icon")) ?? triggerIcon?.Node ?? Node;
         Node made = template.Build(place.Position, parent: Node.Parent, configure: static node => node.Active = false);

@@ -26,7 +26,7 @@ public sealed partial class MissionBaseLoader : Component
     public static string GetCodeWithPrefabName(string? layout)
     {
         const string start = "VB_Level";
-        return layout?.StartsWith(start, StringComparison.Ordinal) is true && Neutral.Int(layout[start.Length..]) is var number and >= 1 and <= 19
+        return layout?.StartsWith(start, StringComparison.Ordinal) is true && Invariant.Int(layout[start.Length..]) is var number and >= 1 and <= 19
             ? $"L{number}"
             : "";
     }
@@ -89,14 +89,14 @@ public sealed partial class MissionBaseLoader : Component
             if (character.objectType != CharacterType.kHero)
                 continue;
             yield return Wait.Frame;
-            if (World.Resources.Load<Blueprint>(Manager.isInfiniteLevel ? EndlessHero : Hero) is { } template)
+            if (World.Resources.Load<Template>(Manager.isInfiniteLevel ? EndlessHero : Hero) is { } template)
                 PlaceHero(template, character);
         }
         if (Manager.ReloadGameplayFromSavePoint)
             Mission.RestorePlayerPositionToCheckpoint();
     }
 
-    private void PlaceHero(Blueprint template, GameCharacter character)
+    private void PlaceHero(Template template, GameCharacter character)
     {
         // He comes to life when the level stands.
         Node hero = template.Build(character.position with { Z = Depths.Hero }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
@@ -114,7 +114,7 @@ public sealed partial class MissionBaseLoader : Component
         yield return Wait.EndOfFrame;
         // The name may come from downloaded data.
         if (!layout.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_')
-            || World.Resources.Load<Blueprint>(Layouts + layout) is not { } template)
+            || World.Resources.Load<Template>(Layouts + layout) is not { } template)
         {
             GiveUp($"there is no layout \"{layout}\"");
             yield break;

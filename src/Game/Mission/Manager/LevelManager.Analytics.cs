@@ -20,15 +20,15 @@ public sealed partial class LevelManager
     public void UpdateAnalyticsData(string key, int value)
     {
         if (analyticsData?.TryGetValue(key, out object? known) is true)
-            analyticsData[key] = Neutral.Text(Neutral.Int(known as string ?? "") + value);
+            analyticsData[key] = Invariant.Text(Invariant.Int(known as string ?? "") + value);
     }
 
     public void FireAnalytics(string eventName, int starsCount)
     {
         if (analyticsData is null)
             return;
-        analyticsData["battleDuration"] = Neutral.Text(Now - gamePlayTime);
-        analyticsData["starsReceived"] = Neutral.Text(starsCount);
+        analyticsData["battleDuration"] = Invariant.Text(Now - gamePlayTime);
+        analyticsData["starsReceived"] = Invariant.Text(starsCount);
         AnalyticsManager.FireAnalyticsEvent(eventName, analyticsData);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class LevelManager
         foreach (GameCharacter character in cast.characters)
         {
             if (character is not { objectType: CharacterType.kEnemy, activeStatus: true } || character.partNumber != partNumber
-                || World.Resources.Load<Blueprint>(character.path) is not { } template)
+                || World.Resources.Load<Template>(character.path) is not { } template)
                 continue;
             CreateEnemy(template, character);
             yield return 0.1f;
@@ -21,16 +21,16 @@ public sealed partial class LevelManager
     /// <summary>The hero of the player's own base, whose ladders and lifts are built with him.</summary>
     public void LoadBaseBuilder()
     {
-        playerController = World.Resources.Load<Blueprint>(GameCharacterModal.GetPathForCharacterType(CharacterType.kHero, EnemyType.kNone))
+        playerController = World.Resources.Load<Template>(GameCharacterModal.GetPathForCharacterType(CharacterType.kHero, EnemyType.kNone))
             ?.Build().Get<PlayerControl>();
         StartRoutine(componentLoader.AssignComponentsOnDelay());
     }
 
-    private void CreateEnemy(Blueprint template, GameCharacter character)
+    private void CreateEnemy(Template template, GameCharacter character)
     {
         int number = enemyController.enemiesList.Count;
         Node created = template.Build(character.position with { Z = Depths.Guards }, character.rotation, missionBaseLoader?.GetLevelTransfrom());
-        created.Name = Neutral.Text(number);
+        created.Name = Invariant.Text(number);
         created.Scale = created.Scale with { X = MathF.Abs(created.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
         if (created.Get<EnemyPatrol>() is not { } guard)
             return;

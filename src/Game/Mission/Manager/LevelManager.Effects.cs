@@ -35,7 +35,7 @@ public sealed partial class LevelManager
 
     public Node? CreateTutorialEffect(Vector3 position, Vector2 offset, Vector2 size, string name)
     {
-        Node? aura = World.Resources.Load<Blueprint>("Prefabs/Effects/FX_LevelEnd")?.Build(position);
+        Node? aura = World.Resources.Load<Template>("Prefabs/Effects/FX_LevelEnd")?.Build(position);
         if (aura is null)
             return null;
         BoxCollider zone = aura.Add<BoxCollider>();

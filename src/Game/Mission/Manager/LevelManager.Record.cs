@@ -18,7 +18,7 @@ public sealed partial class LevelManager
         record.levelUnlocked = true;
         record.completedLevelType = Completed(record.completedLevelType, manager.hardLevelSelected);
 
-        int number = Neutral.Int(Player.currentLevel.TrimStart('L'));
+        int number = Invariant.Int(Player.currentLevel.TrimStart('L'));
         manager.recentCompletedLevel = number;
         LevelOf(levels, $"L{number + 1}", out bool isNew).levelUnlocked = true;
         if (isNew && Player.currentLevel != LastLevel)

@@ -23,7 +23,7 @@ public sealed partial class LevelManager
         GameManager manager = GameManager.Instance;
         string code = manager.currentLevelCode;
         if (Player.userInfo is { } user)
-            user.currentLevel = Math.Max(0, Neutral.Int(code[(code.LastIndexOf('L') + 1)..]) - 1);
+            user.currentLevel = Math.Max(0, Invariant.Int(code[(code.LastIndexOf('L') + 1)..]) - 1);
         if (Player.gameSession is not { } session)
             return;
         if (CampaignLevels.Current is { } record)

@@ -41,17 +41,17 @@ public sealed partial class RoomLayout
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             string name = words[0];
-            float y = floor + (words.Length > 2 && Neutral.TryFloat(words[2], out float up) ? up : 0);
+            float y = floor + (words.Length > 2 && Invariant.TryFloat(words[2], out float up) ? up : 0);
             bool flip = words.Contains("flip");
             string own = words.FirstOrDefault(static w => w[0] == '#')?[1..] ?? colours;
             bool isDim = (dim && !words.Contains("bright")) || words.Contains("dim");
             float opacity = Option(words, 'a', 1);
             if (words[1].Split("..") is [var from, var to])
             {
-                LayRow(name, own, left + Neutral.Float(from), left + Neutral.Float(to), y, opacity, isDim);
+                LayRow(name, own, left + Invariant.Float(from), left + Invariant.Float(to), y, opacity, isDim);
                 continue;
             }
-            float x = left + Neutral.Float(words[1]), size = Option(words, 'k', 1), end = floor + Option(words, "to", 0);
+            float x = left + Invariant.Float(words[1]), size = Option(words, 'k', 1), end = floor + Option(words, "to", 0);
             // A lamp brings its light.
             if (name.StartsWith("lamp_", StringComparison.Ordinal) && !dim)
                 LayLight("light_" + name[5..], own, x, y, end, flip, size, opacity);
@@ -67,7 +67,7 @@ public sealed partial class RoomLayout
     private static float Option(string[] words, string prefix, float usual)
     {
         foreach (string word in words.AsSpan(2))
-            if (word.StartsWith(prefix, StringComparison.Ordinal) && Neutral.TryFloat(word.AsSpan(prefix.Length), out float number))
+            if (word.StartsWith(prefix, StringComparison.Ordinal) && Invariant.TryFloat(word.AsSpan(prefix.Length), out float number))
                 return number;
         return usual;
     }

@@ -86,7 +86,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
     private static bool Meet(LevelThing floor, LevelRoom room) => floor.X1 > room.X0 && floor.X0 < room.X1;
 
     private static Patch ReadArea(string[] words) =>
-        new(Neutral.Float(words[0]), Neutral.Float(words[1]), Neutral.Float(words[2]), Neutral.Float(words[3]));
+        new(Invariant.Float(words[0]), Invariant.Float(words[1]), Invariant.Float(words[2]), Invariant.Float(words[3]));
 
     private void Inside(LevelRoom room, float below, Action lay) =>
         scenery.Within(new(room.X0, room.Floor - below, room.X1, room.Top), lay);

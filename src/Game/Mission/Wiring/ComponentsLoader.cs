@@ -80,5 +80,5 @@ public sealed partial class ComponentsLoader : Component
             record.roomObject?.EnableFlashKeyLock(record);
     }
 
-    private Node? Make(string template) => World.Resources.Load<Blueprint>(template)?.Build(parent: Node.Parent);
+    private Node? Make(string template) => World.Resources.Load<Template>(template)?.Build(parent: Node.Parent);
 }

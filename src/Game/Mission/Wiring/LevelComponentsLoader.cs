@@ -91,7 +91,7 @@ public sealed partial class LevelComponentsLoader : Component
 
     private void PlaceCamera(ECCameraObject record, int number)
     {
-        if (World.Resources.Load<Blueprint>("Prefabs/CCCamera")?.Build(record.cameraPosition, parent: Node) is not { } placed)
+        if (World.Resources.Load<Template>("Prefabs/CCCamera")?.Build(record.cameraPosition, parent: Node) is not { } placed)
             return;
         placed.Name = $"CCCamera{number}";
         if (placed.GetBelow<CCCameraHolder>(hidden: true)?.targetCameraController is not { } camera)
@@ -108,7 +108,7 @@ public sealed partial class LevelComponentsLoader : Component
 
     private T? Place<T>(string template, int number, Vector3 place, Node? parent = null) where T : Component
     {
-        if (World.Resources.Load<Blueprint>(template)?.Build(parent: parent ?? Node) is not { } placed)
+        if (World.Resources.Load<Template>(template)?.Build(parent: parent ?? Node) is not { } placed)
             return null;
         placed.Name = template[(template.LastIndexOf('/') + 1)..] + number;
         if (parent is null)

@@ -24,7 +24,7 @@ public sealed class ActionIcon
     public static ActionIcon? Build(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
     {
         Resources resources = parent.World.Resources;
-        if (resources.Load<Blueprint>(Template)?.Build(parent: parent, configure: static node => node.Active = false) is not { } root)
+        if (resources.Load<Template>(Template)?.Build(parent: parent, configure: static node => node.Active = false) is not { } root)
             return null;
         root.Name = "Icon";
         root.LocalPosition = place;

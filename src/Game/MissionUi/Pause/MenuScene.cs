@@ -24,7 +24,7 @@ public sealed partial class MenuScene : Component
             quitButton.AnchoredPosition = restartButton.AnchoredPosition;
         }
         chapterNumber.Text = Manager.isInfiniteLevel ? LocalizationManager.Instance.GetText("towerName")
-            : IsRaid ? Neutral.Upper(Manager.pvpController?.currentGuestName ?? "")
+            : IsRaid ? Invariant.Upper(Manager.pvpController?.currentGuestName ?? "")
             : $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
         ShowSwitches();
         SetTrajectroyUI();

@@ -17,10 +17,10 @@ public sealed class ScoreReport : Component
         cctvCount.Text = $"x{score.Detections}";
         cctvScore.Text = Loss(score.DetectionCost);
         healthBonusScore.Text = Gain(score.Health);
-        finalScore.Text = Neutral.Text(score.Final);
+        finalScore.Text = Invariant.Text(score.Final);
     }
 
-    private static string Gain(long points) => points > 0 ? $"+{points}" : Neutral.Text(points);
+    private static string Gain(long points) => points > 0 ? $"+{points}" : Invariant.Text(points);
 
-    private static string Loss(int points) => points > 0 ? $"-{points}" : Neutral.Text(points);
+    private static string Loss(int points) => points > 0 ? $"-{points}" : Invariant.Text(points);
 }

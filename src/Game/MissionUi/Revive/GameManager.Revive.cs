@@ -15,7 +15,7 @@ public sealed partial class GameManager
 
     public void DisplayReviveAlert()
     {
-        if (checkingRevive || World.Resources.Load<Blueprint>(ReviveTemplate)?.Build(parent: MainCanvas.MainCanvasInstance?.Node)
+        if (checkingRevive || World.Resources.Load<Template>(ReviveTemplate)?.Build(parent: MainCanvas.MainCanvasInstance?.Node)
             .Get<ReviveAlertView>() is not { } offer)
             return;
         checkingRevive = true;

@@ -13,7 +13,7 @@ public sealed class RewardTextPopUp : Component
         text ??= Node.GetBelow<WorldText>();
         if (text is null)
             return;
-        text.Text = Neutral.Upper(rewardText);
+        text.Text = Invariant.Upper(rewardText);
         text.Node.MoveTo(Node.Position + new Vector3(0, Rise, 0), Seconds).Then(() => Node.Destroy());
     }
 }

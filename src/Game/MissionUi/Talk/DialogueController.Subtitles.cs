@@ -30,7 +30,7 @@ public sealed partial class DialogueController
             if (line.After > 0)
                 yield return line.After;
             subtitlesSpeakerIcon?.Sprite = World.Resources.Load<Sprite>($"InGame/Faces/{line.Who}");
-            subtitlesTextBox?.Text = Neutral.Upper(LocalizationManager.Instance.GetText(line.Text));
+            subtitlesTextBox?.Text = Invariant.Upper(LocalizationManager.Instance.GetText(line.Text));
             box.Active = true;
             film.Pause();
             yield return line.Seconds;

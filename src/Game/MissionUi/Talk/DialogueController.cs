@@ -174,7 +174,7 @@ public sealed partial class DialogueController : Component
         if (isNew)
             yield return StartRoutine(box.Slide(isIn: true));
 
-        currentText = Neutral.Upper(LocalizationManager.Instance.GetText(line.Text));
+        currentText = Invariant.Upper(LocalizationManager.Instance.GetText(line.Text));
         if (line.Event.Length > 0)
             Mission?.FireTutorialAnalytics(line.Event);
         isTyping = true;

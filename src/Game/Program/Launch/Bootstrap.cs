@@ -28,7 +28,7 @@ public sealed class Bootstrap
     public static int ApiLevel(string systemDescription)
     {
         int start = systemDescription.IndexOf('-') + 1;
-        return start > 0 && start + 3 <= systemDescription.Length ? Neutral.Int(systemDescription.Substring(start, 3)) : 0;
+        return start > 0 && start + 3 <= systemDescription.Length ? Invariant.Int(systemDescription.Substring(start, 3)) : 0;
     }
 
     /// <summary>Whether the screen is that of a tablet, which gets the taller intro.</summary>

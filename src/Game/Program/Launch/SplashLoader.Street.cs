@@ -81,7 +81,7 @@ public sealed partial class SplashLoader
         logoAnim?.Get<Animator>()?.Play("VB_Logo_Open_Anim");
     }
 
-    private Node? Make(string template) => World.Resources.Load<Blueprint>(template)?.Build(parent: Node);
+    private Node? Make(string template) => World.Resources.Load<Template>(template)?.Build(parent: Node);
 }
 
 /// <summary>The street before the tailor's: the splash sets it going.</summary>

@@ -37,6 +37,6 @@ public sealed partial class GameManager
         pvpController = AddComponent<PVPController>();
         if (gameSessionHandler.userInfo is { firstLaunch: true })
             IsTrajectoryControlReversed = false;
-        sceneLoadingPanel = World.Resources.Load<Blueprint>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
+        sceneLoadingPanel = World.Resources.Load<Template>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
     }
 }

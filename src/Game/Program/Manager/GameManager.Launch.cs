@@ -128,7 +128,7 @@ public sealed partial class GameManager
         bool isFilmLeftOut = GameConstants.RESET_BUILD && (resetClicked || splashContainer is not { Gone: false });
         // One that stood in the first scene has gone with it.
         if (splashContainer is not { Gone: false } && !isFilmLeftOut)
-            splashContainer = World.Resources.Load<Blueprint>(SplashTemplate)?.Build();
+            splashContainer = World.Resources.Load<Template>(SplashTemplate)?.Build();
         if (!isFilmLeftOut && splashContainer?.Get<SplashLoader>() is { } splash)
             splash.InitProcess(OnSplashLoadingDidComplete);
         else
@@ -142,7 +142,7 @@ public sealed partial class GameManager
         yield return OverlayDelay;
         // One from before a reset would answer every change of scene a second time.
         DestorySceneLoadingAnimPanel();
-        sceneLoadingPanel = World.Resources.Load<Blueprint>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
+        sceneLoadingPanel = World.Resources.Load<Template>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
     }
 
     public void DestorySceneLoadingAnimPanel()

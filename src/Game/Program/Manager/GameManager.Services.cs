@@ -8,7 +8,7 @@ public sealed partial class GameManager
     /// <summary>A success makes the main menu show the next chapter first, counted from 0; the last one stays.</summary>
     public void SetCurrentLevel()
     {
-        int chapter = currentLevelCode.StartsWith('L') ? Neutral.Int(currentLevelCode[1..]) : 0;
+        int chapter = currentLevelCode.StartsWith('L') ? Invariant.Int(currentLevelCode[1..]) : 0;
         if (gameSessionHandler.userInfo is { } user)
             user.currentLevel = chapter is > 0 and <= Chapters ? Math.Min(chapter, Chapters - 1) : 0;
     }

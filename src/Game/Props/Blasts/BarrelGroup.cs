@@ -110,7 +110,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
     protected void ShowFireball(Barrels barrel, string template)
     {
         const float height = 2.2f, shownFor = 2;
-        if (World.Resources.Load<Blueprint>(template)?.Build(barrel.Node.Position + new Vector3(0, height, 0)) is { } fireball)
+        if (World.Resources.Load<Template>(template)?.Build(barrel.Node.Position + new Vector3(0, height, 0)) is { } fireball)
             Later(shownFor, () => fireball.Destroy());
     }
 

@@ -94,7 +94,7 @@ public sealed class Medikit : Component, IRecorded
     {
         DialogueController.instance?.DisableHUD();
         Node? parent = mission.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
-        if (World.Resources.Load<Blueprint>(WeaponScreen)?.Build(parent: parent).Get<WeaponUnlockScreen>() is not { } screen)
+        if (World.Resources.Load<Template>(WeaponScreen)?.Build(parent: parent).Get<WeaponUnlockScreen>() is not { } screen)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
         screen.UpdateWeaponInfo(Constants.GUN, texts.GetText("TL10"), texts.GetText(isNew ? "TL41" : "TL274"));

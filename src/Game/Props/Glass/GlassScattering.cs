@@ -25,7 +25,7 @@ public sealed partial class GlassScattering : Component, IRecorded
     public override void FirstFrame()
     {
         player = LevelManager.Instance?.playerController;
-        if (glassEffectObj is null && World.Resources.Load<Blueprint>(Effect) is { } template)
+        if (glassEffectObj is null && World.Resources.Load<Template>(Effect) is { } template)
             glassEffectObj = template.Build(Node.Position, parent: Node, configure: static shards => shards.Active = false);
         MakeTapTarget();
         leftRoom = FindRoom(-1);

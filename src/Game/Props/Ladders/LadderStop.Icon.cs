@@ -49,7 +49,7 @@ public sealed partial class LadderStop
     private void MakeIcon()
     {
         if (openIcon is not { } mark
-            || World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/SelectionIcon_Anim")?.Build(parent: mark.Node.Parent) is not { } made
+            || World.Resources.Load<Template>("Prefabs/DevPrefabs/SelectionIcon_Anim")?.Build(parent: mark.Node.Parent) is not { } made
             || made.Find("AnimObject")?.Get<Clickable>() is not { } icon)
             return;
         made.Name = "newTriggerIcon";

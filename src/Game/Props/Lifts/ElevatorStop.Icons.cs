@@ -97,7 +97,7 @@ public sealed partial class ElevatorStop
     private void MakeIcons()
     {
         if (openIcon is not { } mark
-            || World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Lift_SelectionIcon_Anim")?.Build(parent: mark.Node.Parent) is not { } made
+            || World.Resources.Load<Template>("Prefabs/DevPrefabs/Lift_SelectionIcon_Anim")?.Build(parent: mark.Node.Parent) is not { } made
             || made.Find("AnimObject")?.Get<Clickable>() is not { } icon)
             return;
         made.Name = "newTriggerIcon";

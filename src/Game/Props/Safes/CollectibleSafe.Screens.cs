@@ -12,7 +12,7 @@ public sealed partial class CollectibleSafe
     {
         showingUnlockedWeapon = true;
         Node? parent = Mission.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node;
-        if (World.Resources.Load<Blueprint>("Prefabs/DevPrefabs/Weapon_Unlock")?.Build(parent: parent).Get<WeaponUnlockScreen>() is not { } screen)
+        if (World.Resources.Load<Template>("Prefabs/DevPrefabs/Weapon_Unlock")?.Build(parent: parent).Get<WeaponUnlockScreen>() is not { } screen)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
         screen.UpdateWeaponInfo(code, texts.GetText(Weapons.Of(code)!.Name!), texts.GetText(headingKey));

@@ -176,7 +176,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
 
     private void MakeFlyOut()
     {
-        treasureSafeAnimation = World.Resources.Load<Blueprint>("Prefabs/Effects/CollectionAnimations")?.Build();
+        treasureSafeAnimation = World.Resources.Load<Template>("Prefabs/Effects/CollectionAnimations")?.Build();
         treasureSafeAnimation?.Active = false;
     }
 

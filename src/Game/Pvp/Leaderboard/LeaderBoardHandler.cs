@@ -9,7 +9,7 @@ public sealed partial class LeaderBoardHandler : Component
     private const string RowTemplate = "Prefabs/Ingame_Prefabs/LeaderBoardItem";
     private const int FullList = 100, LastSeenAtOnce = 8;
 
-    public Blueprint? LeaderBoardItem;
+    public Template? LeaderBoardItem;
     public Node playerPanel = null!, MessageLbl = null!;
     public Label playerRankLbl = null!, playerNameLbl = null!, playerScoreLbl = null!;
 
@@ -28,14 +28,14 @@ public sealed partial class LeaderBoardHandler : Component
 
     public override void Enabled()
     {
-        playerNameLbl.Text = Neutral.Upper(Manager.gameSessionHandler.ProfileName);
+        playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
         if (!OpenedFirstTime && Session.lbResponseRecieved)
             LoadLeaderBoardPage();
     }
 
     public override void FirstFrame()
     {
-        LeaderBoardItem = World.Resources.Load<Blueprint>(RowTemplate);
+        LeaderBoardItem = World.Resources.Load<Template>(RowTemplate);
         RefreshLeaderBoardList(1);
         LoadLeaderBoardPage();
         OpenedFirstTime = false;
@@ -91,8 +91,8 @@ public sealed partial class LeaderBoardHandler : Component
     public void UpdatePlayerDetails()
     {
         playerRankLbl.Number = Session.userRank;
-        playerNameLbl.Text = Neutral.Upper(Manager.gameSessionHandler.ProfileName);
-        playerScoreLbl.Text = Neutral.Text(Session.leaderBoardScore);
+        playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
+        playerScoreLbl.Text = Invariant.Text(Session.leaderBoardScore);
         if (Session.oldUserRank != Session.userRank)
             playerPanel.ScaleTo(new(1.05f, 1.05f, 1), 0.2f).After(0.2f).Ease(Ease.SineOut)
                 .Then(() => playerPanel.ScaleTo(Vector3.One, 0.1f).Ease(Ease.SineIn));
@@ -101,7 +101,7 @@ public sealed partial class LeaderBoardHandler : Component
     private Node RowAt(int index)
     {
         if (index == cells.Count)
-            cells.Add(LeaderBoardItem!.Build(parent: leaderBoardView.Node, configure: row => row.Name = Neutral.Text(index)));
+            cells.Add(LeaderBoardItem!.Build(parent: leaderBoardView.Node, configure: row => row.Name = Invariant.Text(index)));
         cells[index].Active = true;
         cells[index].SiblingIndex = index;
         return cells[index];

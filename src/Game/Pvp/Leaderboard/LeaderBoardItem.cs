@@ -20,8 +20,8 @@ public sealed class LeaderBoardItem : Component
     {
         (userRank, highestLevel, id) = (rank, level, userId);
         RankLbl.Number = rank;
-        NameLbl.Text = Neutral.Upper(name);
-        ScoreLbl.Text = Neutral.Text(score);
+        NameLbl.Text = Invariant.Upper(name);
+        ScoreLbl.Text = Invariant.Text(score);
         if (score != oldScore)
             (upArrow.Active, downArrow.Active) = (score > oldScore, score < oldScore);
         SelectedImage.Active = player;

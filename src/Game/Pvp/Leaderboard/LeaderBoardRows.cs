@@ -21,7 +21,7 @@ public static class LeaderBoardRows
     public static void AddPlayer(Dictionary<string, object?> reply)
     {
         List<object?> rows = Of(reply);
-        int rank = Neutral.Int(JsonTree.Text(reply.GetValueOrDefault("usersRank")));
+        int rank = Invariant.Int(JsonTree.Text(reply.GetValueOrDefault("usersRank")));
         if (Session is not { } session || rank is < 1 or > LastRank || rows.Exists(IsPlayers))
             return;
         int place = rows.FindIndex(row => Number(row, "rank") == rank && Number(row, "highestLevel") <= session.highestLevel);
@@ -31,10 +31,10 @@ public static class LeaderBoardRows
         {
             ["un"] = Server!.Username,
             ["pn"] = GameManager.Instance.gameSessionHandler.ProfileName,
-            ["rank"] = Neutral.Text(rank),
-            ["oldLbValue"] = Neutral.Text(session.oldLeaderBoardScore),
-            ["lbValue"] = Neutral.Text(session.leaderBoardScore),
-            ["highestLevel"] = Neutral.Text(session.highestLevel),
+            ["rank"] = Invariant.Text(rank),
+            ["oldLbValue"] = Invariant.Text(session.oldLeaderBoardScore),
+            ["lbValue"] = Invariant.Text(session.leaderBoardScore),
+            ["highestLevel"] = Invariant.Text(session.highestLevel),
         };
     }
 
@@ -55,5 +55,5 @@ public static class LeaderBoardRows
 
     internal static string Text(object? row, string key) => JsonTree.Text((row as Dictionary<string, object?>)?.GetValueOrDefault(key));
 
-    internal static long Number(object? row, string key) => Neutral.Long(Text(row, key));
+    internal static long Number(object? row, string key) => Invariant.Long(Text(row, key));
 }

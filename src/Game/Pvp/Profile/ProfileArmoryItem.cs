@@ -12,11 +12,11 @@ public sealed class ProfileArmoryItem : Component
         ArmoryLevelData? now = GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon, level);
         return new()
         {
-            ["level"] = Neutral.Text(level),
+            ["level"] = Invariant.Text(level),
             ["name"] = LocalizationManager.Instance.Translate(weapon.objectName),
-            ["ammo"] = Neutral.Text(weapon.armoryLevelData.FirstOrDefault()?.ammoUseLimit ?? 0),
-            ["damage"] = Neutral.Text(now?.damage ?? 0),
-            ["energy"] = Neutral.Text(now?.energy ?? 0),
+            ["ammo"] = Invariant.Text(weapon.armoryLevelData.FirstOrDefault()?.ammoUseLimit ?? 0),
+            ["damage"] = Invariant.Text(now?.damage ?? 0),
+            ["energy"] = Invariant.Text(now?.energy ?? 0),
             ["objectCode"] = weapon.objectCode,
         };
     }
@@ -24,7 +24,7 @@ public sealed class ProfileArmoryItem : Component
     public void SetUI(Dictionary<string, string> weapon)
     {
         levelNoText.Text = weapon["level"];
-        itemNameText.Text = Neutral.Upper(weapon["name"]);
+        itemNameText.Text = Invariant.Upper(weapon["name"]);
         ammoCountText.Text = weapon["ammo"] is "0" ? "∞" : weapon["ammo"];
         damageText.Text = weapon["damage"];
         energyText.Text = weapon["energy"];

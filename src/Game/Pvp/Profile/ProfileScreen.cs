@@ -58,7 +58,7 @@ public sealed class ProfileScreen : Component
     }
 
     private void ShowName() => playerNameTxt.Text = Player.gameSession is { GuestProfileName: { Length: > 0 } name }
-        ? Neutral.Upper(name) : Texts.GetText("profileNoName");
+        ? Invariant.Upper(name) : Texts.GetText("profileNoName");
 
     private void ShowLevel()
     {
@@ -81,7 +81,7 @@ public sealed class ProfileScreen : Component
         securityRoomImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Store_Icons/SecurityRoom/{Constants.SECURITY_ROOM}_{level}");
         securityRoomLevel.Text = LevelText(level);
         intelGenerated.Text = Counted("uiPerMinute", currentLevelUpgradeModal?.recurringIncom?.intel ?? 0);
-        storage.Text = Neutral.Text(currentLevelUpgradeModal?.maxStorage?.intel ?? 0);
+        storage.Text = Invariant.Text(currentLevelUpgradeModal?.maxStorage?.intel ?? 0);
         hackTime.Text = Counted("uiSeconds", currentLevelUpgradeModal?.hackTime ?? 0);
     }
 
@@ -108,5 +108,5 @@ public sealed class ProfileScreen : Component
 
     private static string LevelText(int level) => $"{Texts.GetText("level")} {level}";
 
-    private static string Counted(string key, float number) => Texts.GetText(key).Replace("#", Neutral.Text(number));
+    private static string Counted(string key, float number) => Texts.GetText(key).Replace("#", Invariant.Text(number));
 }

@@ -45,8 +45,8 @@ public sealed partial class OWPvPHandler
     public IEnumerator<Wait> UpdateBattleEndStatusWithOw(string status, OnOwPvpOperationsCompletion? callback)
     {
         WebRequest request = OWApiHandler.Get("/battle/endPvPBattle.json", ("username", Username), ("status", status), ("push", "0"), ("message", "0"),
-            ("battleId", currentBattleId), ("neighbour", Raids?.currentOpponentId ?? ""), ("intel", Neutral.Text(Raids?.pvpIntel ?? 0)),
-            ("damageStatus", Neutral.Text(Raids?.pvpStars ?? 0)), ("honorPoints", Neutral.Text(Raids?.pvpHonorPoints ?? 0)));
+            ("battleId", currentBattleId), ("neighbour", Raids?.currentOpponentId ?? ""), ("intel", Invariant.Text(Raids?.pvpIntel ?? 0)),
+            ("damageStatus", Invariant.Text(Raids?.pvpStars ?? 0)), ("honorPoints", Invariant.Text(Raids?.pvpHonorPoints ?? 0)));
         yield return Wait.For(request);
         callback?.Invoke();
         if (Tree(request) is null && IsWorthAnotherTry(battleWinStatus))

@@ -21,7 +21,7 @@ public sealed partial class OWPvPHandler
     {
         GameSessionHandler player = Game.gameSessionHandler;
         WebRequest request = OWApiHandler.Get("/battle/validBaseUsers.json", ("username", Username), ("limit", "10"),
-            ("trophies", Neutral.Text(player.honorPoints)), ("baseLevel", Neutral.Text(player.FetchLevel())));
+            ("trophies", Invariant.Text(player.honorPoints)), ("baseLevel", Invariant.Text(player.FetchLevel())));
         yield return Wait.For(request);
         if (Tree(request)?.GetValueOrDefault("users") is List<object?> users)
             foreach (Dictionary<string, object?> user in users.OfType<Dictionary<string, object?>>())

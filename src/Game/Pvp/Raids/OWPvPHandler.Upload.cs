@@ -33,13 +33,13 @@ public sealed partial class OWPvPHandler
         return WebRequest.Address(GameConstants.URL_PREFIX + "/users/add-static-session.json",
             ("username", opponent),
             ("name", Raids?.oppName ?? ""),
-            ("score", Neutral.Text(house.xp)),
-            ("level", Neutral.Text(house.level)),
-            ("points", Neutral.Text(house.xp)),
-            ("badges", Neutral.Text(house.badges)),
-            ("intel", Neutral.Text(house.intel)),
-            ("shieldEndTime", Neutral.Text(house.shieldEndTime)),
-            ("honorPoints", Neutral.Text(house.honorPoints)),
+            ("score", Invariant.Text(house.xp)),
+            ("level", Invariant.Text(house.level)),
+            ("points", Invariant.Text(house.xp)),
+            ("badges", Invariant.Text(house.badges)),
+            ("intel", Invariant.Text(house.intel)),
+            ("shieldEndTime", Invariant.Text(house.shieldEndTime)),
+            ("honorPoints", Invariant.Text(house.honorPoints)),
             ("appVersion", Game.currentGameVersion),
             ("deviceName", Raids?.oppDeviceName ?? ""),
             ("fbname", ""),
@@ -49,6 +49,6 @@ public sealed partial class OWPvPHandler
             ("manuallyModified", "1"),
             ("profileName", house.GuestProfileName ?? ""),
             ("udid", opponent),
-            ("weeklyHonorPoints", Neutral.Text(house.weeklyHonorPoints)));
+            ("weeklyHonorPoints", Invariant.Text(house.weeklyHonorPoints)));
     }
 }

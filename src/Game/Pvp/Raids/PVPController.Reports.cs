@@ -18,12 +18,12 @@ public sealed partial class PVPController
             owPvPHandler?.UpdateBattleStartStatus(currentOpponentId, OnUpdateStartbattleStatusComplete);
     }
 
-    public void OnUpdateStartbattleStatusComplete() => Report("PvP_Battle_Start", ("intelCount", Neutral.Text(Player.intel)));
+    public void OnUpdateStartbattleStatusComplete() => Report("PvP_Battle_Start", ("intelCount", Invariant.Text(Player.intel)));
 
     /// <param name="status">The result as a number.</param>
     public void UpdateBattleResult(string status)
     {
-        pvpResult = Neutral.Int(status);
+        pvpResult = Invariant.Int(status);
         owPvPHandler?.UpdateBattleEndStatus(status, OnUpdateBattleResultComplete);
         isRevengeBattle = false;
     }
@@ -49,7 +49,7 @@ public sealed partial class PVPController
             pvpBotIndex++;
     }
 
-    internal void ReportRetry(int badges) => Report("pvp_Battle_Retry", ("BadgeSpent", Neutral.Text(badges)), ("energyUsed", Neutral.Text(EnergyUsed)));
+    internal void ReportRetry(int badges) => Report("pvp_Battle_Retry", ("BadgeSpent", Invariant.Text(badges)), ("energyUsed", Invariant.Text(EnergyUsed)));
 
     public void updateIntel(long intel)
     {
@@ -137,7 +137,7 @@ public sealed partial class PVPController
     private static string IdOf(object? battle) => battle is Dictionary<string, object?> values ? JsonTree.Text(values.GetValueOrDefault("challengeId")) : "";
 
     private static int StatusOf(object? battle) =>
-        battle is Dictionary<string, object?> values ? Neutral.Int(JsonTree.Text(values.GetValueOrDefault("status"))) : 0;
+        battle is Dictionary<string, object?> values ? Invariant.Int(JsonTree.Text(values.GetValueOrDefault("status"))) : 0;
 
     private static void CreditDefence(object? battle)
     {

@@ -127,7 +127,7 @@ public sealed partial class PVPController
     /// <summary>Into the house that was fetched.</summary>
     public void PlayPvpSession()
     {
-        Report("pvp_Battle_Revenge", ("energyUsed", Neutral.Text(EnergyUsed)));
+        Report("pvp_Battle_Revenge", ("energyUsed", Invariant.Text(EnergyUsed)));
         // His id is another one for each raid, this name never changes.
         Open(GameSession.LoadFromPVPFile(), oppName);
     }

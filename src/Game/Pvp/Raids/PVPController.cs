@@ -42,7 +42,7 @@ public sealed partial class PVPController : Component
     public IEnumerator<Wait> LoadAnimation()
     {
         yield return Wait.EndOfFrame;
-        searchAnimObj ??= World.Resources.Load<Blueprint>(RadarTemplate)?.Build();
+        searchAnimObj ??= World.Resources.Load<Template>(RadarTemplate)?.Build();
         searchAnimObj?.Persist();
     }
 

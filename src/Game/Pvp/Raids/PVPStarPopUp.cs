@@ -13,7 +13,7 @@ public sealed class PVPStarPopUp : Component
     public static void Show(string key)
     {
         if (LevelManager.Instance?.mainDriver?.Node.GetAbove<Canvas>() is { } canvas
-            && World.Current.Resources.Load<Blueprint>(Template)?.Build(parent: canvas.Node).Get<PVPStarPopUp>() is { } popUp)
+            && World.Current.Resources.Load<Template>(Template)?.Build(parent: canvas.Node).Get<PVPStarPopUp>() is { } popUp)
             popUp.SetUI(LocalizationManager.Instance.GetText(key));
     }
 

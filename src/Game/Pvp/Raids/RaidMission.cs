@@ -78,7 +78,7 @@ public sealed class RaidMission : Component
 
     private static void Tell(VictoryScreen screen, bool isWon, long intel, int honor, int damage)
     {
-        screen.baseBuilderDescription.Text = Neutral.Upper(Raids?.currentGuestName ?? "");
+        screen.baseBuilderDescription.Text = Invariant.Upper(Raids?.currentGuestName ?? "");
         Dictionary<string, object?> info = new() { ["damage"] = damage };
         if (honor > 0)
             info["honorPoints"] = honor;
@@ -107,7 +107,7 @@ public sealed class RaidMission : Component
                 raids.updateShieldTime(ServerTimer.Instance.ServerTimeStamp + ShieldTime);
             else
                 Player.pvpGameSession?.defenseWon += 1;
-            raids.EndRaid(Neutral.Text(isWon ? Won : Lost));
+            raids.EndRaid(Invariant.Text(isWon ? Won : Lost));
         }
     }
 

@@ -86,7 +86,7 @@ public sealed partial class VictoryScreen : UIBase
             AllStars[i].Sprite = starSuccess.Sprite;
         Later(StarPause, () => PlayStarEffect(stars - 1));
         victoryText.Text = Text("success");
-        int damage = info.TryGetValue("damage", out object? done) ? Neutral.Int($"{done}") : 0;
+        int damage = info.TryGetValue("damage", out object? done) ? Invariant.Int($"{done}") : 0;
         briefCaseImage?.Sprite = GetBriefCaseForType(stars == AllStars.Length && damage >= 100 ? Briefcases.Best : stars + 1);
         int experience = World.Random.Next(80, 120);
         xpRewardText.Text = $"+{experience}";
@@ -110,7 +110,7 @@ public sealed partial class VictoryScreen : UIBase
         // Who only looked in and left has learned nothing.
         int experience = LevelManager.Instance?.playerController is { isDead: false } ? 0 : World.Random.Next(50, 60);
         xpRewardText.Text = $"+{experience}";
-        long intel = Neutral.Long($"{info.GetValueOrDefault("intel")}");
+        long intel = Invariant.Long($"{info.GetValueOrDefault("intel")}");
         if (intel != 0)
             ShowLine(intelRewardText, info, "intel", "+");
         Player.UpdateScore(experience, intel, 0, 0, forceAdd: false);
@@ -142,7 +142,7 @@ public sealed partial class VictoryScreen : UIBase
             return;
         if (mission.GetAnalyticsData() is { } facts)
             (facts["playersecurityroomlevel"], facts["currentIntel"], facts["currentBadges"]) =
-                (Neutral.Text(Player.FetchLevel()), Neutral.Text(Player.intel), Neutral.Text(Player.badges));
+                (Invariant.Text(Player.FetchLevel()), Invariant.Text(Player.intel), Invariant.Text(Player.badges));
         mission.FireAnalyticsForBattleQuit(what);
     }
 

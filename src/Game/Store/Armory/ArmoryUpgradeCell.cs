@@ -85,7 +85,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         if (levelData is not { } level)
             return;
         bool isCounted = level.ammoMaxStorage > 0 && lastAmmoCost > 0;
-        ammoCountText.Text = isCounted ? Neutral.Text(ammoCount) : Capacity(level);
+        ammoCountText.Text = isCounted ? Invariant.Text(ammoCount) : Capacity(level);
         ammoMaxStorageText.Text = isCounted ? $"/{level.ammoMaxStorage}" : "";
     }
 

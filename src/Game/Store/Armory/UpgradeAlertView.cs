@@ -11,7 +11,7 @@ public sealed class UpgradeAlertView : Component
     {
         if (categoryCode is null || GameManager.Instance.owDataHolder.GetRoomDataInfoForEntity(categoryCode, objectCode) is not { } entry)
             return;
-        nameText.Text = Neutral.Upper(WeaponCell.NameOf(entry));
+        nameText.Text = Invariant.Upper(WeaponCell.NameOf(entry));
         Sprite? sprite = categoryCode == Constants.WEAPONS_CATEGORY ? WeaponPicture.Of(objectCode) : null;
         icon?.Sprite = sprite;
         icon?.Node.Active = sprite is not null;

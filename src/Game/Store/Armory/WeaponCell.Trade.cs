@@ -87,7 +87,7 @@ public abstract partial class WeaponCell
 
     protected static string Text(string key) => LocalizationManager.Instance.GetText(key);
 
-    protected static string Text(string key, long number) => Text(key).Replace("#", Neutral.Text(number));
+    protected static string Text(string key, long number) => Text(key).Replace("#", Invariant.Text(number));
 
     private bool BuyAmmo(int count, int price, string fullKey)
     {
@@ -126,11 +126,11 @@ public abstract partial class WeaponCell
 
     private void ReportUpgrade() => AnalyticsManager.FireAnalyticsEvent("Weapons_Upgrade", new()
     {
-        ["currentPlayerLevel"] = Neutral.Text(Player.level),
-        ["securitylevelnumber"] = Neutral.Text(Player.FetchLevel()),
-        ["totalIntel"] = Neutral.Text(Player.intel),
-        ["totalBadges"] = Neutral.Text(Player.badges),
-        ["Honorpoints"] = Neutral.Text(Player.honorPoints),
+        ["currentPlayerLevel"] = Invariant.Text(Player.level),
+        ["securitylevelnumber"] = Invariant.Text(Player.FetchLevel()),
+        ["totalIntel"] = Invariant.Text(Player.intel),
+        ["totalBadges"] = Invariant.Text(Player.badges),
+        ["Honorpoints"] = Invariant.Text(Player.honorPoints),
         ["weaponName"] = $"{Code}_{Weapon.objectLevel}",
     });
 }

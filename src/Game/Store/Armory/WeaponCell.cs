@@ -88,7 +88,7 @@ public abstract partial class WeaponCell : Component
     protected string WithNext(ArmoryLevelData level, Func<ArmoryLevelData, int> value)
     {
         int now = value(level), next = isLocked || Weapon.armoryLevelData.ElementAtOrDefault(levelNo) is not { } row ? now : value(row);
-        return next > now ? $"{now} <color=mint>> {next}</color>" : Neutral.Text(now);
+        return next > now ? $"{now} <color=mint>> {next}</color>" : Invariant.Text(now);
     }
 
     /// <summary>Nobody calls it yet: nothing gives blueprints.</summary>

@@ -58,7 +58,7 @@ public partial class StoreItem
                 upgradedIntelCost = (int)(upgradedIntelCost * owModel.costMultiplier);
         costIcon?.Node.Active = upgradedIntelCost > 0;
         costIcon?.Sprite = World.Resources.Load<Sprite>(IsPaidWithBadges ? "Sprites/UIIcons/Badge" : "Sprites/UIIcons/Intel");
-        costLabel?.Text = upgradedIntelCost > 0 ? Neutral.Text(upgradedIntelCost) : Text("free");
+        costLabel?.Text = upgradedIntelCost > 0 ? Invariant.Text(upgradedIntelCost) : Text("free");
         costLabel?.Colour = Balance < upgradedIntelCost ? tooDear : affordable;
     }
 

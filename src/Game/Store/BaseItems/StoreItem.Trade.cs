@@ -33,8 +33,8 @@ public partial class StoreItem
         Dictionary<string, object?> details = PlayerDetails.Collect();
         details["tabName"] = GetTabName(item.categoryCode);
         details["assetpurchased"] = item.objectCode;
-        details["intelSpent"] = Neutral.Text(IsPaidWithBadges ? 0 : upgradedIntelCost);
-        details["badgeSpent"] = Neutral.Text(IsPaidWithBadges ? upgradedIntelCost : 0);
+        details["intelSpent"] = Invariant.Text(IsPaidWithBadges ? 0 : upgradedIntelCost);
+        details["badgeSpent"] = Invariant.Text(IsPaidWithBadges ? upgradedIntelCost : 0);
         AnalyticsManager.FireAnalyticsEvent("build_tap_buy", details);
     }
 

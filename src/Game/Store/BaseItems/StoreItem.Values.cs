@@ -29,9 +29,9 @@ public partial class StoreItem
     /// <summary>None for a layout that nobody knows.</summary>
     private static (string Key, string Value)[]? ValuesOf(string layout, UpgradeInfoModal row)
     {
-        (string, string) health = ("health", Neutral.Text(row.health)), damage = ("damage", Neutral.Text(row.damage));
-        (string, string) time = ("hackTime", Text("uiSeconds").Replace("#", Neutral.Text(row.hackTime)));
-        string storage = Neutral.Text(row.maxStorage?.intel ?? 0);
+        (string, string) health = ("health", Invariant.Text(row.health)), damage = ("damage", Invariant.Text(row.damage));
+        (string, string) time = ("hackTime", Text("uiSeconds").Replace("#", Invariant.Text(row.hackTime)));
+        string storage = Invariant.Text(row.maxStorage?.intel ?? 0);
         return layout switch
         {
             "surveillance" => [("enemiesAlerted", row.behaviour.Split('-')[0]), health, time],

@@ -88,5 +88,5 @@ public partial class StoreItem : Component, IDragged
 
     private static string Text(string key) => LocalizationManager.Instance.GetText(key);
 
-    private static string Text(string key, long number) => Text(key).Replace("#", Neutral.Text(number));
+    private static string Text(string key, long number) => Text(key).Replace("#", Invariant.Text(number));
 }

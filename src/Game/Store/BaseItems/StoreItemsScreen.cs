@@ -27,7 +27,7 @@ public sealed class StoreItemsScreen : Component
         List<Area> cards = [];
         foreach (OWBaseModal item in list.Items.Where(static item => item.storeVisibility == 1))
         {
-            if (World.Resources.Load<Blueprint>(Templates + list.Card)?.Build(parent: List) is not { } card)
+            if (World.Resources.Load<Template>(Templates + list.Card)?.Build(parent: List) is not { } card)
                 continue;
             if (type == StoreCurrentScreenType.kRooms)
                 card.Get<StoreItem>()!.useButton?.Node.Active = false;

@@ -29,7 +29,7 @@ public sealed partial class LevelScreen
     private void setUI(LevelModel level)
     {
         levelNameText.Text = LocalizationManager.Instance.Translate(level.objectName);
-        int chapter = Neutral.Int(level.objectCode.TrimStart('L'));
+        int chapter = Invariant.Int(level.objectCode.TrimStart('L'));
         string mode = Manager.hardLevelSelected ? $" · {LocalizationManager.Instance.GetText("uiHard")}" : "";
         chapterText?.Text = $"{LocalizationManager.Instance.GetText("TL02")} {chapter}{mode}";
         chapterPicture?.Sprite = World.Resources.Load<Sprite>($"Art/cards/card_{chapter:00}") ?? chapterPicture.Sprite;

@@ -18,7 +18,7 @@ public sealed partial class LevelScreen
         if (weaponTutorialPanel is null)
             return;
         Manager.uiManager.OpenPanel(weaponTutorialPanel);
-        weaponname?.Text = Neutral.Upper(GetWeaponNameForObjectCode(weaponCode));
+        weaponname?.Text = Invariant.Upper(GetWeaponNameForObjectCode(weaponCode));
         ShowHelp(weaponCode);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class LevelScreen
 
     private void ShowHelp(string code)
     {
-        tutorialWeaponInfoText?.Text = Neutral.Upper(GetWeaponInfoForCode(code));
+        tutorialWeaponInfoText?.Text = Invariant.Upper(GetWeaponInfoForCode(code));
         DismissTutorialScreens();
         Array.Find(Pictures, picture => picture?.Name == Weapons.Of(code)?.Help)?.Active = true;
     }

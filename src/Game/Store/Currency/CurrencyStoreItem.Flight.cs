@@ -56,7 +56,7 @@ public sealed partial class CurrencyStoreItem
     /// <summary>One kind after the other. Those that still wait are not on the bar yet.</summary>
     private IEnumerator<Wait> Fly(params (StoreModel.StoreType Kind, int Count)[] gains)
     {
-        if (MainCanvas.MainCanvasInstance is not { } canvas || World.Resources.Load<Blueprint>("Prefabs/Effects/Intel_Collection") is not { } template)
+        if (MainCanvas.MainCanvasInstance is not { } canvas || World.Resources.Load<Template>("Prefabs/Effects/Intel_Collection") is not { } template)
             yield break;
         isCollectionAnimStarted = true;
         flying = Array.FindAll(gains, static gain => gain.Count > 0);
@@ -110,7 +110,7 @@ public sealed partial class CurrencyStoreItem
 
     private static ResourcePlace PlaceOf(StoreModel.StoreType kind) => Bar?.PlaceOf(kind) ?? default;
 
-    private Node NewFlyer(Blueprint template, Node parent, StoreModel.StoreType kind)
+    private Node NewFlyer(Template template, Node parent, StoreModel.StoreType kind)
     {
         Node flyer = template.Build(parent: parent);
         flyer.Find("Frame/Icon")?.Get<Image>()?.Sprite = World.Resources.Load<Sprite>($"Sprites/UIIcons/{kind}");

@@ -16,7 +16,7 @@ public sealed partial class CurrencyStoreItem
         if (Player.badges < item.premiumCurrency)
         {
             int missing = item.premiumCurrency - Player.badges;
-            Alerts.Ask(Text("purchase"), Text(missing == 1 ? "oneMoreBadge" : "moreBadges").Replace("#", Neutral.Text(missing)),
+            Alerts.Ask(Text("purchase"), Text(missing == 1 ? "oneMoreBadge" : "moreBadges").Replace("#", Invariant.Text(missing)),
                 Text("cancel"), Text("get"), PurchaseAlertDismissed);
             return;
         }

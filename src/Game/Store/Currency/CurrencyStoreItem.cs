@@ -31,7 +31,7 @@ public sealed partial class CurrencyStoreItem : Component
     {
         StoreModel item = storeData!;
         countText.Text = item.storeType is StoreModel.StoreType.Shield or StoreModel.StoreType.Energy
-            ? HudView.HoursText(item.count) : Neutral.Text(item.count);
+            ? HudView.HoursText(item.count) : Invariant.Text(item.count);
         typeText.Text = NameOf(item);
         itemIcon.Sprite = PictureOf(item) ?? itemIcon.Sprite;
         if (item.storeType == StoreModel.StoreType.Briefcase)
@@ -52,7 +52,7 @@ public sealed partial class CurrencyStoreItem : Component
         };
         // One that just empties still says what it gave him.
         if (storeData.count > 0)
-            intelSpecialPackText?.Text = Text("uiIntelCount").Replace("#", Neutral.Text(storeData.count));
+            intelSpecialPackText?.Text = Text("uiIntelCount").Replace("#", Invariant.Text(storeData.count));
         ShowPrice(storeData);
     }
 
@@ -78,9 +78,9 @@ public sealed partial class CurrencyStoreItem : Component
     private static string NameOf(StoreModel item)
     {
         if (item.storeType == StoreModel.StoreType.Briefcase)
-            return Neutral.Upper(item.objectName);
-        string kind = item.storeType.ToString(), name = Text(Neutral.Lower(kind));
-        return name == "-NULL-" ? Neutral.Upper(kind) : name;
+            return Invariant.Upper(item.objectName);
+        string kind = item.storeType.ToString(), name = Text(Invariant.Lower(kind));
+        return name == "-NULL-" ? Invariant.Upper(kind) : name;
     }
 
     private static string Text(string key) => LocalizationManager.Instance.GetText(key);

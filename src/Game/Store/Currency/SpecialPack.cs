@@ -80,8 +80,8 @@ public sealed class SpecialPack : Component
         (intelRewardValue, badgesRewardValue, energyRewardValue) = (packInfo.intelReward, packInfo.badgesReward, packInfo.energyReward);
         specialPackTitle.Text = LocalizationManager.Instance.Translate(packInfo.packName);
         picture.Sprite = World.Resources.Load<Sprite>($"Sprites/icons/Store/{packInfo.objectCode}_1") ?? picture.Sprite;
-        ShowRow(intelReward, intelRewardValue, Neutral.Text(intelRewardValue));
-        ShowRow(badgesReward, badgesRewardValue, Neutral.Text(badgesRewardValue));
+        ShowRow(intelReward, intelRewardValue, Invariant.Text(intelRewardValue));
+        ShowRow(badgesReward, badgesRewardValue, Invariant.Text(badgesRewardValue));
         ShowRow(energyReward, energyRewardValue, $"{energyRewardValue / Hour} {LocalizationManager.Instance.GetText("hours")}");
     }
 

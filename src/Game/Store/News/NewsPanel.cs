@@ -91,7 +91,7 @@ public sealed class NewsRow : Component
 
     public void Show(bool isChosen)
     {
-        headline.Text = Neutral.Upper(offer!.offerName);
+        headline.Text = Invariant.Upper(offer!.offerName);
         headline.Colour = isChosen ? chosenText : otherText;
         plate.Sprite = isChosen ? chosenPlate : otherPlate;
         gift.Active = offer.HasGift && !GameManager.Instance.gameSessionHandler.HasRedeemed(offer.offerCode);

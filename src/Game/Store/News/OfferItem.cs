@@ -27,8 +27,8 @@ public sealed class OfferItem : Component
     public void SetUi(OfferModal offerItem)
     {
         rewardOffer = offerItem;
-        offerName.Text = Neutral.Upper(offerItem.offerName);
-        offerDescription.Text = Neutral.Upper(offerItem.offerDescription);
+        offerName.Text = Invariant.Upper(offerItem.offerName);
+        offerDescription.Text = Invariant.Upper(offerItem.offerDescription);
         offerEndDate.Text = offerItem.toDate.Length > 0 ? $"{LocalizationManager.Instance.GetText("newsUntil")} {offerItem.toDate}" : "";
         intelIncome.Number = offerItem.reward.intel;
         bagesIncome.Number = offerItem.reward.badges;

@@ -23,7 +23,7 @@ public sealed class WheelDisc : Component
         for (int i = 0; i < Math.Min(wheel.rewardsInfo.Count, allRewardTexts.Length); i++)
         {
             SpinWheelRewardItemInfoModal reward = wheel.rewardsInfo[i];
-            allRewardTexts[i].Text = Neutral.Text(factor * reward.rewardValue);
+            allRewardTexts[i].Text = Invariant.Text(factor * reward.rewardValue);
             allRewardIcons[i].Sprite = PictureOf(reward);
         }
     }

@@ -70,7 +70,7 @@ public sealed partial class spinWheel : Component
 
     public void DismissPanel()
     {
-        AnalyticsManager.FireAnalyticsEvent("spin_wheel_closed", new() { ["playerLevel"] = Neutral.Text(Player.level) });
+        AnalyticsManager.FireAnalyticsEvent("spin_wheel_closed", new() { ["playerLevel"] = Invariant.Text(Player.level) });
         Manager.uiManager.BackClick();
     }
 
@@ -95,10 +95,10 @@ public sealed partial class spinWheel : Component
             0, forceAdd: true);
         AnalyticsManager.FireAnalyticsEvent(doubleRewards ? "spinWheel_paid" : "spinWheel_free", new()
         {
-            ["playerLevel"] = Neutral.Text(Player.level),
+            ["playerLevel"] = Invariant.Text(Player.level),
             ["rewardType"] = won.rewardType.ToString(),
-            ["intelReward"] = Neutral.Text(purchasedIntel),
-            ["badgesReward"] = Neutral.Text(purchasedBadges),
+            ["intelReward"] = Invariant.Text(purchasedIntel),
+            ["badgesReward"] = Invariant.Text(purchasedBadges),
         });
     }
 

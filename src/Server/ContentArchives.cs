@@ -1,0 +1,62 @@
+using System.Net.Mime;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
+namespace Velbrand.Server;
+
+/// <summary>
+/// Archives of new content, "Autumn.zip", as they lie in a folder. Those in its folder "first" games fetch before all others. The master
+/// data lists them, each with the hash of its bytes, so that a game knows the right one.
+/// </summary>
+public sealed class ContentArchives(string folder)
+{
+    private const string First = "first";
+    private const int HashBytes = 16;
+
+    private readonly Lock busy = new();
+    private readonly Dictionary<string, (DateTime Changed, string Version)> known = [];
+
+    private IEnumerable<string> Files => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*.zip", SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
+
+    public void Map(RouteGroupBuilder api) => api.MapGet("/assets/get.json", (string version) =>
+        Files.FirstOrDefault(file => VersionOf(file) == version) is { } file
+            ? Results.File(Path.GetFullPath(file), MediaTypeNames.Application.Zip) : Results.NotFound());
+
+    /// <summary>Another one when an archive has come, gone or changed.</summary>
+    public string Version => string.Concat(Files.Select(VersionOf));
+
+    /// <summary>The master data with the list of archives; as it was when there are none.</summary>
+    public byte[] AddTo(byte[] masterData)
+    {
+        JsonArray list = [.. Files.Select(Describe)];
+        if (list.Count == 0 || JsonNode.Parse(masterData) is not JsonObject document)
+            return masterData;
+        document["assetList"] = list;
+        return System.Text.Encoding.UTF8.GetBytes(document.ToJsonString());
+    }
+
+    private JsonNode Describe(string file, int place) => new JsonObject
+    {
+        ["assetType"] = "platform",
+        ["type"] = Path.GetFileNameWithoutExtension(file),
+        ["force_download"] = Path.GetFileName(Path.GetDirectoryName(file)) == First ? 1 : 0,
+        ["download_priority"] = place,
+        ["lastReset"] = VersionOf(file),
+        ["hdUrl"] = $"/assets/get.json?version={VersionOf(file)}",
+    };
+
+    private string VersionOf(string file)
+    {
+        lock (busy)
+        {
+            DateTime changed = File.GetLastWriteTimeUtc(file);
+            if (!known.TryGetValue(file, out (DateTime Changed, string Version) last) || last.Changed != changed)
+            {
+                using FileStream archive = File.OpenRead(file);
+                known[file] = last = (changed, Convert.ToHexStringLower(SHA256.HashData(archive).AsSpan(0, HashBytes)));
+            }
+            return last.Version;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Velbrand.Server;
+
+/// <summary>What players write to the support, with what is known of them above it.</summary>
+internal sealed class SupportMessages(Database database, Players players, Limits limits)
+{
+    private const int MostLetters = 20_000;
+
+    public void Map(RouteGroupBuilder api) => api.MapGet("/support/send.json",
+        (HttpContext context, string username, string? name, string? email, string? subject, string? description, string? appVersion, string? level, string? deviceType) =>
+        {
+            if (players.Find(username) is not { } player)
+                return Results.NotFound();
+            if (string.IsNullOrWhiteSpace(description) || description.Length > MostLetters)
+                return Results.BadRequest();
+            if (!limits.AllowsText(context, description.Length))
+                return Results.Empty;
+            string letter = $"""
+                From: {Line(name)} <{Line(email)}>
+                Player: {player.PublicId}, level {Line(level)}
+                Game: {Line(appVersion)} on {Line(deviceType)}
+                Subject: {Line(subject)}
+
+                {description}
+
+                """;
+            string id = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fffffff} {player.PublicId}");
+            database.Write(work => work.Run($"INSERT INTO letters VALUES ({id}, {player.PublicId}, {letter})"));
+            return Results.Json(new { status = "success" });
+        });
+
+    /// <summary>The oldest first.</summary>
+    public static List<string> All(Database database) => database.Read(static work => work.Rows($"SELECT letter FROM letters ORDER BY id", static row => row.GetString(0)));
+
+    /// <summary>Nobody writes a heading that is not his.</summary>
+    private static string Line(string? text) => string.Concat((text ?? "").Select(static letter => char.IsControl(letter) ? ' ' : letter));
+}

@@ -1,0 +1,97 @@
+namespace Velbrand.Bots;
+
+// How he gets back into a mission: from the pause, from its end, from the main menu.
+public sealed partial class ClumsyPlayer
+{
+    private readonly List<Button> buttons = [];
+
+    /// <summary>One step on the way back.</summary>
+    private void FindBack()
+    {
+        if (game.World.FindFirst<MainMenu>() is { } menu && !GameManager.Instance.IsLoading)
+            ChooseMission(menu);
+        else if (LevelManager.Instance is { missionCompleted: true } && game.World.FindFirst<MissionCompleteScene>() is { } end)
+            TapEnd(end);
+        else if (Chance(0.1))
+            TapButton(static _ => true);
+        else if (game.World.Scenes.Active.Name == SceneNames.BaseBuilder && Chance(0.2))
+            game.World.Touches.PressBack();
+        game.Wait(Between(0.3f, 1.5f));
+    }
+
+    private void TapEnd(MissionCompleteScene end)
+    {
+        if (TapButton(button => IsIn(button.Node, end.Node)))
+            Count(end.isMissionfailed ? "taps after a lost mission" : "taps after a won mission");
+    }
+
+    /// <summary>Mostly he only wants to go on.</summary>
+    private void UsePauseMenu(MenuScene pause)
+    {
+        if (game.World.FindFirst<AlertView>() is { } alert)
+            TapButton(button => IsIn(button.Node, alert.Node));
+        else if (WantsToBeginAgain && TapButton(static button => button.Node.Name == "restart"))
+        {
+            // A raid cannot be begun again.
+        }
+        else if (Chance(0.5))
+            TapButton(button => IsIn(button.Node, pause.Node));
+        else if (Chance(0.3))
+            game.World.Touches.PressBack();
+        else
+            TapButton(static button => button.Node.Name == "resume");
+        game.Wait(Between(0.1f, 2));
+    }
+
+    private void ChooseMission(MainMenu menu)
+    {
+        if (game.World.FindFirst<AlertView>() is { } alert)
+            TapButton(button => IsIn(button.Node, alert.Node));
+        else if (game.World.FindFirst<LevelScreen>() is { } brief)
+        {
+            // The help about a weapon lies over all of it.
+            if (!TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || Chance(0.1)))
+                TapButton(static _ => true);
+        }
+        else if (menu.resumePopUp.Node.IsShown)
+            TapButton(button => IsIn(button.Node, menu.resumePopUp.Node));
+        else if (game.World.FindFirst<CarouselScroll>() is { } cards)
+            ChooseCard(menu, cards);
+        else
+            game.World.Touches.PressBack();
+    }
+
+    private void ChooseCard(MainMenu menu, CarouselScroll cards)
+    {
+        int wanted = level.Chapter - 1;
+        bool isTapped = cards.currentIndex != wanted
+            ? TapButton(button => button == (cards.currentIndex < wanted ? cards.rightButton : cards.leftButton))
+            : TapButton(button => menu.Node.GetAllBelow<ChapterBehaviour>().Any(card => card.chapterIndex == level.Chapter && card.tapToPlay == button));
+        // Another screen lies over the cards.
+        if (!isTapped)
+            game.World.Touches.PressBack();
+    }
+
+    /// <summary>One of those that he sees and wants; false = there is none.</summary>
+    private bool TapButton(Func<Button, bool> isWanted)
+    {
+        buttons.Clear();
+        foreach (Button button in game.World.FindAll<Button>())
+            if (button.Interactable && button.Node.Area is { } area && isWanted(button)
+                && game.World.Interface.At(area.ScreenMiddle) is { } top && IsIn(top, button.Node))
+                buttons.Add(button);
+        if (buttons.Count == 0)
+            return false;
+        Button chosen = Any(buttons);
+        Count($"button {chosen.Node.Name}");
+        hand.Tap(chosen.Node.Area!);
+        return true;
+    }
+
+    private static bool IsIn(Node? node, Node whole)
+    {
+        while (node is not null && node != whole)
+            node = node.Parent;
+        return node is not null;
+    }
+}

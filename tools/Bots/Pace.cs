@@ -1,0 +1,116 @@
+namespace Velbrand.Bots;
+
+/// <summary>
+/// Measures what the game's own work costs, frame by frame, apart for each thing that the hero does meanwhile. What begins may
+/// allocate, what goes on may not: so it also notes when memory was taken in frame after frame.
+/// </summary>
+public sealed class Pace(PlayedGame game)
+{
+    private const int HalfSecond = 30, Told = 8;
+
+    /// <summary>Milliseconds. A frame has 16, and half of them are for the graphics card.</summary>
+    private const double Long = 8;
+
+    /// <summary>Of a half second. Letters that are written one by one allocate in every other frame, steps and frames in nearly all.</summary>
+    private const int TooMany = HalfSecond * 2 / 3;
+
+    private readonly Dictionary<string, Tally> tallies = [];
+    private readonly Queue<long> last = [];
+    private readonly List<string> leaks = [];
+    private readonly List<(double Time, string Where)> longFrames = [];
+    private Vector2 place;
+
+    /// <summary>When and at what nearly every frame of half a second allocated.</summary>
+    public IReadOnlyList<string> Leaks => leaks;
+
+    /// <summary>Lets one frame pass and notes what it took.</summary>
+    public void Frame(float seconds)
+    {
+        string doing = Doing();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        double start = ThreadClock.Milliseconds;
+        game.World.Frame(seconds, game.Draw);
+        double time = ThreadClock.Milliseconds - start;
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+
+        if (!tallies.TryGetValue(doing, out Tally? tally))
+            tallies.Add(doing, tally = new());
+        tally.Add(time, bytes);
+        if (game.IsOpen && time > Long)
+            longFrames.Add((time, FormattableString.Invariant($"{time:0.0} ms, {game.Place()} and {doing}")));
+        LookForLeak(doing, bytes);
+    }
+
+    public void Tell(TextWriter text)
+    {
+        text.WriteLine("he             frames   ms: mean  99 of 100   worst   frames that allocate   bytes a frame");
+        foreach ((string doing, Tally tally) in tallies.OrderByDescending(static pair => pair.Value.Count))
+            text.WriteLine(FormattableString.Invariant(
+                $"{doing,-14} {tally.Count,6}   {tally.Mean,8:0.00}  {tally.Slow,9:0.00}  {tally.Worst,6:0.0}   {tally.Allocating,18:0.0} %   {tally.Bytes,13:0}"));
+        text.WriteLine($"since the doors opened: {longFrames.Count} frames over 8 ms, {longFrames.Count(static frame => frame.Time > 2 * Long)} over 16 ms");
+        foreach ((_, string where) in longFrames.OrderByDescending(static frame => frame.Time).Take(Told))
+            text.WriteLine($"  {where}");
+        foreach (string leak in leaks)
+            text.WriteLine($"allocates in frame after frame: {leak}");
+    }
+
+    private void LookForLeak(string doing, long bytes)
+    {
+        last.Enqueue(bytes);
+        if (last.Count < HalfSecond)
+            return;
+        if (last.Count(static allocated => allocated > 0) > TooMany)
+        {
+            leaks.Add(FormattableString.Invariant($"{game.Place()} and {doing}, {last.Order().ElementAt(HalfSecond / 2)} bytes"));
+            last.Clear();
+        }
+        else
+            last.Dequeue();
+    }
+
+    private string Doing()
+    {
+        if (LevelManager.Instance is not { playerController: { } hero } mission)
+            return "waits";
+        bool stands = hero.Node.Place == place;
+        place = hero.Node.Place;
+        return hero switch
+        {
+            { isDead: true } => "is dead",
+            { IsPlayerInCombatMode: true } => "fights",
+            { playerInsiderElevator: true } => "rides a lift",
+            { IsPlayerHidden: true } => "hides",
+            { IsJumping: true } => "jumps",
+            { IsInLadder: true } => "climbs",
+            _ when !mission.inputController.MovementEnabled => "listens",
+            _ => stands ? "stands" : "moves",
+        };
+    }
+
+    private sealed class Tally
+    {
+        private readonly List<double> times = [];
+        private long bytes;
+        private int allocating;
+
+        public int Count => times.Count;
+
+        public double Mean => times.Average();
+
+        public double Slow => times.Order().ElementAt(times.Count * 99 / 100);
+
+        public double Worst => times.Max();
+
+        public double Allocating => 100.0 * allocating / Count;
+
+        public double Bytes => (double)bytes / Count;
+
+        public void Add(double time, long allocated)
+        {
+            times.Add(time);
+            bytes += allocated;
+            if (allocated > 0)
+                allocating++;
+        }
+    }
+}

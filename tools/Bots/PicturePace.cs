@@ -1,0 +1,44 @@
+namespace Velbrand.Bots;
+
+/// <summary>
+/// Draws each frame, but hardly larger than a stamp: what counts is not the painting, but which pictures come into view, when they
+/// are loaded, and what they take.
+/// </summary>
+internal sealed class PicturePace : IDisposable
+{
+    /// <summary>What the window of the game has, too.</summary>
+    private const float Patience = 5;
+
+    private readonly PlayedGame game;
+    private readonly OffScreen screen = new();
+    private int frames, late, loadedBefore;
+    private long bytes, most;
+
+    public PicturePace(PlayedGame game)
+    {
+        this.game = game;
+        screen.Painter.Size = new(64, 36);
+        screen.Painter.Patience = TimeSpan.FromMilliseconds(Patience);
+        game.Draw = Draw;
+    }
+
+    public void Tell(TextWriter text) => text.WriteLine(FormattableString.Invariant(
+        $"pictures, since the doors opened: {screen.Painter.Pages.Count - loadedBefore} pages loaded after {loadedBefore}, {late} frames without a new picture, textures {bytes / Math.Max(1, frames) >> 20} MB, at most {most >> 20}"));
+
+    private void Draw()
+    {
+        bool isLate = !screen.Painter.Paint(game.World);
+        (int pages, long taken) = screen.Painter.Pages;
+        if (!game.IsOpen)
+        {
+            if (frames == 0)
+                loadedBefore = pages;
+            return;
+        }
+        frames++;
+        late += isLate ? 1 : 0;
+        (bytes, most) = (bytes + taken, Math.Max(most, taken));
+    }
+
+    public void Dispose() => screen.Dispose();
+}

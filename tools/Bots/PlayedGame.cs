@@ -1,0 +1,174 @@
+namespace Velbrand.Bots;
+
+/// <summary>
+/// The running game as a player has it before him: he sees where things are, touches the screen, and time passes in equal frames.
+/// Nothing is drawn unless somebody films.
+/// </summary>
+public sealed class PlayedGame : IDisposable
+{
+    private const float FrameLength = 1 / 60f;
+
+    private readonly List<Exception> faults = [];
+    private bool isFighting, hadTurn;
+    private double slept;
+
+    /// <param name="folder">Where the player's files are kept.</param>
+    public PlayedGame(GameContent content, string folder, int seed)
+    {
+        GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
+        Preferences.Player = new Preferences(new GameFiles(folder));
+        World = new World { Random = new Random(seed) };
+        World.Faulted += faults.Add;
+        World.Screen.Size = new(1280, 720);
+        World.Scenes.LoadsAtOnce = true;
+        content.AddTo(World);
+    }
+
+    public World World { get; }
+
+    public double Now => World.Time.RealNow - slept;
+
+    /// <summary>What game code let through so far.</summary>
+    public IReadOnlyList<Exception> Faults => faults;
+
+    /// <summary>How often guards or their guns have drawn the hero into a fight.</summary>
+    public int Fights { get; private set; }
+
+    /// <summary>How often he had the turn in them.</summary>
+    public int Turns { get; private set; }
+
+    /// <summary>What the player thinks on his way, for those who watch him.</summary>
+    public event Action<string>? Thought;
+
+    public void Think(string what) => Thought?.Invoke(what);
+
+    /// <summary>Draws each frame, if somebody wants to know what that takes.</summary>
+    public Action? Draw { get; set; }
+
+    /// <summary>Whether the doors in front of the level have begun to open.</summary>
+    public bool IsOpen => LevelManager.Instance?.playerController is not null && !GameManager.Instance.sceneSwitcher.IsChanging;
+
+    /// <summary>After each frame; who films draws then.</summary>
+    public event Action? Framed;
+
+    public LevelManager Mission => LevelManager.Instance ?? throw new StuckException("no mission is running");
+
+    public PlayerControl Hero => Mission.playerController ?? throw new StuckException("the mission has no hero");
+
+    /// <summary>Begins as the program does: with its intro.</summary>
+    public void Launch() => World.Scenes.Load(SceneNames.Launch);
+
+    /// <summary>Begins a level at once, as if chosen from the menu.</summary>
+    public void Open(LevelTable level, bool hard = false)
+    {
+        // From here on time passes with the frames: the machine's own clock would strike between other two of them each time.
+        ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp;
+        GameManager.Instance.hardLevelSelected = hard;
+        GameManager.Instance.PlayDirectly(level);
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        Upgrades.Give(player.gameSession!.armoryData, level.Chapter, hard);
+        if (GameManager.Instance.gamePlayType == GamePlayType.PVP)
+            Upgrades.PackForRaid(player);
+        Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
+    }
+
+    /// <summary>Gives the player the files of somebody who has come as far as that chapter.</summary>
+    public static void MarkReached(int chapter)
+    {
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        if (player.gameSession is not { } session)
+            return;
+        List<LevelModel> open = session.episodeData.Find(episode => episode.objectCode == player.currentEpisode)!.AllLevels;
+        for (int next = 2; next <= chapter; next++)
+            open.Add(new() { objectCode = $"L{next}", levelUnlocked = true });
+        foreach (UserInfo? user in (UserInfo?[])[session.userInfo, player.userInfo])
+            if (user is not null)
+                (user.firstLaunch, user.currentLevel) = (false, chapter - 1);
+        player.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
+    }
+
+    /// <summary>His other hand lies on the keys: they hold the stick and press the button, and only the mouse is a finger.</summary>
+    public bool HasKeyboard { get; set; }
+
+    /// <summary>Something has come between: the player's plan rests until it is over.</summary>
+    public bool IsInterrupted { get; private set; }
+
+    /// <summary>Measures the frames, if somebody wants to know.</summary>
+    public Pace? Pace { get; set; }
+
+    public void Frame()
+    {
+        if (Pace is null)
+            World.Frame(FrameLength, Draw);
+        else
+            Pace.Frame(FrameLength);
+        CountFights();
+        Framed?.Invoke();
+    }
+
+    /// <summary>Lets something happen that is no part of the player's plan, in the middle of whatever he does.</summary>
+    public void Interrupt(Action what)
+    {
+        IsInterrupted = true;
+        try
+        {
+            what();
+        }
+        finally
+        {
+            IsInterrupted = false;
+        }
+    }
+
+    /// <summary>The machine sleeps: a single frame takes all that time, and the player does not count it.</summary>
+    public void Sleep(float seconds)
+    {
+        World.Frame(seconds);
+        slept += seconds;
+    }
+
+    public void Wait(float seconds)
+    {
+        for (double end = Now + seconds; Now < end;)
+            Frame();
+    }
+
+    /// <summary>Lets frames pass until something is so; when it takes too long the player gives up and says what he waited for.</summary>
+    public void Until(Func<bool> isSo, float seconds, string what)
+    {
+        for (double end = Now + seconds; !isSo(); Frame())
+            if (Now >= end)
+                throw new StuckException($"{what}: not within {seconds:0.#} s, {Place()}");
+    }
+
+    /// <summary>Where the hero is, for those who read what went wrong.</summary>
+    public string Place() => LevelManager.Instance?.playerController is { } hero
+        ? FormattableString.Invariant($"at {Now:0.0} s the hero is at ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0})")
+        : FormattableString.Invariant($"at {Now:0.0} s no hero is there");
+
+    private void CountFights()
+    {
+        bool isOne = LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true };
+        if (isOne && !isFighting)
+        {
+            Fights++;
+            Think("somebody has noticed him");
+        }
+        isFighting = isOne;
+        bool hasTurn = isOne && LevelManager.Instance!.playerController!.isPlayersTurn;
+        if (hasTurn && !hadTurn)
+            Turns++;
+        hadTurn = hasTurn;
+    }
+
+    public void Dispose() => World.Dispose();
+}
+
+/// <summary>The player does not get on.</summary>
+public class StuckException(string message) : Exception(message);
+
+/// <summary>He was beaten.</summary>
+public sealed class DefeatException(string message) : StuckException(message);
+
+/// <summary>A fight has kept him from what he was doing, or led him away from it.</summary>
+public sealed class DisturbedException(string message) : StuckException(message);

@@ -1,0 +1,85 @@
+namespace Velbrand.Bots;
+
+// What must hold afterwards.
+internal sealed partial class DisturbedMenu
+{
+    /// <summary>Taps that lead from anywhere to the main menu.</summary>
+    private const int LongestWay = 30;
+
+    /// <summary>What somebody presses who wants to get out, the best first.</summary>
+    private static readonly string[] waysOut =
+    [
+        "back", "pageBack", "close", "closeButton", "around", "HelpScreen", "WeaponTutorial", "okay", "HMOkButton", "take", "campaign", "quitToMenu", "exitButton",
+        "nextSuccessButton", "mainMenu", "menu", "home",
+    ];
+
+    private bool IsHome => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading
+        && menu.Offers("MainMenu/settings") && menu.Offers("MainMenu/hideout");
+
+    /// <summary>By taps alone: who plays with a finger has no back key.</summary>
+    private void FindHome()
+    {
+        List<string> way = [];
+        while (!IsHome && !game.World.WantsToQuit)
+        {
+            game.Until(() => IsHome || menu.Offered.Any(), 60, "nothing answers a tap");
+            if (IsHome)
+                return;
+            if (way.Count == LongestWay)
+                throw new StuckException($"does not find back to the menu: {string.Join(", ", way.TakeLast(5))}; there is {string.Join(", ", menu.Offered.Select(NameOf))}");
+            Button[] offered = [.. menu.Offered.Where(static button => !leadOut.Contains(button.Node.Name))];
+            Button next = offered.Where(static button => waysOut.Contains(button.Node.Name)).MinBy(static button => Array.IndexOf(waysOut, button.Node.Name))
+                ?? offered.FirstOrDefault(static button => button.Node.Parent?.Name == "right") ?? offered[chance.Next(offered.Length)];
+            way.Add(NameOf(next));
+            fingers[0].Tap(next.Node.Area!);
+            game.Wait(1);
+            game.Until(static () => !GameManager.Instance.IsLoading, 60, "loads for ever");
+        }
+    }
+
+    private void CheckMenu()
+    {
+        if (game.World.Time.Scale != 1)
+            Complain($"time runs at {game.World.Time.Scale}");
+        string music = string.Join(", ", AudioSources.Instance.music.Where(static track => track is { IsPlaying: true, IsPaused: false }).Select(static track => track.Clip?.Name));
+        if (music != "music_main_menu" && GameManager.Instance.gameSessionHandler.userInfo!.musicOn)
+            Complain($"the menu's music is {(music.Length > 0 ? music : "silence")}");
+        CheckCards();
+        menu.Press("MainMenu/settings");
+        menu.Press("Settings_Panel/stage/back");
+        game.Wait(1);
+        if (!IsHome)
+            Complain("the settings do not close");
+    }
+
+    /// <summary>Each open one, up to the newest, which stands in front as at the start.</summary>
+    private void CheckCards()
+    {
+        CarouselScroll row = game.World.FindAll<CarouselScroll>().Find(static row => row is { isChapterScroll: true, Node.IsShown: true })!;
+        while (row.currentIndex > 0)
+            Turn("MainMenu/leftButton");
+        for (int chapter = 1; chapter <= GameConstants.LAST_CHAPTER && ChapterRow.Level(chapter) is { levelUnlocked: true }; chapter++)
+        {
+            if (chapter > 1)
+                Turn("MainMenu/rightButton");
+            if (!menu.Offers($"Chapter{chapter}/tapToPlay"))
+                Complain($"chapter {chapter} is open and cannot be played");
+        }
+
+        void Turn(string button)
+        {
+            menu.Press(button);
+            game.Wait(0.5f);
+        }
+    }
+
+    /// <summary>The power fails, and all that he owned is there again.</summary>
+    private void CheckFiles()
+    {
+        string had = CampaignTrial.Belongings();
+        Stop();
+        Start();
+        if (CampaignTrial.Belongings() is var found && found != had)
+            Complain($"he had {had} and found {found}");
+    }
+}

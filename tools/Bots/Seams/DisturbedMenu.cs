@@ -1,0 +1,155 @@
+namespace Velbrand.Bots;
+
+/// <summary>
+/// An evening on some screens, on each of which two things are pressed so soon after one another that the second meets what the first has
+/// begun. Each time the player must be able to go on, and nothing may be left over. The seed decides what he presses and when.
+/// </summary>
+/// <param name="screens">In their order; only the last may lie behind a mission.</param>
+internal sealed partial class DisturbedMenu(GameContent content, string folder, MenuScreen[] screens, int seed) : IDisposable
+{
+    private const string BackKey = "the back key";
+
+    /// <summary>Frames between two presses: from a double click to the end of a slow movement.</summary>
+    private static readonly int[] gaps = [0, 1, 6, 15, 35, 70, 110, 200];
+
+    /// <summary>These open the browser.</summary>
+    private static readonly string[] leadOut = ["support", "credits", "privacy", "terms"];
+
+    private readonly Random chance = new(seed);
+    private readonly int thread = Environment.CurrentManagedThreadId;
+    private PlayedGame game = null!;
+    private MenuPlayer menu = null!;
+    private Hand[] fingers = [];
+    private double before;
+
+    public List<string> Faults { get; } = [];
+
+    /// <summary>What he did.</summary>
+    public string Story { get; private set; } = "";
+
+    public Film? Film { get; init; }
+
+    public void Play()
+    {
+        Log.Written += Listen;
+        try
+        {
+            Start();
+            for (int i = 0; i < screens.Length && !game.World.WantsToQuit; i++)
+                Visit(screens[i]);
+            CheckFiles();
+        }
+        catch (StuckException stuck)
+        {
+            Complain(stuck.Message);
+        }
+        finally
+        {
+            Stop();
+            Log.Written -= Listen;
+        }
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private void Start()
+    {
+        game = new PlayedGame(content, folder, seed);
+        menu = new(game);
+        fingers = [new(game, 2), new(game, 3)];
+        Film?.Follow(game, before);
+        game.Launch();
+        game.Until(static () => GameManager.Instance?.gameSessionHandler?.gameSession is not null, 20, "waits for his files");
+        ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp;
+        game.Until(() => IsHome, 60, "waits for the menu");
+        game.Wait(1);
+    }
+
+    private void Stop()
+    {
+        if (game is null)
+            return;
+        foreach (Exception fault in game.Faults)
+            Complain(fault.ToString());
+        before += game.Now;
+        game.Dispose();
+        game = null!;
+    }
+
+    private void Visit(MenuScreen screen)
+    {
+        Tell(screen.Name);
+        screen.Reach(game, menu);
+        game.Wait(8 * chance.NextSingle() * chance.NextSingle());
+        if (chance.Next(3) == 0)
+        {
+            PressOne();
+            game.Wait(1);
+        }
+        PressTwo();
+        game.Wait(4);
+        FindHome();
+        // A lock opens, an award comes down.
+        game.Wait(7);
+        FindHome();
+        if (!game.World.WantsToQuit)
+            CheckMenu();
+    }
+
+    private void PressOne()
+    {
+        (string name, Vector2? place) = Any();
+        Tell($"presses {name}");
+        Press(place, fingers[0]);
+    }
+
+    /// <summary>Both are chosen by what he sees before the first.</summary>
+    private void PressTwo()
+    {
+        (string Name, Vector2? Place) first = Any(), second = Any();
+        int gap = gaps[chance.Next(gaps.Length)];
+        bool isHeld = first.Place is not null && chance.Next(3) == 0;
+        Tell($"{(isHeld ? "holds" : "presses")} {first.Name}, {gap} frames later {second.Name}");
+        if (isHeld)
+            fingers[0].Down(first.Place!.Value);
+        else
+            Press(first.Place, fingers[0]);
+        for (int i = 0; i < gap; i++)
+            game.Frame();
+        Press(second.Place, fingers[1]);
+        fingers[0].Up();
+    }
+
+    private void Press(Vector2? place, Hand finger)
+    {
+        if (place is { } point)
+            finger.Tap(point);
+        else
+            game.World.Touches.PressBack();
+    }
+
+    /// <summary>A button, or the key, which has no place.</summary>
+    private (string Name, Vector2? Place) Any()
+    {
+        Button[] offered = [.. menu.Offered.Where(static button => !leadOut.Contains(button.Node.Name))];
+        int which = chance.Next(offered.Length + 1);
+        return which == offered.Length ? (BackKey, null) : (NameOf(offered[which]), offered[which].Node.Area!.ScreenMiddle);
+    }
+
+    private static string NameOf(Button button) => $"{button.Node.Parent?.Name}/{button.Node.Name}";
+
+    private void Tell(string what) => Story += FormattableString.Invariant($"{(Story.Length > 0 ? "; " : "")}{before + game.Now:0.0} s: {what}");
+
+    /// <summary>Other games write into the same log, from threads of their own.</summary>
+    private void Listen(string line)
+    {
+        if (Environment.CurrentManagedThreadId == thread && !Watch.IsNews(line))
+            Complain(line);
+    }
+
+    private void Complain(string what)
+    {
+        if (!Faults.Contains(what))
+            Faults.Add(what);
+    }
+}

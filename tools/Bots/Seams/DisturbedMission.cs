@@ -1,0 +1,174 @@
+namespace Velbrand.Bots;
+
+/// <summary>
+/// A mission in which something comes between in each state that is new to it, at once or a moment later. The player has to finish it all
+/// the same. Who is lost may have lost his way, as nobody plans for such days: then he dies and tries again from the last checkpoint.
+/// Only what does not get him on either is the game's fault.
+/// </summary>
+public sealed class DisturbedMission
+{
+    /// <summary>Then he is left in peace, so that each mission ends.</summary>
+    private const int MostEvents = 40;
+
+    private const float LongestPlay = 2400;
+
+    private static readonly float[] delays = [0, 0.05f, 0.15f, 0.4f, 0.9f, 1.6f];
+
+    private readonly PlayedGame game;
+    private readonly LevelTable level;
+    private readonly string wayName, what;
+    private readonly Random chance;
+    private readonly int thread = Environment.CurrentManagedThreadId;
+    private readonly HashSet<string> met = [], told = [];
+
+    private Walkthrough way = null!;
+    private MissionEvents events = null!;
+    private double due = double.PositiveInfinity, calmUntil;
+    private string last = "no event";
+    private float lastDelay;
+    private int count, lost, lostAt = -1;
+
+    /// <param name="what">The event, by its name.</param>
+    public DisturbedMission(PlayedGame game, LevelTable level, string wayName, string what, int seed)
+    {
+        (this.game, this.level, this.wayName, this.what) = (game, level, wayName, what);
+        if (!MissionEvents.Names.Contains(what))
+            throw new FormatException($"there is no event {what}, only {string.Join(", ", MissionEvents.Names)}");
+        chance = new Random(seed);
+    }
+
+    /// <summary>Something is wrong with the game.</summary>
+    public event Action<string>? Complained;
+
+    /// <summary>What he does, and what comes between.</summary>
+    public event Action<string>? Did;
+
+    /// <returns>Whether he came through and nothing was wrong.</returns>
+    public bool Play()
+    {
+        PlayedGame.MarkReached(Math.Max(2, level.Chapter));
+        _ = new Watch(game, Complain);
+        Log.Written += Listen;
+        game.Framed += Look;
+        Begin(0);
+        try
+        {
+            while (!IsThrough())
+                Did?.Invoke("goes on");
+            if (level.Name != "Level7_1")
+                events.Leave();
+        }
+        catch (Exception end) when (end is DeadEndException or StuckException)
+        {
+            Complain(end.Message);
+        }
+        finally
+        {
+            game.Framed -= Look;
+            Log.Written -= Listen;
+        }
+        foreach (Exception fault in game.Faults)
+            Complain(fault.ToString());
+        Did?.Invoke($"{count} events, lost his way {lost} times");
+        return told.Count == 0;
+    }
+
+    private void Begin(int step)
+    {
+        way = new Walkthrough(game, level, wayName) { Done = step, DoneAtCheckpoint = step };
+        way.Did += text => Did?.Invoke(text);
+        events = new MissionEvents(game, level.Chapter, way, chance, Complain);
+    }
+
+    private bool IsThrough()
+    {
+        try
+        {
+            way.PlayUntilWon();
+            return true;
+        }
+        catch (LeftException left)
+        {
+            Begin(left.IsResumed ? way.DoneAtCheckpoint : 0);
+        }
+        catch (WonException)
+        {
+            way.LetGo();
+            return true;
+        }
+        catch (DisturbedException)
+        {
+            way.LetGo();
+        }
+        catch (StuckException) when (MissionEvents.IsRaid && LevelManager.Instance is { HasFailed: true })
+        {
+            // There is one try.
+            return true;
+        }
+        catch (StuckException stuck)
+        {
+            if (LevelManager.Instance is { HasFailed: true, HasActiveCheckPoint: false })
+            {
+                events.BeginAgain();
+                Begin(0);
+            }
+            else if (LevelManager.Instance is { HasFailed: false } && way.Done > lostAt)
+                GiveUp(stuck);
+            else
+                throw;
+        }
+        return false;
+    }
+
+    /// <summary>Until he is past this step nothing more comes between.</summary>
+    private void GiveUp(StuckException stuck)
+    {
+        lost++;
+        lostAt = way.Done;
+        Did?.Invoke($"LOST: {stuck.Message}");
+        way.LetGo();
+        events.Happen("death");
+    }
+
+    private void Look()
+    {
+        if (game.IsInterrupted)
+            return;
+        // He may try as often as he is beaten.
+        GameManager.Instance.gameSessionHandler.gameSession?.LevelRetryCount = 9;
+        if (game.Now > LongestPlay)
+            throw new DeadEndException($"the mission does not end, {game.Place()}");
+        if (Moment.Name() is not { } state || way.Done <= lostAt)
+        {
+            // Who has just come to life is left alone for a moment.
+            calmUntil = game.Now + 1;
+            return;
+        }
+        if (double.IsPositiveInfinity(due) && count < MostEvents && met.Add(state) && chance.Next(5) < 3)
+            due = game.Now + (lastDelay = delays[chance.Next(delays.Length)]);
+        if (game.Now < due || game.Now < calmUntil)
+            return;
+        due = double.PositiveInfinity;
+        calmUntil = game.Now + 0.3;
+        count++;
+        last = FormattableString.Invariant($"{what} at {game.Now:0.0} s, {lastDelay:0.##} s into a state, during {state}");
+        Did?.Invoke($"EVENT: {last}, {game.Place()}");
+        events.Happen(what);
+    }
+
+    private void Listen(string line)
+    {
+        if (Environment.CurrentManagedThreadId == thread && !Watch.IsNews(line))
+            Complain(line);
+    }
+
+    private void Complain(string fault)
+    {
+        // The same one at another place is told once.
+        if (told.Add(string.Concat(fault.Split('\n')[0].Where(static letter => !char.IsDigit(letter)))))
+            Complained?.Invoke($"{fault} (after {last})");
+    }
+}
+
+/// <summary>Nobody could go on here, whatever he tried.</summary>
+internal sealed class DeadEndException(string message) : Exception(message);

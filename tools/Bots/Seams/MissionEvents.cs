@@ -1,0 +1,248 @@
+namespace Velbrand.Bots;
+
+/// <summary>What can come between at any moment of a mission. Whoever watches hears what an event has left behind that it should not have.</summary>
+internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough way, Random chance, Action<string> complain)
+{
+    /// <summary>Kills him whatever he wears.</summary>
+    private const int Deadly = 10000;
+
+    private static readonly Dictionary<string, Action<MissionEvents>> all = new()
+    {
+        ["pause"] = static events => events.Leaves(events.Pause),
+        ["hasty"] = static events => events.Leaves(events.PressBackThrice),
+        ["window"] = static events => events.Leaves(events.LookAway),
+        ["sleep"] = static events => events.Leaves(events.Sleep),
+        ["size"] = static events => events.Leaves(events.Resize),
+        ["death"] = static events => events.Die(),
+        ["quit"] = static events => events.Quit(),
+        ["guards"] = static events => events.KillGuards(),
+        ["victim"] = static events => events.KillVictim(),
+        ["ammo"] = static events => events.TakeShots(),
+        ["find"] = static events => events.Find(),
+        ["checkpoint"] = static events => events.ReachCheckpoint(),
+        ["win"] = static events => events.Win(),
+    };
+
+    /// <summary>The ways to die that look different.</summary>
+    private static readonly Harm[] deaths =
+    [
+        new(Deadly) { IgnoresArmour = true },
+        new(Deadly) { IgnoresArmour = true, Clip = "LaserDeath" },
+        new(Deadly) { IgnoresArmour = true, Clip = "LaserDeath", Effect = EffectType.kSawBlade },
+        new(Deadly) { IgnoresArmour = true, Clip = "SpikePlateDeath", Effect = EffectType.kSpikeGround },
+        new(Deadly) { IgnoresArmour = true, Clip = "SpikeWallDeath", Effect = EffectType.kSpikeWall },
+        new(Deadly) { IgnoresArmour = true, Clip = "ExplosiveBarrelEffect", Effect = EffectType.kExplosionDeath },
+        new(Deadly) { IgnoresArmour = true, Effect = EffectType.kBurn },
+    ];
+
+    private readonly MenuPlayer menu = new(game);
+
+    public static IReadOnlyCollection<string> Names => all.Keys;
+
+    public static bool IsRaid => GameManager.Instance.gamePlayType == GamePlayType.PVP;
+
+    private static MenuScene? PauseMenu => LevelManager.Instance?.mainDriver?.pauseScreen is { Gone: false } menu ? menu : null;
+
+    /// <summary>Whoever cannot press what he needs now is at a dead end.</summary>
+    public void Happen(string name)
+    {
+        try
+        {
+            game.Interrupt(() => all[name](this));
+        }
+        catch (StuckException stuck)
+        {
+            throw new DeadEndException(stuck.Message);
+        }
+    }
+
+    /// <summary>Beaten before the first checkpoint, or too often.</summary>
+    public void BeginAgain()
+    {
+        LevelManager before = game.Mission;
+        menu.Press("retryFailureButton");
+        game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != before, 60, "begins again");
+    }
+
+    /// <summary>From the result to the menu. That of a raid has other buttons.</summary>
+    public void Leave()
+    {
+        string[] buttons = ["nextSuccessButton", "successBtn/menu", "failureBtn/menu"];
+        game.Until(() => buttons.Any(menu.Offers), 30, "waits for the result");
+        menu.Press(buttons.First(menu.Offers));
+        WaitForMenu();
+    }
+
+    /// <summary>Afterwards all is as before, and his fingers go on with what they did.</summary>
+    private void Leaves(Action what)
+    {
+        var before = new Moment(game);
+        what();
+        if (PauseMenu is not null)
+            throw new DeadEndException("the pause menu does not close");
+        if (before.ChangeTo(new Moment(game)) is { Length: > 0 } change)
+            complain($"it is left with {change}");
+        game.World.Touches.CancelAll();
+        game.Frame();
+        way.TakeUp();
+    }
+
+    /// <summary>In a film or behind his glasses the key does something else.</summary>
+    private void Pause()
+    {
+        game.World.Touches.PressBack();
+        game.Frame();
+        if (PauseMenu is null)
+            return;
+        game.Wait(0.7f * chance.NextSingle());
+        GoOn();
+    }
+
+    private void GoOn()
+    {
+        const float patience = 3;
+        game.World.Touches.CancelAll();
+        for (double end = game.Now + patience; !menu.Offers("sheet/resume") && game.Now < end;)
+            game.Frame();
+        if (menu.Offers("sheet/resume"))
+            menu.Press("sheet/resume");
+        else
+        {
+            complain("the pause menu cannot be pressed");
+            game.World.Touches.PressBack();
+        }
+        game.Frame();
+    }
+
+    private void PressBackThrice()
+    {
+        for (int i = 0; i < 3; i++)
+            game.World.Touches.PressBack();
+        game.Wait(0.1f);
+        if (PauseMenu is not null)
+            GoOn();
+    }
+
+    /// <summary>Another window, or this one is put away.</summary>
+    private void LookAway()
+    {
+        bool isPutAway = chance.Next(2) == 0;
+        game.World.Tell(Notice.LostFocus);
+        game.World.Touches.CancelAll();
+        if (isPutAway)
+            game.World.Tell(Notice.WentToBackground);
+        game.World.Tell(Notice.GotFocus);
+        if (isPutAway)
+            game.World.Tell(Notice.CameBack);
+        game.Frame();
+        if (PauseMenu is not null)
+            GoOn();
+    }
+
+    private void Sleep() => game.Sleep(3600);
+
+    private void Resize()
+    {
+        Vector2 usual = game.World.Screen.Size;
+        foreach (Vector2 size in (Vector2[])[new(960, 540), new(1024, 1000), new(2400, 800), usual])
+        {
+            game.World.Screen.Size = size;
+            game.Frame();
+        }
+    }
+
+    /// <summary>Armour and a lesson may save him for a while.</summary>
+    private void Die()
+    {
+        Harm harm = deaths[chance.Next(deaths.Length)];
+        for (int tries = 8; tries > 0 && !game.Hero.isDead; tries--)
+            game.Hero.CheckAndDie(harm);
+    }
+
+    /// <summary>To the menu, and from there back into the mission.</summary>
+    private void Quit()
+    {
+        game.World.Touches.PressBack();
+        game.Frame();
+        if (PauseMenu is null)
+            return;
+        game.World.Touches.CancelAll();
+        bool hasCheckpoint = game.Mission.HasActiveCheckPoint;
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        // A raid is lost with that.
+        if (IsRaid)
+            return;
+        WaitForMenu();
+        menu.TurnTo(game.World.FindFirst<CarouselScroll>()!, chapter - 1);
+        menu.Press($"Chapter{chapter}/tapToPlay");
+        game.Until(() => menu.Offers("resume") || menu.Offers("skipButton"), 20, "waits to go on");
+        if (menu.Offers("resume") != hasCheckpoint)
+            complain(hasCheckpoint ? "the mission cannot be resumed" : "a mission without a checkpoint can be resumed");
+        foreach (string button in menu.Offers("resume") ? (string[])["resume"] : ["skipButton", "startButton"])
+            menu.Press(button);
+        game.Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 60, "waits for the mission");
+        throw new LeftException(hasCheckpoint);
+    }
+
+    private void WaitForMenu()
+    {
+        game.Until(() => menu.Offers("settings") || menu.Sees("HardModePopUp") || game.World.FindFirst<LevelUpScreen>() is not null, 60, "waits for the menu");
+        game.Wait(1);
+    }
+
+    /// <summary>Those around him, or all of them.</summary>
+    private void KillGuards()
+    {
+        const float near = 70;
+        bool isNear = chance.Next(2) == 0;
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList.ToArray())
+            if (guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel }
+                && (!isNear || Vector2.Distance(guard.Node.Place, game.Hero.Node.Place) < near))
+                guard.Die(null);
+    }
+
+    /// <summary>The nearest one dies in a blast, and it may be he whom the hero has by the neck.</summary>
+    private void KillVictim() => game.Mission.enemyController.enemiesList
+        .Where(static guard => guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel })
+        .MinBy(guard => Vector2.Distance(guard.Node.Place, game.Hero.Node.Place))?.CheckAndDie("ExplosiveBarrelEffect", false, Deadly);
+
+    private void TakeShots()
+    {
+        foreach (ArmoryModel weapon in GameManager.Instance.gameSessionHandler.selectedArmories)
+            game.Hero.UpdateAmmoCount(weapon.ammoCount, weapon.objectCode);
+    }
+
+    /// <summary>A safe nearby gives him what it holds, such as a weapon that is explained to him. One far away would teach him things too early.</summary>
+    private void Find()
+    {
+        const float near = 40;
+        if (game.World.FindAll<CollectibleSafe>().Find(safe => safe is { isHacked: false, levelFinishTrigger: false }
+            && Vector2.Distance(safe.Node.Place, game.Hero.Node.Place) < near) is not { } safe)
+            return;
+        safe.playerXValue = game.Hero.Node.Place.X;
+        safe.HandleCallback();
+    }
+
+    private void Win()
+    {
+        game.Mission.MissionAchieved();
+        throw new WonException();
+    }
+
+    private void ReachCheckpoint()
+    {
+        if (game.World.FindAll<MissionCheckPoint>().Where(static point => !point.finished && !point.indicator)
+            .MinBy(point => Vector2.Distance(point.Node.Place, game.Hero.Node.Place)) is { } point)
+            point.Node.Place = game.Hero.Node.Place + Vector2.UnitY;
+    }
+}
+
+/// <summary>The player has left the mission and come back: at its last checkpoint, or at its beginning.</summary>
+internal sealed class LeftException(bool isResumed) : Exception
+{
+    public bool IsResumed => isResumed;
+}
+
+/// <summary>The mission was won before his plan was at its end.</summary>
+internal sealed class WonException : Exception;

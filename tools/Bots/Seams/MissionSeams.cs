@@ -1,0 +1,64 @@
+using System.Diagnostics;
+
+namespace Velbrand.Bots;
+
+/// <summary>Plays missions in which something comes between, as many at once as the machine has cores, and names each fault with the command that shows it again.</summary>
+internal sealed class MissionSeams(GameContent content, Options options)
+{
+    private sealed record Case(string Level, string Way, string Event, int Seed)
+    {
+        public string[] Arguments => [Level, Way, "--event", Event, "--seed", $"{Seed}"];
+
+        public override string ToString() => string.Join(' ', Arguments);
+    }
+
+    /// <returns>0 when nothing was wrong.</returns>
+    public int Play()
+    {
+        Case[] cases = [.. Cases()];
+        int faults = 0, events = 0, lost = 0;
+        Parallel.ForEach(cases, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, one =>
+        {
+            string[] said = Run(one);
+            lock (cases)
+            {
+                foreach (string line in said)
+                    if (line.StartsWith("FAULT", StringComparison.Ordinal))
+                    {
+                        faults++;
+                        Console.WriteLine($"{one}: {line}");
+                    }
+                events += said.Count(static line => line.StartsWith("EVENT", StringComparison.Ordinal));
+                lost += said.Count(static line => line.StartsWith("LOST", StringComparison.Ordinal));
+            }
+        });
+        Console.WriteLine($"{cases.Length} missions, {events} events, {faults} faults; the player lost his way {lost} times");
+        return faults == 0 ? 0 : 1;
+    }
+
+    /// <summary>Each level meets each event; which of its ways that is depends on the seed.</summary>
+    private IEnumerable<Case> Cases()
+    {
+        int seeds = (int)(options.Number("--seeds") ?? 1), turn = 0;
+        string[] events = options.Text("--event")?.Split(',') ?? [.. MissionEvents.Names];
+        foreach (LevelTable level in options.Text("--only") is { } only
+            ? AllRoutes.Levels(content, only) : [.. AllRoutes.Levels(content, "all"), .. AllRoutes.Levels(content, "Raid1,Raid2,Raid3")])
+        {
+            string[] ways = [.. level.Others["walks"].EnumerateObject().Select(static way => way.Name)];
+            for (int seed = options.Seed; seed < options.Seed + seeds; seed++)
+                foreach (string what in events)
+                    yield return new(level.Name, ways[turn++ % ways.Length], what, seed);
+        }
+    }
+
+    /// <summary>Each game is alone in its process.</summary>
+    private static string[] Run(Case one)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, one.Arguments) { RedirectStandardOutput = true };
+        using Process play = Process.Start(start)!;
+        using var patience = new System.Threading.Timer(_ => play.Kill(), null, TimeSpan.FromMinutes(10), Timeout.InfiniteTimeSpan);
+        string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        play.WaitForExit();
+        return play.ExitCode > 1 ? [.. said, "FAULT: the program has failed, or hangs"] : said;
+    }
+}

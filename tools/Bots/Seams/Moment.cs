@@ -1,0 +1,58 @@
+namespace Velbrand.Bots;
+
+/// <summary>How a mission stands, for two questions: in which state an event met it, and whether the event has left all as it was.</summary>
+internal sealed class Moment
+{
+    private readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+
+    public Moment(PlayedGame game)
+    {
+        (LevelManager mission, PlayerControl hero) = (game.Mission, game.Hero);
+        Note("the world's pace", game.World.Time.Scale);
+        Note("the camera", mission.cameraController?.GetState());
+        Note("his weapon", hero.selectedWeapon);
+        // Bullets are on their way, or a film is about to change the music.
+        bool isCalm = hero is { IsPlayerInCombatMode: false, Doing: "OnFoot" } && mission.mainDriver is { showingCutscene: false };
+        if (!isCalm)
+            return;
+        Note("his keys", $"{hero.keysCount} {hero.retinakeysCount} {hero.flashDrivesCount} {hero.docKeysCount}");
+        Note("his health", hero.lifes);
+        Note("his armour", hero.armorPoints);
+        Note("his shots", string.Join(' ', GameManager.Instance.gameSessionHandler.selectedArmories.Select(static weapon => $"{weapon.objectCode}:{weapon.ammoCount}")));
+        Note("the music", string.Join(' ', AudioSources.Instance.music.Where(static source => source is { IsPlaying: true, Volume: > 0 }).Select(static source => source.Clip?.Name)));
+
+        void Note(string what, object? value) => values[what] = FormattableString.Invariant($"{value}");
+    }
+
+    /// <summary>What the hero and the mission are doing; null = there is nothing to disturb.</summary>
+    public static string? Name()
+    {
+        if (LevelManager.Instance is not { missionCompleted: false, HasFailed: false, playerController: { isDead: false, Node.IsShown: true } hero } mission
+            || GameManager.Instance.IsLoading)
+            return null;
+        var state = new System.Text.StringBuilder(hero.Doing);
+        Add(hero.IsPlayerInCombatMode, hero.isPlayersTurn ? "his turn" : "their turn");
+        Add(hero.isTurnAction, "acts");
+        Add(!hero.IsGrounded, "in the air");
+        Add(hero.inStealthAttackPose, "behind a guard");
+        Add(mission.cameraController?.GetState() is not (null or CameraController.CameraState.Gameplay), $"camera {mission.cameraController?.GetState()}");
+        Add(mission.cameraController?.IsRoaming() == true, "a look elsewhere");
+        Add(DialogueController.instance is { displaying: true }, DialogueController.instance is { isTyping: true } ? "somebody speaks" : "a talk");
+        Add(mission.mainDriver is { showingCutscene: true }, "a film");
+        Add(mission.mainDriver is { isSelfDestructionMode: true }, "the countdown");
+        Add(mission.arTutorialEnabled, "the lesson of the glasses");
+        Add(World.Current.FindFirst<WeaponUnlockScreen>() is not null, "a page");
+        return state.ToString();
+
+        void Add(bool isSo, string what)
+        {
+            if (isSo)
+                state.Append(", ").Append(what);
+        }
+    }
+
+    /// <returns>"" = all is as it was.</returns>
+    public string ChangeTo(Moment later) => string.Join("; ", values.Keys.Where(later.values.ContainsKey)
+        .Select(what => (What: what, Was: values[what], Is: later.values[what]))
+        .Where(static value => value.Was != value.Is).Select(static value => $"{value.What} was {value.Was} and is {value.Is}"));
+}

@@ -1,0 +1,98 @@
+namespace Velbrand.Bots;
+
+// What lies in his way on the floor: he sees it, and knows how to get past.
+public sealed partial class SkilledPlayer
+{
+    private bool isCrossing;
+
+    /// <summary>Deals with the next danger before a place.</summary>
+    /// <returns>Whether there was one.</returns>
+    private bool GetPastDanger(float to)
+    {
+        if (isCrossing)
+            return false;
+        isCrossing = true;
+        try
+        {
+            return LeapStrip(to) || WaitForPress(to) || PassBeams(to);
+        }
+        finally
+        {
+            isCrossing = false;
+        }
+    }
+
+    /// <summary>Whether he could run there: no gap or basin lies between.</summary>
+    private bool HasFloorTo(float to)
+    {
+        const float step = 4, above = 1, below = 3;
+        int side = MathF.Sign(to - X);
+        for (float x = X; (to - x) * side > 0; x += step * side)
+            if (!game.World.Physics.Find(Probe.Line(new(x, Y + above), new(x, Y - below)), Layers.Ground, out _))
+                return false;
+        return true;
+    }
+
+    /// <summary>Whether a step to that side may end in a beam.</summary>
+    private bool IsBeamNext(int side)
+    {
+        const float near = 5, level = 4;
+        return game.World.FindAll<OnOffLaseTrap>().Exists(row => !row.isLocked
+            && Array.Exists(row.laserBeams, beam => MathF.Abs(beam.Place.Y - Y) < level && (beam.Place.X - X) * side is > 0 and < near));
+    }
+
+    /// <summary>Where he cannot breathe, so he does not wait there.</summary>
+    public bool IsInFog(Vector2 place) => game.World.FindAll<GasRoomHandler>().Exists(fog => fog.Node.Get<BoxCollider>() is { } zone
+        && place.X > zone.Bounds.Min.X && place.X < zone.Bounds.Max.X && place.Y + 1 > zone.Bounds.Min.Y && place.Y < zone.Bounds.Max.Y);
+
+    /// <summary>Over saws, spikes and fire.</summary>
+    private bool LeapStrip(float to)
+    {
+        const float widest = 16, runUp = 4, least = 3, most = 15;
+        int side = MathF.Sign(to - X);
+        foreach (Component danger in (IEnumerable<Component>)[.. game.World.FindAll<SawBlade>(), .. game.World.FindAll<InTriggerDPS>(), .. game.World.FindAll<SpikeWall>()])
+        {
+            if (danger is SpikeWall { isSpikeWall: true } || danger.Node.Get<BoxCollider>() is not { } zone)
+                continue;
+            Box box = zone.Bounds;
+            float near = side > 0 ? box.Min.X : box.Max.X, far = side > 0 ? box.Max.X : box.Min.X;
+            if (box.Size.X > widest || box.Min.Y > Y + 4 || box.Max.Y < Y - 1 || (near - X) * side < 0 || (to - near) * side < 0)
+                continue;
+            Walk(near - runUp * side);
+            Jump(MathF.Min(far + least * side, far + most * side), MathF.Max(far + least * side, far + most * side), Y);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Onto the plate, and on when the hammer has come down.</summary>
+    private bool WaitForPress(float to)
+    {
+        const float blow = 1.5f;
+        int side = MathF.Sign(to - X);
+        foreach (HammerPlatform plate in game.World.FindAll<HammerPlatform>())
+        {
+            float x = plate.Node.Place.X;
+            if (MathF.Abs(plate.Node.Place.Y - Y) > 2 || (x - X) * side < 1 || (to - x) * side < 1 || (plate.trap!.Node.Place.X - x) * side < 0)
+                continue;
+            Walk(x);
+            game.Wait(blow);
+            return true;
+        }
+        return false;
+    }
+
+    private bool PassBeams(float to)
+    {
+        int side = MathF.Sign(to - X);
+        foreach (OnOffLaseTrap row in game.World.FindAll<OnOffLaseTrap>())
+        {
+            float[] xs = [.. row.laserBeams.Select(static beam => beam.Place.X)];
+            if (row.isLocked || MathF.Abs(row.laserBeams[0].Place.Y - Y) > 4 || !xs.All(x => (x - X) * side > 0 && (to - x) * side > 0))
+                continue;
+            Weave(row.laserBeams, side > 0 ? xs.Max() + 4 : xs.Min() - 4);
+            return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Velbrand.Bots;
+
+// Computers, and what he reaches through his glasses.
+public sealed partial class SkilledPlayer
+{
+    /// <summary>Types until the computer is his, and watches what follows from it.</summary>
+    public void Hack(float x)
+    {
+        SecurityRoom computer = game.World.FindAll<SecurityRoom>().MinBy(found => Vector2.Distance(found.Node.Place, new(x, Y)))!;
+        for (int tries = 5; !computer.isHacked; tries--)
+        {
+            if (tries == 0)
+                throw new StuckException($"is never left alone at the computer, {game.Place()}");
+            Walk(x - 4.7f);
+            if (!Offers(ClickableType.kActionHackSystem))
+                Walk(x);
+            game.Until(() => Offers(ClickableType.kActionHackSystem) || Hero.IsPlayerInCombatMode, 3, "stands at the computer");
+            Press();
+            game.Until(() => Hero.isPlayerHacking || Hero.IsPlayerInCombatMode, 5, "types");
+            game.Until(() => (!Hero.isPlayerHacking && Hero.CanPlayerMoveUsingJoystick()) || Hero.IsPlayerInCombatMode, 30, "has hacked it");
+            Defend();
+        }
+        game.Wait(1);
+        Listen();
+    }
+
+    /// <summary>Puts the glasses on and taps a device until it is his; a lesson may have words to say between.</summary>
+    public void HackThroughGlasses(Vector2 place)
+    {
+        if (DeviceAt(place, static _ => true) is not { Node: var device } found)
+            return;
+        var target = (IHackable)found;
+        // Not the very edge of what stands on the floor.
+        Vector2 middle = device.Place + (found is DefenceGun ? Vector2.UnitY : Vector2.Zero);
+        Button button = Mission.mainDriver!.arButton;
+        for (double end = game.Now + 60; !target.IsHacked() || WearsGlasses || Mission.arTutorialEnabled; game.Wait(0.5f))
+        {
+            if (game.Now > end)
+                throw new StuckException($"does not hack {device.Name} through his glasses, {game.Place()}");
+            if (Defend())
+                continue;
+            if (!WearsGlasses && Mission.mainDriver.GetARAmmoCount() == 0)
+            {
+                game.Think("has no charge left for his glasses");
+                return;
+            }
+            bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
+            if (WearsGlasses && !target.IsHacked() && !isBusy)
+                hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(middle));
+            else if (button is { Interactable: true, Node.IsShown: true } && !isBusy)
+                hand.Tap(button.Node.Get<Area>()!);
+        }
+        Listen();
+    }
+
+    /// <returns>null = in a fight he may have shot it to pieces already.</returns>
+    private Component? DeviceAt(Vector2 place, Func<Component, bool> isMeant)
+    {
+        const float near = 12;
+        return game.World.FindAll<IHackable>().OfType<Component>().Where(found => isMeant(found) && Vector2.Distance(found.Node.Place, place) < near)
+            .MinBy(found => Vector2.Distance(found.Node.Place, place));
+    }
+
+    private bool WearsGlasses => Mission.cameraController?.GetState() == CameraController.CameraState.ARMode;
+}

@@ -1,0 +1,111 @@
+namespace Velbrand.Bots;
+
+public sealed partial class SkilledPlayer
+{
+    private const float Near = 0.6f;
+
+    private float heldAt;
+    private double heldSince;
+
+    /// <summary>Walks along the floor, through the doors on the way.</summary>
+    public void Walk(float to, float seconds = 60, bool stopAtThings = false)
+    {
+        if (Hero.IsPlayerHidden)
+            WaitForBacks();
+        TakeMedikit();
+        double end = game.Now + seconds, patience = game.Now + Patience;
+        float floor = Y;
+        while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
+        {
+            int side = MathF.Sign(to - X);
+            bool IsThere() => Mission.missionCompleted || Mission.arTutorialEnabled || (to - X) * side < Near;
+            if (game.Now > end)
+                throw new StuckException($"cannot walk to {to:0.#}, {game.Place()}");
+            Listen();
+            if (Hero.IsPlayerInCombatMode)
+            {
+                Defend();
+                if (MathF.Abs(Y - floor) > Walkthrough.OneFloor)
+                    throw new DisturbedException(game.Place());
+                continue;
+            }
+            if (Unaware() is { } unaware)
+            {
+                Stab(unaware);
+                continue;
+            }
+            if (IsCareful && !isCrossing && Watcher() is { } watcher)
+            {
+                if (game.Now < patience)
+                    Avoid(watcher);
+                else
+                {
+                    Attack(watcher);
+                    end = game.Now + seconds;
+                }
+                if (MathF.Abs(Y - floor) > Walkthrough.OneFloor)
+                    throw new DisturbedException(game.Place());
+                continue;
+            }
+            if (GetPastDanger(to))
+                continue;
+            float before = X;
+            Push(side, 0, () => IsThere() || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && !isCrossing && Watcher() is not null), 5);
+            if (MathF.Abs(X - before) > 0.1f)
+                continue;
+            if (Offers(ClickableType.kActionDoor))
+                OpenDoor();
+            else if (stopAtThings)
+                return;
+        }
+    }
+
+    /// <summary>Whether he has stood still for a moment though he is pushed on.</summary>
+    private bool IsHeldUp()
+    {
+        if (MathF.Abs(X - heldAt) > 0.05f)
+            (heldAt, heldSince) = (X, game.Now);
+        return game.Now - heldSince > 0.4f;
+    }
+
+    /// <summary>Holds the stick to one side until something is so, or for so long.</summary>
+    private bool Push(float x, float y, Func<bool> until, float seconds)
+    {
+        while (game.HasKeyboard && IsPageOpen)
+        {
+            Press();
+            game.Wait(0.5f);
+        }
+        if (game.HasKeyboard)
+        {
+            game.Wait(Rest);
+            return HoldKeys([.. (Key[])(x < 0 ? [Key.A] : x > 0 ? [Key.D] : []), .. (Key[])(y < 0 ? [Key.S] : y > 0 ? [Key.W] : [])], until, seconds);
+        }
+        Vector2 middle = Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
+        Vector2 pushed = middle + new Vector2(x, y) * 60 * Scale;
+        thumb.Down(middle);
+        game.Wait(Rest);
+        thumb.Move(pushed);
+        heldSince = game.Now;
+        double end = game.Now + seconds;
+        while (!until() && game.Now < end)
+            game.Frame();
+        thumb.Up();
+        game.Frame();
+        return until();
+    }
+
+    private bool HoldKeys(Key[] keys, Func<bool> until, float seconds)
+    {
+        foreach (Key key in keys)
+            game.World.Keys.Press(key);
+        heldSince = game.Now;
+        for (double end = game.Now + seconds; !until() && game.Now < end;)
+            game.Frame();
+        foreach (Key key in keys)
+            game.World.Keys.Release(key);
+        game.Frame();
+        game.Frame();
+        return until();
+    }
+}

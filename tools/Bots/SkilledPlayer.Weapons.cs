@@ -1,0 +1,74 @@
+namespace Velbrand.Bots;
+
+// What he fights with.
+public sealed partial class SkilledPlayer
+{
+    private const float DashLength = 34, LeastThrow = 14, LongestThrow = 45;
+
+    /// <summary>A guard who takes many hits, and hits hard.</summary>
+    private static bool IsTough(EnemyPatrol guard) => guard.propertiesComponent.lives > 200;
+
+    /// <summary>For one of several, or a tough one, what is rare; the pistol for all others.</summary>
+    private string? BestWeapon(EnemyPatrol guard)
+    {
+        if (!Hero.shootLearned)
+            return null;
+        float way = MathF.Abs(guard.Node.Place.X - X);
+        bool isLevel = MathF.Abs(guard.Node.Place.Y - Y) < 2;
+        bool isHard = IsTough(guard) || Mission.enemyController.enemiesList.Count(static other => other is { isEnemyDied: false, playerDetected: true }) > 1;
+        if (isHard && isLevel && way is > LeastThrow and < LongestThrow && !Hero.isPaused && HasShots(Constants.GRENADE))
+            return Constants.GRENADE;
+        if (isHard && isLevel && way < DashLength && HasShots(ShoeKnife) && HasFloorTo(guard.Node.Place.X))
+            return ShoeKnife;
+        return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots) ?? (HasShots(ShoeKnife) ? ShoeKnife : null);
+    }
+
+    /// <summary>What hangs over him, or what bursts beside him, and not beside the hero.</summary>
+    private Vector2? TrapFor(EnemyPatrol guard)
+    {
+        const float margin = 0.5f, blast = 7, safe = 12;
+        if (!guns.Any(HasShots) || !guard.playerDetected)
+            return null;
+        float x = guard.Node.Place.X;
+        foreach (ShootableProp load in game.World.FindAll<ShootableProp>())
+            if (load.canShoot && load.bounds.Min.X + margin < x && x < load.bounds.Max.X - margin && load.bounds.Min.Y > guard.Node.Place.Y
+                && load.bounds.Min.Y < guard.Node.Place.Y + 55 && MathF.Abs(load.bounds.Centre.X - X) > safe && IsInPicture(load.bounds.Centre))
+                return load.bounds.Centre;
+        foreach (ExplosiveBarrel drums in game.World.FindAll<ExplosiveBarrel>())
+            if (!drums.IsExploded() && Vector2.Distance(drums.parentBounds.Centre, guard.Node.Place) < blast
+                && MathF.Abs(drums.parentBounds.Centre.X - X) > safe && IsInPicture(drums.parentBounds.Centre))
+                return drums.parentBounds.Centre;
+        return null;
+    }
+
+    /// <summary>The red line comes from it, and no man stands nearer.</summary>
+    private Vector2? GunThatAims()
+    {
+        if (!guns.Any(HasShots))
+            return null;
+        foreach (DefenceGun gun in game.World.FindAll<DefenceGun>())
+        {
+            Vector2 place = gun switch { SentryGun sentry => sentry.GunBoxCollider.Bounds.Centre, WallTurret turret => turret.turretBoxCollider.Bounds.Centre, _ => gun.Node.Place };
+            if (gun.IsAiming && IsInPicture(place) && !IsBehindSomething(place))
+                return place;
+        }
+        return null;
+    }
+
+    private void Trigger(Vector2 trap)
+    {
+        if (Hero.selectedWeapon is { } held && guns.Contains(held) && HasShots(held))
+            hand.Tap(ToScreen(trap));
+        else
+            Take(guns.First(HasShots));
+    }
+
+    private bool CanShoot(EnemyPatrol guard) =>
+        Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 } && Hero.CanSeeEnemy(guard) && IsOnScreen(guard);
+
+    private void Throw(EnemyPatrol guard)
+    {
+        hand.Tap(ToScreen(guard.Node.Place + Vector2.UnitY));
+        game.Wait(1);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Velbrand.Bots;
+
+/// <summary>How long this thread has worked. On Linux that leaves out what other programs did meanwhile.</summary>
+internal static partial class ThreadClock
+{
+    private const int OfThisThread = 3;
+
+    public static double Milliseconds => OperatingSystem.IsLinux() && Read(OfThisThread, out Moment now) == 0
+        ? now.Seconds * 1e3 + now.Nanoseconds / 1e6
+        : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int Read(int clock, out Moment now);
+
+    private struct Moment
+    {
+        public nint Seconds, Nanoseconds;
+    }
+}

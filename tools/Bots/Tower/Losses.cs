@@ -1,0 +1,33 @@
+namespace Velbrand.Bots;
+
+/// <summary>What costs somebody his health in the tower, and what ends his runs.</summary>
+public sealed class Losses
+{
+    private const int Beam = 5000;
+
+    private readonly Dictionary<string, int> health = [];
+    private readonly Dictionary<string, int> ends = [];
+
+    /// <param name="place">The segment where it happened.</param>
+    public void Add(QVPlayerControl hero, int lost, string place)
+    {
+        string cause = hero switch
+        {
+            { inGasRoom: true } => "gas",
+            { Animator.State: "LaserDeath" } => "beam",
+            { IsPlayerFallDown: true } => "kick",
+            { OnFire: true } => "fire",
+            _ => "shot",
+        };
+        string what = cause == "gas" ? cause : $"{cause} at {place}";
+        if (lost < Beam)
+            health[what] = health.GetValueOrDefault(what) + lost;
+        if (hero.isDead)
+            ends[what] = ends.GetValueOrDefault(what) + 1;
+    }
+
+    public override string ToString() => $"ended by {Most(ends)}\n  health lost by {Most(health)}";
+
+    private static string Most(Dictionary<string, int> counts) =>
+        string.Join(", ", counts.OrderByDescending(static pair => pair.Value).Take(12).Select(static pair => $"{pair.Key} {pair.Value}"));
+}

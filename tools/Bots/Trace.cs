@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Velbrand.Bots;
+
+/// <summary>
+/// Writes down all public state of the hero and the guards, ten times a second: each value when it has changed. The same seed plays
+/// the same game, so a change that should change nothing leaves this file the same to the last byte.
+/// </summary>
+public sealed class Trace(string path) : IDisposable
+{
+    private const int Frames = 6;
+
+    private static readonly (string Name, Func<object, object?> Get)[] ofHero = Members(typeof(PlayerControl)), ofGuards = Members(typeof(EnemyPatrol));
+
+    private readonly StreamWriter file = new(path);
+    private readonly Dictionary<(object, string), object?> last = [];
+    private int frames;
+
+    public void Follow(PlayedGame game) => game.Framed += () => Look(game);
+
+    private void Look(PlayedGame game)
+    {
+        if (frames++ % Frames != 0 || LevelManager.Instance is not { playerController: { Node.IsShown: true, Animator: not null } hero } mission)
+            return;
+        file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{game.Now:0.00} {hero.Node.Position} {hero.Animator.State}"));
+        Write("hero", hero, ofHero);
+        foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+            if (!guard.Gone)
+                Write(string.Create(CultureInfo.InvariantCulture, $"guard {guard.id} {guard.Node.Place} {guard.animator?.State}"), guard, ofGuards);
+    }
+
+    private void Write(string who, object of, (string Name, Func<object, object?> Get)[] members)
+    {
+        bool isNamed = false;
+        foreach ((string name, Func<object, object?> get) in members)
+        {
+            object? value = get(of);
+            if (last.TryGetValue((of, name), out object? before) && Equals(before, value))
+                continue;
+            last[(of, name)] = value;
+            if (!isNamed)
+                file.Write("  " + who);
+            isNamed = true;
+            file.Write($" {name}={Convert.ToString(value, CultureInfo.InvariantCulture)}");
+        }
+        if (isNamed)
+            file.WriteLine();
+    }
+
+    /// <summary>Numbers, switches and points. Whether a name is a field or a property makes no difference.</summary>
+    private static (string, Func<object, object?>)[] Members(Type type) =>
+    [
+        .. type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(static field => IsPlain(field.FieldType))
+            .Select(static field => (field.Name, (Func<object, object?>)field.GetValue))
+            .Concat(type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+                .Where(static property => property.CanRead && IsPlain(property.PropertyType))
+                .Select(static property => (property.Name, (Func<object, object?>)property.GetValue)))
+            .OrderBy(static member => member.Name, StringComparer.Ordinal),
+    ];
+
+    private static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(Vector2);
+
+    public void Dispose() => file.Dispose();
+}

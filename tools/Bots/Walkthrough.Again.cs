@@ -1,0 +1,109 @@
+using System.Text.Json;
+
+namespace Velbrand.Bots;
+
+// After a defeat he tries again from the last checkpoint, where some of what comes next is done already.
+public sealed partial class Walkthrough
+{
+    private MissionCheckPoint? checkpoint;
+    private int troubles, disturbances;
+
+    /// <summary>What he does now he leaves when somebody attacks him.</summary>
+    private bool needsPeace;
+
+    /// <summary>To the end, however often he is beaten, as long as the game lets him go on from a checkpoint.</summary>
+    /// <returns>How often that was.</returns>
+    public int PlayUntilWon()
+    {
+        for (int defeats = 0; ; defeats++)
+            try
+            {
+                Play();
+                return defeats;
+            }
+            catch (DefeatException defeat)
+            {
+                Did?.Invoke($"DEFEAT: {defeat.Message}");
+                TryAgain();
+            }
+    }
+
+    private void TryAgain()
+    {
+        spy.LetGo();
+        if (game.Mission is not { HasActiveCheckPoint: true } || GameManager.Instance.gameSessionHandler.gameSession is not { LevelRetryCount: > 0 })
+            throw new StuckException($"has no retry left, {game.Place()}");
+        new MenuPlayer(game).Press("retryFailureButton");
+        game.Until(static () => LevelManager.Instance is { HasFailed: false, playerController: { isDead: false, Node.IsShown: true } }, 20, "lives again");
+        game.Wait(2);
+        Done = DoneAtCheckpoint;
+    }
+
+    /// <summary>Something came between; but who fails again and again does not know the way.</summary>
+    private bool IsWorthAnotherTry(StuckException trouble)
+    {
+        const int most = 4;
+        if (isAlone || troubles >= most)
+            return false;
+        troubles++;
+        game.Think($"tries again: {trouble.Message}");
+        spy.LetGo();
+        return true;
+    }
+
+    private T? Find<T>(JsonElement step) where T : Component =>
+        game.World.Find(step.GetProperty("id").GetString()!)?.GetBelow<T>(hidden: true);
+
+    private void LookForDefeat()
+    {
+        if (game.IsInterrupted || LevelManager.Instance is not { } mission)
+            return;
+        if (mission.HasFailed)
+            throw new DefeatException(game.Place());
+        if (needsPeace && !spy.IsFighting && mission.playerController is { IsPlayerInCombatMode: true })
+            throw new DisturbedException(game.Place());
+        if (mission.currentCheckPoint != checkpoint)
+            (checkpoint, DoneAtCheckpoint) = (mission.currentCheckPoint, Done);
+    }
+
+    /// <summary>The next guard is to be taken quietly, so nobody may see him before.</summary>
+    private static bool IsQuiet(ReadOnlySpan<JsonElement> steps)
+    {
+        foreach (JsonElement step in steps)
+            switch (step.GetProperty("do").GetString())
+            {
+                case "fight" or "called" or "boss":
+                    return false;
+                case "stab" or "dart" or "mine" or "slip":
+                    return true;
+            }
+        return true;
+    }
+
+    /// <summary>He stands where it leads, or it has been done.</summary>
+    private bool IsBehindHim(ReadOnlySpan<JsonElement> steps)
+    {
+        JsonElement step = steps[0];
+        const float near = 8, level = 1.5f;
+        (float x, float y) = (game.Hero.Node.Place.X, game.Hero.Node.Place.Y);
+        switch (step.GetProperty("do").GetString())
+        {
+            case "climb" or "lift":
+                return MathF.Abs(y - Number(step, "y")) < level;
+            case "jump":
+                JsonElement land = step.GetProperty("land");
+                return MathF.Abs(y - Number(step, "y")) < level && x > land[0].GetSingle() - near && x < land[1].GetSingle() + near;
+            case "ledge":
+                LevelThing ledge = Thing("ledges", step);
+                return MathF.Abs(y - ledge.Y) < level && (x > ledge.X) == (ledge.Side == "right");
+            case "hide":
+                return !isAlone && steps is [_, var next, ..] && next.GetProperty("do").GetString() == "stab" && Guard(next.GetProperty("guard")) is not { isEnemyDied: false };
+            case "safe":
+                return Find<CollectibleSafe>(step) is { isHacked: true };
+            case "hack":
+                return Find<SecurityRoom>(step) is { isHacked: true };
+            default:
+                return false;
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text.Json;
+
+namespace Velbrand.Bots;
+
+// Steps that are about guards and what they carry.
+public sealed partial class Walkthrough
+{
+    /// <returns>False when the step is another one.</returns>
+    private bool Meets(string what, JsonElement step)
+    {
+        switch (what)
+        {
+            case "stab" when isAlone:
+                TakeFrom(step.GetProperty("guard"));
+                break;
+            case "fight" when isAlone:
+                TakeFromAll(step);
+                break;
+            case "stab":
+                if (Guard(step.GetProperty("guard")) is { } quarry)
+                    spy.Stab(quarry);
+                break;
+            case "fight":
+                spy.Fight(Guards(step));
+                break;
+            case "rescue":
+                spy.Rescue();
+                break;
+            case "villain":
+                spy.Execute();
+                break;
+            case "boss":
+                spy.FightBoss();
+                break;
+            case "mine" or "throw" or "drums" or "load" or "dart" or "shoot" or "called" or "listen" when isAlone:
+                TakeFromAll(step, fromAfar: true);
+                break;
+            case "shoot":
+                spy.ShootDevice(Place(Device(step)), step.TryGetProperty("air", out _));
+                break;
+            case "drums":
+                spy.ShootDrums(Place(Thing("barrels", step)), step.TryGetProperty("called", out _) ? spy.Called() : Guards(step));
+                break;
+            case "load":
+                LevelThing load = Thing("loads", step);
+                spy.ShootLoad(new((load.X0 + load.X1) / 2, load.Y), load.X0, load.X1, Guards(step));
+                break;
+            case "throw":
+                if (Guards(step) is [var first, ..] group)
+                    spy.ThrowAt(new(Number(step, "to"), first.Node.Place.Y + 1), group);
+                break;
+            case "mine":
+                spy.LayMine(Number(step, "to"), Guards(step));
+                break;
+            case "dart":
+                if (Guard(step.GetProperty("guard")) is { } target)
+                    spy.Sedate(target);
+                break;
+            case "called":
+                spy.MeetCalled();
+                break;
+            case "listen":
+                spy.Walk(Number(step, "at"));
+                game.Wait(1);
+                spy.Listen();
+                break;
+            default:
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Lessons that need a guard to end go with them, and so does the helicopter.</summary>
+    private void SendGuardsHome()
+    {
+        game.Mission.enemyController.DeleteEnemies();
+        foreach (LevelThing zone in level["zones"])
+            if (zone.Set.ValueKind == JsonValueKind.Object
+                && (zone.Set.TryGetProperty("enableTrajectory", out _) || zone.Set.TryGetProperty("forceShoot", out _)
+                    || zone.Set.TryGetProperty("choppenToBeEnabled", out _) || zone.Set.TryGetProperty("minEnemies", out _) && !zone.Set.TryGetProperty("spawnVantrel", out _)))
+                game.World.Find(zone.Name)?.Active = false;
+    }
+
+    private void TakeFromAll(JsonElement step, bool fromAfar = false)
+    {
+        if (step.TryGetProperty("guards", out JsonElement guards))
+            foreach (JsonElement guard in guards.EnumerateArray())
+                TakeFrom(guard, fromAfar);
+        else if (step.TryGetProperty("guard", out JsonElement one))
+            TakeFrom(one, fromAfar);
+    }
+
+    /// <summary>Picks up where a guard would stand what he would carry.</summary>
+    private void TakeFrom(JsonElement id, bool fromAfar = false)
+    {
+        LevelThing guard = level["guards"].First(row => row.Name == id.ToString());
+        if (!fromAfar)
+            spy.Walk(guard.X);
+        if (!guard.More.TryGetValue("drops", out JsonElement drops))
+            return;
+        if (drops.TryGetProperty("key", out JsonElement keys))
+            game.Hero.AddKeys(keys.GetInt32());
+        if (drops.TryGetProperty("retina", out JsonElement retinas))
+            game.Hero.AddRetinaKeys(retinas.GetInt32());
+        if (drops.TryGetProperty("drive", out JsonElement drives))
+            game.Hero.AddFlashDrives(drives.GetInt32());
+    }
+
+    /// <summary>null = he died before the player left the mission and came back to it.</summary>
+    private EnemyPatrol? Guard(JsonElement id) => game.Mission.enemyController.enemiesList.Find(guard => guard.id == id.GetInt32());
+
+    private EnemyPatrol[] Guards(JsonElement step) =>
+        step.TryGetProperty("guards", out JsonElement ids) ? [.. ids.EnumerateArray().Select(Guard).OfType<EnemyPatrol>()] : [];
+}

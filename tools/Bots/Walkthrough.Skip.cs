@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Velbrand.Bots;
+
+// To look at one fight of a level he begins right before it.
+public sealed partial class Walkthrough
+{
+    /// <summary>Begins at a later step, with what the safes on the way there hold.</summary>
+    /// <param name="to">Its number, or the first one of a kind.</param>
+    /// <param name="place">Where he has come by then.</param>
+    public void Skip(string to, Vector2 place)
+    {
+        JsonElement[] steps = Steps(), before = [.. steps.TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];
+        if (before.Length == steps.Length)
+            throw new FormatException($"{level.Name} {name} has no step {to}");
+        Done = before.Length;
+        spy.Listen();
+        if (isAlone)
+            SendGuardsHome();
+        foreach (JsonElement step in before.Where(static step => step.GetProperty("do").GetString() == "safe"))
+        {
+            CollectibleSafe safe = game.World.Find(step.GetProperty("id").GetString()!)!.GetBelow<CollectibleSafe>(hidden: true)!;
+            safe.playerXValue = game.Hero.Node.Place.X;
+            safe.HandleCallback();
+            game.Wait(2);
+            spy.Listen();
+        }
+        game.Hero.rigidBody.MoveTo(place + new Vector2(0, 0.2f));
+        game.Wait(1.5f);
+    }
+}

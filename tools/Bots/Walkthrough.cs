@@ -1,0 +1,142 @@
+using System.Text.Json;
+
+namespace Velbrand.Bots;
+
+/// <summary>Plays a level by one of the ways its table describes.</summary>
+/// <param name="isAlone">The guards have the day off; what they carry he finds where they would stand.</param>
+public sealed partial class Walkthrough(PlayedGame game, LevelTable level, string name, bool isAlone = false)
+{
+    private readonly SkilledPlayer spy = new(game);
+
+    /// <summary>What was done, and when.</summary>
+    public event Action<string>? Did;
+
+    /// <summary>The name of the way that he goes.</summary>
+    public string Name => name;
+
+    /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
+    public int Done { get; set; }
+
+    /// <summary>The step that he was at when he passed the last checkpoint.</summary>
+    public int DoneAtCheckpoint { get; set; }
+
+    /// <summary>See there.</summary>
+    public float Carelessness { set => spy.Carelessness = value; }
+
+    /// <summary>See there.</summary>
+    public void LetGo() => spy.LetGo();
+
+    /// <summary>See there.</summary>
+    public void TakeUp() => spy.TakeUp();
+
+    /// <summary>To the end of the mission.</summary>
+    public void Play()
+    {
+        Play(static () => false);
+        // A first half ends by loading the second.
+        game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 30, "has finished the mission");
+    }
+
+    /// <summary>Stops at the end of the step in which something became so; that step does not count as done.</summary>
+    public void Play(Func<bool> isEnough)
+    {
+        JsonElement[] steps = Steps();
+        game.Framed += LookForDefeat;
+        try
+        {
+            Play(steps, isEnough);
+        }
+        finally
+        {
+            game.Framed -= LookForDefeat;
+        }
+    }
+
+    /// <summary>Some differ: who minds nobody on normal stands guard on hard.</summary>
+    private JsonElement[] Steps()
+    {
+        string mode = GameManager.Instance.hardLevelSelected ? "hard" : "normal";
+        return level.Others["walks"].TryGetProperty(name, out JsonElement walk)
+            ? [.. walk.GetProperty("steps").EnumerateArray().Where(step => !step.TryGetProperty("on", out JsonElement on) || on.GetString() == mode)]
+            : throw new FormatException($"{level.Name} has no way \"{name}\", only {string.Join(", ", level.Others["walks"].EnumerateObject().Select(static way => way.Name))}");
+    }
+
+    private void Play(JsonElement[] steps, Func<bool> isEnough)
+    {
+        spy.IsPatient = !isAlone && level.Others["walks"].GetProperty(name).TryGetProperty("unseen", out _);
+        spy.Listen();
+        if (isAlone && Done == 0)
+            SendGuardsHome();
+        heights = Heights(steps);
+        while (Done < steps.Length)
+        {
+            needsPeace = false;
+            spy.Defend();
+            Done = WayBack() ?? Done;
+            JsonElement step = steps[Done];
+            spy.IsCareful = IsQuiet(steps.AsSpan(Done));
+            try
+            {
+                if (step.GetProperty("do").GetString() is not ("stab" or "lull"))
+                    spy.ComeOut();
+                if (!IsBehindHim(steps.AsSpan(Done)))
+                    Do(step);
+            }
+            catch (DisturbedException disturbed)
+            {
+                if (++disturbances > 60)
+                    throw new StuckException($"{level.Name} {name}, {step}: is kept from it again and again, {disturbed.Message}");
+                needsPeace = false;
+                spy.LetGo();
+                game.Wait(0.5f);
+                continue;
+            }
+            catch (DefeatException defeat)
+            {
+                throw new DefeatException($"{level.Name} {name}, {step}: {defeat.Message}");
+            }
+            catch (StuckException) when (LevelManager.Instance is null)
+            {
+                // He was through already when the step ended, and the second half of the chapter loads.
+                return;
+            }
+            catch (StuckException stuck) when (!IsWorthAnotherTry(stuck))
+            {
+                throw new StuckException($"{level.Name} {name}, {step}: {stuck.Message}");
+            }
+            catch (StuckException)
+            {
+                continue;
+            }
+            Did?.Invoke($"{game.Place()} after {step}");
+            if (isEnough())
+                return;
+            Done++;
+        }
+    }
+
+    private void Do(JsonElement step)
+    {
+        string what = step.GetProperty("do").GetString()!;
+        needsPeace = !isAlone && what is "safe" or "hide" or "push" or "drop" or "lift" or "ride" or "over" or "terminal";
+        if (!Goes(what, step) && !Uses(what, step) && !Meets(what, step))
+            throw new StuckException($"does not know how to {what}");
+    }
+
+    /// <summary>A camera or a gun.</summary>
+    private LevelThing Device(JsonElement step)
+    {
+        string id = step.GetProperty("id").GetString()!;
+        return new[] { "cameras", "turrets", "sentries" }.SelectMany(list => level[list]).First(thing => thing.Name == id);
+    }
+
+    private static Vector2 Place(LevelThing thing) => new(thing.X, thing.Y);
+
+    private LevelThing Thing(string list, JsonElement step)
+    {
+        string id = step.GetProperty("id").GetString()!;
+        return level[list].First(thing => thing.Name == id);
+    }
+
+    private static float Number(JsonElement step, string field) => step.GetProperty(field).GetSingle();
+}

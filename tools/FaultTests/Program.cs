@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using Velbrand.Server;
+using Velbrand.FaultTests;
+
+// Starts the game again and again against what a computer and a network can do to it, and says whether anything was lost.
+const string Help = """
+    trials [NAME...]    runs these trials, or all of them:
+    """;
+
+// The programs that the trials start, and end as they like.
+switch (args)
+{
+    case ["game", var folder]:
+        return PlayedProcess.Run(folder);
+    case ["server", ..]:
+        GameServer.Create(args[1..]).Run();
+        return 0;
+}
+
+(string Name, Action<Action<string>> Run)[] trials = [.. DiskTrials.All, .. ServerTrials.All, .. KillTrials.All, .. CopyTrials.All, .. ComputerTrials.All, .. CrowdTrials.All];
+if (args.Any(name => !trials.Any(trial => trial.Name == name)))
+{
+    Console.WriteLine(Help + string.Concat(trials.Select(static trial => $"\n  {trial.Name}")));
+    return 2;
+}
+
+int lost = 0;
+foreach ((string name, Action<Action<string>> run) in trials.Where(trial => args.Length == 0 || args.Contains(trial.Name)))
+{
+    var watch = Stopwatch.StartNew();
+    Console.WriteLine(name);
+    string result = "nothing lost";
+    try
+    {
+        run(static what => Console.WriteLine($"    {what}"));
+    }
+    catch (Exception fault) when (fault is TrialException or IOException or UnauthorizedAccessException)
+    {
+        lost++;
+        result = $"FAILED: {fault.Message}";
+    }
+    Console.WriteLine($"    {result}, {watch.Elapsed.TotalSeconds:0} s");
+}
+return lost == 0 ? 0 : 1;

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Hears the events of a guard's clips and passes them on; fires his guns.</summary>
+/// <summary>Hears the events of a guard's clips and passes them on; fires the guard's guns.</summary>
 public sealed class EnemyAnimationEventDispatcher : Component
 {
-    /// <summary>Fired one after the other; dogs have none.</summary>
+    /// <summary>Fired one after the other. Dogs have none.</summary>
     public Gun[] enemyGuns = [];
     public EnemyPatrol? enemyPatrol;
 
@@ -16,7 +16,7 @@ public sealed class EnemyAnimationEventDispatcher : Component
     {
     }
 
-    /// <summary>Fires, punches or bites, whatever he has.</summary>
+    /// <summary>The guard fires, punches or bites, depending on his kind.</summary>
     public void TriggerBullet()
     {
         if (enemyGuns.Length == 0)
@@ -75,7 +75,7 @@ public sealed class EnemyAnimationEventDispatcher : Component
             guard.EnemyFallDownComplete();
     }
 
-    /// <summary>Freezes his pose until he is at the wall. The boss who is shot against one goes on moving.</summary>
+    /// <summary>Freezes the guard's pose until he reaches the wall. The boss shot against a wall keeps moving.</summary>
     public void EnableOrDisableAnimatorForWallHit()
     {
         if (enemyPatrol is { } guard && (guard.IsEnemyFallDown || guard.isEnemyDied))

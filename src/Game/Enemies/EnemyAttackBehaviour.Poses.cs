@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The poses that the rules ask for, as orders to his animator.
+// The poses the rules ask for, as orders to the guard's animator.
 public sealed partial class EnemyAttackBehaviour
 {
     public void SetEnemyAnimationState(AnimationState state)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Short answers for others.
+// Short answers about a guard for other classes.
 public sealed partial class EnemyPatrol
 {
     public EnemyState GetCurrentState() => currentState;
@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard sleeps from a dart.</summary>
     public bool IsEnemyDisabled() => isCollapsed;
 
-    /// <summary>The guard's kick knocked the hero down, and that is not over.</summary>
+    /// <summary>The guard's kick knocked the hero downand he is not up yet.</summary>
     public bool IsEnemyKickedPlayer() => enemykickedPlayer;
 
     public bool isStabButtonEnabled() => stabButton is { Node.IsShown: true };

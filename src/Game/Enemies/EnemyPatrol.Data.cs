@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What a guard knows and does, for all who ask.
+// What a guard knows and does, readable by other classes.
 public sealed partial class EnemyPatrol
 {
     // Alert and perception
@@ -11,7 +11,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard is on the screen.</summary>
     public bool isVisible;
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
-    /// <summary>The guard stands when nothing is wrong.</summary>
+    /// <summary>The guard stands still when nothing is wrong.</summary>
     public bool idleByDefault;
     public bool isEnemyPaused;
     /// <summary>Units a second, negative to the left.</summary>
@@ -29,7 +29,7 @@ public sealed partial class EnemyPatrol
     public bool attackedByGun, bulletHit, barrelExploded;
     public Vector3 playerPosition;
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
-    /// <summary>Of <see cref="StabIndex"/>: what the icon over him offers.</summary>
+    /// <summary>A value of <see cref="StabIndex"/>: what the icon over the guard offers.</summary>
     public int stabIndex;
     public bool inHandMeeleAttack;
     public Vector3 cameraStartPosition;
@@ -38,20 +38,20 @@ public sealed partial class EnemyPatrol
 
     // Lying, falling, dead
     public bool isDoorHit;
-    /// <summary>0 on his back, 1 on his face.</summary>
+    /// <summary>0: the guard lies on his back, 1: on his face.</summary>
     public float fallDownDirection;
     public Vector3 falldownPosition;
     public bool deadFromGoundStab, rewardsCollected, isEnemyRevived;
-    /// <summary>Asleep he gave up what he carried before the last checkpoint.</summary>
+    /// <summary>The sleeping guard gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
 
     // Lured by a mine
     public bool isCufflinkMineExploded;
-    /// <summary>Where a mine ticks that the guard has heard.</summary>
+    /// <summary>The place of a ticking mine that the guard has heard.</summary>
     internal Vector3? lure;
 
     // The boss
     public bool dashToMidair;
-    /// <summary>Where his next jump goes.</summary>
+    /// <summary>Where the boss's next jump goes.</summary>
     public Vector3 playerPrevPosition;
 }

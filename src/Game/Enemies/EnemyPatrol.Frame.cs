@@ -1,16 +1,16 @@
 namespace Velbrand;
 
-// One frame of a guard: what he sees, what follows from it, and a step of his way.
+// One frame of a guard: what he sees, what follows from it, and a step on his way.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>The guard does nothing at all, whatever happens to him: who waited for his turn would wait for ever.</summary>
+    /// <summary>The guard does nothing at all, whatever happens to him. Anyone waiting for his turn would wait forever.</summary>
     public bool IsCalm => updateDisabled && !GameManager.Instance.hardLevelSelected;
 
     public override void EachFrame()
     {
         if (IsCalm)
         {
-            // Nobody has to fear what he sees.
+            // This guard's sight is no danger to the hero.
             EnableOrDisableVisionCone(false);
             if (deed is Greeting)
                 deed.Step();
@@ -37,11 +37,11 @@ public sealed partial class EnemyPatrol
         deed.Step();
     }
 
-    /// <summary>Nothing holds him: no pause, fall, kick or blow.</summary>
+    /// <summary>Nothing holds the guard: no pause, fall, kick or blow.</summary>
     internal bool IsFree => !isEnemyPaused && !handsAnimating && !isEnemySpawnedAtLift
         && player is not { isInMeleeAttack: true } && !(player is { isEnemyStabbed: true } hero && hero.enemyToBeStabbed == this);
 
-    /// <summary>On his patrol he looks only for a hero who is near enough to be seen.</summary>
+    /// <summary>On patrol the guard looks only for a hero who is near enough to be seen.</summary>
     private void LookForHero()
     {
         if (currentState is EnemyState.NormalWalk or EnemyState.Patrol && !CanSeePlayerInTertiaryScope())
@@ -70,7 +70,7 @@ public sealed partial class EnemyPatrol
         CheckAndEnableStealthKillStabButton(isPlayerVisible);
     }
 
-    /// <returns>False when a dog's run has ended and this frame with it.</returns>
+    /// <returns>False when a dog's run has ended and the frame is over.</returns>
     private bool GoOnPatrol()
     {
         if (patrolDisable || shooting || spawnEnemyWalking)
@@ -81,7 +81,7 @@ public sealed partial class EnemyPatrol
 
     private bool HasRunFarEnough()
     {
-        // It may begin its run at the other end.
+        // A dog may begin its run at the other end.
         int x = (int)Node.Position.X;
         if (speed > 0 ? x >= (int)rightPatrolEndPosition.X : x <= (int)leftPatrolEndPosition.X)
         {
@@ -100,7 +100,7 @@ public sealed partial class EnemyPatrol
         return true;
     }
 
-    /// <returns>False when he noticed something and this frame is over.</returns>
+    /// <returns>False when the guard noticed something and the frame is over.</returns>
     private bool Notice()
     {
         if (currentState == EnemyState.Aware)
@@ -134,7 +134,7 @@ public sealed partial class EnemyPatrol
         return true;
     }
 
-    /// <summary>Also a guard whom something holds can be taken from behind.</summary>
+    /// <summary>A guard who is held up can be taken from behind as well.</summary>
     internal void OfferWhileHeld()
     {
         if (stabIndex == StabIndex.FromBehind && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// From his creation to his end, and his sleep while the camera is far away.
+// A guard from his creation to his end, and his sleep while the camera is far away.
 public sealed partial class EnemyPatrol
 {
     private const string IndicatorTemplate = "Prefabs/Ingame_Prefabs/ModeIndicator", PopUpTemplate = "Prefabs/DevPrefabs/CriticalHitPointsText";
@@ -33,7 +33,7 @@ public sealed partial class EnemyPatrol
         CatchUpWithPause();
     }
 
-    /// <summary>Asleep, he heard neither the beginning nor the end of a pause.</summary>
+    /// <summary>A sleeping guard missed the beginning and the end of a pause.</summary>
     private void CatchUpWithPause()
     {
         if (timeManager.IsPaused)
@@ -64,7 +64,7 @@ public sealed partial class EnemyPatrol
         animator.LeftState -= LeftClip;
         // The boss may be in the middle of his last words.
         Controls.LetGo(this);
-        // When the whole mission closes there is nobody to get up.
+        // When the whole mission closes, no hero has to get up.
         if (player is { Node.IsShown: true })
             LetGoOfHero();
         timeManager.RemoveAllTimers(Node);
@@ -76,12 +76,12 @@ public sealed partial class EnemyPatrol
         deed.PhysicsStep();
     }
 
-    /// <summary>Puts him to sleep or wakes him. Who searches, dies, falls or flies stays awake.</summary>
+    /// <summary>Puts the guard to sleep or wakes him. A guard who searches, dies, falls or flies stays awake.</summary>
     public void SetEnemyPatrolActive(bool status)
     {
         if (!status)
         {
-            // Asleep in a fight he would never notice that the hero is gone, and it would not end.
+            // Asleep in a fight, the guard would never notice that the hero is gone, and the fight would not end.
             if (IsInFight || currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
                 || isJumping || isDashing)
                 return;
@@ -90,7 +90,7 @@ public sealed partial class EnemyPatrol
         On = status;
     }
 
-    /// <summary>Makes him ready where he stands now: on his first frame, and again when a checkpoint brings him back.</summary>
+    /// <summary>Prepares the guard where he stands: on his first frame, and again when a checkpoint brings him back.</summary>
     public void SetUp()
     {
         speed = propertiesComponent.walkSpeed;
@@ -159,14 +159,14 @@ public sealed partial class EnemyPatrol
 
     internal bool IsBoss => Kind.IsBoss;
 
-    /// <summary>Takes a pose unless he has it already: a walk must not begin anew at every order.</summary>
+    /// <summary>Takes a pose unless the guard already has it: a walk must not restart at every order.</summary>
     internal void Pose(AnimationState state)
     {
         if (animator.State != state.ToString())
             enemyBehaviour.SetEnemyAnimationState(state);
     }
 
-    /// <summary>A line of the mission, with the interface hidden.</summary>
+    /// <summary>Says a line of the mission's dialogue, with the interface hidden.</summary>
     private static void Say(int dialogue, DialogueController.Callback? then = null, float delay = 0) =>
         DialogueController.instance?.DisplayDialogue(dialogue, displayDelay: delay, onDialogueEnd: then, disableHUD: true);
 }

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What only the guard himself has to remember.
+// What only the guard himself remembers.
 public sealed partial class EnemyPatrol
 {
     // Turns, shots and blows
-    /// <summary>His last shot has alarmed nobody yet.</summary>
+    /// <summary>The guard's last shot has alarmed nobody yet.</summary>
     private bool isBulletShooted;
-    /// <summary>Seconds since his shots began to go astray; none when he aims well.</summary>
+    /// <summary>Seconds since the guard's shots began to miss; null while he aims well.</summary>
     private float? astray;
     private Vector3 wristPosition;
     private bool kickedByPlayer;

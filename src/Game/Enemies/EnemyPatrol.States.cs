@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How a guard comes from one state into another, for all who know only the state. What he does there is in its deed.
+// Moves a guard from one state to another, for callers that know only the state. What he does in it is in its deed.
 public sealed partial class EnemyPatrol
 {
     public void SetEnemyState(EnemyState state)
@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
         enter();
     }
 
-    /// <summary>Finds his state again after a pause.</summary>
+    /// <summary>Restores the guard's state after a pause.</summary>
     public void UpdateEnemyState()
     {
         Arrive();
@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard's patrol without a change of state.</summary>
     public void MoveEnemyToNormalWalkState() => StartUpdateAgain();
 
-    /// <summary>Drops what he was going to do next on duty; a shot that is due stays.</summary>
+    /// <summary>Drops what the guard was going to do next on duty; a shot that is due stays.</summary>
     public void RemoveAllTimers()
     {
         if (deed is OnDuty)

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A guard, dog or boss: where he walks, what he knows of the hero and how he fights. His numbers are in
-/// <see cref="EnemyProperties"/>, his icons, poses and death in <see cref="EnemyAttackBehaviour"/>.
+/// A guard, dog or boss: where he walks, what he knows of the hero and how he fights. The numbers are in <see cref="EnemyProperties"/>, his
+/// icons, poses and death in <see cref="EnemyAttackBehaviour"/>.
 /// </summary>
 public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
 {
@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     public EnemyProperties propertiesComponent = null!;
     public EffectsManager? effectsManager;
     public BoxCollider boxCollider = null!;
-    /// <summary>Its top is the height at which he looks.</summary>
+    /// <summary>The top of this circle is the height of the guard's eyes.</summary>
     public CircleCollider touchCollider = null!;
     public Material? lineMaterial;
     /// <summary>Muzzles: one, or three for aiming low, level and high.</summary>
@@ -34,7 +34,7 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     /// <summary>The guard's figure.</summary>
     public FigureRenderer? skeletonAnimator;
     public Body rigidBody = null!;
-    /// <summary>Only on stairs.</summary>
+    /// <summary>Only used on stairs.</summary>
     public CapsuleCollider? capusleCollider;
     public Node? hitPointsText;
     public SoundSource? vantrelPhysicalSource;
@@ -46,13 +46,13 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     internal LastWords lastWords = LastWords.None;
     /// <summary>The level may end with his death.</summary>
     public bool canLevelFinish;
-    /// <summary>The guard came during play: no checkpoint brings him back.</summary>
+    /// <summary>The guard was spawned during play: no checkpoint brings him back.</summary>
     public bool skipRevive;
     public bool isEnemySpawned, isEnemySpawnedAtLift;
 
     /// <summary>The body's box, as of the last physics step.</summary>
     public Box bounds;
 
-    // Where and how he began, for the checkpoint
+    // Where and how the guard began, for the checkpoint.
     private (Vector3 Place, float Scale) post;
 }

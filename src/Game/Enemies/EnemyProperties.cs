@@ -14,11 +14,11 @@ public sealed class EnemyProperties : Component
     public int enemyLevel = 1;
     /// <summary>Chance from 0 to 1 that a shot goes astray.</summary>
     public float shootMissPrecision;
-    /// <summary>Seconds that he misses, or is stunned.</summary>
+    /// <summary>Seconds for which the guard misses, or is stunned.</summary>
     public float missDuration, stunDuration;
-    /// <summary>Seconds until he may stop on his way.</summary>
+    /// <summary>Seconds until the guard may stop on his way.</summary>
     public float minRandomTimer, maxRandomTimer;
-    /// <summary>He does if a number from 1 to 9 is above the first and not above the second.</summary>
+    /// <summary>The guard stops if a random number from 1 to 9 is above the first and not above the second.</summary>
     public int minRandomNumber, maxRandomNumber;
     public EnemyType currentEnemyType;
     public bool hasKeyCard, hasFlashDrive, hasRetinaKey;
@@ -26,9 +26,9 @@ public sealed class EnemyProperties : Component
     public float searchModeTime;
     public string objectCode = "";
     public int playerDamage, kickDamage;
-    /// <summary>How close behind him the hero must be to kill him quietly.</summary>
+    /// <summary>How close behind the guard the hero must be to kill him quietly.</summary>
     public float stealthOffset = 6;
-    /// <summary>Noise makes him search longer.</summary>
+    /// <summary>Noise multiplies the length of a search by this.</summary>
     public float searchTimerFactor = 1;
 
     internal GuardKind Kind => GuardKinds.Of(currentEnemyType);
@@ -52,7 +52,7 @@ public sealed class EnemyProperties : Component
             : Catalogue.GetKickDamageForEnemyWithObjectCode(objectCode);
     }
 
-    /// <summary>Full health and damage for his level.</summary>
+    /// <summary>Full health and damage for the guard's level.</summary>
     public void GetEnemyInfo()
     {
         if (Row is not { } row)
@@ -66,10 +66,10 @@ public sealed class EnemyProperties : Component
         playerDamage = row.damage;
     }
 
-    /// <summary>At or below it he walks with a stoop.</summary>
+    /// <summary>At or below this health the guard walks with a stoop.</summary>
     public int GetLowHealthVaue() => (int)(GetHealthValue() * LowHealth);
 
-    /// <summary>At or below it the boss makes off.</summary>
+    /// <summary>At or below this health the boss flees.</summary>
     public int GetEscapeHealthValue() => GetLowHealthVaue();
 
     public int GetHealthValue() => Row?.health ?? 1;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What a guard is about.</summary>
+/// <summary>What a guard is doing.</summary>
 public enum EnemyState
 {
     None = 0,
@@ -9,9 +9,9 @@ public enum EnemyState
     /// <summary>A pause on his patrol.</summary>
     Patrol = 2,
     FallDown = 3,
-    /// <summary>Has noticed the hero and looks.</summary>
+    /// <summary>Has noticed the hero and looks closer.</summary>
     Aware = 4,
-    /// <summary>Goes for the hero.</summary>
+    /// <summary>Goes after the hero.</summary>
     Alert = 5,
     Suspected = 6,
     /// <summary>Searches around the place where the hero was.</summary>

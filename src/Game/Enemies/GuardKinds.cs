@@ -45,6 +45,6 @@ internal static class GuardKinds
 
     public static GuardKind Of(EnemyType type) => rows.GetValueOrDefault(type, usual);
 
-    /// <summary>None for a template that is no guard's.</summary>
+    /// <summary>Returns None for a template that is not a guard's.</summary>
     public static EnemyType TypeOf(string template) => rows.FirstOrDefault(row => row.Value.Template == template).Key;
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// In the middle of a blow or a bite he may be killed, felled, put to sleep or taken away: whom he had hold of is free then.
+// A guard in the middle of a blow or a bite may be killed, felled, put to sleep or taken away. His victim is free then.
 public sealed partial class EnemyPatrol
 {
     internal void LetGoOfHero()
@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
             hero.GetUpWithDelay(1);
             return;
         }
-        // The blow has not met him yet.
+        // The blow has not hit the hero yet.
         hero.StoodBack();
     }
 }

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// He kicks a hero who comes too close. From the order to the hero's getting up:
-// KickPlayer, OnEnemyKicked at the contact, EnemyKickFinished, and MeleeKickFinished when the hero stands.
+// The guard kicks a hero who comes too close. From the order until the hero is up again: KickPlayer, OnEnemyKicked at the contact, EnemyKickFinished,
+// and MeleeKickFinished when the hero stands.
 public sealed partial class EnemyPatrol
 {
     private const float RushTime = 0.5f, RushGap = 3, DogGap = 3, DogFromEnd = 7;
 
-    /// <param name="pushPlayer">The heavy ones push instead.</param>
+    /// <param name="pushPlayer">Heavy guards push instead.</param>
     public void KickPlayer(bool pushPlayer)
     {
         if (player is not { } hero || !CanKick(hero))
@@ -26,7 +26,7 @@ public sealed partial class EnemyPatrol
         BeginBlow(hero);
     }
 
-    /// <summary>The clip of a kick: his foot meets the hero.</summary>
+    /// <summary>Called by the clip of a kick: the guard's foot hits the hero.</summary>
     public void OnEnemyKicked()
     {
         if (player is not { } hero)
@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
             return;
         if (IsDog)
         {
-            // Thrown off meanwhile, or its victim stands again: it has nobody to bite.
+            // The dog was thrown off meanwhile, or its victim stands again: it has nobody to bite.
             if (enemyFallDown)
                 return;
             if (hero is not { fallDown: true, getUpAnimCalled: false })
@@ -113,7 +113,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
     }
 
-    /// <summary>Until it is over the player has no controls, and the guard sees nothing else.</summary>
+    /// <summary>Until the blow is over the player has no controls, and the guard sees nothing else.</summary>
     private void BeginBlow(PlayerControl hero)
     {
         playerDetected = true;
@@ -138,7 +138,7 @@ public sealed partial class EnemyPatrol
         Node.MoveTo(Node.Position with { X = hero.Node.Position.X - Side * RushGap }, RushTime);
     }
 
-    /// <summary>A dog lands where the hero was, but inside its patrol, and has him before its mouth.</summary>
+    /// <summary>A dog lands where the hero was, but within its patrol, and holds him before its mouth.</summary>
     private Vector3 JumpAt(PlayerControl hero)
     {
         Vector3 place = hero.Node.Position;

@@ -1,22 +1,22 @@
 namespace Velbrand;
 
-// How far his kick throws the hero: up to a wall, out through a broken pane or over an edge, or as far as his patrol goes.
+// How far a guard's kick throws the hero: up to a wall, out through a broken pane or over an edge, or to the end of the guard's patrol.
 public sealed partial class EnemyPatrol
 {
     private const float HeroSlide = 0.2f, StepBack = 5, StepBackTime = 0.3f, Clearance = 2, ShinHeight = 0.4f;
 
     private float KickLength => Kind.IsGiant ? 8 : IsDog ? 3 : 5;
 
-    /// <returns>Where the hero lands. He is on his way.</returns>
+    /// <returns>Where the hero lands. He is still on his way there.</returns>
     public Vector3 MovePlayerWhenKicked()
     {
         if (player is not { } hero)
             return Node.Position;
-        // Taken from behind, the heavy ones strike backwards.
+        // Taken from behind, heavy guards strike backwards.
         float side = hero.isInMeleeAttack && Kind.IsGiant ? -Side : Side;
         Vector3 here = hero.Node.Position, target = new(here.X + side * KickLength, here.Y, hero.playerZvalue);
         Vector3 shin = here + new Vector3(0, ShinHeight, 0), to = shin with { X = target.X + side * hero.bounds.Size.Y };
-        // Things are cleared on the side from which he comes flying: the guard may have run past him, and behind a wall he would stay.
+        // Obstacles are checked on the side the hero comes flying from: the guard may have run past him, and the hero would stay behind a wall.
         float back = -side * Clearance;
 
         hero.wallhit = CheckForGroundOrBalconyLayer(shin, to, Layers.Ground);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// He has kicked the hero away and goes after him.
+// The guard has kicked the hero away and goes after him.
 public sealed partial class EnemyPatrol
 {
     public void MoveEnemyToForceAlertedState(bool fromEnemyKick)
@@ -32,7 +32,7 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    /// <summary>He is there, or sees the hero again.</summary>
+    /// <summary>The guard has arrived, or sees the hero again.</summary>
     public void OnForceWalkCompletion()
     {
         if (shooting)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The man with the robotic arm: his wrist flies at the hero and comes back, and the last blow he strikes in a leap.
+// The man with the robotic arm: his wrist flies at the hero and comes back. He strikes the last blow in a leap.
 public sealed partial class EnemyPatrol
 {
     private const float WristStep = 0.008f, ShortOfHero = 2, LeapTime = 0.7f;
@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol
         StartRoutine(ScaleWrist(MathF.Abs(playerPosition.X - Side * ShortOfHero - Node.Position.X)));
     }
 
-    /// <summary>Out and back. Who hides the wrist meanwhile has ended the punch himself.</summary>
+    /// <summary>The wrist flies out and back. Code that hides the wrist meanwhile has ended the punch itself.</summary>
     public IEnumerator<Wait> ScaleWrist(float scaleVal)
     {
         for (float width = 1; width <= scaleVal; width++)
@@ -47,7 +47,7 @@ public sealed partial class EnemyPatrol
         GoToPosition(Node.Position with { X = x }, null, LeapTime);
     }
 
-    /// <summary>The end of that leap's clip.</summary>
+    /// <summary>The end of the clip of that leap.</summary>
     public void MeleeJumpFinished()
     {
         End<StrikingHero>();

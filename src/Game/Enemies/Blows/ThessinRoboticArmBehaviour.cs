@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The wrist of the robotic arm. One punch hits once; who is in the air when it comes is not hit by it.</summary>
+/// <summary>The wrist of the robotic arm. One punch hits once, and misses a hero who is in the air.</summary>
 public sealed class ThessinRoboticArmBehaviour : Component
 {
     private bool hitCompleted;

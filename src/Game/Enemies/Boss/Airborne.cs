@@ -12,7 +12,7 @@ internal abstract class Airborne(EnemyPatrol boss) : GuardDeed(boss)
     /// <summary>The jump goes upwards: at its end the boss hangs in the air.</summary>
     public bool Rises { get; set; }
 
-    /// <summary>The way that is left, as of the last step. One that does not get shorter is over.</summary>
+    /// <summary>The distance left, as of the last step. A flight whose distance no longer shrinks is over.</summary>
     public float Left { get; set; }
 
     public override void PhysicsStep()

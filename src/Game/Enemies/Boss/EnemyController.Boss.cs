@@ -18,7 +18,7 @@ public sealed partial class EnemyController
         cameraPosition = camera.GetCameraPosition();
         hero.SetVelocityZero();
         DialogueController.instance?.DisableHUD();
-        // His head has to stay below what he says.
+        // The boss's head has to stay below his speech bubble.
         const float talk = 2.5f;
         camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, -30), CreateVantrel, 0.5f, checkForMovementEnable: true);
     }
@@ -45,7 +45,7 @@ public sealed partial class EnemyController
         StartRoutine(CreateEnemy(place, facing: false, patrolDisable: false, EnemyType.kMeetVantrel, isRoboticDog: false, room, onDeathAction: null));
     }
 
-    /// <summary>The first whole pane to the right of the room's middle: he comes through it.</summary>
+    /// <summary>The first whole pane to the right of the room's middle: the boss comes through it.</summary>
     public void GetGlassComponentInCurrentRoom(bool enbaleMesh)
     {
         if (LevelManager.Instance?.cameraController?.roomFollow is not { } room)
@@ -61,7 +61,7 @@ public sealed partial class EnemyController
         }
     }
 
-    /// <summary>Five pictures to the right and six up: he flies in from out of sight.</summary>
+    /// <summary>Five screens to the right and six up: the boss flies in from out of sight.</summary>
     private static Vector3 FarAbove(LevelManager mission, PlayerControl hero)
     {
         if (mission.mainDriver?.mainCamera is not { } camera)

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// The boss is not hurt by everything. Small shots he blocks, from blows he leaps away; only the rifle and explosions reach him.
+// Not everything hurts the boss. He blocks small shots and leaps away from blows; only the rifle and explosions reach him.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>The hero knows now how that is done.</summary>
+    /// <summary>The player has learnt how to shoot the boss down.</summary>
     private bool wasShotDown;
 
     public void VantrelMidAirDamageByPlayerAttack()
@@ -34,7 +34,7 @@ public sealed partial class EnemyPatrol
         animator.Set("BulletBlockState", isPaused ? 1 : 0);
     }
 
-    /// <summary>So that nobody wonders where his damage went.</summary>
+    /// <summary>Tells the player why the boss took no damage.</summary>
     private void ShowBlocked() => EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiBlocked").ToUpperInvariant());
 
     public void SetBulletImpactForVantrel()
@@ -55,7 +55,7 @@ public sealed partial class EnemyPatrol
         enemyController.UpdateEnemiesTurn();
     }
 
-    /// <summary>Nobody is left whom the hero waits for in the air.</summary>
+    /// <summary>The hero no longer waits in the air for a boss who is dead.</summary>
     public void CheckandEndPlayerMidAirStateAfterVantrelDeath()
     {
         if (player is { } hero && hero.JumpingFromMidAirShoot())
@@ -84,7 +84,7 @@ public sealed partial class EnemyPatrol
             PunchPlayer(damagePlayer: false);
     }
 
-    /// <summary>He comes down near where he wanted to go, on a floor that is there.</summary>
+    /// <summary>The boss comes down near where he wanted to go, on a floor that exists.</summary>
     private void FallFromAir()
     {
         wasShotDown = true;

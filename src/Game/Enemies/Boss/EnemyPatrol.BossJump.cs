@@ -5,13 +5,13 @@ public sealed partial class EnemyPatrol
 {
     private const float JumpColliderHeight = 3.2f;
 
-    /// <summary>Towards <see cref="playerPrevPosition"/>.</summary>
+    /// <summary>Starts the jump towards <see cref="playerPrevPosition"/>.</summary>
     public void StartJump(bool spawned)
     {
         if (isJumping || isDashing || enemyFallDown)
             return;
         bool hung = isPaused;
-        // Who sets off again has got over his fall, whatever became of the clip of it.
+        // A boss who sets off again has got over his fall, whatever became of its clip.
         if (deed is not Fleeing)
             Do(new Flying(this) { Enters = spawned });
         var flight = (Airborne)deed;
@@ -46,7 +46,7 @@ public sealed partial class EnemyPatrol
             rigidBody.Frozen = Axes.All;
     }
 
-    /// <summary>Back on the height of his patrol if he is nearly there.</summary>
+    /// <summary>Puts the boss back on the height of his patrol if he is nearly there.</summary>
     public void CheckAndUpdatePositionOnNormalPath()
     {
         if (!isOnStairCases && MathF.Abs(Node.Position.Y - initialYPosition) <= 2)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// He has landed before the hero: some words, then the fight.
+// The boss has landed in front of the hero: some words, then the fight.
 public sealed partial class EnemyPatrol
 {
     private const int FirstMeeting = 5, LastMeeting = 10;
@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
     public void VantrelLandingFinished()
     {
         CalculateBounds(0);
-        // Who speaks is to be seen.
+        // The camera keeps the speaker in the picture.
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
         Later(1, StartTalkAnimation);
         if (vantrelEnteredCombat || GameManager.Instance.currentChapterIndex != FirstMeeting)
@@ -24,7 +24,7 @@ public sealed partial class EnemyPatrol
         animator.On = true;
     }
 
-    /// <summary>He has said what he had to say.</summary>
+    /// <summary>The boss has finished speaking.</summary>
     public void ResetCameraZoom()
     {
         DialogueController.instance?.DialogueEndAction -= ResetCameraZoom;

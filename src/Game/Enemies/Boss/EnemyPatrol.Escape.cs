@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The boss never dies in his first fight: he talks and makes off.
+// The boss never dies in his first fight: he talks and flees.
 public sealed partial class EnemyPatrol
 {
     public void StartEscapeSequenceForVantrel()
@@ -32,14 +32,14 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.inivisbleGlassCollider?.Node.Active = false;
     }
 
-    /// <summary>The clip of his speech.</summary>
+    /// <summary>The end of the clip of the boss's speech.</summary>
     public void VantrelTalkCompleted()
     {
         if (isDeathSequenceStarted)
             playerPrevPosition = OutOfRoom(8);
     }
 
-    /// <summary>Enough said: out through the window.</summary>
+    /// <summary>The speech is over: the boss leaves through the window.</summary>
     public void StartJumpAfterDelay()
     {
         DialogueController.instance?.DialogueEndAction -= StartJumpAfterDelay;
@@ -48,7 +48,7 @@ public sealed partial class EnemyPatrol
         IsFacingRight = true;
     }
 
-    /// <summary>He is out of sight.</summary>
+    /// <summary>The boss is out of sight.</summary>
     public void VantrelDeathSequenceFinished()
     {
         if (player is { } hero)
@@ -78,7 +78,7 @@ public sealed partial class EnemyPatrol
         Node.Destroy();
     }
 
-    /// <summary>Nobody talks on his enemy's feet.</summary>
+    /// <summary>The boss does not talk while he stands on the hero's feet.</summary>
     private bool StepBackToTalk()
     {
         const float near = 6, way = 9, time = 0.4f;
@@ -115,7 +115,7 @@ public sealed partial class EnemyPatrol
             return;
         cameraStartPosition = camera.GetCameraPosition();
         float way = Node.Position.X - hero.Node.Position.X;
-        // His head in the middle: above it lies what he says.
+        // The boss's head in the middle: his speech bubble is above it.
         Vector3 target = new(Node.Position.X, boxCollider.Bounds.Max.Y, near);
         if (MathF.Abs(way) > farAway)
         {

@@ -5,7 +5,7 @@ public sealed partial class EnemyPatrol
 {
     private const float JumpSpeed = 120, DashSpeed = 90, Arrived = 1, NoProgress = 0.001f, ShortOfVictim = 2;
 
-    /// <summary>A physics step towards <see cref="playerPrevPosition"/>. Whatever stops him ends the flight too.</summary>
+    /// <summary>A physics step towards <see cref="playerPrevPosition"/>. Anything that stops the boss ends the flight too.</summary>
     public void UpdateJump()
     {
         if (deed is not Airborne flight)
@@ -21,7 +21,7 @@ public sealed partial class EnemyPatrol
         flight.Left = left;
     }
 
-    /// <param name="playerCollided">The hero was in his way.</param>
+    /// <param name="playerCollided">The hero was in the boss's way.</param>
     public void OnDashEnd(bool playerCollided)
     {
         bool enters = vantrelSpawned;
@@ -51,7 +51,7 @@ public sealed partial class EnemyPatrol
             animator.On = true;
         else if (isPaused && wasShotDown && player is { HangsAfterShot: true } hero)
         {
-            // Once shot down he does not wait for the next burst.
+            // Once shot down, the boss does not wait for the next burst.
             hero.PrepareForDuel();
             AttackPlayerInMidAirAfterZuvekShoot();
         }
@@ -67,7 +67,7 @@ public sealed partial class EnemyPatrol
         VantrelNextStateAfterAttack();
     }
 
-    /// <summary>His feet leave the ground.</summary>
+    /// <summary>The boss's feet leave the ground.</summary>
     public void VantrelJumpStartAnimCompleted()
     {
         (deed as Airborne)?.IsJumping = true;
@@ -77,7 +77,7 @@ public sealed partial class EnemyPatrol
 
     public void VantrelNextStateAfterAttack() => SetEnemyState(playerDetected && isPlayerVisible ? EnemyState.Alert : EnemyState.Search);
 
-    /// <summary>After a hit, a block or a fright: a kick if it would kill, else at him again.</summary>
+    /// <summary>After a hit, a block or a fright the boss kicks if that would kill, otherwise he flies at the hero again.</summary>
     public void TriggerVantrelDashAction()
     {
         if (player is not { } hero || !playerDetected || !isPlayerVisible)

@@ -17,7 +17,7 @@ public sealed partial class EnemyPatrol
         animator.Fire("KinfeStabJump");
     }
 
-    /// <summary>Above the hero, he kicks him away; a wall stops that fall.</summary>
+    /// <summary>Above the hero, the boss kicks him away; a wall stops that fall.</summary>
     public void KickPlayerDuringVantrelKnifeAttackFlip()
     {
         if (player is not { isEnemyStabbed: true } hero)
@@ -48,7 +48,7 @@ public sealed partial class EnemyPatrol
         TriggerVantrelDashAction();
     }
 
-    /// <summary>He has landed and goes on with the fight.</summary>
+    /// <summary>The boss has landed and goes on with the fight.</summary>
     public void JumpAttackFinished()
     {
         if (isEnemyDied)
@@ -62,8 +62,8 @@ public sealed partial class EnemyPatrol
         isEnemyPaused = false;
     }
 
-    /// <summary>Backwards, if there is room.</summary>
-    /// <param name="triggerName">The clip; empty = his usual leap.</param>
+    /// <summary>Leaps backwards, if there is room.</summary>
+    /// <param name="triggerName">The clip; empty: the boss's usual leap.</param>
     public void MoveVantrel(bool isCufflinkMine, string triggerName)
     {
         const float way = 6, time = 1;
@@ -81,7 +81,7 @@ public sealed partial class EnemyPatrol
         }
         else
             enemyBehaviour.SetEnemyAnimationState(AnimationState.MeleeJump);
-        // Off the wall he comes back to where he was, and the clip says when.
+        // After a leap off the wall the boss is back where he was, and the clip says when.
         if (isFree || isCufflinkMine)
             GoToPosition(landing, JumpAttackFinished, time);
     }

@@ -3,13 +3,13 @@ namespace Velbrand;
 // The boss hangs in the air and the hero comes to him there.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>The hero has jumped into him.</summary>
+    /// <summary>The hero has jumped into the boss.</summary>
     public void AttackPlayerInMidAir() => StrikeInMidAir(afterShot: false);
 
-    /// <summary>The hero hangs there after a shot of his own.</summary>
+    /// <summary>The hero hangs in the air after a shot of his own.</summary>
     public void AttackPlayerInMidAirAfterZuvekShoot() => StrikeInMidAir(afterShot: true);
 
-    /// <summary>The clip of his blow, or of a hit that he took there: he lets himself fall, or hangs on.</summary>
+    /// <summary>The end of the clip of the boss's blow, or of a hit he took in the air: he drops or hangs on.</summary>
     public void VantrelMidAirAttackCompleted()
     {
         timeManager.RemoveAllTimers(Node);
@@ -17,7 +17,7 @@ public sealed partial class EnemyPatrol
         MakeShootingFalse(false);
         if (deed is StrikingInAir { HangsOn: true })
         {
-            // Whoever has lost sight of his victim comes down.
+            // A boss who has lost sight of the hero comes down.
             var hanging = new HangingInAir(this) { HasStruck = playerDetected && isPlayerVisible };
             GoOn(deed, hanging);
             ResetDashParameters();
@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
             animator.On = false;
     }
 
-    /// <summary>He has lost sight of the hero up there.</summary>
+    /// <summary>The boss has lost sight of the hero in the air.</summary>
     public void EndPauseState()
     {
         VantrelMidAirAttackCompleted();

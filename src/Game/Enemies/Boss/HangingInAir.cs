@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>After a jump upwards the boss hangs in the air, and fights from there.</summary>
 internal sealed class HangingInAir(EnemyPatrol boss) : GuardDeed(boss)
 {
-    /// <summary>He has just struck the hero up here.</summary>
+    /// <summary>The boss has just struck the hero in the air.</summary>
     public bool HasStruck { get; set; }
 
     public override void Step()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A burst has hit the boss in the air: he falls to the floor, and his pose is frozen until he is there.</summary>
+/// <summary>A burst has hit the boss in the air: he falls to the floor, and his pose is frozen until he lands.</summary>
 internal sealed class ShotDown(EnemyPatrol boss) : Airborne(boss)
 {
     public override void Step()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What his death counts for among the player's awards.
+// What a guard's death counts for among the player's awards.
 public sealed partial class EnemyAttackBehaviour
 {
     private void CountForAwards(PlayerControl hero, string? triggerName, bool stealthKill)
@@ -12,7 +12,7 @@ public sealed partial class EnemyAttackBehaviour
             QuestManager.Count(award);
     }
 
-    /// <summary>The hero still has his last weapon in hand when a barrel or a crate kills for him.</summary>
+    /// <summary>The hero still holds his last weapon when a barrel or a crate kills for him.</summary>
     private QuesTypes? KilledWith(Weapon weapon, string? triggerName) =>
         (weapon.IsGun ? enemyPatrol.bulletHit : triggerName is null or DeathClip.ShoeKnife) ? weapon.Award : null;
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// He dies once. What hit him decides how he falls, and what the mission makes of it.
+// A guard dies once. What hit him decides how he falls, and how the mission counts it.
 public sealed partial class EnemyAttackBehaviour
 {
     private static LevelManager? Mission => LevelManager.Instance;
@@ -37,7 +37,7 @@ public sealed partial class EnemyAttackBehaviour
         CountForAwards(hero, triggerName, stealthKill);
     }
 
-    /// <summary>Also of the boss, when he dies in the air.</summary>
+    /// <summary>Also applies to the boss when he dies in the air.</summary>
     public void SetDeathParameters()
     {
         DisableStatusForButtons(null);
@@ -57,7 +57,7 @@ public sealed partial class EnemyAttackBehaviour
         RemoveBossWall();
     }
 
-    /// <summary>A load fell on him.</summary>
+    /// <summary>A load fell on the guard.</summary>
     public void DeathByShootProp()
     {
         shootPropHit = true;
@@ -78,7 +78,7 @@ public sealed partial class EnemyAttackBehaviour
         _ => World.Current.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1",
     };
 
-    /// <summary>A checkpoint brings him back.</summary>
+    /// <summary>A checkpoint brings the guard back.</summary>
     public void ResetFlags()
     {
         turretDeath = shootPropHit = deadAtBalconyEdge = turretDeathLeftSide = false;

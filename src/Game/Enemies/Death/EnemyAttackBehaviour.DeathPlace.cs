@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Where his body ends: away from the blow, but not through a wall, and not beside an edge.
+// Where the guard's body ends up: away from the blow, but not through a wall, and not beside an edge.
 public sealed partial class EnemyAttackBehaviour
 {
     private const float Throw = 4, DogThrow = 5;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// How he dies. Each answers how many seconds its effects are seen.
+// How a guard dies. Each method returns for how many seconds its effects are shown.
 public sealed partial class EnemyAttackBehaviour
 {
     private const float SlideTime = 0.15f;
 
-    /// <summary>A clip takes them over an edge; the others only drop.</summary>
+    /// <summary>These guards have a clip that takes them over an edge; the others only drop.</summary>
     internal bool Topples => IsNormalEnemyType() || IsEnemyHadrikType();
 
     private bool IsFromBehind(PlayerControl hero) => hero.IsFacingRight == enemyPatrol.IsFacingRight;
@@ -160,7 +160,7 @@ public sealed partial class EnemyAttackBehaviour
         enemyPatrol.StartEnemyFallingInAir();
     }
 
-    /// <summary>He sinks down where he stands. Only who is struck out of a fall goes over an edge.</summary>
+    /// <summary>The guard sinks down where he stands. Only one who is struck while falling goes over an edge.</summary>
     private void DieByShoeKnifeFromBehind(PlayerControl hero, Fall fall)
     {
         if (fall.IsAtEdge && hero.IsPlayerFalling())
@@ -180,7 +180,7 @@ public sealed partial class EnemyAttackBehaviour
 
     private void Show(EffectType effect) => enemyPatrol.effectsManager?.ShowEffect(effect, true);
 
-    /// <summary>Outside nobody hears him.</summary>
+    /// <summary>Outdoors nobody hears the guard.</summary>
     private void Cry(float delay)
     {
         if (!enemyPatrol.outsideBuilding)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What he carried goes to the hero.
+// What the guard carried goes to the hero.
 public sealed partial class EnemyAttackBehaviour
 {
     private const string FlyOut = "Prefabs/Effects/CollectionAnimations", Pickup = "InGame/Prefabs/AmmoPickup";
@@ -49,7 +49,7 @@ public sealed partial class EnemyAttackBehaviour
                 ?.Init(new() { count = reward.count, objectCode = reward.objectCode });
     }
 
-    /// <summary>Made when it is needed; a checkpoint has nothing to renew.</summary>
+    /// <summary>Created when it is needed, so a checkpoint has nothing to reset.</summary>
     public void ResetCollectionAnimation()
     {
     }

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// His end.
+// The guard's end.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>He dies once, whatever else hits him.</summary>
-    /// <param name="triggerName">The clip; none = what fits the weapon.</param>
-    /// <param name="direction">0 or 1, for the clips that have two ways.</param>
+    /// <summary>The guard dies once, whatever else hits him.</summary>
+    /// <param name="triggerName">The clip; null: the one that fits the weapon.</param>
+    /// <param name="direction">0 or 1, for the clips that have two directions.</param>
     public void Die(string? triggerName, bool stealthKill = false, float direction = 0)
     {
         if (isEnemyDied)

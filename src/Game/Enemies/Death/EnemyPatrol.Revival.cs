@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The hero begins again at a checkpoint, and the guards who died since are back at their posts.
+// The hero restarts at a checkpoint, and the guards who died since then are back at their posts.
 public sealed partial class EnemyPatrol
 {
     void IRemembered.Undo() => CreateEnemyAfterCheckPoint();
@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         if (effectsManager is { } effects)
             effects.StartRoutine(effects.DisableEffects(0));
-        // What death took from him comes back with the end of it.
+        // Ending the deed gives back what death took from the guard.
         Do(onDuty);
         currentState = EnemyState.NormalWalk;
         Node.Rotation = Vector3.Zero;

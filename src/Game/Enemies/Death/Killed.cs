@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The guard is dead, until a checkpoint brings him back. A comrade may find him, and something may be said over him.</summary>
+/// <summary>The guard is dead, until a checkpoint brings him back. A comrade may find him, and somebody may speak over him.</summary>
 internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
 {
     private Node? home;
@@ -14,15 +14,15 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
 
     public bool IsSpokenOver { get; set; }
 
-    /// <summary>Over the edge at which he dies, as soon as his clip has him there.</summary>
+    /// <summary>The guard falls over the edge at which he dies, as soon as his clip has taken him there.</summary>
     public bool FallsSoon { get; set; }
 
-    /// <summary>The edge is to the left of him.</summary>
+    /// <summary>The edge is to the guard's left.</summary>
     public bool FallsLeft { get; set; }
 
     public override bool IsCarried => home is not null;
 
-    /// <summary>The dead hold no gun, and hear no mine.</summary>
+    /// <summary>A dead guard holds no gun and hears no mine.</summary>
     public override void Begin()
     {
         Guard.DisableHandsWithDelay(false);

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A dart has put the guard to sleep. Lasts until he stands again; the bar over him shows how long that takes.</summary>
+/// <summary>A dart has put the guard to sleep. The deed lasts until he stands again; the bar over him shows how long that takes.</summary>
 internal sealed class Asleep(EnemyPatrol guard) : GuardDeed(guard)
 {
-    /// <summary>Empties the bar.</summary>
+    /// <summary>The tween that empties the bar.</summary>
     public Tween? Clock { get; set; }
 
     public override bool Sees => false;

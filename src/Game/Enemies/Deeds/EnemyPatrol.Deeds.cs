@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the guard does now, and the names by which the rest of the game asks for it.
+// What the guard does now, and the names other code uses to ask for it.
 public sealed partial class EnemyPatrol
 {
     private readonly OnDuty onDuty;
@@ -9,10 +9,10 @@ public sealed partial class EnemyPatrol
 
     public EnemyPatrol() => deed = onDuty = new(this);
 
-    /// <summary>What the guard does, in a word.</summary>
+    /// <summary>The guard's deed, by name.</summary>
     public string Doing => deed.GetType().Name;
 
-    /// <summary>What the guard is about, or was until something got hold of him. Writing it ends what he did on duty.</summary>
+    /// <summary>What the guard is doing on duty, or was doing until something got hold of him. Setting it ends what he did on duty.</summary>
     public EnemyState currentState
     {
         get => about;
@@ -62,7 +62,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard makes room for a comrade.</summary>
     public bool forceMove => deed is MakingRoom;
 
-    /// <summary>Also of the boss who makes off: nobody has to do with him any more.</summary>
+    /// <summary>Also true of the boss who flees: nobody deals with him any more.</summary>
     public bool isEnemyDied => deed is Killed or Fleeing;
 
     private HangingInAir? Hold => deed as HangingInAir ?? deed.From;
@@ -72,7 +72,7 @@ public sealed partial class EnemyPatrol
 
     public bool isJumping => deed is Airborne { IsJumping: true };
 
-    /// <summary>In a level dash, or on his way down.</summary>
+    /// <summary>The boss is in a level dash, or on his way down.</summary>
     public bool isDashing => deed is Airborne { IsDashing: true };
 
     public float previousDashDist => (deed as Airborne)?.Left ?? 0;
@@ -85,12 +85,12 @@ public sealed partial class EnemyPatrol
 
     public bool vantrelJumpingAway => deed is Evading;
 
-    /// <summary>The boss makes off.</summary>
+    /// <summary>The boss flees.</summary>
     public bool isDeathSequenceStarted => deed is Fleeing;
 
     public bool enemyFallDown => deed is Floored;
 
-    /// <summary>Neither falling nor rising.</summary>
+    /// <summary>The guard neither falls nor rises.</summary>
     public bool falldownCompleted => deed is not Floored { IsStill: false };
 
     public int enemyFalldownTurns => (deed as Floored)?.Turns ?? 0;
@@ -102,7 +102,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard falls through the air.</summary>
     public bool canFallFromBalcony => deed is Toppling { Falls: true };
 
-    /// <summary>A comrade has found his body.</summary>
+    /// <summary>A comrade has found the guard's body.</summary>
     public bool isSeenByEnemy => deed is Killed { IsFound: true };
 
     public bool fallWithDelay => deed is Killed { FallsSoon: true };
@@ -111,7 +111,7 @@ public sealed partial class EnemyPatrol
 
     public bool inMovingPlatform => deed is Killed { IsCarried: true };
 
-    /// <summary>Begins something else. What the guard did until now is cut off.</summary>
+    /// <summary>Starts another deed. What the guard did until now is cut off.</summary>
     internal void Do(GuardDeed next)
     {
         if (next.MayHang)
@@ -119,7 +119,7 @@ public sealed partial class EnemyPatrol
         Change(next, isCutOff: true);
     }
 
-    /// <summary>The guard has done something, if nothing else took him over meanwhile.</summary>
+    /// <summary>The guard has finished a deed, unless something else took him over meanwhile.</summary>
     internal void GoOn(GuardDeed done, GuardDeed? next = null)
     {
         if (deed == done)
@@ -138,7 +138,7 @@ public sealed partial class EnemyPatrol
         next.Begin();
     }
 
-    /// <summary>If the guard does this, he has done it.</summary>
+    /// <summary>If the guard is doing this, it is over.</summary>
     private void End<T>()
         where T : GuardDeed
     {
@@ -153,7 +153,7 @@ public sealed partial class EnemyPatrol
             GoOn(deed);
     }
 
-    /// <summary>Whatever the guard does next, he stands on his feet. Who falls over an edge falls on.</summary>
+    /// <summary>Whatever the guard does next, he stands on his feet. A guard who falls over an edge keeps falling.</summary>
     private void BeOnFeet()
     {
         if (deed is Floored { Falls: false })

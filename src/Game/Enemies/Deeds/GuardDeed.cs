@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// What has got hold of a guard, as a <see cref="Deed"/> has of the hero. The guard always does exactly one thing: it begins once and ends
-/// once, however it ends (done, or cut off by a blow, the guard's death or a retry), and then it gives back all that it took.
+/// What a guard is doing, as a <see cref="Deed"/> has of the hero. The guard always does exactly one thing: it begins once and ends once, however
+/// it ends (done, or cut off by a blow, the guard's death or a retry), and then it gives back all that it took.
 /// </summary>
 internal abstract class GuardDeed(EnemyPatrol guard)
 {
@@ -10,24 +10,24 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     private string? clip;
     private List<OnCompletion>? calls;
 
-    /// <summary>The guard looks out for the hero meanwhile. Who sleeps or is dead does not.</summary>
+    /// <summary>The guard looks out for the hero meanwhile. False for one who sleeps or is dead.</summary>
     public virtual bool Sees => true;
 
-    /// <summary>The guard does not walk.</summary>
+    /// <summary>The guard stands still.</summary>
     public virtual bool Stands => true;
 
-    /// <summary>What the guard is about from now on, as the rules call it. None: still what he was about before.</summary>
+    /// <summary>The guard's state from now on, as the rules call it. Null keeps the one before.</summary>
     public virtual EnemyState? State => null;
 
     /// <summary>The boss can do this while he hangs in the air.</summary>
     public virtual bool MayHang => false;
 
-    /// <summary>What the boss goes on with afterwards: he has done this while he hangs in the air.</summary>
+    /// <summary>Set when the boss does this while he hangs in the air: what he goes back to afterwards.</summary>
     public HangingInAir? From { get; set; }
 
     protected EnemyPatrol Guard { get; } = guard;
 
-    /// <summary>Takes what it needs.</summary>
+    /// <summary>Takes what the deed needs.</summary>
     public virtual void Begin()
     {
     }
@@ -41,14 +41,14 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     {
     }
 
-    /// <summary>Another clip has begun. If the one that <see cref="Play"/> began is over, so is the deed.</summary>
+    /// <summary>Another clip has begun. If the one that <see cref="Play"/> began is over, the deed is over too.</summary>
     public virtual void NoticeClip()
     {
         if (clip is not null && Guard.animator.State != clip && !Guard.animator.IsPending(clip))
             Done();
     }
 
-    /// <summary>What the deed has set going ends here. Then it gives back what it took.</summary>
+    /// <summary>Ends what the deed has started, then gives back what it took.</summary>
     /// <param name="isCutOff">Something else takes the guard over.</param>
     public void Leave(bool isCutOff)
     {
@@ -59,7 +59,7 @@ internal abstract class GuardDeed(EnemyPatrol guard)
         End(isCutOff);
     }
 
-    /// <summary>The hero is offered what he can do to the guard, and sees how far the guard looks.</summary>
+    /// <summary>Offers the hero what he can do to the guard, and shows how far the guard looks.</summary>
     protected void StayInPlay()
     {
         Guard.CheckAndEnablePlayerSelectedWeapon();
@@ -78,10 +78,10 @@ internal abstract class GuardDeed(EnemyPatrol guard)
         Act();
     }
 
-    /// <summary>A frame in which nothing holds the guard up.</summary>
+    /// <summary>A frame in which nothing holds up the guard.</summary>
     protected virtual void Act() => Guard.Watch();
 
-    /// <summary>Plays the clip that says when the guard is done.</summary>
+    /// <summary>Plays the clip whose end is the end of the deed.</summary>
     protected void Play(string state)
     {
         clip = state;
@@ -91,7 +91,7 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));
 
-    /// <summary>Calls back after some seconds, if the deed still lasts. The logic pause holds it.</summary>
+    /// <summary>Calls back after some seconds, if the deed is still running. The logic pause holds it.</summary>
     protected void Soon(float seconds, OnCompletion call)
     {
         (calls ??= []).Add(call);
@@ -103,6 +103,6 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     {
     }
 
-    /// <summary>The guard has done it, and goes about his work or does what follows from it.</summary>
+    /// <summary>The guard has finished, and goes back to work or on to the next deed.</summary>
     protected void Done(GuardDeed? next = null) => Guard.GoOn(this, next);
 }

@@ -38,7 +38,7 @@ public sealed partial class EnemyController
                 enemiesList[i].AlertEnemyByCamera(true);
     }
 
-    /// <summary>Only as far as the one who opens fire can see.</summary>
+    /// <summary>The alarm reaches only as far as the guard who opens fire can see.</summary>
     public void CheckAndAlertAllEnemiesInteritaryScopeInTheCurrentFloor(EnemyPatrol currentAlertedEnemy)
     {
         if (RoomOf(currentAlertedEnemy) is not { } room)
@@ -50,7 +50,7 @@ public sealed partial class EnemyController
                 guard.AlertPlayer();
     }
 
-    /// <summary>Bodies in his room that nobody has found yet.</summary>
+    /// <summary>Bodies in the guard's room that nobody has found yet.</summary>
     public int GetSameFloorDeadEnemiesCount(EnemyPatrol currentAlertedEnemy)
     {
         int count = 0;

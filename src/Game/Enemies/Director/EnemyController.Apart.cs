@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Guards who stand on each other's feet step apart.
+// Guards who stand on the same spot step apart.
 public sealed partial class EnemyController
 {
     private const float TooClose = 2, StepAside = 5;
 
-    /// <summary>Of two who shoot from one place the first one moves.</summary>
+    /// <summary>Of two guards who shoot from the same place, the first one moves.</summary>
     public void CheckEnemiesAreAtSamePositionInFloor(EnemyPatrol currentAlertedEnemy)
     {
         if (RoomOf(currentAlertedEnemy) is not { } room)
@@ -16,7 +16,7 @@ public sealed partial class EnemyController
                     CalucalteAndMoveEnemyForcefully(enemiesList[i], World.Current.Random.Next(1, 10) < 6, false);
     }
 
-    /// <summary>One comrade makes room.</summary>
+    /// <summary>One of the two makes room.</summary>
     public void CanMoveEnemiesAtSamePositionDuringPlayerPause(EnemyPatrol currentAlertedEnemy, bool currentEnemyMovingBack, bool calledFromRaycast)
     {
         if (enemiesList.Find(guard => !guard.forceMove && IsBeside(guard, currentAlertedEnemy)) is { } comrade)
@@ -26,7 +26,7 @@ public sealed partial class EnemyController
     public bool CheckMultipleEnemiesAreAtSamePositionInPatrolState(EnemyPatrol currentAlertedEnemy) =>
         enemiesList.Exists(guard => guard.currentState == EnemyState.Patrol && IsBeside(guard, currentAlertedEnemy));
 
-    /// <summary>Within his patrol, and not to where a wall hides the hero from him.</summary>
+    /// <summary>The guard moves within his patrol, and not to where a wall hides the hero from him.</summary>
     public void CalucalteAndMoveEnemyForcefully(EnemyPatrol enemy1, bool currentEnemyMovingBack, bool calledFromRaycast)
     {
         if (enemy1.IsEnemyFallDown)

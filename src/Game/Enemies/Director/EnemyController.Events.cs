@@ -28,14 +28,14 @@ public sealed partial class EnemyController
                 guard.VantrelActionAfterCufflinkMineExplosion();
     }
 
-    /// <summary>A guard died whose death can end the level.</summary>
+    /// <summary>A guard whose death can end the level has died.</summary>
     public void CheckLevelFinishWhenEnemyDies()
     {
         if (AreAllDead && !IsLater(missionCompletd))
             Later(EndDelay, missionCompletd);
     }
 
-    /// <summary>Much can have happened since the last one died: a hero who is dead has not won.</summary>
+    /// <summary>Much can have happened since the last guard died: a dead hero has not won.</summary>
     public void missionCompletd()
     {
         if (!AreAllDead || LevelManager.Instance is not { missionCompleted: false, playerController.isDead: false } mission)
@@ -49,7 +49,7 @@ public sealed partial class EnemyController
     {
     }
 
-    /// <summary>The story kills everybody but the boss.</summary>
+    /// <summary>The story kills all guards but the boss.</summary>
     public void BlowAllEnemiesInLevel()
     {
         canDistanceCheckActive = false;
@@ -72,7 +72,7 @@ public sealed partial class EnemyController
                 guard.CalculateBounds(0);
     }
 
-    // A checkpoint is loaded: these four, in this order.
+    // A checkpoint is loaded: these four are called in this order.
 
     public void CheckForWoodenBoxBoundariesAfterReload()
     {
@@ -107,7 +107,7 @@ public sealed partial class EnemyController
 
     public void CheckAndDestroyVantrel() => Dismiss(static guard => guard.IsBoss);
 
-    /// <summary>Without a checkpoint nobody plays on: the guards are forgotten where they stand.</summary>
+    /// <summary>Without a checkpoint the game is over: the guards are forgotten where they stand.</summary>
     public void SetEnemiesToNormalModeAfterPlayerDeath()
     {
         if (LevelManager.Instance is not { HasActiveCheckPoint: false } mission)

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What the director does all the time, and who belongs to its lists.
+// What the director does every frame, and which guards belong to its lists.
 public sealed partial class EnemyController
 {
     /// <summary>Guards farther from the camera sleep.</summary>
     private const float Awake = 120;
 
-    /// <summary>Who is awake goes so much farther before he sleeps, or he would stumble along the limit.</summary>
+    /// <summary>A waking guard falls asleep only this much farther away, so that he does not flicker at the limit.</summary>
     private const float Drowsy = 4;
 
     public override void EachFrame()
@@ -34,7 +34,7 @@ public sealed partial class EnemyController
         level2TutorialEnemies.Clear();
     }
 
-    /// <summary>In a fight nobody can hide.</summary>
+    /// <summary>The hero cannot hide in a fight.</summary>
     public void UpdatePlayerHidingStatus()
     {
         if (LevelManager.Instance?.playerController is { } hero)
@@ -55,7 +55,7 @@ public sealed partial class EnemyController
 
     public void SetDistanceCheckActiveOn() => canDistanceCheckActive = true;
 
-    /// <summary>The mission is won when all are dead.</summary>
+    /// <summary>The mission is won when all guards are dead.</summary>
     public void EnableLevelFinishTrigger()
     {
         levelFinishedWithPlayerDeath = true;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What all guards offer the hero changes together: with his weapon, or when he leaps away.
+// Changes the icons of all guards together: with the hero's weapon, or when he leaps away.
 public sealed partial class EnemyController
 {
     public void CheckAndUpdateSelectedWeapon()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Who takes part in the lessons of the first two chapters, and the arrow that points at him. Which guards these are, Lessons knows.
+// The guards who take part in the lessons of the first two chapters, and the arrow that points at them. Lessons lists them.
 public sealed partial class EnemyController
 {
     public void ShowTutorialArrow()

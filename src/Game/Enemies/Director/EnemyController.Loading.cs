@@ -4,8 +4,8 @@ namespace Velbrand;
 public sealed partial class EnemyController
 {
     /// <summary>
-    /// The highest number that the level has given. Guards who come during play are numbered above it, so that nobody ever takes
-    /// their death for that of a placed guard.
+    /// The highest number that the level uses. Spawned guards get higher numbers, so that their death is never mistaken for that of a placed
+    /// guard.
     /// </summary>
     private int lastId;
 
@@ -52,8 +52,8 @@ public sealed partial class EnemyController
             GetLevelTwoTutorialEnemies();
     }
 
-    /// <summary>The row of the catalogue that a guard is made by.</summary>
-    /// <param name="wanted">The level's own figures for a normal and a hard game; 0 = left open.</param>
+    /// <summary>The row of the catalogue for a guard.</summary>
+    /// <param name="wanted">The level's own figures for a normal and a hard game; 0: not set.</param>
     public static int LevelOf((int Normal, int Hard) wanted, bool hard, int ofTemplate) => (wanted, hard) switch
     {
         ((0, 0), true) => 2,
@@ -87,7 +87,7 @@ public sealed partial class EnemyController
         }
     }
 
-    /// <summary>From now on he is one of the level's guards.</summary>
+    /// <summary>Adds the guard to those of the level.</summary>
     internal void Take(EnemyPatrol guard, GameCharacter character)
     {
         Instruct(guard, character);

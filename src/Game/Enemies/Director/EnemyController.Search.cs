@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// One countdown on the screen for all who search.
+// One countdown on the screen for all guards who search.
 public sealed partial class EnemyController
 {
     private bool searchModeTimerStarted;
 
-    /// <summary>A guard begins to search: the countdown starts, or goes on for longer.</summary>
+    /// <summary>A guard begins to search: the countdown starts, or is extended.</summary>
     public void ShowSearchModeTimerDisplay(float searchtime)
     {
         if (searchModeTimerStarted)
@@ -25,7 +25,7 @@ public sealed partial class EnemyController
 
     public void CheckAndUpdateSearchModeTimer()
     {
-        // Those who searched have found him; in a fight only the clock of the turns counts.
+        // The searching guards have found the hero; in a fight only the clock of the turns counts.
         if (searchModeTimerStarted && LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true })
             DisableSearchModeTimer();
         if (!searchModeTimerStarted || LevelManager.Instance is not { timeManager.IsPaused: false } || Hud is { showingCutscene: true })
@@ -37,7 +37,7 @@ public sealed partial class EnemyController
             Hud?.UpdateSearchModeTimerText(searchModeTimer);
     }
 
-    /// <summary>Ends it, unless somebody still searches.</summary>
+    /// <summary>Ends the countdown, unless a guard still searches.</summary>
     public void DisableSearchModeTimer()
     {
         if (enemiesList.Exists(static guard => guard is { isEnemyDied: false, currentState: EnemyState.Search, pauseTimers: false }))

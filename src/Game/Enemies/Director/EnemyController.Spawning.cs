@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// Guards who come during play: through the doors of the room on the screen, or out of a lift.
+// Guards spawned during play: through the doors of the room on the screen, or out of a lift.
 public sealed partial class EnemyController
 {
     private const string Templates = "Prefabs/Lvl_Prefabs/Enemies/";
     private const float BehindDoor = 5, Apart = 7, LiftDepth = 26.3f;
     private const float SecondStorey = 31, ThirdStorey = 61;
 
-    /// <summary>At their first meeting he makes off before he has lost all of his health; at the last one he has twice as much.</summary>
+    /// <summary>At their first meeting the boss flees before he has lost all of his health; at the last one he has twice as much.</summary>
     private static int LevelOfBoss => (GameManager.Instance.currentChapterIndex == 5, GameManager.Instance.hardLevelSelected) switch
     {
         (true, false) => 3,
@@ -16,10 +16,10 @@ public sealed partial class EnemyController
         (false, true) => 2,
     };
 
-    /// <summary>One guard. He is on the list at once.</summary>
-    /// <param name="facing">To the right.</param>
-    /// <param name="patrolDisable">He waits in a lift until it lets him out.</param>
-    /// <param name="roomCollider">His room; none = the one on the screen.</param>
+    /// <summary>Creates one guard, who is on the list at once.</summary>
+    /// <param name="facing">True: to the right.</param>
+    /// <param name="patrolDisable">The guard waits in a lift until it lets him out.</param>
+    /// <param name="roomCollider">The guard's room; null: the one on the screen.</param>
     public IEnumerator<Wait> CreateEnemy(Vector3 position, bool facing, bool patrolDisable, EnemyType type, bool isRoboticDog, BoxCollider? roomCollider,
         Action? onDeathAction)
     {
@@ -50,7 +50,7 @@ public sealed partial class EnemyController
         yield return Wait.Frame;
     }
 
-    /// <summary>Brings guards into the room on the screen, where there is a way in.</summary>
+    /// <summary>Brings guards into the room on the screen, if it has a way in.</summary>
     public void SpawnEnemies(int numberOfEnemies, bool isRoboticDog, BoxCollider? roomCollider, Action? onDeathAction)
     {
         if (LevelManager.Instance is not { cameraController.roomFollow: { } room, playerController: { } hero })
@@ -88,7 +88,7 @@ public sealed partial class EnemyController
             ? new(hit.Node.Position.X + xOffset, yPos, Depths.Guards) : Vector3.Zero;
     }
 
-    /// <summary>They come in turns from the left and the right, the first ones from farthest away.</summary>
+    /// <summary>The guards come alternately from the left and the right, the farthest first.</summary>
     public void SpwanEnemiesForDoor(int numberOfEnemies, Vector3 rightDoorPosition, Vector3 leftDoorPosition, bool isRoboticDog, BoxCollider? roomCollider,
         Action? onDeathAction)
     {
@@ -156,7 +156,7 @@ public sealed partial class EnemyController
         return found;
     }
 
-    /// <summary>Height of the floor above that of the room: mostly the hero's storey or one near it.</summary>
+    /// <summary>Height of the floor above that of the room: usually the hero's storey or one near it.</summary>
     private static float ChooseStorey(float height, float heroY)
     {
         if (height > ThirdStorey && heroY > 40)

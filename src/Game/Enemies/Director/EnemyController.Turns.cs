@@ -1,21 +1,21 @@
 namespace Velbrand;
 
-// Everybody who fights the hero: whether there is a fight, and who answers when he has acted.
+// Everybody who fights the hero: whether there is a fight, and who answers when the hero has acted.
 public sealed partial class EnemyController
 {
-    /// <summary>Guards and guns in one row.</summary>
+    /// <summary>Guards and guns in one list.</summary>
     private int ShooterCount => enemiesList.Count + sentryGunsList.Count + wallTurretsList.Count;
 
     /// <summary>The hero's turn is over: every living guard takes his.</summary>
     public void UpdateEnemiesTurn()
     {
-        // Whoever dies or appears in his turn changes the list.
+        // A guard who dies or appears in this turn changes the list.
         for (int i = 0; i < enemiesList.Count; i++)
             if (!enemiesList[i].isEnemyDied)
                 enemiesList[i].UpdateEnemyTurn();
     }
 
-    /// <summary>All who have aimed fire now.</summary>
+    /// <summary>Everybody who has taken aim fires now.</summary>
     public void ShootBullet()
     {
         if (LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true, isPaused: true } hero)
@@ -25,7 +25,7 @@ public sealed partial class EnemyController
                 shooter.Fire();
     }
 
-    /// <summary>The guards do, but not the one who is being stabbed.</summary>
+    /// <summary>The guards fire, except the one who is being stabbed.</summary>
     public void ShootBulletAfterStabAction()
     {
         EnemyPatrol? victim = LevelManager.Instance?.playerController?.enemyToBeStabbed;
@@ -34,7 +34,7 @@ public sealed partial class EnemyController
                 guard.Fire();
     }
 
-    /// <summary>The fight is over. Only a gun that nobody holds still fires what it was aimed for.</summary>
+    /// <summary>The fight is over. Only a gun that nobody holds still fires at what it aimed at.</summary>
     internal void LowerGuns()
     {
         foreach (EnemyPatrol guard in enemiesList)
@@ -57,7 +57,7 @@ public sealed partial class EnemyController
         return false;
     }
 
-    /// <summary>The world waits for the hero, or all who fight him lie and wait for their turn to rise.</summary>
+    /// <summary>The world waits for the hero, or everybody who fights him lies on the floor and waits for his turn to rise.</summary>
     internal bool IsHerosMove()
     {
         bool canAnyoneAct = false;
@@ -71,7 +71,7 @@ public sealed partial class EnemyController
         return !canAnyoneAct;
     }
 
-    /// <summary>Decides it anew: the hero enters combat while somebody has detected him, and leaves it when nobody has.</summary>
+    /// <summary>Decides whether there is a fight: the hero enters combat while a guard has detected him, and leaves it when none has.</summary>
     public bool CanEnemiesTargetPlayer()
     {
         if (LevelManager.Instance?.playerController is not { } hero)
@@ -84,7 +84,7 @@ public sealed partial class EnemyController
         return isFight;
     }
 
-    /// <summary>"Detected" is news again when all are calm.</summary>
+    /// <summary>Once all guards are calm, "Detected" is shown again the next time.</summary>
     public void CheckAndUpdatePlayerDetectedTextFlag()
     {
         if (LevelManager.Instance?.playerController is { } hero)

@@ -8,7 +8,7 @@ public sealed partial class EnemyController : Component
 {
     public const int ENEMEY_MAX_UPGRADE_LEVEL = 5;
 
-    /// <summary>All guards, placed and spawned, alive or dead, in the order in which they came.</summary>
+    /// <summary>All guards, placed and spawned, alive or dead, in order of arrival.</summary>
     public List<EnemyPatrol> enemiesList = [];
     public List<SentryGun> sentryGunsList = [];
     public List<WallTurret> wallTurretsList = [];
@@ -23,7 +23,7 @@ public sealed partial class EnemyController : Component
     /// <summary>Seconds left of the search.</summary>
     public float searchModeTimer;
     public int stabStepShownCount;
-    /// <summary>Where the camera returns to after the boss's entrance.</summary>
+    /// <summary>Where the camera returns after the boss's entrance.</summary>
     public Vector3 cameraPosition;
     public BoxCollider? inivisbleGlassCollier;
     public List<EnemyPatrol> level2TutorialEnemies = [];

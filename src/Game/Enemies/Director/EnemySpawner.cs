@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A zone that brings in guards, or the boss, when the hero enters it. It does so once.</summary>
+/// <summary>A zone that brings in guards, or the boss, when the hero enters it. It works once.</summary>
 public sealed class EnemySpawner : Component, IRecorded
 {
-    /// <summary>At least so many, and fewer than the other unless both are equal.</summary>
+    /// <summary>At least the first, and fewer than the second unless both are equal.</summary>
     public int minEnemies = 1, maxEnemies = 1;
     public bool spawnVantrel;
     public bool triggered;

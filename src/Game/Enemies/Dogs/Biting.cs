@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A dog has the hero under it, and soon by the throat. It sees and hears nothing else. Whoever does not throw it off in time is dead;
-/// whatever else happens to the dog, it lets go of him.
+/// A dog has the hero under it, and soon by the throat. It sees and hears nothing else. If the player does not throw it off in time, the hero is
+/// dead. Anything else that happens to the dog makes it let go of him.
 /// </summary>
 internal sealed class Biting(EnemyPatrol dog, PlayerControl hero) : GuardDeed(dog)
 {
@@ -18,7 +18,7 @@ internal sealed class Biting(EnemyPatrol dog, PlayerControl hero) : GuardDeed(do
         Guard.OfferWhileHeld();
     }
 
-    /// <summary>Everybody sees the dog on top of him.</summary>
+    /// <summary>The dog is drawn on top of the hero.</summary>
     private void DrawHero(int behind)
     {
         if (hero.skeletonRenderer is { } figure && Guard.skeletonAnimator is { } own)

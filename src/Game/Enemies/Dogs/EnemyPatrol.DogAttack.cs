@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// A dog runs at the hero, leaps on him when it touches him, and bites. Whoever does not throw it off in time is dead.
+// A dog runs at the hero, leaps on him when it touches him, and bites. If the player does not throw it off in time, the hero is dead.
 public sealed partial class EnemyPatrol
 {
     private const float DogHurry = 5, RobotDogHurry = 8, BiteTime = 4;
 
-    /// <summary>For clips: the run begins.</summary>
+    /// <summary>Called by clips: the run begins.</summary>
     public void SetRunAndAttackStateForDog() => SetEnemyState(EnemyState.Attack);
 
-    /// <summary>For clips: his jaws open. The mechanical one has no voice.</summary>
+    /// <summary>Called by clips: the dog's jaws open. The mechanical dog has no voice.</summary>
     public void PlayBark()
     {
         if (Kind.IsLivingDog)
@@ -47,7 +47,7 @@ public sealed partial class EnemyPatrol
         ShootingFinished();
     }
 
-    /// <summary>It has reached him: he goes down under it.</summary>
+    /// <summary>The dog has reached the hero, who goes down under it.</summary>
     public void MoveToDogAttackState()
     {
         if (player is not { } hero)
@@ -70,18 +70,18 @@ public sealed partial class EnemyPatrol
             Hurt(hero, damage);
         else
             hero.FallDown(this, Node.Position, damage);
-        // Whatever he was doing has forgotten its target only now.
+        // Only now has the hero's previous action forgotten its target.
         hero.TargtedEnemy = Node;
         hero.InDogAttack = true;
     }
 
-    /// <summary>The leap is over: it has him by the throat.</summary>
+    /// <summary>The leap is over: the dog has the hero by the throat.</summary>
     public void DogAttackStateCompleted()
     {
         if (player is not { } hero)
             return;
         hero.TargtedEnemy = Node;
-        // Whoever lay there already has no fall that would end now: from here on taps count.
+        // A hero who was already lying there has no fall whose end would be reported: taps count from here on.
         if (!hero.isDogDeathTriggered)
             hero.TriggerDogDeath();
         if (deed is not Biting)

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// A dog does not fall from a blow: it jumps away. Thrown off its victim it lies for a moment.
+// A dog does not fall from a blow: it jumps away. After being thrown off the hero, it lies still for a moment.
 public sealed partial class EnemyPatrol
 {
-    /// <param name="damage">0 = it was only frightened.</param>
+    /// <param name="damage">0: the dog was only frightened.</param>
     public void MoveToDogJumpState(int damage)
     {
         const float way = 5, wayFromDoor = 8, time = 0.2f;
@@ -19,7 +19,7 @@ public sealed partial class EnemyPatrol
             Die(null);
     }
 
-    /// <summary>The end of that clip.</summary>
+    /// <summary>The end of the clip of that jump.</summary>
     public void DogJumpFinished()
     {
         UpdateTargetSpeed();
@@ -30,7 +30,7 @@ public sealed partial class EnemyPatrol
         TargetHeroCharcter();
     }
 
-    /// <summary>The hero has pushed it off, or a mine went up beneath it.</summary>
+    /// <summary>The hero has pushed the dog off, or a mine went up beneath it.</summary>
     public void DogHitInAttack(bool cufflinkMineHit)
     {
         const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
@@ -46,7 +46,7 @@ public sealed partial class EnemyPatrol
             Later(cufflinkMineHit ? restAfterMine : rest, StandBack);
     }
 
-    /// <summary>Where a wall, an edge or the end of its patrol is in the way it stays.</summary>
+    /// <summary>The dog stays where a wall, an edge or the end of its patrol is in the way.</summary>
     private void LeapTo(float way, float time)
     {
         Vector3 from = Node.Position + new Vector3(0, 0.5f, 0), to = from + new Vector3(way, 0, 0);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A dart puts him to sleep; the bar over him says for how long.
+// A dart puts the guard to sleep; the bar over him shows for how long.
 public sealed partial class EnemyPatrol
 {
     private static readonly Vector3 fullDartBar = new(3, 1, 1);

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What the level itself does to him: fire, lasers, doors, falling loads.
+// What the level itself does to a guard: fire, lasers, doors, falling loads.
 public sealed partial class EnemyPatrol
 {
     private const int Deadly = 10000;
 
-    /// <summary>Seconds since somebody last set him on fire; none when he does not burn.</summary>
+    /// <summary>Seconds since the guard was last set on fire; null when he does not burn.</summary>
     private float? onFire;
 
     public bool isBurning => onFire is not null;
@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol
 
     public float timeDelta => isBurning ? GameConstants.DPS_INTERVAL : 0;
 
-    /// <param name="dps">Damage a second. Whoever burns already goes on burning, only longer.</param>
+    /// <param name="dps">Damage a second. A guard who is already burning burns longer, not faster.</param>
     public void ApplyBurn(int dps)
     {
         if (isBurning)
@@ -23,7 +23,7 @@ public sealed partial class EnemyPatrol
             StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
     }
 
-    /// <summary>Hurts him at every interval. Anew set on fire, he burns longer.</summary>
+    /// <summary>Hurts the guard at every interval. Set on fire again, he burns longer.</summary>
     public IEnumerator<Wait> Burn(int damage, float interval)
     {
         onFire = 0;
@@ -48,7 +48,7 @@ public sealed partial class EnemyPatrol
             ApplyBurn(Deadly);
     }
 
-    /// <summary>The hero opened a door into his face.</summary>
+    /// <summary>The hero opened a door into the guard's face.</summary>
     public void EnemyHitByDoor()
     {
         if (spawnEnemyWalking || isEnemyDied)
@@ -69,7 +69,7 @@ public sealed partial class EnemyPatrol
         isDoorHit = false;
     }
 
-    /// <summary>A load came down on him.</summary>
+    /// <summary>A load fell on the guard.</summary>
     public void HitByShootProp()
     {
         UpdateHealth(propertiesComponent.lives);

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// A mine or grenade goes off beside him.
+// A mine or grenade explodes beside the guard.
 public sealed partial class EnemyPatrol
 {
     private const float DownAfterMine = 4;
 
-    /// <summary>Each blast hits him once.</summary>
+    /// <summary>Each blast hits the guard once.</summary>
     public void HitByCufflinkMine(int damageDealt, Vector3 minePosition, string weaponCOde)
     {
         if (isCufflinkMineExploded || isEnemyDied)
@@ -19,14 +19,14 @@ public sealed partial class EnemyPatrol
         End<Asleep>();
     }
 
-    /// <param name="direction">0 when it lay at his place or left of it, else 1.</param>
+    /// <param name="direction">0 when the mine was at the guard's place or left of it, otherwise 1.</param>
     public void CheckAndDieByCufflinkMine(int damageCount, float direction, string weaponCOde)
     {
         if (player is { } hero)
         {
             hero.isPlayerTargeted = false;
             hero.EnablePlayerTurnIndicator();
-            // A dog that has him stays the one whom he pushes off, and who lets go of him when it dies.
+            // A dog that holds the hero stays his target: he pushes it off, and is free when it dies.
             if (!hero.InDogAttack)
                 hero.TargtedEnemy = null;
         }
@@ -64,7 +64,7 @@ public sealed partial class EnemyPatrol
 
     public void VantrelActionAfterCufflinkMineExplosion() => TriggerVantrelDashAction();
 
-    /// <summary>The mine that drew him is gone: back to his patrol.</summary>
+    /// <summary>The mine that drew the guard is gone: he goes back to his patrol.</summary>
     public void DisableCufflinkMineMode()
     {
         if (isCufflinkMineFalldown || shooting || enemyFallDown)
@@ -92,7 +92,7 @@ public sealed partial class EnemyPatrol
         if (isCufflinkMineFalldown)
             return;
         DropShot();
-        // Who sleeps lies already; only his sleep ends.
+        // A sleeping guard is already lying down; only his sleep ends.
         if (isCollapsed)
             Do(new Floored(this) { ByMine = true, IsStill = true });
         else if (deed is Floored lying)
@@ -104,7 +104,7 @@ public sealed partial class EnemyPatrol
             down.Run(GetUpWithDelay(DownAfterMine));
             return;
         }
-        // Nothing knocks him down while he kicks or walks in.
+        // Nothing knocks a guard down while he kicks or walks in.
         if (!isEnemyDied)
             ResumeEnemy();
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// When it shoots.
+// When the helicopter shoots.
 public sealed partial class Chopper
 {
     private const float FirstShot = 0.9f, Reach = 120, EndOfStretch = 1060, Pause = 0.09f, AsideOfBuilding = 20, FoundAgain = 0.6f;
@@ -22,7 +22,7 @@ public sealed partial class Chopper
         if (!sees)
         {
             gunFire?.Active = false;
-            // Whoever comes out of cover has to be found again.
+            // A hero who comes out of cover has to be found again.
             coolDownTime = MathF.Max(coolDownTime, FoundAgain);
         }
         else if (coolDownTime <= 0)
@@ -34,7 +34,7 @@ public sealed partial class Chopper
     {
         if (bulletPos is null || playerCharacter is not { } hero)
             return true;
-        // In a duct, and already on his way into it, he is out of reach.
+        // The hero is out of reach in a duct, and also on his way into it.
         if (hero.IsInAirVent || hero.inAirVentJump)
             return true;
         return World.RoomAt(Muzzle) is { Node.Tag: Tags.RoomBounds }

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// How it moves, after everything else has.
+// How the helicopter moves, after everything else has moved.
 public sealed partial class Chopper
 {
     private const float Height = 48.3f, MostTilt = 30;
 
-    /// <summary>Where it aims while it waits.</summary>
+    /// <summary>Where the gun aims while the helicopter waits.</summary>
     private static readonly Vector3 rest = Vector3.Normalize(new Vector3(0.5f, 0.7f, 0.7f));
 
     private Vector3 followPos, followVelocity, gunRotationSpeed;
@@ -36,7 +36,7 @@ public sealed partial class Chopper
     public void AimGunAtPlayer(Node gunTransform)
     {
         Vector3 wanted = rest;
-        // The barrel hangs under the nose.
+        // The barrel hangs under the helicopter's nose.
         var mount = new Vector3(bulletPos is null ? gunTransform.Place : Muzzle, gunTransform.Position.Z + BeforeTheMountain);
         if (canMove && playerCharacter is { } hero && mount - hero.Node.Position is var way && way != Vector3.Zero)
         {
@@ -46,7 +46,7 @@ public sealed partial class Chopper
         aim = Maths.Follow(aim, wanted, ref gunRotationSpeed, 0.35f, World.Time.Delta);
         (float flat, float up) = (MathF.Atan2(aim.X, aim.Z), MathF.Asin(Math.Clamp(aim.Y / aim.Length(), -1, 1)));
         gunTransform.Rotation = new Vector3(float.RadiansToDegrees(-up), float.RadiansToDegrees(flat), 0);
-        // The barrel that is seen is drawn pointing to the left.
+        // The visible barrel is drawn pointing to the left.
         if (bulletPos?.Parent is { } barrel && barrel != gunTransform)
             barrel.Angle = float.RadiansToDegrees(MathF.Atan2(aim.Y, aim.X));
     }

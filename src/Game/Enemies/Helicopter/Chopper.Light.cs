@@ -1,6 +1,7 @@
 namespace Velbrand;
 
-// Its search light. It wanders over the ground while it seeks him, runs to him when it sees him, and turns red before the first shot.
+// The helicopter's search light. It wanders over the ground while it looks for the hero, runs to him when he is seen, and turns red before the first
+// shot.
 public sealed partial class Chopper
 {
     private const float Wander = 14, WanderTime = 1.7f, Seek = 0.5f, Find = 0.15f;
@@ -20,7 +21,7 @@ public sealed partial class Chopper
             return;
         Vector3 place = hero.Node.Position;
         spot = spot == default ? place : spot;
-        // It lies on the floor while he leaps.
+        // The light stays on the floor while the hero leaps.
         Vector3 wanted = place with { X = place.X + (sees ? 0 : Wander * MathF.Sin((float)World.Time.Now * WanderTime)), Y = hero.IsGrounded ? place.Y : spot.Y };
         spot = Maths.Follow(spot, wanted, ref spotSpeed, sees ? Find : Seek, World.Time.Delta);
         beam.Colour = sees ? found : seeking;

@@ -1,22 +1,22 @@
 namespace Velbrand;
 
 /// <summary>
-/// The helicopter over an open stretch of the level. It hovers above the hero, leans into its way and fires while it sees him. Indoors
-/// and in a lift he is safe from it, and it stands still while a fight is taken in turns or the glasses are on. The one that only
-/// flies in has no gun.
+/// The helicopter over an open stretch of the level. It hovers above the hero, leans into its way and fires while it sees him. Indoors and in a
+/// lift he is safe from it, and it hovers in place during a fight in turns or while the glasses are on. The helicopter that only flies in has no
+/// gun.
 /// </summary>
 public sealed partial class Chopper : Component, IRecorded
 {
     /// <summary>The flash of a shot.</summary>
     public Node? gunFire;
     public PlayerControl? playerCharacter;
-    /// <summary>Follows the hero; else it waits beside the building.</summary>
+    /// <summary>The helicopter follows the hero; otherwise it waits beside the building.</summary>
     public bool canMove;
     public Vector3 startPos;
-    /// <summary>Its direction is that of the gun, backwards. It has no picture, since turning it in depth would flatten that.</summary>
+    /// <summary>Its direction is that of the gun, reversed. It has no picture, because turning that in depth would flatten it.</summary>
     public Node? leftGun;
     public Node? bulletPos;
-    /// <summary>Of the one that flies in: the one that fights.</summary>
+    /// <summary>Set on the helicopter that only flies in: the one that fights.</summary>
     public Node? chopperInstance;
     public bool canUpdate;
 
@@ -83,14 +83,14 @@ public sealed partial class Chopper : Component, IRecorded
 
     public void ExitCombatMode() => canUpdate = leftGun is not null;
 
-    /// <summary>A resumed mission had it already.</summary>
+    /// <summary>The resumed mission already had the helicopter.</summary>
     public void SetChopperAtReload()
     {
         canMove = true;
         canUpdate = leftGun is not null;
     }
 
-    /// <summary>The one that only flies in leaves nothing to remember.</summary>
+    /// <summary>The helicopter that only flies in has nothing to save.</summary>
     InteractableType IRecorded.Kind => leftGun is null ? InteractableType.None : InteractableType.kChopper;
 
     void IRemembered.Undo() => ResetChopperAtCheckpoint();
@@ -101,14 +101,14 @@ public sealed partial class Chopper : Component, IRecorded
         SetChopperAtReload();
     }
 
-    /// <summary>Comes from afar again.</summary>
+    /// <summary>The helicopter comes from afar again.</summary>
     public void ResetChopperAtCheckpoint()
     {
         const float afar = 85;
         if (Mission is not { } mission)
             return;
         mission.cameraController?.roomFollow = null;
-        // Its light still lies where he died.
+        // The light is still where the hero died.
         HideLight();
         spot = default;
         if (mission.currentCheckPoint is { } checkpoint)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Taken from behind. A guard dies in one of three ways, as the hero chose his strike; the heavy ones survive the first one.
+// A guard taken from behind dies in one of three ways, as the hero chose his strike; heavy guards survive the first strike.
 public sealed partial class EnemyAttackBehaviour
 {
     private const int OrderAfterwards = 32;
@@ -60,7 +60,7 @@ public sealed partial class EnemyAttackBehaviour
     {
         if (IsEnemyBazookaType())
             TriggerHadrikEnemyCinematicTurn();
-        // Cut in two or silenced, most stay where they are.
+        // Cut in two or silenced, most guards stay where they are.
         if (!IsNormalEnemyType() || HerosWay == QuietKill.Stab || (HerosWay == QuietKill.Split && Kind.SlidesWhenCut))
             CheckForBoundariesForStealthDeath();
     }
@@ -84,10 +84,10 @@ public sealed partial class EnemyAttackBehaviour
         Show(EffectType.kBloodPool);
     }
 
-    /// <summary>Frozen in his pose while he falls.</summary>
+    /// <summary>The guard's pose is frozen while he falls.</summary>
     public void PauseAnimatorForBalconyDeathFallDown() => animator.On = false;
 
-    /// <summary>The close view is over: the player has his controls back, and who lives takes his turn.</summary>
+    /// <summary>The close view is over: the player has the controls back, and a guard who survived takes his turn.</summary>
     public void CheckAndTargetPlayerAfterStealthKill()
     {
         EnemyPatrol guard = enemyPatrol;

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// The heavy ones turn round to the hero after his blow, and give it back.
+// Heavy guards turn round to the hero after his blow, and strike back.
 public sealed partial class EnemyAttackBehaviour
 {
     private const float TurnReach = 6, TurnStep = 3, TurnStepTime = 0.25f, NearWall = 7, LeapOver = 8, LeapOverTime = 0.2f, Waist = 0.5f;
 
     private bool wallStealth;
 
-    /// <summary>He has felt the blow: he falls, or turns.</summary>
+    /// <summary>The guard has felt the blow: he falls, or turns.</summary>
     public void TriggerHadrikEnemyCinematicTurn()
     {
         if (enemyPatrol.isEnemyDied)
@@ -16,7 +16,7 @@ public sealed partial class EnemyAttackBehaviour
             StrikeBack("BazookaAttackFallDownEffect");
         else if (IsEnemyHadrikType())
         {
-            // His own clip turns him.
+            // This guard's own clip turns him.
             if (!wallStealth)
                 animator.Set("TurnReactionState", 0);
         }
@@ -27,7 +27,7 @@ public sealed partial class EnemyAttackBehaviour
         }
     }
 
-    /// <summary>A living one turns; with a wall before him he pushes himself off it.</summary>
+    /// <summary>A surviving guard turns; with a wall in front of him he pushes himself off it.</summary>
     public void TriggerWallStealthAnimationForHadrik()
     {
         if (enemyPatrol.isEnemyDied)
@@ -38,7 +38,7 @@ public sealed partial class EnemyAttackBehaviour
         animator.Fire("CinematicTurn");
     }
 
-    /// <summary>The step that he makes while he turns: as far as there is room.</summary>
+    /// <summary>The guard's step while he turns, as far as there is room.</summary>
     public void TriggerTurnMovement()
     {
         Vector3 from = Node.Position + new Vector3(0, Waist, 0);
@@ -48,7 +48,7 @@ public sealed partial class EnemyAttackBehaviour
         Node.MoveTo(Node.Position + new Vector3(enemyPatrol.Side * step, 0, 0), TurnStepTime).Then(LeaveWall);
     }
 
-    /// <summary>Over the hero, away from the wall.</summary>
+    /// <summary>The guard jumps over the hero, away from the wall.</summary>
     public void TriggerHadrikEnemyJumpFromPlayerInCinematicNearGround()
     {
         if (player is { } hero)
@@ -76,7 +76,7 @@ public sealed partial class EnemyAttackBehaviour
         animator.Fire("CinematicDeath");
     }
 
-    /// <summary>Who only used his fists is only punched.</summary>
+    /// <summary>A hero who only used his fists is only punched.</summary>
     private void StrikeBack(string fall)
     {
         if (player is not { } hero)

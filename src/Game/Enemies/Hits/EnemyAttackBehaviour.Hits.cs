@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The hero's blows. Who survives one lies on the floor; a deadly one ends the hero's turn.
+// The hero's blows. A guard who survives one lies on the floor; a deadly one ends the hero's turn.
 public sealed partial class EnemyAttackBehaviour
 {
     public void EnemyStabbed(string triggerName, int damage)
@@ -29,7 +29,7 @@ public sealed partial class EnemyAttackBehaviour
             EndByPunch();
     }
 
-    /// <summary>From behind. The heavy ones take it, and a second one, and turn round.</summary>
+    /// <summary>A blow from behind. Heavy guards take it, and a second one, and turn round.</summary>
     public void EnemyMeleePunchedByPlayer(int damage)
     {
         if (!TakeBlow(damage))
@@ -63,7 +63,7 @@ public sealed partial class EnemyAttackBehaviour
 
     public string GetVantrelAttackSound() => World.Current.Mixer.Random.Next(6) >= 4 ? "sfx_vantrel_attack_voice1" : "sfx_vantrel_attack_voice2";
 
-    /// <returns>False when there is no life left to take.</returns>
+    /// <returns>False when the guard has no health left to take.</returns>
     private bool TakeBlow(int damage)
     {
         if (propertiesComponent.lives <= 0)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What a hit that leaves him alive does to him and to his room.
+// What a hit that the guard survives does to him and to his room.
 public sealed partial class EnemyAttackBehaviour
 {
     public void CheckAndAlertEnemyAfterAttack(bool stealthKill)
@@ -26,7 +26,7 @@ public sealed partial class EnemyAttackBehaviour
             enemyPatrol.AlertCurrentEnemy(false);
     }
 
-    /// <summary>In the fifth chapter he makes off instead of dying.</summary>
+    /// <summary>In the fifth chapter the boss flees instead of dying.</summary>
     public bool CanTriggerVantrelSequence() =>
         IsBoss && GameManager.Instance.currentLevelCode == "L5" && propertiesComponent.lives <= propertiesComponent.GetEscapeHealthValue();
 }

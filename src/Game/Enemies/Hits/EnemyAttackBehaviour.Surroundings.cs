@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// Feels for walls, edges and broken panes beside him.
+// Looks for walls, edges and broken panes beside the guard.
 public sealed partial class EnemyAttackBehaviour
 {
     private const float ArmsLength = 4;
 
-    /// <summary>A wall is close ahead of him.</summary>
+    /// <summary>A wall is close in front of the guard.</summary>
     public bool CheckForGroundForStealthAttackNearWall() =>
         Meets(enemyPatrol.Side * (ArmsLength + enemyPatrol.bounds.Size.Y), Layers.Ground);
 
-    /// <summary>An edge is near: ahead of him, or if he is not taken from behind, on his side away from the hero.</summary>
+    /// <summary>An edge is near: in front of the guard or, if he is not taken from behind, on the side away from the hero.</summary>
     public bool CheckForBalconyEndForKinfeAttack(bool stealth)
     {
         bool toRight = stealth ? enemyPatrol.IsFacingRight : player is not { } hero || Node.Position.X >= hero.Node.Position.X;
@@ -31,7 +31,7 @@ public sealed partial class EnemyAttackBehaviour
         return Vector3.Zero;
     }
 
-    /// <summary>The height at which he would stand on the floor that is met; 0 when there is none.</summary>
+    /// <summary>The height at which the guard would stand on the floor found there; 0 when there is none.</summary>
     public float GetGroundColliderYPoint(Vector3 from, Vector3 to, Layer layer) =>
         World.Physics.Find(Probe.Line(Flat(from), Flat(to)), layer, out Hit hit) ? hit.Collider.Bounds.Centre.Y + 1 : 0;
 

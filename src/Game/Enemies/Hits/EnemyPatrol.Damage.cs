@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// Every hit ends here: what it takes from him, what is seen of it, and who hears of it.
+// Every hit ends here: what health it takes from the guard, what it shows, and who hears it.
 public sealed partial class EnemyPatrol
 {
     private Weapon HerosWeapon => Weapons.InHand(player?.usedWeapon);
 
-    /// <param name="triggerName">The clip of his death; none = what fits the weapon.</param>
-    /// <param name="damageCount">0 = that of the hero's attack.</param>
-    /// <param name="direction">Which way he falls, for the clips that have two.</param>
+    /// <param name="triggerName">The clip of his death; null: the one that fits the weapon.</param>
+    /// <param name="damageCount">0: that of the hero's attack.</param>
+    /// <param name="direction">Which way the guard falls, for the clips that have two.</param>
     public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction = 0)
     {
         if (player is not { } hero)
@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
         attackedByGun = false;
     }
 
-    /// <summary>What the hero's attack takes.</summary>
+    /// <summary>The damage of the hero's attack.</summary>
     public int GetHealthDamageCount()
     {
         if (player is not { } hero)
@@ -76,7 +76,7 @@ public sealed partial class EnemyPatrol
         return damage;
     }
 
-    /// <summary>The umbrella gun may freeze the guard in his pose for a while. Never one who lies: he would not get up any more.</summary>
+    /// <summary>The umbrella gun may freeze the guard in his pose for a while. Never a guard on the floor: he would not get up again.</summary>
     public void SetStunnedProperties(bool status)
     {
         if (status && !enemyFallDown && !isCollapsed)
@@ -98,7 +98,7 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    /// <summary>The knife meets him.</summary>
+    /// <summary>The hero's knife hits the guard.</summary>
     public void TriggerKnifeImpactAnimation()
     {
         if (player is { weaponType: WeaponType.ShoeKnife })

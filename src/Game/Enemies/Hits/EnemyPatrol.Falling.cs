@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Over the edge of a floor. Nobody survives it.
+// The guard goes over the edge of a floor. Nobody survives that.
 public sealed partial class EnemyPatrol
 {
     private const float PastEdge = 2;
@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
         enemyController.CanEnemiesTargetPlayer();
     }
 
-    /// <summary>The clip has him over the edge now.</summary>
+    /// <summary>The clip has taken the guard over the edge.</summary>
     public void TriggerEnemyFallDownFromBalcony()
     {
         if (deed is not Killed { FallsSoon: true } dead)
@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
         dead.FallsSoon = false;
     }
 
-    /// <summary>Whether a floor is right under him. Who falls is put on it.</summary>
+    /// <summary>Whether a floor is right under the guard. A falling guard is put on it.</summary>
     public bool CheckForGround()
     {
         Vector3 place = Node.Position;
@@ -90,10 +90,10 @@ public sealed partial class EnemyPatrol
         (deed as Toppling)?.Land();
     }
 
-    /// <summary>His body meets the floor.</summary>
+    /// <summary>The guard's body hits the floor.</summary>
     public void PlayEnemyFallDownSound() => Sound.Play("sfx_enemy_fall");
 
-    /// <summary>Who slid past it himself needs no leap.</summary>
+    /// <summary>A guard who slid past the edge himself needs no leap.</summary>
     private float WayOverEdge => falldownPosition == Vector3.Zero ? PastEdge : MathF.Abs(Node.Position.X - falldownPosition.X);
 
     private void LetGo()

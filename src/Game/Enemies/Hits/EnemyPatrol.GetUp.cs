@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Up again: after a knock-down in turns, after a mine or a dart by the clock.
+// How a guard gets up: after a knock-down in turns, after a mine or a dart by the clock.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>He leans on his hands: the hero's turn, who may stab him now.</summary>
+    /// <summary>The guard leans on his hands: it is the hero's turn, and he may stab him now.</summary>
     public void EnemyHalfStandAnimationCompleted()
     {
         UpdatePlayersTurn(true);
@@ -17,18 +17,18 @@ public sealed partial class EnemyPatrol
             down.Rise();
     }
 
-    /// <summary>The fight in which he was struck down is over: no turn will bring him up any more.</summary>
+    /// <summary>The fight in which the guard was struck down is over: no turn will make him rise.</summary>
     public void StandBackAfterRetry()
     {
         if (deed is not Floored down)
             return;
-        // Nor does he know who struck him, or he would search once he stands.
+        // The guard does not know who struck him either, or he would search once he stands.
         clickedOnStabButton = isEnemyPaused = playerDetected = false;
         animator.On = true;
         down.Rise();
     }
 
-    /// <summary>He moves while he rises.</summary>
+    /// <summary>The guard moves while he rises.</summary>
     public void OnEnemyStanding()
     {
         if (player is not { } hero)
@@ -37,7 +37,7 @@ public sealed partial class EnemyPatrol
         Node.Position += new Vector3(way, 0, 0);
     }
 
-    /// <summary>He stands.</summary>
+    /// <summary>The guard stands.</summary>
     public void OnEnemyStand()
     {
         if (canFallFromBalcony || isEnemyDied)
@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
             ResumeEnemy();
     }
 
-    /// <summary>After a mine. The view through the glasses holds the clock.</summary>
+    /// <summary>Gets up after a mine. The view through the glasses stops the clock.</summary>
     public IEnumerator<Wait> GetUpWithDelay(float delay)
     {
         for (float clock = 0; clock <= delay;)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The bar over him.
+// The health bar over a guard.
 public sealed partial class EnemyPatrol
 {
     public Vector3 healthBarPosition;
@@ -9,8 +9,8 @@ public sealed partial class EnemyPatrol
 
     public Routine? damageBarFade => lifeBar?.Loss?.Shrinking;
 
-    /// <summary>Hits on somebody without lives do nothing.</summary>
-    /// <param name="damageCount">0 = as much as the hero's present attack does.</param>
+    /// <summary>Hits on a character without health do nothing.</summary>
+    /// <param name="damageCount">0: that of the hero's present attack.</param>
     public void UpdateHealth(int damageCount)
     {
         if (propertiesComponent.lives <= 0)

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Words and splashes over somebody who was hit.
+// Words and splashes over a guard who was hit.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>To be read whichever way he looks, and over his health; those whose bar hangs high have room below it. One at a time.</summary>
+    /// <summary>Readable whichever way the guard looks, and above his health bar, or below a bar that hangs high. One at a time.</summary>
     public void EnableCriticalHitTextPopUp(string text)
     {
         const float apart = 1.1f, high = 9;
@@ -21,7 +21,7 @@ public sealed partial class EnemyPatrol
 
     public void DisableCriticalHitTextPopUp() => hitPointsText?.Active = false;
 
-    /// <summary>After a blow from behind. The big ones survive it.</summary>
+    /// <summary>Shown after a blow from behind that a big guard survives.</summary>
     public void EnableCriticalHitPopUp()
     {
         if (CriticalHit is not { Active: false } sign)
@@ -35,7 +35,7 @@ public sealed partial class EnemyPatrol
 
     public void DisableCriticalHitPopUp() => CriticalHit?.Active = false;
 
-    /// <param name="source">Where it came from; null = from the hero.</param>
+    /// <param name="source">Where the hit came from; null: from the hero.</param>
     public void SetEffectRotation(EffectType effectType, Node? source)
     {
         if (effectsManager is not { } effects || (effectType switch

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// Knocked down: he slides away from the blow, into a wall or over an edge, or just lies there.
+// A guard is knocked down: he slides away from the blow, into a wall or over an edge, or just lies there.
 public sealed partial class EnemyPatrol
 {
     private const float Slide = 8, DashSlide = 10, DoorSlide = 6, HeavyDoorSlide = 4, SlideTime = 0.15f;
 
-    /// <param name="damageCount">What it costs him, 0 for nothing.</param>
-    /// <param name="fallDirection">Only for a mine: 0 when it lies at his place or left of it, else 1.</param>
+    /// <param name="damageCount">Health lost, or 0.</param>
+    /// <param name="fallDirection">Only for a mine: 0 when it is at the guard's place or left of it, otherwise 1.</param>
     public void FallDown(int damageCount, float fallDirection) => Fall(damageCount, fallDirection, new(this));
 
-    /// <summary>The knife has met him on the floor, and he lives.</summary>
+    /// <summary>The knife has hit the guard on the floor, and he survives.</summary>
     internal void LieStabbed()
     {
         BeOnFeet();
@@ -35,7 +35,7 @@ public sealed partial class EnemyPatrol
             fall.RisesEarly = hero.isEnemyStabbed;
         }
         bool toRight = fall.ByMine ? fallDirection == 0 : hero.IsFacingRight;
-        // On his face when the blow came from behind.
+        // The guard falls on his face when the blow came from behind.
         fallDownDirection = toRight == IsFacingRight ? 1 : 0;
         Do(fall);
         timeManager.RemoveAllTimers(Node);
@@ -54,7 +54,9 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    /// <summary>Lets him fall in a pose; unless a wall or a heavy gun decides where he ends, he moves there meanwhile.</summary>
+    /// <summary>
+    /// Lets the guard fall in a pose; he moves to the end of his fall meanwhile, unless a wall or a heavy gun decides where that is.
+    /// </summary>
     public void SetDeathAnimation(string triggerName, string? triggerDirection, Vector3 targetPos, float direction, float duration)
     {
         if (animator.State != triggerName)
@@ -77,7 +79,7 @@ public sealed partial class EnemyPatrol
 
     internal void StopSliding() => enemyTween?.Destroy();
 
-    /// <summary>Goes on with the fall at the wall that he was thrown against.</summary>
+    /// <summary>The fall goes on at the wall that the guard was thrown against.</summary>
     public void EnableAnimator(bool status)
     {
         animator.On = status;
@@ -88,7 +90,7 @@ public sealed partial class EnemyPatrol
             CheckAndFlipEnemyAtEdges();
     }
 
-    /// <summary>The slide is over: he lies clear of the wall, or there is no floor under him.</summary>
+    /// <summary>The slide is over: the guard lies clear of the wall, or has no floor under him.</summary>
     public void CheckAndFlipEnemyAtEdges()
     {
         if (!enemyBehaviour.deadAtBalconyEdge && falldownPosition != Vector3.Zero && !IsDog)
@@ -116,7 +118,7 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    /// <summary>His fall has ended: he leans on his hands, or lies until his turn.</summary>
+    /// <summary>The guard's fall has ended: he leans on his hands, or lies until his turn.</summary>
     public void EnemyFallDownComplete()
     {
         if (deed is not Floored { ByMine: false } down)
@@ -133,7 +135,7 @@ public sealed partial class EnemyPatrol
         down.IsStill = true;
     }
 
-    /// <summary>Takes back all orders to the animator that it has not followed yet.</summary>
+    /// <summary>Takes back all orders that the animator has not followed yet.</summary>
     public void ResetAnimationTriggers()
     {
         foreach (string trigger in usualOrders)
@@ -160,7 +162,7 @@ public sealed partial class EnemyPatrol
         player?.IsPlayerInCombatMode = true;
     }
 
-    /// <summary>A shot that still waits for the hero's action will not come.</summary>
+    /// <summary>A shot that still waits for the hero's action is dropped.</summary>
     private void LetWorldGoOn()
     {
         if (!shooted || !timeManager.IsPaused)
@@ -178,7 +180,7 @@ public sealed partial class EnemyPatrol
         CheckAndUpdatePositionOnNormalPath();
         DropShot();
         RemoveModeIndicator();
-        // The clip in which he started or leapt away will not end any more.
+        // The clip in which the guard was startled or leapt away will not end any more.
         animator.On = true;
         timeManager.RemoveAllTimers(Node);
         combatDelayTimer = 0;
@@ -195,7 +197,7 @@ public sealed partial class EnemyPatrol
         return hero.isDashing ? DashSlide : Slide;
     }
 
-    /// <summary>False when the blow kills him or the boss makes off.</summary>
+    /// <summary>False when the blow kills the guard or the boss flees.</summary>
     private bool Survives(int damageCount)
     {
         if (damageCount > 0)

@@ -1,13 +1,15 @@
 namespace Velbrand;
 
-/// <summary>The guard has been knocked down. He slides, lies, and rises again after some turns of the fight, or after a mine by the clock.</summary>
+/// <summary>
+/// The guard has been knocked down. He slides, lies, and rises again after some turns of the fight, or after some seconds if it was a mine.
+/// </summary>
 internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 {
     private const float StabReach = 25;
 
     public override EnemyState? State => EnemyState.FallDown;
 
-    /// <summary>The hero's turns until the guard rises.</summary>
+    /// <summary>Turns of the hero until the guard rises.</summary>
     public int Turns { get; set; }
 
     /// <summary>The guard neither falls nor rises.</summary>

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>The icons over people: each stands where the template marks its place.</summary>
+/// <summary>The icons over people, each at the place that the template marks.</summary>
 internal static class ActionIcons
 {
     private const string Template = "Prefabs/DevPrefabs/ActionIcon_Anim", Pictures = "Sprites/sp_icons/";
 
-    /// <summary>Hidden; its parent is what is shown and hidden.</summary>
+    /// <summary>Hidden at first; showing and hiding works on its parent.</summary>
     public static Clickable Create(Clickable place, ClickableType type, string spriteName)
     {
         Resources resources = place.World.Resources;

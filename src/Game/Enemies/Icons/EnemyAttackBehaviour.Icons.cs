@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// The icons over him: what the hero can do to him now. Whoever shows one hides the others.
+// The icons over a guard: what the hero can do to him now. Showing one hides the others.
 public sealed partial class EnemyAttackBehaviour
 {
     private const float AboveGauge = 5;
 
     private Clickable?[] icons = [];
-    /// <summary>Where they float above his awareness gauge.</summary>
+    /// <summary>Where the icons float above the guard's awareness gauge.</summary>
     private Vector3 topIconPosition;
 
     private static SingleActionController? ActionButton => Mission?.singleActionController;
@@ -17,7 +17,7 @@ public sealed partial class EnemyAttackBehaviour
         CreateButtons();
     }
 
-    /// <summary>Puts a live icon in the place of each one that his template marks.</summary>
+    /// <summary>Puts a live icon in each place that the guard's template marks.</summary>
     public void CreateButtons()
     {
         EnemyPatrol guard = enemyPatrol;
@@ -53,11 +53,11 @@ public sealed partial class EnemyAttackBehaviour
         ActionButton?.Withdraw(icon);
     }
 
-    /// <summary>Above his gauge while it shows.</summary>
+    /// <summary>Above the guard's gauge while that shows.</summary>
     public void SetWeaponIconPosition(Clickable icon) =>
         icon.Node.Parent!.LocalPosition = enemyPatrol.modeIndicator is { Node.Active: true } ? topIconPosition : weaponIconPosition;
 
-    /// <summary>To the side of where his template has them.</summary>
+    /// <summary>Moves the icons to the side of where the guard's template has them.</summary>
     internal void MoveIcons(float x)
     {
         (weaponIconPosition.X, topIconPosition.X) = (x, x);
@@ -71,7 +71,7 @@ public sealed partial class EnemyAttackBehaviour
                 SetWeaponIconPosition(icon);
     }
 
-    /// <param name="except">Stays as it is; null hides them all.</param>
+    /// <param name="except">This icon stays as it is; null hides all.</param>
     public void DisableStatusForButtons(Clickable? except)
     {
         foreach (Clickable? icon in icons)
@@ -86,7 +86,7 @@ public sealed partial class EnemyAttackBehaviour
         SetVisibility(enemyPatrol.stabButton, status);
     }
 
-    /// <summary>The foot on the icon kicks the way the hero will.</summary>
+    /// <summary>The foot on the icon points the way the hero will kick.</summary>
     public void SetVisibilityStatusForKickActionButton(bool status)
     {
         if (status && player is { } hero && enemyPatrol.kickActionButton is { } icon)
@@ -110,12 +110,12 @@ public sealed partial class EnemyAttackBehaviour
 
     private void SetVisibility(Clickable? icon, bool status)
     {
-        // Asked every frame by many: an icon that is hidden already costs nothing.
+        // Called many times a frame: an icon that is already hidden costs nothing.
         if (icon is not null && (status || icon.Node.Parent!.Active))
             CheckAndSetButtonStatus(icon, status);
     }
 
-    /// <summary>All stand where the gun does.</summary>
+    /// <summary>All icons are where the gun icon is.</summary>
     private void FindIconPosition(Node? gun)
     {
         weaponIconPosition = gun?.LocalPosition ?? Vector3.Zero;

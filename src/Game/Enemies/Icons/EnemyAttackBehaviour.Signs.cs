@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What points at him: the mark of his turn, the arrow at the edge of the screen and that of the first lesson.
+// What points at a guard: the mark of his turn, the arrow at the edge of the screen and that of the first lesson.
 public sealed partial class EnemyAttackBehaviour
 {
     public void EnableOrDisableTurnIndicator(bool status) => enemyPatrol.TurnIndicator?.Active = status;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Which icon the hero is offered over this guard, decided anew every frame: a shot from afar, a blow from nearby.
+// Which icon the hero is offered over this guard, decided every frame: a shot from afar, a blow from nearby.
 public sealed partial class EnemyPatrol
 {
     private const float ClingReach = 32, ReachUp = 15, FloorReach = 25, SameFloor = 1, BesideHim = 5, BeforeHiding = 6;
 
-    /// <summary>The gauge of an alarm leaves no room for a blow; that of a search does.</summary>
+    /// <summary>The gauge of an alarm rules out a blow; that of a search does not.</summary>
     private bool IsOffGuard => modeIndicator is not { Node.Active: true, inSearchProgressMode: false };
 
     public void CheckAndEnablePlayerSelectedWeapon()
@@ -20,7 +20,7 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.DisableStatusForButtons(null);
     }
 
-    /// <summary>After a change of weapons: a knife can still end who lies on the floor.</summary>
+    /// <summary>After a change of weapons: a knife can still kill a guard who lies on the floor.</summary>
     public void CheckAndEnableStabButtonWhenEnemyFalldownOnGround()
     {
         if (player is not { } hero)
@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
     private void OfferInSight(PlayerControl hero)
     {
         float distance = MathF.Round(Vector2.Distance(hero.Node.Place, Node.Place));
-        // From the rungs nobody strikes, and the step from a pontoon would end beside it.
+        // The hero cannot strike from a ladder, and a step from a pontoon would end in the water.
         bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null;
         if (!isEnemyDied && canSeePlayer && !enemyFallDown)
         {
@@ -114,7 +114,7 @@ public sealed partial class EnemyPatrol
             ShowNearAttackWeapons(false);
     }
 
-    /// <summary>A floor between them leaves only the gun.</summary>
+    /// <summary>With a floor between them the hero can only shoot.</summary>
     private void OfferFromAir(PlayerControl hero)
     {
         bool isAbove = Node.Position.Y > hero.Node.Position.Y;
@@ -130,7 +130,7 @@ public sealed partial class EnemyPatrol
             ShowNearAttackWeapons(false);
     }
 
-    /// <summary>From a wall he reaches who stands at its top, or right beside him.</summary>
+    /// <summary>From a wall the hero reaches a guard who stands at its top, or right beside him.</summary>
     private void OfferToClinging(PlayerControl hero)
     {
         float distance = Vector2.Distance(hero.Node.Place, Node.Place);

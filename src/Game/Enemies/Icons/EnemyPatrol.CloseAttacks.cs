@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What the hero can do to him at close range: the icons, and how a stealth kill begins.
+// What the hero can do to a guard at close range: the icons, and how a stealth kill begins.
 public sealed partial class EnemyPatrol
 {
     private const float StabRange = 16;
 
-    /// <param name="index">Of <see cref="StabIndex"/>.</param>
+    /// <param name="index">A value of <see cref="StabIndex"/>.</param>
     public void EnableStabButton(int index)
     {
         if (player is not { IsPlayerHidden: false, IsActive: true, IsInRopeWalk: false, playerPunchedEnemy: false, IsInLadder: false } hero
@@ -73,14 +73,14 @@ public sealed partial class EnemyPatrol
             StartGroundStab(hero);
     }
 
-    /// <summary>The camera is there: the hero steps behind him.</summary>
+    /// <summary>The camera has arrived: the hero steps behind the guard.</summary>
     public void StartMeleeAttack()
     {
         if (player is not { } hero)
             return;
         if (!hero.IsKillingQuietly(this))
         {
-            // Somebody else was quicker.
+            // Something else has hit the guard first.
             clickedOnStabButton = kickedByPlayer = false;
             stabIndex = StabIndex.None;
             return;
@@ -90,7 +90,7 @@ public sealed partial class EnemyPatrol
         meleeAttackMode = true;
         if (isEnemyDied)
         {
-            // Something else was quicker.
+            // Something else has got hold of the guard first.
             hero.FinishBlow();
             return;
         }
@@ -127,7 +127,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
     }
 
-    /// <summary>The hero turns away from his back.</summary>
+    /// <summary>The hero turns away from the guard's back.</summary>
     public void ForgetQuietKill()
     {
         DisableStealthKillStabButton();

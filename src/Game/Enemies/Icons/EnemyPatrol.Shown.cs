@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What shows over him, for all who ask.
+// What shows over a guard, readable by other classes.
 public sealed partial class EnemyPatrol
 {
     internal GuardSigns Signs => field ??= Node.Get<GuardSigns>() ?? Node.Add<GuardSigns>();

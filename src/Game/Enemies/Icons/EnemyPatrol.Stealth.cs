@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A hero who sneaks up to him may kill him quietly. Dogs hear him.
+// A hero who sneaks up to a guard may kill him quietly. Dogs hear the hero.
 public sealed partial class EnemyPatrol
 {
     public void CheckAndEnableStealthKillStabButton(bool playerVisible)

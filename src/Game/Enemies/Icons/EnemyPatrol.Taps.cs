@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What a tap on one of his icons begins. The icon goes first, so that nobody strikes twice.
+// What a tap on one of a guard's icons starts. The icon is hidden first, so that the player cannot strike twice.
 public sealed partial class EnemyPatrol
 {
     private bool IsOnTheFly => isDashing || isJumping;
@@ -62,7 +62,7 @@ public sealed partial class EnemyPatrol
             ApproachFromBehind(hero, camera);
     }
 
-    /// <summary>The blow from behind and all that followed is over.</summary>
+    /// <summary>The blow from behind and everything that followed is over.</summary>
     public void EnemyMeleeAttackFinished()
     {
         if (!meleeAttackMode)
@@ -81,7 +81,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The hero, if he and this guard can begin something now.</summary>
     private PlayerControl? FreeHero() => player is { CanStrike: true } hero && !IsOnTheFly && !GlassesView.IsOn ? hero : null;
 
-    /// <summary>The camera comes close, then the hero steps behind him.</summary>
+    /// <summary>The camera comes close, then the hero steps behind the guard.</summary>
     private void ApproachFromBehind(PlayerControl hero, CameraController camera)
     {
         SoundManager.Instance.Stop("music_sneakwalk");

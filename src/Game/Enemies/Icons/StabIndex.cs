@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>What a guard's back or his fall invites the hero to.</summary>
+/// <summary>What the hero can do to a guard from behind or on the floor.</summary>
 internal static class StabIndex
 {
     public const int None = 0;
 
-    /// <summary>He lies on the floor.</summary>
+    /// <summary>The guard lies on the floor.</summary>
     public const int OnFloor = 1;
 
-    /// <summary>He knows nothing of the hero behind him.</summary>
+    /// <summary>The guard does not know that the hero is behind him.</summary>
     public const int FromBehind = 2;
 }

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The stretch of floor that a guard walks: between walls, edges, blockers and crates.</summary>
 internal sealed class Beat(EnemyPatrol guard)
 {
-    /// <summary>On a shorter one he walks slowly.</summary>
+    /// <summary>On a shorter stretch the guard walks slowly.</summary>
     public const float Short = 15;
 
     private const float WallGap = 9, CrateGap = 15, BlockerGap = 5, LeftEdgeGap = 4, RightEdgeGap = 3, ShortWaySpeed = 5;
@@ -14,17 +14,17 @@ internal sealed class Beat(EnemyPatrol guard)
 
     public Vector3 Right { get; set; }
 
-    /// <summary>Between the walls that he sees.</summary>
+    /// <summary>The width between the walls that the guard sees.</summary>
     public float RoomWidth { get; private set; }
 
     public bool IsOutside { get; private set; }
 
-    /// <summary>The hero has pushed a crate: it counts like a wall from then on.</summary>
+    /// <summary>The hero has pushed a crate: from then on crates end the stretch, as walls do.</summary>
     public bool EndsAtCrates { get; set; }
 
     public float Length => MathF.Abs(Left.X - Right.X);
 
-    /// <summary>It will be measured anew.</summary>
+    /// <summary>The stretch will be measured again.</summary>
     public void Forget()
     {
         Left = Right = Vector3.Zero;
@@ -32,7 +32,7 @@ internal sealed class Beat(EnemyPatrol guard)
     }
 
     /// <summary>Finds both ends, the room and the doors. Once, until it is forgotten.</summary>
-    /// <param name="stairs">0 on a floor, else the height at the top of the stairs that the guard is on.</param>
+    /// <param name="stairs">0 on a floor, otherwise the height at the top of the stairs that the guard is on.</param>
     /// <returns>Whether there was something to measure.</returns>
     public bool Measure(float stairs)
     {
@@ -64,7 +64,7 @@ internal sealed class Beat(EnemyPatrol guard)
             guard.propertiesComponent.walkSpeed = ShortWaySpeed;
     }
 
-    /// <summary>A crate that the hero may push ends the way too.</summary>
+    /// <summary>A crate that the hero may push ends the stretch too.</summary>
     public void EndAtCrates()
     {
         const float usualReach = 90;
@@ -83,7 +83,7 @@ internal sealed class Beat(EnemyPatrol guard)
         }
     }
 
-    // Both sides keep other distances: near an edge on the left the guard stops a little earlier, and a wall close to his right leaves him
+    // The two sides keep different distances: near an edge on the left the guard stops a little earlier, and a wall close to his right leaves him
     // half the way.
 
     private void FindLeftEnd(Vector3 from)

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// What he knows of the place where he walks.
+// What a guard knows of the place where he walks.
 public sealed partial class EnemyPatrol
 {
     internal const float Knee = 0.4f;
     private const float DogSight = 40;
 
-    /// <summary>Whatever nobody walks through.</summary>
+    /// <summary>Everything that stops a walking guard.</summary>
     internal static readonly Layer ends = Layers.Ground | Layers.Clinging | Layers.WallwithDoor | Layers.EnemyBlocker;
 
-    /// <summary>Degrees of the stairs under him.</summary>
+    /// <summary>Slope in degrees of the stairs under the guard.</summary>
     public float groundElevation;
 
     private float initialYPosition;
@@ -24,8 +24,8 @@ public sealed partial class EnemyPatrol
 
     public bool outsideBuilding => Beat.IsOutside;
 
-    /// <summary>Finds his ends, his room and his doors, if he does not know them.</summary>
-    /// <param name="yPos">0 on a floor, else the height at the top of the stairs that he is on.</param>
+    /// <summary>Finds the ends of the guard's way, his room and his doors, unless they are known.</summary>
+    /// <param name="yPos">0 on a floor, otherwise the height at the top of the stairs that the guard is on.</param>
     public void CalculateBounds(float yPos)
     {
         if (!Beat.Measure(yPos))
@@ -57,7 +57,7 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    /// <summary>The first thing in a direction. Whoever builds levels gives each wall an object of its own, at its place.</summary>
+    /// <summary>The first thing in a direction. In a level each wall is an object of its own, at its place.</summary>
     internal Node? Look(Vector2 from, Vector2 direction, Layer layers, float reach = Probe.Unlimited) =>
         World.Physics.Find(Probe.Ray(from, direction, reach), layers, out Hit hit) ? hit.Node : null;
 }

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// Which way he looks.
+// Which way a guard looks.
 public sealed partial class EnemyPatrol
 {
     /// <summary>1 to the right, -1 to the left.</summary>
     internal float Side => IsFacingRight ? 1 : -1;
 
-    /// <summary>Turning him mirrors all that hangs on him, so bars and texts are turned back.</summary>
+    /// <summary>Turning the guard mirrors everything attached to him, so bars and texts are turned back.</summary>
     public bool IsFacingRight
     {
         get => Node.Scale.X >= 0;
@@ -22,7 +22,7 @@ public sealed partial class EnemyPatrol
 
     private Vector3 Readable => new(0, IsFacingRight ? 0 : 180, 0);
 
-    /// <summary>Who was placed facing left walks left.</summary>
+    /// <summary>A guard who was placed facing left walks left.</summary>
     public void UpdateFacingDirection()
     {
         if (!IsFacingRight)
@@ -30,7 +30,7 @@ public sealed partial class EnemyPatrol
         IsFacingRight = IsFacingRight;
     }
 
-    /// <summary>A clip turns him: above 0 to the right, below to the left.</summary>
+    /// <summary>Called by clips that turn the guard: above 0 to the right, below to the left.</summary>
     public void CheckAndFlip(float sign)
     {
         if (sign != 0)
@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
             IsFacingRight = !IsFacingRight;
     }
 
-    /// <summary>Turns to a place and walks there; with several times his speed if he hurries.</summary>
+    /// <summary>Turns to a place and walks there; with several times his speed if the guard hurries.</summary>
     internal void Head(bool right, float hurry)
     {
         IsFacingRight = right;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What others make him do: go to a mine, go back to his patrol, walk in.
+// What other code makes a guard do: go to a mine, go back to his patrol, walk in.
 public sealed partial class EnemyPatrol
 {
     private const float LureHurry = 1.2f, GuardHurry = 1.5f;
 
-    /// <summary>A ticking mine draws him. Asleep or stunned he remembers it.</summary>
+    /// <summary>A ticking mine draws the guard. Asleep or stunned, he remembers it.</summary>
     public void MoveTowardsCufflinkMine(Vector3 minePosition)
     {
         if (isCufflinkMineFalldown || shooting || enemyFallDown || playerDetected || isEnemyDied)
@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
         Pose(AnimationState.FastWalk);
     }
 
-    /// <summary>Goes on after a pause.</summary>
+    /// <summary>The guard goes on after a pause.</summary>
     public void ResumeEnemy()
     {
         animator.On = true;
@@ -36,7 +36,7 @@ public sealed partial class EnemyPatrol
             UpdateEnemyState();
     }
 
-    /// <summary>Back to his patrol, or to standing about.</summary>
+    /// <summary>The guard goes back to his patrol, or to his post.</summary>
     public void StartUpdateAgain()
     {
         if (isEnemyDied)
@@ -90,7 +90,7 @@ public sealed partial class EnemyPatrol
         {
             isEnemyPaused = true;
             CalculateBounds(0);
-            // Who speaks is to be seen.
+            // The camera keeps the speaker in the picture.
             LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
             Later(1, StartTalkAnimation);
             TargetHeroCharcter();

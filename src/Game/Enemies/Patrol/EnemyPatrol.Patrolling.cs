@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The guard's round: to an end of the way, a pause, and back; now and then a pause on the way.
+// The guard's round: to one end of the way, a pause, and back, with an occasional pause on the way.
 public sealed partial class EnemyPatrol
 {
     private const float StairSpeed = 10, DogStairSpeed = 12;
@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
 
     public int maxRandomNumber => propertiesComponent.maxRandomNumber;
 
-    /// <summary>Between the ends of his patrol; searching, between those of the place that he searches.</summary>
+    /// <summary>Walks between the ends of the guard's patrol or, when he searches, of the stretch that he searches.</summary>
     public void UpdateEnemyPatrolPosition()
     {
         float left = patrolLeftEndPosition.X, right = patrolRightEndPosition.X;
@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
         speed = -speed;
     }
 
-    /// <summary>The pause is over: away from the end that he stands at.</summary>
+    /// <summary>The pause is over: the guard walks away from the end at which he stands.</summary>
     public void ResumeWalkFromPatrolIdleState()
     {
         float x = Node.Position.X;
@@ -74,7 +74,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The dog sits.</summary>
     public void TriggerDogStandToIdleSitAnimation() => enemyBehaviour.SetEnemyAnimationState(AnimationState.IdleSit);
 
-    /// <summary>Somewhere on his way: perhaps he stops for a moment.</summary>
+    /// <summary>Somewhere on his way the guard may stop for a moment.</summary>
     public void PauseEnemyOnSearchState() => (deed as Patrolling)?.PerhapsRest();
 
     internal void Step() => Node.Position += new Vector3(speed * World.Time.Delta, 0, 0);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Where he is: on the screen, on stairs, in a lift, in his room.
+// Where a guard is: on the screen, on stairs, in a lift, in his room.
 public sealed partial class EnemyPatrol
 {
     public bool IsOnStairCases
@@ -25,19 +25,19 @@ public sealed partial class EnemyPatrol
 
     public override void LeftView() => isVisible = false;
 
-    /// <summary>Steps out onto the floor and goes for the hero.</summary>
+    /// <summary>The guard steps out onto the floor and goes for the hero.</summary>
     public void MoveEnemyFromLift()
     {
         const float stepTime = 0.3f;
         GoToPosition(Node.Position with { Z = Depths.Guards }, LeftLift, stepTime);
     }
 
-    /// <summary>Looks soon whether he has come into his room.</summary>
+    /// <summary>Checks soon whether the guard has come into his room.</summary>
     public void CheckForBoundsWithDelay(float duration) => Later(duration, CheckBounds);
 
     public void CheckBounds() => CheckEnemyIsInPlayerRoom(false);
 
-    /// <summary>Who stands about looks again where the level has him look.</summary>
+    /// <summary>A guard at a post looks again where the level has him look.</summary>
     public void SetInitialScaleAfterReloadFromCheckpoint()
     {
         if (!idleByDefault)

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What his clips want to know at every moment: how fast he really moves, and whether he is after the hero.
+// What a guard's clips need to know at every moment: how fast he really moves, and whether he is after the hero.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>The boss hangs so near before the hero that he is drawn further back, and what shows over him with him.</summary>
+    /// <summary>The boss hangs so close in front of the hero that he is drawn further back, with everything that shows over him.</summary>
     private const float DrawnBack = -4;
 
-    /// <summary>What his clips know.</summary>
+    /// <summary>What the clips were last given.</summary>
     private (float Place, bool IsAlarmed) shown;
 
     public override void LateFrame()

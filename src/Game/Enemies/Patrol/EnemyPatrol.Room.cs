@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The room that he belongs to, and its doors.
+// The room that a guard belongs to, and its doors.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>Alarms spread within it.</summary>
+    /// <summary>Alarms spread within this room.</summary>
     public BoxCollider? roomSizeCollider;
-    /// <summary>The next door on each side: while it is open he sees through it.</summary>
+    /// <summary>The next door on each side: the guard sees through it while it is open.</summary>
     public TwoPanelDoor? leftDoor => Cone.LeftDoor;
 
     public TwoPanelDoor? rightDoor => Cone.RightDoor;
@@ -22,7 +22,7 @@ public sealed partial class EnemyPatrol
         FindDoors(yPos);
     }
 
-    /// <summary>Somebody who walks in has arrived when he meets his room, or any room once the hero is in his sight.</summary>
+    /// <summary>A guard who walks in has arrived when he reaches his room, or any room once he sees the hero.</summary>
     public void CheckEnemyIsInPlayerRoom(bool playerTargeted)
     {
         if (Look(new(Node.Position.X, Node.Position.Y + Knee), Side * Vector2.UnitX, Layers.Room | Layers.Ground) is not { } met)
@@ -41,11 +41,11 @@ public sealed partial class EnemyPatrol
             playerDetected = false;
     }
 
-    /// <summary>The camera shows the room that he belongs to.</summary>
+    /// <summary>The camera shows the guard's room.</summary>
     public bool CheckPlayerAndEnemyAreInSameRoom() =>
         roomSizeCollider is { } room && LevelManager.Instance?.cameraController?.roomFollow == room;
 
-    /// <param name="roomCollider">None: he has left his room, and looks whether he stands in the hero's.</param>
+    /// <param name="roomCollider">Null: the guard has left his room, and checks whether he stands in the hero's.</param>
     public void AssignRoomCollider(BoxCollider? roomCollider)
     {
         if (roomCollider is not null)

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>Keeps a guard on the lists of the rooms that he stands in.</summary>
 public sealed class EnemyRoomCollider : Component
 {
-    /// <summary>The one that he entered last.</summary>
+    /// <summary>The room that the guard entered last.</summary>
     public Node? CurrentRoom;
 
     private EnemyPatrol? thisEnemy;

@@ -11,7 +11,7 @@ internal sealed class Patrolling(EnemyPatrol guard, int roll, float after) : OnD
         Guard.StartUpdateAgain();
     }
 
-    /// <summary>Not where a comrade stands already.</summary>
+    /// <summary>The guard does not stop where a comrade already stands.</summary>
     public void PerhapsRest()
     {
         if (Guard.enemyController.CheckMultipleEnemiesAreAtSamePositionInPatrolState(Guard))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The guard knows where the hero is and cannot get at him: he stands ready until he loses sight of him.</summary>
+/// <summary>The guard knows where the hero is but cannot reach him: the guard stands ready until he loses sight of him.</summary>
 internal sealed class Watching(EnemyPatrol guard) : OnDuty(guard)
 {
     public override EnemyState? State => EnemyState.NormalWalk;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What reaches him from elsewhere in his room: noise, a camera's alarm, a crate that moves, a comrade's body.
+// What reaches a guard from elsewhere in his room: noise, a camera's alarm, a moving crate, a comrade's body.
 public sealed partial class EnemyPatrol
 {
     private const int MostBodies = 8;
@@ -28,7 +28,7 @@ public sealed partial class EnemyPatrol
         UpdateWalkSpeed(1);
     }
 
-    /// <summary>The crate stands elsewhere now, and with it an end of his way.</summary>
+    /// <summary>The crate has moved, and with it an end of the guard's way.</summary>
     public void AlertEnemyFromMovingBox()
     {
         Beat.EndsAtCrates = true;
@@ -37,7 +37,7 @@ public sealed partial class EnemyPatrol
         AlertPlayer();
     }
 
-    /// <summary>Bodies lie before his feet until somebody finds them.</summary>
+    /// <summary>A body is noticed by the first guard who comes to it.</summary>
     public void CheckAndAlertEnemyIfEncounteredWithDeadBody()
     {
         const float reach = 6;

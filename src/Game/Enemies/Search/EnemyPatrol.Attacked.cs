@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Something hit him out of the blue, or he found a body: he starts, and then he knows or searches.
+// Something hit a guard out of the blue, or he found a body: he is startled, and then he has found the hero or searches.
 public sealed partial class EnemyPatrol
 {
     private const float StartledTime = 2;
 
-    /// <param name="fromDeadEnemy">A comrade found a body; else the hero attacked him and he lives.</param>
+    /// <param name="fromDeadEnemy">True: a comrade found a body. False: the hero attacked this guard, who survived.</param>
     public void AlertCurrentEnemy(bool fromDeadEnemy)
     {
         if (isBurning)
@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.Alert);
     }
 
-    /// <param name="isCurrentEnemy">He himself was attacked or found the body.</param>
+    /// <param name="isCurrentEnemy">This guard was attacked or found the body himself.</param>
     public void MoveEnemyToForceAlertSuspiciousMode(bool isCurrentEnemy)
     {
         player = LevelManager.Instance?.playerController;
@@ -91,7 +91,7 @@ public sealed partial class EnemyPatrol
         }
         else if (stabIndex == StabIndex.FromBehind && clickedOnStabButton)
         {
-            // The knife is quicker.
+            // The knife comes before the end of the guard's fright.
             End<Startled>();
         }
         else if (canSeePlayer && CanSeePlayerInTertiaryScope())

@@ -3,7 +3,7 @@ namespace Velbrand;
 // How a search begins. What follows is in Searching.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>The stretch that he searches.</summary>
+    /// <summary>The stretch that the guard searches.</summary>
     public Vector3 patrolLeftEndPosition => Node.Position with { X = (deed as Searching)?.Left ?? leftPatrolEndPosition.X };
 
     public Vector3 patrolRightEndPosition => Node.Position with { X = (deed as Searching)?.Right ?? rightPatrolEndPosition.X };
@@ -28,7 +28,7 @@ public sealed partial class EnemyPatrol
         Do(new Searching(this, isAfterBody));
     }
 
-    /// <summary>There is nobody left to look for.</summary>
+    /// <summary>There is no hero left to look for.</summary>
     internal void GiveUpSearch()
     {
         if (IsBoss)
@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
     }
 
-    /// <summary>The boss may have come down on another one.</summary>
+    /// <summary>The boss may have come down on another floor.</summary>
     internal void FindFloor()
     {
         if (!IsBoss || MathF.Abs(Node.Position.Y - leftPatrolEndPosition.Y) <= 1)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What others ask of a guard who searches, and his way back to his patrol.
+// What other code asks of a searching guard, and his way back to his patrol.
 public sealed partial class EnemyPatrol
 {
     private const int FightMusic = 2;
@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
             SetEnemyState(EnemyState.Search);
     }
 
-    /// <summary>The guard finds the hero only before him.</summary>
+    /// <summary>A searching guard finds the hero only in front of him.</summary>
     public bool CheckAndTargetPlayerInSearchState(bool playerVisible)
     {
         if (!IsSearching || !playerVisible || player is not { } hero || !hero.CanPlayerTargeted() || (IsDog && hero.IsInLadder)
@@ -33,7 +33,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard's time is up: one more look.</summary>
     public void MoveEnemyToAwareModeInSearchState() => Do(new LookingOnceMore(this));
 
-    /// <summary>It was nothing.</summary>
+    /// <summary>It was a false alarm.</summary>
     public void ResumeEnemyFromSearchState()
     {
         Mutter("sfx_enemy_calm");
@@ -50,7 +50,7 @@ public sealed partial class EnemyPatrol
         enemyController.CheckAndUpdatePlayerDetectedTextFlag();
     }
 
-    /// <summary>The hero is dead: nobody is left to be found.</summary>
+    /// <summary>The hero is dead: there is nobody to find.</summary>
     public void CheckAndMoveEnemyToNormalState()
     {
         if (!IsSearching)

@@ -1,9 +1,8 @@
 namespace Velbrand;
 
-/// <summary>
-/// The guard has lost the hero or heard of him: he walks to and fro around the place and looks about at both ends, until his time is up.
+/// <summary> The guard has lost the hero or heard of him: he walks to and fro around the place and looks about at both ends, until his time is up.
 /// </summary>
-/// <param name="isAfterBody">He has found a body, and searches farther.</param>
+/// <param name="isAfterBody">The guard has found a body, and searches farther.</param>
 internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(guard)
 {
     private const float Reach = 9, ReachAfterBody = 20, Pause = 2, DogPause = 4;
@@ -54,7 +53,7 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
         Soon(Guard.IsDog ? DogPause : Pause, Guard.ResumeWalkFromPatrolIdleInSearchState);
     }
 
-    /// <summary>Away from the end at which the guard stands.</summary>
+    /// <summary>Walks away from the end at which the guard stands.</summary>
     public void WalkOn()
     {
         int x = (int)Guard.Node.Position.X;
@@ -66,7 +65,7 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
         Guard.Pose(AnimationState.FastWalk);
     }
 
-    /// <summary>A stretch around the guard; near an end of his patrol the whole patrol.</summary>
+    /// <summary>Sets a stretch around the guard, or his whole patrol near one of its ends.</summary>
     /// <returns>The ends before they are joined to those of the patrol.</returns>
     private (float Left, float Right) SetStretch()
     {
@@ -80,7 +79,7 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
         return (left, right);
     }
 
-    /// <summary>Who cannot go on at the end of the place turns and looks about first.</summary>
+    /// <summary>A guard who cannot go on at the end of the stretch turns and looks about first.</summary>
     private void SetOff(float left, float right)
     {
         int x = (int)Guard.Node.Position.X;

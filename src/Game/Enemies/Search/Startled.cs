@@ -1,12 +1,14 @@
 namespace Velbrand;
 
-/// <summary>Something has hit the guard out of the blue, or he has found a body: he starts, and then he knows or searches.</summary>
+/// <summary>
+/// Something has hit the guard out of the blue, or he has found a body: he is startled, and then he has found the hero or searches.
+/// </summary>
 internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 {
     /// <summary>The guard has found a body.</summary>
     public bool ByBody { get; set; }
 
-    /// <summary>The dog was at a mine.</summary>
+    /// <summary>The dog was barking at a mine.</summary>
     public bool WasAtMine { get; } = guard.deed is BarkingAtMine;
 
     public override EnemyState? State => EnemyState.ForceAlert;

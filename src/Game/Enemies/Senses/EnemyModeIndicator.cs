@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The gauge over a guard who grows aware of the hero, is alarmed or searches. It runs by itself and hides when its time is up;
-/// the logic pause holds it.
+/// The gauge over a guard who grows aware of the hero, is alarmed or searches. It runs on its own and hides when its time is up; the logic pause
+/// holds it.
 /// </summary>
 public sealed class EnemyModeIndicator : Component
 {
@@ -126,7 +126,7 @@ public sealed class EnemyModeIndicator : Component
 
     public void HideProgressBar(bool hidden) => Node.Active = !hidden;
 
-    /// <summary>Shows how far the bar is, or at its end the exclamation mark for a moment.</summary>
+    /// <summary>Shows how full the bar is, or the exclamation mark for a moment at its end.</summary>
     private bool Runs(bool running, float time)
     {
         if (running)
@@ -141,7 +141,7 @@ public sealed class EnemyModeIndicator : Component
         return false;
     }
 
-    /// <summary>An end that was due for the mode before must not hide this one.</summary>
+    /// <summary>The end of the previous mode must not hide the new one.</summary>
     private void Enter(bool alert = false, bool aware = false, bool search = false)
     {
         CancelLater(TriggerEvent);

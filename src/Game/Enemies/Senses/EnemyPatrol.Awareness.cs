@@ -5,12 +5,12 @@ public sealed partial class EnemyPatrol
 {
     private const float SurpriseBeforeShot = 0.5f;
 
-    /// <summary>A second to make sure is over.</summary>
+    /// <summary>The guard's second to make sure is over.</summary>
     public void OnAwareStateCompletion() => (deed as Wondering)?.Decide();
 
     public void MoveEnemyToAwareWalkMode() => (deed as Wondering)?.GoNearer();
 
-    /// <summary>The clip of his surprise may end at any time.</summary>
+    /// <summary>The clip of the guard's surprise may end at any time.</summary>
     public void IdleSurprisedFinished()
     {
     }
@@ -24,7 +24,7 @@ public sealed partial class EnemyPatrol
         player?.IsPlayerInCombatMode = true;
     }
 
-    /// <summary>From a forced walk he shoots at once.</summary>
+    /// <summary>From a forced walk the guard shoots at once.</summary>
     public void MoveEnemyToTargetedStateInForceMoveState()
     {
         currentState = EnemyState.Alert;
@@ -41,7 +41,7 @@ public sealed partial class EnemyPatrol
         MoveEnemyToTargetedStateInForceMoveState();
     }
 
-    /// <summary>A dog has found the mine that lured him: he barks at it.</summary>
+    /// <summary>A dog has found the mine that lured it, and barks at it.</summary>
     public void MoveDogToCufflinkMineState()
     {
         timeManager.RemoveAllTimers(Node);
@@ -79,13 +79,15 @@ public sealed partial class EnemyPatrol
         Attack(hero);
     }
 
-    /// <summary>Kicks him if he is close enough, else shoots; if he had not noticed him before, he startles first.</summary>
+    /// <summary>
+    /// The guard kicks the hero if he is close enough, otherwise shoots. If the guard had not noticed him before, he is startled first.
+    /// </summary>
     private void Attack(PlayerControl hero)
     {
         TargetHeroCharcter();
         End<Charging>();
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
-        // Nobody kicks in the air.
+        // The boss does not kick while he hangs in the air.
         if (way.X < KickRange(hero) && way.Y < 2 && !isPaused
             && hero is { isPaused: false, IsPlayerFallDown: false, InClingEffect: false, IsInLadder: false, IsInRopeWalk: false })
         {
@@ -108,7 +110,7 @@ public sealed partial class EnemyPatrol
     private float KickRange(PlayerControl hero) =>
         IsBoss && propertiesComponent.playerDamage >= hero.GetPlayerLifes() ? hero.MeleeAttackRange : Kind.KickReach;
 
-    /// <param name="triggerState">0 = looks about, 1 = startles.</param>
+    /// <param name="triggerState">0: the guard looks about, 1: he is startled.</param>
     internal void SetPatrolIdleAnimation(float triggerState)
     {
         if (isEnemyDied)

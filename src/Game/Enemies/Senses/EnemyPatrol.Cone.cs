@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The cone that shows how far he sees, for all who ask.
+// The cone that shows how far a guard sees, readable by other classes.
 public sealed partial class EnemyPatrol
 {
     internal VisionCone Cone => field ??= new(this);

@@ -7,7 +7,7 @@ public sealed partial class EnemyPatrol
 
     private SoundSource? soles;
 
-    /// <summary>Called by clips when a foot comes down. Comes from the guard's side, and is softer far from the hero.</summary>
+    /// <summary>Called by clips when a foot comes down. The sound comes from the guard's side, and is softer far from the hero.</summary>
     public void PlayStepSound()
     {
         if (!isVisible || player is not { } hero)

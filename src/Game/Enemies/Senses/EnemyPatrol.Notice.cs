@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// What he makes of what he sees: whether he notices the hero, and whether he can aim at him.
+// What a guard makes of what he sees: whether he notices the hero, and whether he can aim at him.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>Guards notice what is before their backs; dogs and the robot arm notice all around.</summary>
+    /// <summary>Guards do not notice what is behind them; dogs and the man with the robotic arm notice all around.</summary>
     public bool CanDetectPlayer()
     {
         if (shooting || !isPlayerVisible || player is not { } hero || !CanBeNoticed(hero))
@@ -19,7 +19,7 @@ public sealed partial class EnemyPatrol
         && (hero.CanPlayerTargeted() || hero.IsInLadder) && hero.CanTargetInAirvent()
         && Vector3.Distance(hero.Node.Position, Node.Position) < Constants.SECONDARY_SCOPE_RANGE;
 
-    /// <summary>The hero is before him, not behind.</summary>
+    /// <summary>The hero is in front of the guard, not behind him.</summary>
     public bool CheckPlayerAndEnemyAreInSameDirection() => player is { } hero && IsAhead(hero, Node.Position.X);
 
     public bool CheckPlayerAndEnemyAreFacingEacthOther() => player is { } hero && hero.IsFacingRight != IsFacingRight;
@@ -28,7 +28,7 @@ public sealed partial class EnemyPatrol
         !IsHeldByTalk(hero) && hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
         && hero.CanTargetInAirvent() && (hero.IsPlayerAccessible || IsAtWork(hero));
 
-    /// <summary>Who has to listen cannot hide, so nobody finds him meanwhile. In a fight talks are part of it.</summary>
+    /// <summary>A hero who has to listen cannot hide, so no guard finds him meanwhile. In a fight, talks are part of it.</summary>
     private static bool IsHeldByTalk(PlayerControl hero) =>
         !hero.IsPlayerInCombatMode && DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true };
 

@@ -1,20 +1,20 @@
 namespace Velbrand;
 
-// What he sees: three distances, and a line from his eyes to the hero that walls and closed doors end.
+// What a guard sees: three distances, and a line from his eyes to the hero that walls and closed doors block.
 public sealed partial class EnemyPatrol
 {
     private const float EyesAboveCentre = 0.75f, HeroBelowCentre = 0.5f;
 
-    /// <summary>So near that he is sure at once.</summary>
+    /// <summary>So near that the guard is sure at once.</summary>
     public bool CanSeePlayerInPrimaryScope() => IsWithin(propertiesComponent.primaryScopeRange);
 
-    /// <summary>Near enough to notice something.</summary>
+    /// <summary>Near enough for the guard to notice something.</summary>
     public bool CanSeePlayerInSecondaryScope() => IsWithin(propertiesComponent.secondaryScopeRange);
 
-    /// <summary>Near enough to find a hero whom he looks for. Nobody off the screen does.</summary>
+    /// <summary>Near enough to find a hero whom the guard looks for. Guards off the screen do not find him.</summary>
     public bool CanSeePlayerInTertiaryScope() => isVisible && IsWithin(propertiesComponent.tertiaryScope);
 
-    /// <summary>The guard has the hero before his eyes, and the hero is not in a place that hides him.</summary>
+    /// <summary>The guard has the hero in view, and the hero is not in a place that hides him.</summary>
     public bool IsPlayerVisible()
     {
         canSeePlayer = RaycastToPlayer();
@@ -25,7 +25,7 @@ public sealed partial class EnemyPatrol
             && hero.CanTargetInAirvent());
     }
 
-    /// <summary>Glass lets him see as far as he notices things; a crate that moves gives the hero behind it away.</summary>
+    /// <summary>Through glass the guard sees as far as he notices things; a moving crate gives away the hero behind it.</summary>
     public bool RaycastToPlayer()
     {
         if (player is not { } hero)
@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         return canSeeFromWodenBox = hit.Node.Tag == Tags.MovingCrate;
     }
 
-    /// <summary>The guard stands in his own room, and no wall is nearer than its air.</summary>
+    /// <summary>The guard stands in his own room, and no wall is in between.</summary>
     public bool IsEnemyAndPlayerAreInSameRoom() =>
         roomSizeCollider is { } room && Look(Node.Place + new Vector2(0, Knee), Side * Vector2.UnitX, Layers.Room | Layers.Ground) == room.Node;
 
@@ -57,7 +57,7 @@ public sealed partial class EnemyPatrol
 
     private bool IsWithin(float range) => player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) <= range;
 
-    /// <summary>From his eyes to the hero's chest; from head to head past an edge that the hero hangs at.</summary>
+    /// <summary>From the guard's eyes to the hero's chest, or from head to head past an edge that the hero hangs from.</summary>
     private (Vector2 From, Vector2 To) LineOfSight(PlayerControl hero)
     {
         Box body = hero.PlayerBoxCollider.Bounds;
@@ -66,6 +66,6 @@ public sealed partial class EnemyPatrol
         return (bounds.Centre + new Vector2(0, EyesAboveCentre), body.Centre - new Vector2(0, HeroBelowCentre));
     }
 
-    /// <summary>Who works on a lock or a computer cannot hide at the same time.</summary>
+    /// <summary>A hero who works on a lock or a computer cannot hide at the same time.</summary>
     private static bool IsAtWork(PlayerControl hero) => hero.isPlayerHacking;
 }

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What shows how he feels: the gauge over him, his cone of sight, and the arm with the gun.
+// What shows a guard's mood: the gauge over him, his cone of sight, and the arm with the gun.
 public sealed partial class EnemyPatrol
 {
     private const float GaugeSize = 2.5f, SearchGaugeSize = 2.3f, IconDelay = 0.2f;
 
-    /// <summary>Shows the gauge for his present state, or with the question mark of a search.</summary>
-    /// <param name="time">Seconds; infinite = until somebody removes it.</param>
+    /// <summary>Shows the gauge for the guard's present state, or with the question mark of a search.</summary>
+    /// <param name="time">Seconds; infinite: until it is removed.</param>
     public void ShowModeIndicator(float time, bool forceSearch = false)
     {
         if (isEnemyDied || modeIndicator is not { } gauge)
@@ -55,7 +55,7 @@ public sealed partial class EnemyPatrol
 
     public void EnableOrDisableVisionCone(bool status) => VisionScopeSprite?.Node.Active = status && !isEnemyDied;
 
-    /// <summary>Lowers the arm with the gun, or hides it at once.</summary>
+    /// <summary>Lowers the arm with the gun after a moment, or hides it at once.</summary>
     public void DisableHandsWithDelay(bool status)
     {
         if (status)
@@ -64,7 +64,7 @@ public sealed partial class EnemyPatrol
             Arm.Hide();
     }
 
-    /// <summary>As large in the world whatever his own size.</summary>
+    /// <summary>Keeps the gauge at one size in the world, whatever the guard's own scale.</summary>
     private void SizeGauge(float size)
     {
         Vector3 own = Node.WorldScale;

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>The cone that shows how far a guard sees. It ends at the walls of his room, or reaches through an open door.</summary>
+/// <summary>The cone that shows how far a guard sees. It ends at the walls of the guard's room, or reaches through an open door.</summary>
 internal sealed class VisionCone(EnemyPatrol guard)
 {
     private const float WallMargin = 2;
 
     private float width;
 
-    /// <summary>Infinite where there is no wall.</summary>
+    /// <summary>Infinite if there is no wall.</summary>
     public float LeftWall { get; set; }
 
     public float RightWall { get; set; }
@@ -38,14 +38,14 @@ internal sealed class VisionCone(EnemyPatrol guard)
         cone.Material.Fill = 1;
         width = cone.Bounds.Size.X;
         Material = cone.Material;
-        // Who sleeps far from the camera shows it as well.
+        // A guard who sleeps far from the camera shows his cone as well.
         Fill();
     }
 
     public void ForgetWalls() => (LeftWall, RightWall) = (float.NegativeInfinity, float.PositiveInfinity);
 
     /// <summary>Walls at the height of the guard's eyes.</summary>
-    /// <returns>The way between them: the width of the room.</returns>
+    /// <returns>The distance between them: the width of the room.</returns>
     public float FindWalls()
     {
         float x = guard.Node.Position.X, room = 0;

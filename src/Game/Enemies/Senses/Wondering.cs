@@ -1,6 +1,8 @@
 namespace Velbrand;
 
-/// <summary>The guard has noticed something. He stops for a second to make sure, goes nearer if he is not, and then he knows or forgets it.</summary>
+/// <summary>
+/// The guard has noticed something. He stops for a second to make sure, goes nearer if he is not, and then he has found the hero or forgets it.
+/// </summary>
 internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
 {
     private const float LookTime = 1, WalkTime = 2, Hurry = 1.5f;

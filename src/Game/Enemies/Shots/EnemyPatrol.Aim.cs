@@ -3,13 +3,13 @@ namespace Velbrand;
 // Where a shot goes, and how the arm points there.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>Less above or below is a level shot.</summary>
+    /// <summary>A smaller difference in height is a level shot.</summary>
     internal const float LevelShot = 2;
 
     private const float LineDelay = 0.15f, TooNearForLine = 5;
     private const float BehindGlass = 4, BehindCrate = 9, CrateView = 8;
 
-    /// <summary>The top of his body. Everything that he aims starts there.</summary>
+    /// <summary>The top of the guard's body. All aiming starts there.</summary>
     internal Vector2 GunOrigin => new(bounds.Centre.X, bounds.Centre.Y + boxCollider.Size.Y / 2);
 
     private GunArm Arm => field ??= new(this);
@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         StopAimAtWall();
     }
 
-    /// <summary>Over his head, or before his feet.</summary>
+    /// <summary>A miss: over the hero's head, or in front of his feet.</summary>
     public void CalculateRandomPosition()
     {
         if (player is not { } hero)
@@ -57,7 +57,7 @@ public sealed partial class EnemyPatrol
         playerShootPosition = new(body.Centre.X + World.Random.Next(-2, 1), height, hero.Node.Position.Z);
     }
 
-    /// <summary>A kick with the shoe knife spoils his aim for a while.</summary>
+    /// <summary>A kick with the shoe knife spoils the guard's aim for a while.</summary>
     public void SetMissTargetProperties(bool status)
     {
         propertiesComponent.shootMissPrecision = status ? (player?.GetMissChance() ?? 0) / 100f : 0;
@@ -65,7 +65,7 @@ public sealed partial class EnemyPatrol
         astray = status && astray is not null ? 0 : null;
     }
 
-    /// <summary>The muzzle for the height that he aims at.</summary>
+    /// <summary>The muzzle for the height at which the guard aims.</summary>
     public Vector3 GetGunPoint()
     {
         if (GunPointObjects.Length == 0)
@@ -82,10 +82,10 @@ public sealed partial class EnemyPatrol
         Vector2 origin = GunOrigin, target = new(playerShootPosition.X, playerShootPosition.Y);
         if (FindWall(origin, target) is not { } hit)
             return;
-        // His pistol is not on the way from his eyes to the wall behind the hero: aimed at that, it would point past him.
+        // The pistol is not on the line from the boss's eyes to the wall behind the hero: aimed at that wall, it would point past him.
         if (IsBoss && Vector2.Distance(origin, hit.Point) > Vector2.Distance(origin, target))
             return;
-        // What he can see through does not stop his aim either.
+        // What the guard can see through does not stop his aim either.
         float skip = canSeePlayerFromGlass && hit.Node.GetAbove<GlassScattering>() is { glassBroken: false } ? BehindGlass
             : hit.Node.Tag == Tags.MovingCrate && MathF.Abs(target.Y - origin.Y) < CrateView ? BehindCrate
             : 0;

@@ -3,7 +3,7 @@ namespace Velbrand;
 // The red line that warns the hero of a shot.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>A line that is weaker at the gun.</summary>
+    /// <summary>A line that is fainter at the gun.</summary>
     public void SetLineRendererGradient() => alphaGradient = new() { Colours = { new(1, AimLine.Danger) }, Alphas = { new(0, 0.5f), new(1, 1) } };
 
     public void CreateTargetTrajectoryPath()
@@ -23,7 +23,7 @@ public sealed partial class EnemyPatrol
         trajectoryLines.Clear();
     }
 
-    /// <summary>It stays until the shot is over.</summary>
+    /// <summary>The line stays until the shot is over.</summary>
     public void DrawLine(Vector3 start, Vector3 end, Colour colour, float duration)
     {
         var line = new AimLine(colour, lineMaterial, IsDog ? AimLine.UsualOrder - 1 : AimLine.UsualOrder);

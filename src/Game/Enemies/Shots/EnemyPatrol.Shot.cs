@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A shot in a fight of turns: he aims, the world waits for the hero, and the bullet leaves when the hero has acted.
+// A shot in a fight in turns: the guard aims, the world waits for the hero, and the bullet leaves when the hero has acted.
 public sealed partial class EnemyPatrol
 {
     private const float BarkBeforeAttack = 2;
@@ -15,12 +15,12 @@ public sealed partial class EnemyPatrol
             DropShot();
     }
 
-    /// <summary>Takes aim, and gives the hero his turn.</summary>
+    /// <summary>The guard takes aim, and gives the hero his turn.</summary>
     public void Shoot()
     {
         if (player is not { isDead: false } hero || deed is not (OnDuty or Charging or HangingInAir or ShotDown) || animator.State == "ShootNew")
             return;
-        // He has struck back, and a colleague calls him before his clip says that it is over: then nobody says so any more.
+        // The hero has struck back, and a comrade calls this guard before the hero's clip reports its end: nothing reports it then.
         if (!hero.isInMeleeAttack)
             EnemyMeleeAttackFinished();
         if (shooting)
@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
             hero.GetUpWithDelay(IsBoss ? 0.5f : 1);
     }
 
-    /// <summary>The one with the robot arm punches who is near.</summary>
+    /// <summary>The man with the robotic arm punches a hero who is near.</summary>
     public bool CanEnemyShoot() => !Kind.HasRobotArm || deed is not TakingAim { IsPunch: true };
 
     /// <summary>The hero has acted.</summary>
@@ -54,12 +54,12 @@ public sealed partial class EnemyPatrol
             return;
         DropShot();
         DestoryTrajectoryPath();
-        // The clip of a gun says when it is over; barking has no end, and a fist that does not fly never comes back.
+        // The clip of a gun reports its end; barking has none, and a fist that does not fly never comes back.
         if (IsDog || aim.IsPunch)
             ResumeEnemy();
     }
 
-    /// <summary>Something came between: no bullet will leave.</summary>
+    /// <summary>The shot is dropped: no bullet will leave.</summary>
     private void DropShot() => End<TakingAim>();
 
     private void PrepareShot()

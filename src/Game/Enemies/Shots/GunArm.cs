@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The arm that holds a guard's gun. It is drawn apart from his body, and only while he aims.</summary>
+/// <summary>The arm that holds a guard's gun. It is drawn separately from his body, and only while he aims.</summary>
 internal sealed class GunArm(EnemyPatrol guard)
 {
     private const float UpTime = 0.02f, DownTime = 0.43f, Rest = 20;
@@ -12,7 +12,7 @@ internal sealed class GunArm(EnemyPatrol guard)
 
     private bool IsRifle => guard.enemyBehaviour.IsEnemyHadrikType();
 
-    /// <param name="way">To where the guard aims.</param>
+    /// <param name="way">From the guard to his target.</param>
     public void Raise(Vector2 way, Action then)
     {
         if (guard.HandSprite is not { } arm)
@@ -49,7 +49,7 @@ internal sealed class GunArm(EnemyPatrol guard)
     private void IsDown()
     {
         HideFlash();
-        // Somebody hid the arm meanwhile, or it was raised anew.
+        // The arm was hidden meanwhile, or raised again.
         if (!IsMoving || guard.HandSprite is not { } arm)
             return;
         IsMoving = false;
@@ -61,7 +61,7 @@ internal sealed class GunArm(EnemyPatrol guard)
 
     private void HideFlash() => guard.effectsManager?.ShowEffect(EffectType.kGun, false);
 
-    /// <summary>Most arms hang down at 0 and are turned in the world; rifles lie level at 0 and turn with their owner.</summary>
+    /// <summary>Most arms hang down at 0 and are turned in the world; rifles lie level at 0 and turn with the guard.</summary>
     private float AngleOf(Vector2 way)
     {
         if (MathF.Abs(way.Y) <= EnemyPatrol.LevelShot)

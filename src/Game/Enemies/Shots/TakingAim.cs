@@ -10,7 +10,7 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     {
         /// <summary>The guard raises his gun.</summary>
         Raised,
-        /// <summary>His aim is steady, and the world waits for the hero.</summary>
+        /// <summary>The guard's aim is steady, and the world waits for the hero.</summary>
         Held,
         /// <summary>The bullet is gone.</summary>
         Fired,
@@ -18,21 +18,21 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
 
     public Stage Now { get; set; }
 
-    /// <summary>The robotic arm punches who is near.</summary>
+    /// <summary>The robotic arm punches a hero who is near.</summary>
     public bool IsPunch { get; set; }
 
     public override bool MayHang => true;
 
     private string Clip => Guard.IsDog ? "Bark" : Guard.IsBoss ? Guard.isPaused ? "Jump" : "Attack" : IsPunch ? "MeleeHandAttack" : "ShootNew";
 
-    /// <summary>The guard does not stop looking: if he loses the hero while his gun is raised, the fight may be over.</summary>
+    /// <summary>The guard keeps looking: if he loses the hero while his gun is raised, the fight may be over.</summary>
     public override void Step()
     {
         StayInPlay();
         GoAbout();
     }
 
-    /// <summary>Another clip has begun. If it has cut off that of the shot, nobody says any more when the shot is over.</summary>
+    /// <summary>Another clip has begun. If it has cut off that of the shot, nothing reports the end of the shot any more.</summary>
     public override void NoticeClip()
     {
         if (Guard.animator.State != Clip && !Guard.animator.IsPending(Clip) && !(IsPunch && Now == Stage.Fired))

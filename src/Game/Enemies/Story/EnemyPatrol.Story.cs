@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Small parts that he plays in the story and in the lessons.
+// Small parts that a guard plays in the story and in the lessons.
 public sealed partial class EnemyPatrol
 {
     private const int Headquarters = 6;
@@ -19,7 +19,7 @@ public sealed partial class EnemyPatrol
 
     public float hudAppearDelay => lastWords.HudDelay;
 
-    /// <summary>What is said over his body when the hero comes near, or has done with him.</summary>
+    /// <summary>What is said over the guard's body when the hero comes near, or has finished with him.</summary>
     public void CheckForStoryDialogue()
     {
         if (!triggersInProximity || deed is not Killed { IsSpokenOver: false } dead || player is { deed: Blow or Recovering } || DialogueController.instance is not { } talk)
@@ -37,7 +37,7 @@ public sealed partial class EnemyPatrol
             LevelManager.Instance?.objectiveController.UpdateObjective(ObjectiveType.kInfiltrateMordecastHQ);
     }
 
-    /// <summary>His first shot was the lesson's first half; the second is to jump over him.</summary>
+    /// <summary>The guard's first shot was the first half of the lesson; the second half is to jump over him.</summary>
     public void CombatTutorialOneFinished()
     {
         const float behind = 10;
@@ -49,10 +49,10 @@ public sealed partial class EnemyPatrol
         hero.trajectoryL1EndPoint = Node.Position - new Vector3(behind, 0, 0);
     }
 
-    /// <summary>The last of a scene may lead out of the mission.</summary>
+    /// <summary>The last line of a scene may end the mission.</summary>
     public void ShowMainMenu() => LevelManager.Instance?.ReturnToMainMenu();
 
-    /// <summary>After the last lesson guard 2 hands out what he carried.</summary>
+    /// <summary>After the last lesson guard 2 hands over what he carried.</summary>
     public void DismissPhoneTutorilStepAction() => enemyController.enemiesList.Find(static guard => guard.id == 2)?.enemyBehaviour.CollectRewards();
 
     public void CheckAndDisplayMidairTutorialStep()
@@ -86,7 +86,7 @@ public sealed partial class EnemyPatrol
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
     }
 
-    /// <summary>A step that belongs to a blow: onwards, or back from the knife. Not into a wall or over an edge.</summary>
+    /// <summary>A step that belongs to a blow: forwards, or back from the knife. It never leads into a wall or over an edge.</summary>
     public void StartCinematicJump()
     {
         const float onwards = 3, back = -2, time = 0.1f;

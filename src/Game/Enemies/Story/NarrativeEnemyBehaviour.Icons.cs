@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The hero may shoot him from afar, or use the knife when he stands before him.
+// The hero may shoot the character from afar, or use the knife when he stands in front of him.
 public sealed partial class NarrativeEnemyBehaviour
 {
     private const int LastWords = 4;
@@ -35,7 +35,7 @@ public sealed partial class NarrativeEnemyBehaviour
         }
     }
 
-    /// <summary>He has said his last words.</summary>
+    /// <summary>The character has said his last words.</summary>
     public void EnableShootIcon()
     {
         isEnemyPaused = false;

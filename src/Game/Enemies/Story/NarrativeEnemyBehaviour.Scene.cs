@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// His scene: he stops, says his words, and runs, whistles or waits for his end. The ends of his clips carry it on.
+// The character's scene: he stops, says his words, and runs, whistles or waits for his end. The ends of his clips drive it.
 public sealed partial class NarrativeEnemyBehaviour
 {
     public void HandlePause()
@@ -57,7 +57,7 @@ public sealed partial class NarrativeEnemyBehaviour
 
     public void WhistleAnimationFinished() => Leave(AnimationState.Run);
 
-    /// <summary>Only who is meant to die does.</summary>
+    /// <summary>Only a character who is meant to die does.</summary>
     public void Die()
     {
         if (CurrentType != ActionType.Death || isDead)

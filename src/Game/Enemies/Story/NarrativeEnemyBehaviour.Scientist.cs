@@ -3,7 +3,7 @@ namespace Velbrand;
 // The professor's scene, step by step: untied, freed, thanked for, and dead.
 public sealed partial class NarrativeEnemyBehaviour
 {
-    /// <summary>The hero goes to him, as soon as he has both feet on the ground.</summary>
+    /// <summary>The hero goes to the professor, as soon as he has both feet on the ground.</summary>
     public void UntieScientist()
     {
         if (player is not { IsGrounded: true, IsJumping: false } hero)
@@ -29,7 +29,7 @@ public sealed partial class NarrativeEnemyBehaviour
         player?.SetIdleState();
     }
 
-    /// <summary>He stands: both step back and look at each other.</summary>
+    /// <summary>The professor stands: he and the hero step back and look at each other.</summary>
     public void GetUpAnimation()
     {
         const float time = 0.7f, distance = 8;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// His way through his room, and what he sees on it.
+// The character's way through his room, and what he sees on it.
 public sealed partial class NarrativeEnemyBehaviour
 {
     private const float SameFloor = 1;
 
-    /// <summary>Finds the ends of his way and his room.</summary>
+    /// <summary>Finds the ends of the character's way, and his room.</summary>
     public void CalculateBounds()
     {
         if (leftPatrolEndPosition != Vector3.Zero && rightPatrolEndPosition != Vector3.Zero)
@@ -25,7 +25,7 @@ public sealed partial class NarrativeEnemyBehaviour
             roomSizeCollider = room.Node.Get<BoxCollider>();
     }
 
-    /// <summary>To the end of his way and back; once his scene has begun, straight on.</summary>
+    /// <summary>The character walks to the end of his way and back; once his scene has begun, straight on.</summary>
     public void UpdateEnemyPatrolPosition()
     {
         Node.Position += new Vector3(speed * World.Time.Delta, 0, 0);
@@ -66,7 +66,7 @@ public sealed partial class NarrativeEnemyBehaviour
         player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) <= scope && MathF.Abs(hero.Node.Position.Y - Node.Position.Y) < SameFloor
             && roomSizeCollider is { } room && Mission?.cameraController?.roomFollow == room;
 
-    /// <summary>Off the screen his part is over, if leaving was what he had to do.</summary>
+    /// <summary>Off the screen the character's part is over, if leaving was his part.</summary>
     private bool HasLeft()
     {
         if (!isDeathSequenceStarted || isVisible || inIdlePosition || CurrentType == ActionType.Death)

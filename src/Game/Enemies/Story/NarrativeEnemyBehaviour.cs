@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Somebody with a part in the story. He walks or waits until the hero comes near, plays his scene, and ends it by dying or by
-/// leaving the screen. What he does is <see cref="CurrentType"/>, how he does it depends on who he is.
+/// A character with a part in the story. He walks or waits until the hero comes near, plays his scene, and ends it by dying or by leaving the
+/// screen. What he does is <see cref="CurrentType"/>; how he does it depends on the character.
 /// </summary>
 public sealed partial class NarrativeEnemyBehaviour : Component
 {
@@ -11,11 +11,11 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public EffectsManager? effectsManager;
     public BoxCollider boxCollider = null!;
     public Clickable? shootButton, knifeButton;
-    /// <summary>He notices the hero only while the camera shows it.</summary>
+    /// <summary>The character notices the hero only while the camera shows this room.</summary>
     public BoxCollider? roomSizeCollider;
     public ActionType CurrentType;
     public EnemyType currentEnemyType;
-    /// <summary>The dialogue that begins when this character sees the hero; negative for none.</summary>
+    /// <summary>The dialogue that begins when this character sees the hero; negative: none.</summary>
     public int dialogueIndex = -1;
     /// <summary>Units a second, negative to the left.</summary>
     public float speed = 5;
@@ -25,25 +25,25 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public TimeManager timeManager = null!;
     public SoundSource? audioSource;
     public AudioAttenuation? audioAttenuation;
-    /// <summary>Degrees of the stairs under him.</summary>
+    /// <summary>Slope in degrees of the stairs under the character.</summary>
     public float groundElevation;
     public bool IsOnStairCases;
     public Vector3 rightPatrolEndPosition, leftPatrolEndPosition;
     public bool isDead;
-    /// <summary>Frozen until a clip, a move or a dialogue ends.</summary>
+    /// <summary>The character is frozen until a clip, a move or a dialogue ends.</summary>
     public bool isEnemyPaused;
-    /// <summary>He is on the screen.</summary>
+    /// <summary>The character is on the screen.</summary>
     public bool isVisible;
     public bool isPlayerVisible;
     public float roomWidth;
     /// <summary>How near the hero must come.</summary>
     public float scope = 25;
-    /// <summary>His scene has begun.</summary>
+    /// <summary>The character's scene has begun.</summary>
     public bool isDeathSequenceStarted;
     public FigureRenderer? skeletonAnimator;
     public ActionState currentState = ActionState.NormalWalk;
 
-    /// <summary>He stands.</summary>
+    /// <summary>The character stands.</summary>
     private bool inIdlePosition;
 
     public enum ActionState
@@ -70,7 +70,7 @@ public sealed partial class NarrativeEnemyBehaviour : Component
         Idle = 9,
     }
 
-    /// <summary>Turning him mirrors all that hangs on him.</summary>
+    /// <summary>Turning the character mirrors everything attached to him.</summary>
     public bool IsFacingRight
     {
         get => Node.Scale.X >= 0;

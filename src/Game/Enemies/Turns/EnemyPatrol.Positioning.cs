@@ -1,18 +1,18 @@
 namespace Velbrand;
 
-// Where he goes to shoot: near enough, not too steep, and not on a comrade's feet.
+// Where a guard goes to shoot: near enough, not too steep, and not on a comrade's spot.
 public sealed partial class EnemyPatrol
 {
     private const float Steepest = 0.93f, LevelEnough = 2.5f, AfterKickHurry = 1.5f;
 
-    /// <summary>No wall or edge between him and the hero's distance.</summary>
+    /// <summary>No wall or edge between the guard and his shooting distance from the hero.</summary>
     public bool CanEnemyMoveInForwardDirection()
     {
         float reach = player is { } hero ? Vector2.Distance(hero.Node.Place, Node.Place) : 0;
         return reach <= 0 || Look(Node.Place + new Vector2(0, 0.2f), Side * Vector2.UnitX, Layers.Ground | Layers.Clinging, reach) is null;
     }
 
-    /// <summary>Some steps nearer if the hero is far away, else the fight begins.</summary>
+    /// <summary>The guard takes some steps if the hero is far away, otherwise the fight begins.</summary>
     public void MoveEnemyToNearPlayerForShooting()
     {
         const float ahead = 12, hurry = 1.2f;
@@ -30,7 +30,7 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.Alert);
     }
 
-    /// <summary>Nobody shoots straight up, and the heavy kinds do not shoot straight down.</summary>
+    /// <summary>No guard shoots straight up, and the heavy kinds do not shoot straight down.</summary>
     public bool CheckEnemyAndPlayerAreAtValidAngle(Vector3 enemyPosition, Vector3 playerPosition)
     {
         if (MathF.Abs(enemyPosition.Y - playerPosition.Y) <= LevelEnough || (IsBoss && isPaused) || player is { IsJumping: true })
@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
         return down >= -Steepest && (down <= Steepest || IsBoss || enemyBehaviour.IsNormalEnemyType());
     }
 
-    /// <summary>Steps aside when the shot would be too steep; away from the hero if there is room.</summary>
+    /// <summary>The guard steps aside when his shot would be too steep, away from the hero if there is room.</summary>
     /// <returns>Whether he keeps the hero in sight.</returns>
     public bool CheckAndAdjustEnemyPositionIfNotAtValidAngleWithPlayer(Vector3 fromPosition, Vector3 toPosition)
     {
@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
         return true;
     }
 
-    /// <summary>Sets off. The angle, not the place, decides where he stops.</summary>
+    /// <summary>The guard sets off. The angle, not the place, decides where he stops.</summary>
     public void MoveEnemyPositionToTargetPlayerForValidAngle(Vector3 endPosition) => SetOff(new TakingPlace(this));
 
     private void SetOff(TakingPlace way)
@@ -75,7 +75,7 @@ public sealed partial class EnemyPatrol
         isEnemyPaused = false;
     }
 
-    /// <summary>Out of a comrade's way.</summary>
+    /// <summary>The guard moves out of a comrade's way.</summary>
     public void MoveEnemyWhenOverlappedWithOtherEnemy(Vector3 endPosition)
     {
         TargetHeroCharcter();
@@ -89,7 +89,7 @@ public sealed partial class EnemyPatrol
             aside.StepAside(hero);
     }
 
-    /// <summary>After his own kick he goes after the hero, to where he lands.</summary>
+    /// <summary>After his kick the guard goes after the hero, to where he lands.</summary>
     public void UpdateEnemyPositionToEnd(bool fromEnemyKick)
     {
         if (isEnemyDied || player is not { } hero)

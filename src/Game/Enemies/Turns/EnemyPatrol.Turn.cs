@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// His part in the turns of a fight.
+// A guard's part in the turns of a fight.
 public sealed partial class EnemyPatrol
 {
     private const float PauseAfterShot = 0.5f;
@@ -17,7 +17,7 @@ public sealed partial class EnemyPatrol
 
     public void Fire() => Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
 
-    /// <summary>The hero's turn is over. Who lies counts towards getting up, who sees the hero may act.</summary>
+    /// <summary>The hero's turn is over. For a guard on the floor it counts towards getting up; one who sees the hero may act.</summary>
     public void UpdateEnemyTurn()
     {
         player ??= LevelManager.Instance?.playerController;
@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
     private void CountTurnOnFloor(Floored down)
     {
         down.Turns--;
-        // Something may have kept the hero from the stab that he was asked for.
+        // Something may have kept the hero from the stab that the player ordered.
         clickedOnStabButton &= player is { isInMeleeAttack: true } hero && hero.enemyToBeStabbed == this;
         bool isReady = down.IsStill || (down.RisesEarly && player is { playerJumpedOrDashed: true });
         if (down.Falls || down.ByMine || !isReady)

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// While the hero thinks, everybody who aims at him stands still.
+// While the player thinks, everybody who aims at the hero stands still.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>His aim is steady: the world waits for the hero, if he can be hit at all.</summary>
+    /// <summary>The guard's aim is steady: the world waits for the hero, if he can be hit at all.</summary>
     public void PausePreShoot()
     {
         if (deed is not TakingAim { Now: TakingAim.Stage.Raised } aim)
@@ -18,13 +18,13 @@ public sealed partial class EnemyPatrol
         aim.Now = TakingAim.Stage.Held;
         inCombatMode = true;
         timeManager.Pause();
-        // Somebody else may have stopped the world before.
+        // Another guard may have stopped the world before.
         if (animator.On)
             HandlePause();
         enemyController.CheckEnemiesAreAtSamePositionInFloor(this);
     }
 
-    /// <summary>Every pause of the game's timers, whoever wants it.</summary>
+    /// <summary>Called at every pause of the game's timers, whatever the reason.</summary>
     public void HandlePause()
     {
         bool isSeenThroughGlasses = GlassesView.IsOn;
@@ -85,7 +85,7 @@ public sealed partial class EnemyPatrol
         player is { isDead: false } hero && !inAttack && !isEnemyDied && !enemyFallDown
         && ((hero.IsGrounded && !hero.ClimbingUp && isPlayerVisible) || hero.IsInLadder || hero.IsInRopeWalk || hero.isPaused || hero.InClingEffect);
 
-    /// <summary>Those without an arm of their own show their line only now.</summary>
+    /// <summary>Guards without a separate arm show their line only now.</summary>
     private void ShowHeldAim(PlayerControl hero)
     {
         bool isInReach = !hero.isPaused && !hero.InClingEffect;

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The turns of a fight. It alone knows whose turn it is and how much of the hero's time is left; he and his enemies only say what
-/// they do.
+/// The turns of a fight. It alone knows whose turn it is and how much of the hero's time is left; the hero and his enemies only report what they
+/// do.
 /// </summary>
 public sealed class FightTurn(EnemyController director)
 {
@@ -11,13 +11,13 @@ public sealed class FightTurn(EnemyController director)
     /// <summary>The hero may act.</summary>
     public bool IsHeros { get; private set; }
 
-    /// <summary>He let his time run out: the next hit throws him down from wherever he holds on.</summary>
+    /// <summary>The player let the hero's time run out: the next hit throws him down from wherever he holds on.</summary>
     public bool HasRunOut { get; private set; }
 
-    /// <summary>He was given the turn while he was still about to land.</summary>
+    /// <summary>The hero was given the turn just before he landed.</summary>
     public bool WaitsForLanding { get; private set; }
 
-    /// <summary>Seconds that he has, or will have in his next turn.</summary>
+    /// <summary>Seconds that the hero has left, or will have in his next turn.</summary>
     public float Left { get; private set; } = Usual;
 
     /// <summary>Seconds of one turn of the hero.</summary>
@@ -27,8 +27,8 @@ public sealed class FightTurn(EnemyController director)
 
     private static MainDriver? Hud => Mission?.mainDriver;
 
-    /// <summary>He may act, and his clock runs.</summary>
-    /// <param name="afterFall">Somebody was struck down: a leap of his may still be under way.</param>
+    /// <summary>The hero may act, and his clock runs.</summary>
+    /// <param name="afterFall">A guard was struck down: the hero's leap may still be under way.</param>
     public void GiveTo(PlayerControl hero, bool afterFall)
     {
         IsHeros = true;
@@ -47,7 +47,7 @@ public sealed class FightTurn(EnemyController director)
         hud.UpdateCombatTimerText(Length);
     }
 
-    /// <summary>He does something: whoever aims at him answers.</summary>
+    /// <summary>The hero does something: everybody who aims at him answers.</summary>
     public void HeroActs()
     {
         Mission?.timeManager.Resume();
@@ -55,7 +55,7 @@ public sealed class FightTurn(EnemyController director)
         director.ShootBullet();
     }
 
-    /// <summary>What he did is over, and everybody else is next.</summary>
+    /// <summary>The hero's action is over, and it is everybody else's turn.</summary>
     public void HeroIsDone(PlayerControl hero)
     {
         Take();
@@ -66,7 +66,7 @@ public sealed class FightTurn(EnemyController director)
         WaitsForLanding = false;
     }
 
-    /// <summary>He has no turn, and a whole one next time.</summary>
+    /// <summary>The hero has no turn, and a full one next time.</summary>
     public void Take()
     {
         IsHeros = false;
@@ -74,7 +74,7 @@ public sealed class FightTurn(EnemyController director)
         Hud?.DisableCombatTimerText();
     }
 
-    /// <summary>Nobody fights him any more.</summary>
+    /// <summary>Nobody fights the hero any more.</summary>
     public void End()
     {
         Take();
@@ -82,16 +82,16 @@ public sealed class FightTurn(EnemyController director)
         director.LowerGuns();
     }
 
-    /// <summary>Staggering he does not hold on to anything that the next hit could throw him from.</summary>
+    /// <summary>A staggering hero does not hold on to anything that the next hit could throw him from.</summary>
     public void ForgetRunOut() => HasRunOut = false;
 
-    /// <summary>His time begins anew.</summary>
+    /// <summary>The hero's time starts again.</summary>
     public void Wind() => Left = Length;
 
-    /// <summary>In each physics step of a fight.</summary>
+    /// <summary>Called in each physics step of a fight.</summary>
     public void Pass(PlayerControl hero)
     {
-        // Whoever gave him this turn did so while he was still busy, or nobody is on his feet who could give him one.
+        // The hero was still busy when he was given this turn, or nobody is on his feet who could give him one.
         if (!IsHeros && hero.HasDone && director.IsHerosMove())
             GiveTo(hero, false);
         if (!IsHeros || HasRunOut || IsHeld(hero))
@@ -105,7 +105,7 @@ public sealed class FightTurn(EnemyController director)
         hero.AutomaticTurnCompletion();
     }
 
-    /// <summary>Nobody did anything while he had the time.</summary>
+    /// <summary>The hero's time ran out without an action.</summary>
     public void RunOut(PlayerControl hero)
     {
         director.SetVantrelParametersAfterPlayerAutomaticTurnCompletion();
@@ -114,7 +114,7 @@ public sealed class FightTurn(EnemyController director)
         HeroIsDone(hero);
     }
 
-    /// <summary>Films and scenes stop the clock for everybody, what there is to read only for those who play the easier game.</summary>
+    /// <summary>Cut-scenes stop the clock for everybody, texts to read only in the easier game.</summary>
     private static bool IsHeld(PlayerControl hero) => hero.PausedByNarratveEnemy || Hud is { showingCutscene: true }
         || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || Lessons.StopsClock || DialogueController.instance is { isTyping: true }));
 }

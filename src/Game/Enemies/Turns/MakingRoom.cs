@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A comrade shoots from the same place: the guard steps aside before he goes on with the fight.</summary>
 internal sealed class MakingRoom(EnemyPatrol guard, float goal) : TakingPlace(guard)
 {
-    /// <summary>From there on the guard looks for an angle at a hero who hangs.</summary>
+    /// <summary>From there the guard looks for an angle at a hero who hangs.</summary>
     private bool wasThere;
 
     protected override void Act() => Guard.UpdateEnemyPositionDuringEnemiesOverlapInCombat();

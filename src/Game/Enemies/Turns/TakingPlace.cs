@@ -7,7 +7,7 @@ internal class TakingPlace(EnemyPatrol guard) : OnDuty(guard)
 
     public override bool Stands => false;
 
-    /// <summary>His shot would be too steep. Else the hero is only too far away.</summary>
+    /// <summary>The guard's shot would be too steep. False: the hero is only too far away.</summary>
     public bool ForAngle { get; init; }
 
     /// <summary>There is no better place on either side: the guard shoots from here.</summary>

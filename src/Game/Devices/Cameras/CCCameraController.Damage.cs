@@ -33,8 +33,8 @@ public sealed partial class CCCameraController
     {
         if (!canTrackPlayer)
             return;
-        shoot?.Show(false);
-        hack?.Show(false);
+        shoot?.CheckAndEnableButton(false);
+        hack?.CheckAndEnableButton(false);
         EndAlarm();
         RemoveHackSign();
         life?.IsShown = false;

@@ -28,13 +28,13 @@ public sealed partial class CCCameraController
     public void EnterARMode()
     {
         SoundManager.Instance.Stop(Alarm);
-        shoot?.Show(false);
+        shoot?.CheckAndEnableButton(false);
         if (arHacked || !canTrackPlayer || !IsVisible || !RoomsInReach.Include(roomSizeCollider, isInView: true))
         {
             mark?.Show(false);
             return;
         }
-        hack?.Show(true);
+        hack?.CheckAndEnableButton(true);
         if (tutorialCam && hackIcon is { } icon && Mission is { arTutorialEnabled: true } mission)
             mission.mainDriver?.ShowArrowOnARTutorialTarget(icon.Node.Position);
     }
@@ -43,7 +43,7 @@ public sealed partial class CCCameraController
     {
         if (playerDetected)
             Sound.Loop(Alarm);
-        hack?.Show(false);
+        hack?.CheckAndEnableButton(false);
         mark?.Show(false);
     }
 
@@ -56,7 +56,7 @@ public sealed partial class CCCameraController
                 view?.Node.Get<HackController>()?.hackObject(Holder);
             return;
         }
-        shoot?.Show(false);
+        shoot?.CheckAndEnableButton(false);
         player?.ShootCamera(Holder.Get<CCCameraHolder>(), Holder);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class CCCameraController
     public void PerformArHack()
     {
         arHacked = true;
-        hack?.Show(false);
+        hack?.CheckAndEnableButton(false);
         mark?.Show(true);
         if (canTrackPlayer)
             EndAlarm();
@@ -76,7 +76,7 @@ public sealed partial class CCCameraController
     public void SetCamStateToHacked()
     {
         arHacked = true;
-        hack?.Show(false);
+        hack?.CheckAndEnableButton(false);
         isFirstSent = isSecondSent = false;
         ShowHacked();
     }
@@ -126,8 +126,8 @@ public sealed partial class CCCameraController
 
     private void SetUpIcons()
     {
-        shoot = ActionIcon.Build(Holder, iconPlace, ClickableType.kActionCameraShoot, "SP_gun", OnClickedShootButton);
-        hack = ActionIcon.Build(Holder, iconPlace, ClickableType.kActionCameraHack, "SP_hack", OnClickedShootButton);
+        shoot = ActionIcon.CreateButton(Holder, iconPlace, ClickableType.kActionCameraShoot, "SP_gun", OnClickedShootButton);
+        hack = ActionIcon.CreateButton(Holder, iconPlace, ClickableType.kActionCameraHack, "SP_hack", OnClickedShootButton);
         (shootIcon, hackIcon) = (shoot?.Target, hack?.Target);
         hack?.Size = hackZone;
         hackIcon?.CanClickableInTrigger = GameManager.Instance.currentLevelCode == "L3";

@@ -99,12 +99,12 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
         }
         if (hero.playerInsiderElevator)
         {
-            shoot?.Show(false);
+            shoot?.CheckAndEnableButton(false);
             if (playerDetected)
                 playerExitCameraRegion();
             return;
         }
-        shoot?.Show(!arHacked && IsVisible && MayBeShot(hero) && hero.IsActive && hero.CanShowIcon() && CanSee(hero));
+        shoot?.CheckAndEnableButton(!arHacked && IsVisible && MayBeShot(hero) && hero.IsActive && hero.CanShowIcon() && CanSee(hero));
         if (!playerDetected || GlassesView.IsOn || mission.timeManager.IsPaused)
             return;
         if (!hero.IsActive || hero.IsPlayerHidden)

@@ -18,7 +18,7 @@ public abstract partial class DefenceGun
             Mission?.enemyController.CanEnemiesTargetPlayer();
             Mission?.NoteChange(this, DefenseSaveState.Destroyed);
         }
-        ShowDestroyed();
+        ShowDestroyEffect();
         Sound.Play(DestroyedSound);
     }
 
@@ -53,7 +53,7 @@ public abstract partial class DefenceGun
     {
         lifes = 0;
         FallSilent();
-        ShowDestroyed();
+        ShowDestroyEffect();
     }
 
     /// <summary>As it was when the level began.</summary>
@@ -92,11 +92,11 @@ public abstract partial class DefenceGun
         StopShoot();
         life?.IsShown = false;
         RemoveHackSign();
-        shoot?.Show(false);
-        hack?.Show(false);
+        shoot?.CheckAndEnableButton(false);
+        hack?.CheckAndEnableButton(false);
     }
 
-    private void ShowDestroyed()
+    private void ShowDestroyEffect()
     {
         destroyEffect?.Active = true;
         Wreck?.Active = true;

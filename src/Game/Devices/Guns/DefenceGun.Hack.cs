@@ -34,16 +34,16 @@ public abstract partial class DefenceGun
 
     public void EnterARMode()
     {
-        shoot?.Show(false);
+        shoot?.CheckAndEnableButton(false);
         if (isHacked || isDead || !IsVisible() || !RoomsInReach.Include(Room, isInView: true))
             return;
-        hack?.Show(true);
+        hack?.CheckAndEnableButton(true);
         OfferHack();
     }
 
     public void ExitARMode()
     {
-        hack?.Show(false);
+        hack?.CheckAndEnableButton(false);
         mark?.Show(false);
     }
 
@@ -79,7 +79,7 @@ public abstract partial class DefenceGun
     {
     }
 
-    protected void HuntGuard(EnemyPatrol? guard)
+    protected void EnemyEnterGunRegion(EnemyPatrol? guard)
     {
         if (guard is null or { isEnemyDied: true } || isShooting || isDead || !CanHunt(guard))
             return;
@@ -116,7 +116,7 @@ public abstract partial class DefenceGun
     protected void TurnToHero()
     {
         isHacked = true;
-        hack?.Show(false);
+        hack?.CheckAndEnableButton(false);
     }
 
     private void RemoveHackSign()
@@ -143,7 +143,7 @@ public abstract partial class DefenceGun
         mark = HackMark.Build(Node, new(Node.ToLocal(Body.Bounds.Centre), 0));
         if (IsEndless)
             return;
-        shoot = ActionIcon.Build(Node, IconPlace, ClickableType.kActionSentryGunShoot, "SP_gun", OnClickedShootButton);
+        shoot = ActionIcon.CreateButton(Node, IconPlace, ClickableType.kActionSentryGunShoot, "SP_gun", OnClickedShootButton);
         shootIcon = shoot?.Target;
         MakeHackIcon();
         view = Mission?.cameraController;
@@ -153,7 +153,7 @@ public abstract partial class DefenceGun
 
     private void MakeHackIcon()
     {
-        hack = ActionIcon.Build(Node, IconPlace, ClickableType.kActionSentryGunHack, "SP_hack", OnClickedShootButton);
+        hack = ActionIcon.CreateButton(Node, IconPlace, ClickableType.kActionSentryGunHack, "SP_hack", OnClickedShootButton);
         hack?.Size = hackZone;
         hackIcon = hack?.Target;
     }
@@ -202,6 +202,6 @@ public abstract partial class DefenceGun
     {
         if (World.Physics.Find(Probe.Ray(from, way, HuntingReach), Layers.Enemy, out Hit hit)
             && hit.Node.GetAbove<EnemyPatrol>() is { } guard && guard.roomSizeCollider == Room)
-            HuntGuard(guard);
+            EnemyEnterGunRegion(guard);
     }
 }

@@ -107,7 +107,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         }
         else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
             TargetPlayer(hero);
-        shoot?.Show(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && !CheckForGround(hero.bounds.Centre));
+        shoot?.CheckAndEnableButton(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && !CheckForGround(hero.bounds.Centre));
         if (!isHacked && GlassesView.IsTapped(World, out Vector2 place) && IsVisible() && IsHit(place))
             TryHack();
     }

@@ -154,7 +154,7 @@ public sealed partial class SentryGun : DefenceGun
         if (isHacked)
         {
             if (other.Node.Layer == Layers.Enemy && !mission.missionCompleted)
-                HuntGuard(other.Node.GetAbove<EnemyPatrol>());
+                EnemyEnterGunRegion(other.Node.GetAbove<EnemyPatrol>());
         }
         else if (!playerDetected && other.IsHero() && player is { } hero)
             CheckAndTargetPlayer(hero, mission);

@@ -70,7 +70,7 @@ public sealed class WallTurret : DefenceGun
         if (isHacked)
         {
             if (other.Node.Layer == Layers.Enemy && Mission is { missionCompleted: false })
-                HuntGuard(other.Node.GetAbove<EnemyPatrol>());
+                EnemyEnterGunRegion(other.Node.GetAbove<EnemyPatrol>());
         }
         else if (other.IsHero() && player is { } hero)
             Notice(hero);

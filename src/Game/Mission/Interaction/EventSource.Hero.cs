@@ -58,7 +58,7 @@ public sealed partial class EventSource
         if (hero is { isDead: true })
             HideIcon();
         else if (canEnableTriggerIcon && IsHeroFree && !GlassesView.IsOn && time is { IsPaused: false }
-            && (panelInstance is null || (Offered is { } offered ? IsAllowedBeside(offered) : !IsBehindCrate())))
+            && (panelInstance is null || (Offered is { } offered ? IsAllowedBeside(offered) : !CheckForMovingBox())))
             ShowIcon();
     }
 
@@ -68,7 +68,7 @@ public sealed partial class EventSource
             BeginLesson();
         if (IsIgnored)
             return;
-        if (Offered is { } offered && !(IsAllowedBeside(offered) && MayTakeOver))
+        if (Offered is { } offered && !(IsAllowedBeside(offered) && IsPopupAllowed))
             return;
 
         if (!collisionsNeeded && ShowLock())
@@ -79,7 +79,7 @@ public sealed partial class EventSource
     }
 
     /// <summary>Whether the point's action is important enough to replace another one.</summary>
-    private bool MayTakeOver => panelInstance is not null || triggerIcon is
+    private bool IsPopupAllowed => panelInstance is not null || triggerIcon is
     {
         clickType: ClickableType.kActionHider or ClickableType.kActionCollectSafe or ClickableType.kActionHackSystem
     };
@@ -96,7 +96,7 @@ public sealed partial class EventSource
             playerOnCol = true;
             if (Offered is not { } offered)
             {
-                if (IsBehindCrate())
+                if (CheckForMovingBox())
                     return;
                 OfferIfNothingElse();
             }
@@ -114,7 +114,7 @@ public sealed partial class EventSource
             StayAtCrate();
             return;
         }
-        bool isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !IsBehindCrate();
+        bool isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !CheckForMovingBox();
         if (isAllowed && IsHeroFree)
         {
             ShowIcon();

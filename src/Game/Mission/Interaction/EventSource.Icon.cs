@@ -77,7 +77,7 @@ public sealed partial class EventSource
     /// <summary>Shows the icon from the beginning of its animation.</summary>
     private void PopUp()
     {
-        if (triggerIcon is not { } icon || IsBehindCrate())
+        if (triggerIcon is not { } icon || CheckForMovingBox())
             return;
         ShowIcon();
         icon.Node.Scale = Vector3.One;
@@ -88,17 +88,17 @@ public sealed partial class EventSource
     {
         builtIcon?.Active = true;
         triggerIcon?.Node.Active = true;
-        Outline(true);
+        SetSilhouetteActive(true);
     }
 
     private void HideIcon()
     {
         triggerIcon?.Node.Active = false;
-        Outline(false);
+        SetSilhouetteActive(false);
     }
 
     /// <summary>The outline of what can be used.</summary>
-    private void Outline(bool isOn)
+    private void SetSilhouetteActive(bool isOn)
     {
         if (safeInstance is { } safe)
             safe.Highlighted = isOn;
@@ -140,7 +140,7 @@ public sealed partial class EventSource
     }
 
     /// <summary>A crate on either side of a door keeps it from being used.</summary>
-    private bool IsBehindCrate()
+    private bool CheckForMovingBox()
     {
         if (panelInstance is not { } door)
             return false;

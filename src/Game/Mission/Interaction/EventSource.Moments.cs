@@ -41,7 +41,7 @@ public sealed partial class EventSource
 
     private void FightIsOver()
     {
-        if (playerOnCol && hero is { isDead: false } && !IsBehindCrate())
+        if (playerOnCol && hero is { isDead: false } && !CheckForMovingBox())
             ShowAndOffer();
     }
 

@@ -21,7 +21,7 @@ public sealed class ActionIcon
     private static SingleActionController? Button => LevelManager.Instance?.singleActionController;
 
     /// <param name="place">From its parent. It reads the right way round below mirrored ones too.</param>
-    public static ActionIcon? Build(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
+    public static ActionIcon? CreateButton(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
     {
         Resources resources = parent.World.Resources;
         if (resources.Load<Template>(Template)?.Build(parent: parent, configure: static node => node.Active = false) is not { } root)
@@ -36,7 +36,7 @@ public sealed class ActionIcon
         return new ActionIcon(root, target);
     }
 
-    public void Show(bool status)
+    public void CheckAndEnableButton(bool status)
     {
         if (root.Gone)
             return;
@@ -52,7 +52,7 @@ public sealed class ActionIcon
 
     public void Destroy()
     {
-        Show(false);
+        CheckAndEnableButton(false);
         root.Destroy();
     }
 }

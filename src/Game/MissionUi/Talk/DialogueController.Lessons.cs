@@ -35,12 +35,12 @@ public sealed partial class DialogueController
         else if (step.Gives != LessonStep.Freedom.None)
         {
             hero.shootLearned |= step.Gives == LessonStep.Freedom.WeaponAndShot;
-            TeachWeapon();
+            SetParametersForWeaponTutorial();
         }
     }
 
     /// <summary>All that he can do now is to take the weapon that the lesson is about.</summary>
-    private void TeachWeapon()
+    private void SetParametersForWeaponTutorial()
     {
         hudDisabledByDialogueController = false;
         EnableHUD();
@@ -54,6 +54,6 @@ public sealed partial class DialogueController
     private void TeachShoeKnife()
     {
         Mission?.playerController?.Taught.TakesShoeKnife = true;
-        TeachWeapon();
+        SetParametersForWeaponTutorial();
     }
 }

@@ -13,7 +13,7 @@ public sealed class ShootIcon
 
     public static ShootIcon? Build(Node parent, Vector3 place, ClickableType type, Action<Node> tapped)
     {
-        if (ActionIcon.Build(parent, place, type, "SP_gun", tapped) is not { } icon)
+        if (ActionIcon.CreateButton(parent, place, type, "SP_gun", tapped) is not { } icon)
             return null;
         icon.Size += new Vector2(WiderBy, 0);
         return new ShootIcon(icon);
@@ -27,7 +27,7 @@ public sealed class ShootIcon
     /// <summary>Every frame.</summary>
     /// <param name="canShoot">It is whole, and on the screen.</param>
     /// <param name="place">What he would hit.</param>
-    public void Update(bool canShoot, Vector2 place) => icon.Show(canShoot
+    public void Update(bool canShoot, Vector2 place) => icon.CheckAndEnableButton(canShoot
         && LevelManager.Instance?.playerController is { } hero && Weapons.Of(hero.selectedWeapon) is { IsGun: true }
         && hero.CanShowIcon() && IsInSight(place));
 }

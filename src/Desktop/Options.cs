@@ -7,15 +7,16 @@ internal sealed class Options
 {
     public const string Help = """
         velbrand [options]
-          --scene NAME      begin with this scene instead of the game's first one
-          --level NAME      begin with this level, such as Level3
-          --size WxH        size of the window or picture, such as 1280x720
-          --data FOLDER     keep saved games there instead of in the player's own folder
+          --scene NAME      start with this scene
+          --level NAME      start with this level, such as Level3
+          --size WxH        size of the window or screenshot, such as 1280x720
+          --data FOLDER     keep saved games in this folder
+
         Without a window, as fast as the machine can:
-          --play SCRIPT     play by written touches, see the README
-          --shot FILE       save a picture as PNG and end
-          --after SECONDS   when the picture is taken (1)
-          --frames N        end after so many frames of 1/60 second
+          --play SCRIPT     play a script of touches (see the README)
+          --shot FILE       save a screenshot as PNG and quit
+          --after SECONDS   game time at which the screenshot is taken (1)
+          --frames N        quit after N frames of 1/60 second
         """;
 
     public string Scene { get; private set; } = SceneNames.Launch;
@@ -45,7 +46,7 @@ internal sealed class Options
         for (int i = 0; i < args.Length; i += 2)
         {
             if (i + 1 == args.Length)
-                throw new FormatException($"{args[i]}: unknown, or something is missing behind it");
+                throw new FormatException($"{args[i]}: unknown option, or its value is missing");
             options.Take(args[i], args[i + 1]);
         }
         return options;

@@ -7,28 +7,28 @@ public sealed class ServerOptions
 {
     public const string Help = """
         dotnet run --project src/Server -- [options]
-          --data FOLDER        where everything lies (players)
-          --database ADDRESS   keeps the players in PostgreSQL instead, which any number of servers may share:
+          --data FOLDER        folder for everything the server stores (players)
+          --database ADDRESS   store the players in PostgreSQL, which several servers can share:
                                "Host=localhost;Username=velbrand;Password=…"
-          --urls ADDRESS       where it listens (http://127.0.0.1:5080, which only this machine reaches; with a certificate https://*:5080)
-          --certificate FILE   for https, in the form PEM, with all that belong to it
-          --key FILE           its key, if that is not in the same file
-          --proxy ADDRESS      of a program in front of the server that tells where requests come from; several with commas
-          --gameinfo FILE      other master data than the game's own; announcements.json beside it are the news
-          --words FILE         other words that names may not hold
+          --urls ADDRESS       address to listen on (http://127.0.0.1:5080, this machine only; with --certificate https://*:5080)
+          --certificate FILE   certificate chain for https, as PEM
+          --key FILE           private key, if it is not in the certificate file
+          --proxy ADDRESS      trust X-Forwarded-For from this reverse proxy; separate several by commas
+          --gameinfo FILE      master data to serve instead of the game's own; the news are in announcements.json beside it
+          --words FILE         list of words that are not allowed in names, instead of the built-in one
 
-        What a stranger may do:
-          --accounts NUMBER    new players from one address in an hour (20)
-          --requests NUMBER    requests from one address in a minute (600)
-          --space MEGABYTES    for one player's earlier sessions, for his replays, and for letters and reports from one address in a day (8)
-          --raid SECONDS       the shortest raid that counts (10)
+        Limits:
+          --accounts NUMBER    new players per hour from one address (20)
+          --requests NUMBER    requests per minute from one address (600)
+          --space MEGABYTES    storage for a player's earlier sessions, for a player's replays, and for a day's messages from one address (8 each)
+          --raid SECONDS       shortest raid that counts (10)
 
-        Instead of serving, also while a server runs:
-          --player TEXT        who has that name, or goes by it in letters
-          --remove PLAYER      forgets a player, as he is called in letters
-          --letters            what players have written
-          --events             what games have reported
-          --backup FILE        a copy of all players
+        Commands, also while the server runs. Each prints its result and quits:
+          --player TEXT        find players by name or public id
+          --remove PLAYER      delete the player with this public id
+          --letters            list the messages that players sent to support
+          --events             list the events that games reported
+          --backup FILE        save a copy of the database
         """;
 
     private static readonly string[] words = ["data", "database", "urls", "certificate", "key", "proxy", "gameinfo", "words", "player", "remove", "backup"],
@@ -44,12 +44,12 @@ public sealed class ServerOptions
             string name = parts[0].StartsWith("--", StringComparison.Ordinal) ? parts[0][2..] : "";
             bool isFlag = Has(flags, name);
             if (!isFlag && !Has(words, name) && !Has(numbers, name) && !systems.Any(system => name.StartsWith(system, StringComparison.OrdinalIgnoreCase)))
-                throw new ArgumentException($"{arguments[i]}: there is no such option; --help lists them");
+                throw new ArgumentException($"{arguments[i]}: there is no such option; see --help");
             if (!isFlag && parts.Length == 1 && ++i == arguments.Length)
-                throw new ArgumentException($"--{name} needs a value after it");
+                throw new ArgumentException($"--{name} needs a value");
             given[name] = isFlag ? "" : parts.Length == 2 ? parts[1] : arguments[i];
             if (Has(numbers, name) && !(int.TryParse(given[name], NumberStyles.None, CultureInfo.InvariantCulture, out int number) && (number > 0 || name == "raid")))
-                throw new ArgumentException($"--{name} {given[name]}: that is no number, or too small");
+                throw new ArgumentException($"--{name} {given[name]}: expected a whole number above 0");
         }
     }
 

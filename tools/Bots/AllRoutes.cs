@@ -16,7 +16,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
     /// <returns>0 when every single one was finished.</returns>
     public int Play()
     {
-        string[]? ways = options.Text("--ways")?.Split(',');
+        string[]? ways = options.Text("--routes")?.Split(',');
         bool[] modes = options.Has("--hard") ? [true] : options.Has("--normal") ? [false] : [false, true];
         Course[] courses = [.. from level in Levels(content, options.Level)
             from way in level.Others["walks"].EnumerateObject()
@@ -25,7 +25,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
             from seed in Enumerable.Range(1, (int)(options.Number("--seeds") ?? 5))
             select new Course(level.Name, way.Name, hard, seed)];
         if (courses.Length == 0)
-            throw new FormatException($"--ways {options.Text("--ways")}: no level has such ways");
+            throw new FormatException($"--routes {options.Text("--routes")}: no level has such a route");
         var ends = new End[courses.Length];
         Parallel.For(0, courses.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i =>
         {

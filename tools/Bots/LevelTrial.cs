@@ -63,7 +63,7 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
 
     private int PlayFrom(string step, PlayedGame game, Walkthrough way)
     {
-        way.Skip(step, options.Place("--at") ?? throw new FormatException("--skip also needs --at X,Y: where he has come by then"));
+        way.Skip(step, options.Place("--at") ?? throw new FormatException("--skip also needs --at X,Y: where the hero stands then"));
         int last = way.Done + (int)(options.Number("--steps") ?? 1) - 1;
         way.Play(() => way.Done >= last);
         Console.WriteLine($"won in {game.Turns} turns, {game.Hero.lifes} of {game.Hero.totalLives} left");

@@ -2,47 +2,71 @@ using System.Globalization;
 
 namespace Velbrand.Bots;
 
-/// <summary>What stands on the command line: a level, a way to play it, and options.</summary>
+/// <summary>The command line: a level, a way to play it, and options.</summary>
 internal sealed class Options
 {
     public const string Help = """
-        player LEVEL WAY [options]
-          WAY               one of the ways in the level's table: quiet, loud, complete; or clumsy: anything, and then what goes wrong;
-                            or all: each of them several times, and how often he came through (LEVEL may be all too, or Level1,Level2)
-          LEVEL Tower has players in place of ways: poor, fair, good or all; --seeds tells how many runs, --say what they do;
-                            with --hours nothing hurts them, and the memory is told
-          LEVEL Campaign is one player's whole life: quiet, loud, complete or mixed, to chapter --to, with --hard once more on hard;
-                            --raids tells how many after each chapter, with --breaks he leaves each mission and goes on the next day
-          Seams menus       --seeds evenings (1000) on which two things are pressed shortly after one another on each screen, and the player must
-                            be able to go on; --only A,B names screens, and --seed N alone is one evening
-          Seams missions    lets something happen in each new state of a mission, from a pause to a death, and checks that it can still be
-                            finished; --only A,B names levels, --event A,B what happens, --seeds how often
-          --hard            on hard; with all: on hard only, and
-          --normal          on normal only
-          --alone           without guards
-          --keys            by keyboard and mouse
-          --skip STEP       begins at that step, by number or kind, such as boss, and
-          --at X,Y          at that place; ends after it, or after
-          --steps N         so many
-          --careless PART   so many of his moves against a boss are blunders (0)
-          --seed N          another course of chance
-          --seeds N         with all: how many (5), and
-          --ways A,B        which ways
-          --after STEP      until that step nothing hurts him; for rooms far behind
-          --film FOLDER     saves a picture every few seconds
-          --every SECONDS   how often (2)
-          --from SECOND     where the film begins, and
-          --to SECOND       where it ends
-          --hours N         how long the clumsy player plays otherwise (1)
-          --event NAME      what happens in each new state of the mission: pause, hasty, window, sleep, size, death, quit, guards, victim,
-                            ammo, find, checkpoint or win
-          --trace FILE      writes down the state of the hero and the guards, to compare two runs
-          --pace            measures the time and the memory that frames and pictures take (with -c Release)
+        Plays the game by touches, faster than real time, and reports how it went.
+
+        bots LEVEL ROUTE      plays one route of a level, such as Level1 quiet: quiet, loud or complete
+        bots LEVEL all        plays every route several times and reports how often it was finished; LEVEL may be Level1,Level2 or all
+        bots LEVEL clumsy     plays at random to find faults
+        bots Tower SKILL      plays the endless tower: poor, fair, good or all
+        bots Campaign ROUTE   plays all chapters as one player: quiet, loud, complete or mixed
+        bots Seams menus      presses two things shortly after one another on every screen and checks that the game can go on
+        bots Seams missions   disturbs every state of a mission and checks that it can still be finished
+
+        General:
+          --seed N            random seed (1)
+          --film FOLDER       save a picture every few seconds
+          --every SECONDS     time between pictures (2)
+          --from SECOND       time of the first picture
+          --to SECOND         time of the last picture; a route ends there
+
+        A route:
+          --hard              play on hard
+          --alone             remove the guards
+          --keys              play with keyboard and mouse
+          --careless SHARE    share of blunders against a boss, 0 to 1 (0)
+          --skip STEP         start at this step, by number or kind such as boss; needs --at
+          --at X,Y            where the hero stands then
+          --steps N           with --skip: stop after N steps (1)
+          --after STEP        the hero cannot be hurt before this step
+          --event NAME        disturb every state of the mission: pause, hasty, window, sleep, size, death, quit, guards, victim, ammo, find,
+                              checkpoint or win
+          --trace FILE        write down the state of hero and guards, to compare two runs
+          --pace              measure time and memory of frames and pictures (with -c Release)
+
+        LEVEL all:
+          --seeds N           runs of each route (5)
+          --routes A,B        only these routes
+          --hard, --normal    only this difficulty
+
+        LEVEL clumsy:
+          --hours N           how long to play (1)
+          --trace FILE        as above
+
+        Tower:
+          --seeds N           number of runs (1)
+          --say               print what the player does
+          --hours N           play this long without being hurt, and report the memory used
+
+        Campaign:
+          --to CHAPTER        last chapter
+          --hard              then play all chapters again on hard
+          --raids N           raids after each chapter (0)
+          --breaks            quit every mission halfway and resume it the next day
+          --say               print what the player does
+
+        Seams:
+          --only A,B          only these screens or levels
+          --seeds N           number of runs (menus: 1000, or 1 with --seed; missions: 1)
+          --event A,B         missions: only these events
         """;
 
     private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];
     private static readonly string[] values =
-        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--ways", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event"];
+        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--routes", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event"];
 
     private readonly Dictionary<string, string> given = [];
 
@@ -54,11 +78,11 @@ internal sealed class Options
 
     public int Seed => (int)(Number("--seed") ?? 1);
 
-    /// <summary>Whatever cannot be understood is an error that names it.</summary>
+    /// <summary>Throws an error that names the first argument it does not understand.</summary>
     public static Options Read(string[] args)
     {
         if (args is not [[not '-', ..] level, [not '-', ..] way, .. var more])
-            throw new FormatException("expected a level and a way, such as Level1 quiet");
+            throw new FormatException("expected a level and a route, such as Level1 quiet");
         var options = new Options(level, way);
         for (int i = 0; i < more.Length; i++)
         {
@@ -70,7 +94,7 @@ internal sealed class Options
             else if (++i < more.Length)
                 options.given[name] = more[i];
             else
-                throw new FormatException($"{name}: something is missing behind it");
+                throw new FormatException($"{name}: its value is missing");
         }
         return options;
     }
@@ -84,7 +108,7 @@ internal sealed class Options
     public Vector2? Place(string name) => Text(name) is not { } text ? null : text.Split(',') is [var x, var y]
         ? new(Number(name, x), Number(name, y)) : throw new FormatException($"{name} {text}: expected a place such as 120,10");
 
-    /// <summary>None, when nobody wants a film.</summary>
+    /// <summary>Null without --film.</summary>
     public Film? OpenFilm() => Text("--film") is { } folder ? new(folder, Number("--every") ?? 2, Number("--from") ?? 0, Number("--to") ?? double.PositiveInfinity) : null;
 
     private static float Number(string name, string text) =>

@@ -26,7 +26,7 @@ try
 }
 catch (FormatException fault)
 {
-    Console.Error.WriteLine($"{fault.Message}; --help lists everything");
+    Console.Error.WriteLine($"{fault.Message}; see --help");
     return 2;
 }
 finally

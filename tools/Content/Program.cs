@@ -2,10 +2,12 @@ using Velbrand.Content;
 using Velbrand.Sounds;
 
 const string Help = """
-    Content [REPOSITORY]         makes artifacts/content, what the game loads, out of content, what people edit; only what has changed
-    Content check [REPOSITORY]   names what is wrong in pictures, rooms and cut-scenes
+    Builds the content that the game loads.
 
-    Without REPOSITORY: the folder where it is called.
+    content [REPOSITORY]         builds artifacts/content from the folder "content"; only what has changed
+    content check [REPOSITORY]   lists mistakes in pictures, rooms and cut-scenes
+
+    REPOSITORY is the current folder unless given.
     """;
 if (args.FirstOrDefault() is "--help" or "-h")
 {

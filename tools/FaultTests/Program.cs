@@ -4,7 +4,9 @@ using Velbrand.FaultTests;
 
 // Starts the game again and again against what a computer and a network can do to it, and says whether anything was lost.
 const string Help = """
-    trials [NAME...]    runs these trials, or all of them:
+    Runs the game and the server against full disks, lost connections, kills and crowds, and reports whether any progress was lost.
+
+    faulttests [NAME …]   runs these tests, or all of them:
     """;
 
 // The programs that the trials start, and end as they like.
@@ -21,7 +23,7 @@ switch (args)
 if (args.Any(name => !trials.Any(trial => trial.Name == name)))
 {
     Console.WriteLine(Help + string.Concat(trials.Select(static trial => $"\n  {trial.Name}")));
-    return 2;
+    return args is ["--help" or "-h"] ? 0 : 2;
 }
 
 int lost = 0;

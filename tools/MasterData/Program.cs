@@ -3,8 +3,8 @@ using Velbrand;
 if (args.Length > 0)
 {
     Console.WriteLine("""
-        Makes content/data/RefinedGameInfo.json, what the game reads, anew from GameInfo.json beside it.
-        Run it without arguments in the project's folder whenever the game's numbers have changed.
+        Rebuilds content/data/RefinedGameInfo.json, which the game reads, from GameInfo.json beside it.
+        Run it without arguments in the folder of the repository after every change of GameInfo.json.
         """);
     return args is ["--help" or "-h"] ? 0 : 2;
 }

@@ -1,9 +1,9 @@
 using Velbrand.Release;
 
 const string Help = """
-    Run in the folder of the repository.
+    Packs the game for players. Run it in the folder of the repository.
 
-    Release [SYSTEM …]   makes artifacts/release/SYSTEM, a folder that starts by a double click, and an archive of it to pass on
+    release [SYSTEM …]   builds artifacts/release/SYSTEM, a folder ready to play, and an archive of it
 
     Systems: win-x64 win-arm64 linux-x64 linux-arm64 osx-x64 osx-arm64. Without a name: all of them.
     """;
@@ -15,7 +15,7 @@ if (args.Except(systems).Any())
 }
 if (!File.Exists("src/Desktop/Desktop.csproj"))
 {
-    Console.Error.WriteLine("There is no src/Desktop here: run this in the folder of the repository.");
+    Console.Error.WriteLine("src/Desktop not found: run this in the folder of the repository.");
     return 1;
 }
 foreach (string system in args.Length > 0 ? args : systems)
@@ -23,7 +23,7 @@ foreach (string system in args.Length > 0 ? args : systems)
     var release = new GameRelease(system);
     if (!release.Publish())
     {
-        Console.Error.WriteLine($"{system}: dotnet publish has failed, see above.");
+        Console.Error.WriteLine($"{system}: dotnet publish failed, see above.");
         return 1;
     }
     string archive = release.Pack();

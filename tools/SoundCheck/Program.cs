@@ -2,10 +2,12 @@ using System.Globalization;
 using Velbrand.Sounds;
 
 const string Help = """
-    Run in the folder of the repository.
+    Renders and measures the sounds in content/sounds. Run it in the folder of the repository.
 
-    render OUT [part of a name …]     writes WAV files to listen to, all or some
-    check [part of a name …]          measures sounds against the head of their family and against each other
+    soundcheck render FOLDER [NAME …]   saves sounds as WAV files in FOLDER
+    soundcheck check [NAME …]           compares the level and tone of sounds with the others of their family
+
+    NAME is part of a sound's name. Without one: all sounds.
     """;
 const string Recipes = "content/sounds";
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -20,7 +22,7 @@ try
             return new Check(new(Recipes)).Run(names) ? 0 : 1;
         default:
             Console.WriteLine(Help);
-            return 2;
+            return args is ["--help" or "-h"] ? 0 : 2;
     }
 }
 catch (Exception wrong) when (wrong.GetBaseException() is RecipeException or DirectoryNotFoundException)

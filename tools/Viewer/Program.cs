@@ -3,7 +3,7 @@ using Velbrand.Viewer;
 if (args is not [var file, var kind, var name, .. var more])
 {
     Console.WriteLine(Request.Help);
-    return 2;
+    return args is ["--help" or "-h"] ? 0 : 2;
 }
 try
 {

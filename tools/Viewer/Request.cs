@@ -6,19 +6,19 @@ namespace Velbrand.Viewer;
 internal sealed class Request
 {
     public const string Help = """
-        Draws anything of the game into a PNG, with the game's own drawing code:
+        Draws part of the game into a PNG, with the game's own drawing code.
 
         viewer OUT.png picture Art/props/crate [MORE PICTURES]
         viewer OUT.png figure Zuvek [CLIP OR STATE] [--at 0,0.1,0.2]
         viewer OUT.png template Prefabs/Panels/Alerts/AlertPanel [TRIGGER] [--at 0.5]
-        viewer OUT.png level Level1 [ROOM]
+        viewer OUT.png level Level1 [ROOM]                                              lists mistakes in the level too
 
-        --at SECONDS      moments, side by side (0.5)
-        --size WxH        of the picture; else as large as what is shown
-        --zoom PIXELS     to one unit of the world
-        --back COLOUR     behind everything: "night", "#4DF2B1"
-        --language CODE   of the texts (en)
-        --hacked ID       a computer of the level that has been hacked
+        --at SECONDS      moments to draw, side by side (0.5)
+        --size WxH        size of the PNG (as large as its content)
+        --zoom PIXELS     pixels per unit of the world
+        --back COLOUR     background, such as night or "#4DF2B1" (night)
+        --language CODE   language of the texts (en)
+        --hacked ID       draw the level after this computer was hacked
         """;
 
     public required string Kind { get; init; }
@@ -49,7 +49,7 @@ internal sealed class Request
             else if (i + 1 < more.Length)
                 request.Take(more[i], more[++i]);
             else
-                throw new FormatException($"{more[i]}: something is missing behind it");
+                throw new FormatException($"{more[i]}: its value is missing");
         return request;
     }
 
@@ -86,7 +86,7 @@ internal sealed class Request
         float[] numbers = new float[parts.Length];
         for (int i = 0; i < parts.Length; i++)
             if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
-                throw new FormatException($"{option} {text}: \"{parts[i]}\" is no number");
+                throw new FormatException($"{option} {text}: \"{parts[i]}\" is not a number");
         return numbers;
     }
 }

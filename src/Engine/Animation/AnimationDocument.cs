@@ -31,7 +31,7 @@ internal static class AnimationDocument
     {
         if (Enum.TryParse(written, true, out KeyEase ease) && !char.IsDigit(written[0]))
             return ease;
-        Faults.Report(file, place, $"\"{written}\" is no ease, but one of these: {KeyEases.Names}");
+        Faults.Report(file, place, $"unknown ease \"{written}\"; expected one of: {KeyEases.Names}");
         return usual;
     }
 
@@ -39,7 +39,7 @@ internal static class AnimationDocument
     {
         const float nearly = 0.0001f;
         if (times.Length > 0 && times[^1] > length + nearly)
-            Faults.Report(file, place, $"a key at {Invariant.Text(times[^1])} lies behind the end at {Invariant.Text(length)}");
+            Faults.Report(file, place, $"the key at {Invariant.Text(times[^1])} is after the end ({Invariant.Text(length)})");
         for (int i = 1; i < times.Length; i++)
             if (times[i] < times[i - 1])
                 Faults.Report(file, place, $"the key at {Invariant.Text(times[i])} must stand before the one at {Invariant.Text(times[i - 1])}");

@@ -141,7 +141,7 @@ internal sealed class StoryPanel
             foreach (string name in line.Switched.Append(line.Move ?? "").Where(n => n != "" && !named.Contains(n)))
                 note($"nothing is called \"{name}\"");
             if (line.At > Length + 0.001f)
-                note($"a line at {Invariant.Text(line.At)} lies behind its end at {Invariant.Text(Length)}");
+                note($"the line at {Invariant.Text(line.At)} is after the end ({Invariant.Text(Length)})");
         }
     }
 }

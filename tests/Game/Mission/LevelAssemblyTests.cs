@@ -45,6 +45,29 @@ public sealed class LevelAssemblyTests : IDisposable
                 "here and there share the place 12, 10"], LevelCheck.Run(layout));
     }
 
+    [Fact]
+    public void Rows_that_name_a_computer_or_safe_appear_and_disappear_with_it()
+    {
+        var level = LevelTable.Parse("linked", """
+            {"name": "linked", "rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}],
+             "computers": [{"id": "pc", "x": 20, "y": 10, "set": {"isComputer": true, "effectedObjects": ["zone"]}}],
+             "safes": [{"id": "safe", "x": 30, "y": 10, "look": "safe"}],
+             "zones": [{"id": "zone", "kind": "EnemySpawner", "x0": 40, "x1": 44, "y0": 10, "y1": 20, "after": "pc"}],
+             "checkpoints": [{"id": "point", "x": 50, "y": 11, "after": "pc"}],
+             "medikits": [{"id": "kit", "x": 60, "y": 10, "after": "safe"}],
+             "blowers": [{"id": "wind", "x0": 70, "x1": 80, "y0": 10, "y1": 30, "after": "pc"}],
+             "gas": [{"id": "fog", "x0": 10, "x1": 80, "y0": 10, "y1": 20, "until": "pc"}]}
+            """);
+        Node layout = Template.Parse("linked", LevelDocument.Write(world.Resources, level)).Build();
+        SecurityRoom computer = layout.GetBelow<SecurityRoom>()!;
+        Assert.Equal(["zone", "point", "wind"], computer.effectedObjects.Select(static thing => thing.Name));
+        Assert.Equal(["fog"], computer.objectsToLock.Select(static thing => thing.Name));
+        Node kit = Assert.Single(layout.GetBelow<CollectibleSafe>()!.objectsToEnable);
+        Assert.False(kit.Active);
+        layout.GetBelow<CollectibleSafe>()!.OpenPreviousLaunchChest();
+        Assert.True(kit.Active);
+    }
+
     /// <summary>Outdoors there are only hedges: whoever jumps over the last one meets a wall, or another room.</summary>
     [Theory]
     [MemberData(nameof(Layouts))]

@@ -17,17 +17,22 @@ public sealed partial class LevelDocument
                 .With("Animator", new { controller = isServer ? "animation/server" : "animation/computer" }))
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)
                 .Change("SecurityRoomEventSource", new Thing("", row.X, row.Y).With("EventSource", new { triggerName = row.Name }))
-                .With("SecurityRoom", null, SettingsOf(row)));
+                .With("SecurityRoom", null, SettingsOf(row, "effectedObjects", "objectsToLock")));
     }
 
-    /// <summary>The settings of a computer, with what names it in its own row: "after", "until" and "crane".</summary>
-    private JsonElement SettingsOf(LevelThing computer)
+    /// <summary>
+    /// The settings of a computer or safe. The rows that name it in "after", "until" or "crane" are added to its lists of things that appear
+    /// and disappear. A zone with a parent is left out: the self-destruction of the base opens it.
+    /// </summary>
+    private JsonElement SettingsOf(LevelThing device, string appearing, string disappearing)
     {
-        JsonObject set = JsonNode.Parse(computer.Set.GetRawText())!.AsObject();
-        LevelThing[] told = level["floods"].Concat(level["beams"]).ToArray();
-        Add("effectedObjects", [.. told.Where(row => row.After == computer.Name).Select(static row => row.Name), .. CranesOf(computer.Name)]);
-        Add("objectsToLock", told.Where(row => row.Until == computer.Name).Select(static row => row.Name));
+        JsonObject set = device.Set.ValueKind == JsonValueKind.Object ? JsonNode.Parse(device.Set.GetRawText())!.AsObject() : [];
+        LevelThing[] hidden = [.. Rows("zones", "checkpoints", "medikits", "blowers", "floods", "beams").Where(static row => Given(row, "parent") is null)];
+        Add(appearing, [.. hidden.Where(row => row.After == device.Name).Select(static row => row.Name), .. CranesOf(device.Name)]);
+        Add(disappearing, hidden.Concat(Rows("lasers", "gas")).Where(row => row.Until == device.Name).Select(static row => row.Name));
         return JsonSerializer.SerializeToElement(set);
+
+        IEnumerable<LevelThing> Rows(params string[] lists) => lists.SelectMany(list => level[list]);
 
         void Add(string list, IEnumerable<string> names)
         {
@@ -35,7 +40,8 @@ public sealed partial class LevelDocument
             {
                 if (set[list] is not JsonArray all)
                     set[list] = all = [];
-                all.Add(name);
+                if (!all.Any(listed => listed?.ToString() == name))
+                    all.Add(name);
             }
         }
     }

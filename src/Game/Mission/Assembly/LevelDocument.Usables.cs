@@ -32,7 +32,7 @@ public sealed partial class LevelDocument
         (float x, string picture) = (row.X - beside, looks.Find("safes", row.Look));
         return new Thing($"{row.Name} art", x, row.Y, depth)
             .Holds(new Thing(NameOf(row), x, row.Y, depth).From("Prefabs/Ingame_Prefabs/" + looks.Find("safe templates", picture)).Id(row.Name)
-                .With("CollectibleSafe", null, row.Set)
+                .With("CollectibleSafe", null, SettingsOf(row, "objectsToEnable", "objectsToDisable"))
                 .Change("model", Parts(picture, row.X, row.Y)));
     }
 

@@ -6,7 +6,7 @@ namespace Velbrand.Desktop;
 /// <summary>A log-off, a shutdown or Ctrl+C ends the game as a closed window does: it saves first.</summary>
 internal sealed class EndSignals : IDisposable
 {
-    /// <summary>Systems end a program that answers; this is how long it may take.</summary>
+    /// <summary>The time to save after a signal. Longer, and the system kills the program.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     private readonly List<PosixSignalRegistration> registrations;
@@ -33,7 +33,7 @@ internal sealed class EndSignals : IDisposable
 
     private void End(PosixSignalContext context)
     {
-        // Whoever asks a second time does not want to wait.
+        // A second signal ends the program at once.
         context.Cancel = !Raised;
         End();
     }

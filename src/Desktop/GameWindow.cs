@@ -21,13 +21,13 @@ internal sealed class GameWindow : Game
     private Speaker? speaker;
     private Action draw = null!;
     private bool wasSeen = true, hasPicture;
-    /// <summary>Whether he has gone to another window. One that never had the focus waits for nobody.</summary>
+    /// <summary>Whether the player is in another window. A window that never had the focus does not pause.</summary>
     private bool isAway, hadFocus;
 
     private GameWindow(Options options, Task<GameContent> content)
     {
         (this.options, this.content) = (options, content);
-        // The last time he may have had a larger display.
+        // The player may have had a larger display the last time.
         System.Numerics.Vector2 size = options.Size ?? System.Numerics.Vector2.Min(memory.Size, Display.Room);
         graphics = new(this)
         {
@@ -104,7 +104,7 @@ internal sealed class GameWindow : Game
             if (isAway)
                 world.Touches.CancelAll();
         }
-        // Before the first picture there is no window yet that could have come back.
+        // Before the first frame there is no window that could come back.
         if (isSeen != wasSeen && world.Time.Frame > 0)
         {
             wasSeen = isSeen;
@@ -112,7 +112,7 @@ internal sealed class GameWindow : Game
         }
         if (world.Screen.IsWhole != graphics.IsFullScreen)
         {
-            // The framework would give the window back the size that it began with.
+            // Otherwise the framework restores the size that the window started with.
             (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)memory.Size.X, (int)memory.Size.Y);
             graphics.ToggleFullScreen();
             if (!graphics.IsFullScreen && memory.IsMaximised)
@@ -131,7 +131,7 @@ internal sealed class GameWindow : Game
         memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
     }
 
-    /// <summary>Without a new picture the last one stays.</summary>
+    /// <summary>Without a new frame the last one stays on the screen.</summary>
     protected override void EndDraw()
     {
         if (hasPicture)

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Velbrand.Desktop;
 
-/// <summary>A box that says why the game does not begin. It closes with its button, or when the system ends the program.</summary>
+/// <summary>A message box that says why the game cannot start. It closes with its button, or when the system ends the program.</summary>
 internal static class LastWord
 {
     public static void Say(string message)
@@ -14,7 +14,7 @@ internal static class LastWord
         Display.Tell("Velbrand", message);
     }
 
-    /// <summary>On Linux the box is a process of its own: it would stay, and this one waits for it.</summary>
+    /// <summary>On Linux the box is a separate process, which would outlive this one.</summary>
     private static void Close(PosixSignalContext signal)
     {
         string children = $"/proc/self/task/{Environment.ProcessId}/children";

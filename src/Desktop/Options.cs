@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand.Desktop;
 
-/// <summary>What a developer may ask for on the command line.</summary>
+/// <summary>The command line.</summary>
 internal sealed class Options
 {
     public const string Help = """
@@ -36,10 +36,10 @@ internal sealed class Options
 
     public int? Frames { get; private set; }
 
-    /// <summary>Whether nobody looks on, so that no window is needed and no time has to pass.</summary>
+    /// <summary>Whether the game runs without a window and without waiting for real time.</summary>
     public bool IsRehearsal => Script is not null || Shot is not null || Frames is not null;
 
-    /// <summary>Whatever cannot be understood is an error that says what was expected.</summary>
+    /// <summary>Throws an error that says what was expected when an option is wrong.</summary>
     public static Options Read(string[] args)
     {
         var options = new Options();

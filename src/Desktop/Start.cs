@@ -1,6 +1,6 @@
 namespace Velbrand.Desktop;
 
-/// <summary>Begins the game, in a window or without one, and says clearly what keeps it from beginning.</summary>
+/// <summary>Starts the game, with or without a window, and reports what keeps it from starting.</summary>
 internal static class Start
 {
     public static int Run(string[] args)
@@ -15,7 +15,7 @@ internal static class Start
         {
             var options = Options.Read(args);
             isRehearsal = options.IsRehearsal;
-            // Read by whatever saves; so it must be set before anything else begins.
+            // Everything that saves reads this variable, so it is set first.
             if (options.Data is { } folder)
                 Environment.SetEnvironmentVariable("VELBRAND_DATA", Path.GetFullPath(folder));
             using FolderClaim? claim = FolderClaim.Take(GameFiles.UserFolder);
@@ -69,7 +69,7 @@ internal static class Start
         return content;
     }
 
-    /// <summary>A world with the game's content that stands in its first scene.</summary>
+    /// <summary>A world with the game's content, in its first scene.</summary>
     public static World Open(Options options, GameContent content, Vector2 size)
     {
         var world = new World();

@@ -2,7 +2,7 @@ using System.Net.Mime;
 
 namespace Velbrand.Server;
 
-/// <summary>Who somebody is, and what a game has to know before it begins.</summary>
+/// <summary>Login and registration, and what a game has to know before it starts.</summary>
 internal sealed class Accounts(Players players, MasterData masterData, Standings standings, Limits limits)
 {
     public void Map(RouteGroupBuilder api)
@@ -21,7 +21,7 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         {
             if ((players.Find(username) ?? Add(context, username, deviceId)) is not { } player)
                 return Results.Empty;
-            // An id of the social service is one more name for him, if nobody else has it.
+            // The id of the social service is one more name for the player, unless it belongs to somebody else.
             return string.IsNullOrEmpty(facebookId) || players.Name(player, facebookId)
                 ? Results.Json(new { status = "success", userDet = new { name = player.GuestName, username = player.Id, owUDID = player.Id } })
                 : Results.Json(new { status = "taken" });
@@ -29,14 +29,14 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         api.MapGet("/users/logoutUser.json", static () => Results.Json(new { status = "success" }));
         api.MapGet("/users/delete.json", (string username) =>
         {
-            // Whoever is gone already is gone: a repeated request must not fail for ever.
+            // The player may be deleted already: a repeated request must not fail.
             if (players.Find(username) is { } player)
                 players.Remove(player);
             return Results.Json(new { status = "success" });
         });
     }
 
-    /// <summary>Who comes with a name that nobody has is a new player even on a known machine.</summary>
+    /// <summary>An unknown name means a new player, even on a known machine.</summary>
     private Player? Add(HttpContext context, string? name, string? device)
     {
         Player? neighbour = players.FindByDevice(device);
@@ -49,7 +49,7 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         return player;
     }
 
-    /// <param name="state">What the game has got; see <see cref="Succession"/>.</param>
+    /// <param name="state">The state that the game has; see <see cref="Succession"/>.</param>
     private IResult Tell(Player? player, string? state = null, bool isDeleted = false) => Results.Json(new
     {
         status = "success",

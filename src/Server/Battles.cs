@@ -5,10 +5,10 @@ using System.Net.Mime;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Who may raid whom, and how it went. An attacker never learns a defender's id: he gets a ticket, with which he may look at that
+/// Raids between players. An attacker never learns the defender's id: he gets a ticket, with which he may read that
 /// player's session and settle one raid.
 /// </summary>
-/// <param name="shortest">Nobody comes out of a house sooner.</param>
+/// <param name="shortest">The shortest time in which a raid can be won.</param>
 public sealed class Battles(Database database, Players players, TimeSpan shortest)
 {
     private const int MostCandidates = 10, MostRows = 50;
@@ -39,10 +39,10 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
             ? Results.Json(new { status = Success, list = List(player, isAttacker: true, limit, fromTS) }) : Results.NotFound());
     }
 
-    /// <summary>Whether somebody's session comes from a raid on him and not from himself.</summary>
+    /// <summary>Whether a session was sent by a raider and not by its owner.</summary>
     public bool IsTicket(string name) => DefenderOf(name) is not null;
 
-    /// <summary>A defender's session comes back once from each raid. Only his losses are taken from it.</summary>
+    /// <summary>Takes the losses of a raid from the defender's session, once for each raid.</summary>
     public bool Settle(string ticket, byte[] session) => database.Write(work =>
     {
         if (work.Lock($"SELECT defender, begun, settled FROM raids WHERE ticket = {ticket}", static row =>
@@ -54,7 +54,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         return true;
     });
 
-    /// <summary>The nearest in honour who have something to defend and no shield. Of equals, who has been left alone for longest comes first.</summary>
+    /// <summary>Players without a shield, nearest in honour first. Of equals, the one whose last raid is longest ago comes first.</summary>
     private object[] Search(Player attacker, int limit, int honor)
     {
         long now = Now;
@@ -74,12 +74,12 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         return [.. nearest.Select((defender, place) => new { username = tickets[place], name = defender.GuestName, scores = defender.Scores })];
     }
 
-    /// <summary>The same one for somebody whom he has been offered already.</summary>
+    /// <summary>A ticket for each defender. One who was offered before keeps his ticket.</summary>
     private string[] Offer(Player attacker, Opponent[] defenders) => defenders.Length == 0 ? [] : database.Write(work =>
     {
         long now = Now, until = now + (long)searchTime.TotalSeconds;
         work.Run($"DELETE FROM offers WHERE until < {now}");
-        // Nobody takes revenge for what happened a month ago.
+        // Raids older than a month cannot be avenged.
         work.Run($"DELETE FROM raids WHERE begun < {now - (long)memory.TotalSeconds}");
         Dictionary<string, string> known = work.Rows($"SELECT defender, ticket FROM offers WHERE attacker = {attacker.PublicId}",
             static row => (row.GetString(0), row.GetString(1))).DistinctBy(static offer => offer.Item1).ToDictionary();
@@ -114,7 +114,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         WHERE id = {id} AND attacker = {attacker.PublicId}
         """) > 0);
 
-    /// <summary>The one who was raided goes there himself. The game keeps the battle's number, so what was moves to another one.</summary>
+    /// <summary>The defender raids the attacker back. The game keeps the battle's number, so the old battle gets a new one.</summary>
     private bool TakeRevenge(string id, string ticket) => database.Write(work =>
     {
         if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE id = {id}", static row =>

@@ -4,17 +4,17 @@ using Microsoft.AspNetCore.Server.Kestrel.Https;
 
 namespace Velbrand.Server;
 
-/// <summary>What the server proves its name with.</summary>
+/// <summary>Reads the server's https certificate.</summary>
 internal static class Certificate
 {
-    /// <param name="file">The server's own one first, then those that vouch for it.</param>
-    /// <param name="key">Where its key lies.</param>
+    /// <param name="file">The certificate chain, the server's own certificate first.</param>
+    /// <param name="key">The file of its private key.</param>
     public static Action<HttpsConnectionAdapterOptions> Read(string file, string key)
     {
         try
         {
             using var read = X509Certificate2.CreateFromPemFile(file, key);
-            // Windows takes no key that came from a text.
+            // Windows does not accept a key that was read from PEM.
             X509Certificate2 own = X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), null);
             var chain = new X509Certificate2Collection();
             chain.ImportFromPemFile(file);

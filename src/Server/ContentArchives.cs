@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Archives of new content, "Autumn.zip", as they lie in a folder. Those in its folder "first" games fetch before all others. The master
-/// data lists them, each with the hash of its bytes, so that a game knows the right one.
+/// Archives of new content in a folder, such as "Autumn.zip". Games download those in its folder "first" before all others. The master
+/// data lists them with their hashes, so that a game can verify them.
 /// </summary>
 public sealed class ContentArchives(string folder)
 {
@@ -23,10 +23,10 @@ public sealed class ContentArchives(string folder)
         Files.FirstOrDefault(file => VersionOf(file) == version) is { } file
             ? Results.File(Path.GetFullPath(file), MediaTypeNames.Application.Zip) : Results.NotFound());
 
-    /// <summary>Another one when an archive has come, gone or changed.</summary>
+    /// <summary>Changes when an archive is added, removed or changed.</summary>
     public string Version => string.Concat(Files.Select(VersionOf));
 
-    /// <summary>The master data with the list of archives; as it was when there are none.</summary>
+    /// <summary>The master data with the list of archives; unchanged when there are none.</summary>
     public byte[] AddTo(byte[] masterData)
     {
         JsonArray list = [.. Files.Select(Describe)];

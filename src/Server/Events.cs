@@ -5,7 +5,7 @@ using System.Xml.Linq;
 
 namespace Velbrand.Server;
 
-/// <summary>What games report of themselves. Nothing in it opens an account.</summary>
+/// <summary>Usage events that games report. They contain no ids that open an account.</summary>
 internal sealed partial class Events(Database database, Limits limits)
 {
     private const int MostBytes = 1 << 20;
@@ -30,7 +30,7 @@ internal sealed partial class Events(Database database, Limits limits)
         }
     });
 
-    /// <summary>Events carry the name by which others know a player, so that they can go with him.</summary>
+    /// <summary>Events are stored with the player's public id, so that they are deleted with the player.</summary>
     internal static void Keep(Work work, string day, IEnumerable<string> events)
     {
         foreach (string line in events)

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Writes down what went wrong in a request. The system names files in its errors, and some of their names are the ids of players, which
+/// Logs what went wrong in a request. System errors name files, and some of these names are ids of players, which
 /// open accounts: these are left out.
 /// </summary>
 internal static partial class FaultLog

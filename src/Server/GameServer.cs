@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.HttpOverrides;
 namespace Velbrand.Server;
 
 /// <summary>
-/// The game's back end: knows the players by their secret names, keeps their sessions and hands out the master data. It listens on this
-/// machine only, unless it is told otherwise.
+/// The game's back end: identifies players by their secret ids, keeps their sessions and serves the master data. It listens on this
+/// machine only, unless an option says otherwise.
 /// </summary>
 public static class GameServer
 {
@@ -20,7 +20,7 @@ public static class GameServer
     private const int Threads = 200;
 
     /// <param name="arguments">See <see cref="ServerOptions.Help"/>.</param>
-    /// <param name="before">Comes before every request; tests let things go wrong there.</param>
+    /// <param name="before">Runs before every request; tests inject faults there.</param>
     public static WebApplication Create(string[] arguments, Action<WebApplication>? before = null)
     {
         var options = new ServerOptions(arguments);
@@ -30,14 +30,14 @@ public static class GameServer
         WebApplicationBuilder builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = arguments, ContentRootPath = AppContext.BaseDirectory });
         Listen(builder, options);
         Log(builder);
-        // The game knows each value by its exact name.
+        // The game expects property names exactly as they are written here.
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
         ThreadPool.SetMinThreads(Threads, Threads);
 
         if (File.Exists(options.Data))
             throw new IOException($"--data {options.Data}: that is a file, not a folder");
         Directory.CreateDirectory(options.Data);
-        // What the services have made they close in the end, the last one first.
+        // The container disposes the services that it has created, the last one first.
         if (options["database"] is null)
             builder.Services.AddSingleton(_ => Own(options.Data));
         builder.Services.AddSingleton(_ => options.OpenDatabase());
@@ -98,7 +98,7 @@ public static class GameServer
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MostBytes;
-            // Letters come in the address, and three of its signs make one of theirs.
+            // Messages to support come in the address, where a character can take three bytes or more.
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
         });
         if (options["certificate"] is { } certificate)
@@ -116,16 +116,16 @@ public static class GameServer
 
     private static void Log(WebApplicationBuilder builder)
     {
-        // It would write whole addresses, and with them the names by which players are known.
+        // This category would log whole addresses, and with them the ids of players.
         builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
-        // Whoever starts the server says in a line why it does not begin.
+        // Program prints in one line why the server does not start.
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
         // Six lines for each request would hide what went wrong.
         if (builder.Configuration["Logging:LogLevel:Default"] is null)
             builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
     }
 
-    /// <summary>Two servers on one file would wait for each other all the time. The system takes the lock back from who was killed.</summary>
+    /// <summary>Two servers on one file would wait for each other all the time. The system releases the lock of a killed process.</summary>
     private static FileStream Own(string folder)
     {
         try
@@ -138,7 +138,7 @@ public static class GameServer
         }
     }
 
-    /// <summary>Anybody can write where a request comes from; only a proxy that was named is believed.</summary>
+    /// <summary>Anybody can send these headers; only those of a named proxy are trusted.</summary>
     private static ForwardedHeadersOptions From(string proxies)
     {
         var options = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto };

@@ -6,7 +6,7 @@ using System.Threading.RateLimiting;
 namespace Velbrand.Server;
 
 /// <summary>
-/// What one address may do before it has to wait. Players notice nothing of it; whoever sends without end fills neither the disk nor the
+/// Rate limits for each address. Players never notice them; a flood of requests fills neither the disk nor the
 /// time of all others.
 /// </summary>
 internal sealed class Limits(int requests, int accounts, int megabytes)
@@ -17,15 +17,15 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     public void Use(WebApplication server) => server.Use((context, next) =>
-        // Whoever watches over the server hears from it whatever else is going on.
+        // Health checks are never limited.
         context.Request.Path == GameServer.Health || Allows(asked, context) ? next(context) : Task.CompletedTask);
 
     public bool AllowsAccount(HttpContext context) => Allows(added, context);
 
-    /// <summary>Room for what nobody ever replaces.</summary>
+    /// <summary>Limits data that is stored for good.</summary>
     public bool AllowsText(HttpContext context, int letters) => Allows(written, context, Math.Max(1, letters / Kilobytes));
 
-    /// <summary>When not, the answer says so already, and for how long.</summary>
+    /// <summary>If not, the response is already set to 429, with the time to wait.</summary>
     private static bool Allows(PartitionedRateLimiter<HttpContext> limiter, HttpContext context, int permits = 1)
     {
         using RateLimitLease lease = limiter.AttemptAcquire(context, permits);
@@ -37,7 +37,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         return false;
     }
 
-    /// <summary>Full at first; it fills up again evenly in the time that is given.</summary>
+    /// <summary>A token bucket: full at first, refilled evenly over the given time.</summary>
     private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time) => PartitionedRateLimiter.Create<HttpContext, string>(context =>
         RateLimitPartition.GetTokenBucketLimiter(NeighbourhoodOf(context.Connection.RemoteIpAddress), _ => new()
         {
@@ -46,7 +46,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
             ReplenishmentPeriod = time / Math.Min(60, permits),
         }));
 
-    /// <summary>Who has one address of the new kind has all that begin alike.</summary>
+    /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>
     private static string NeighbourhoodOf(IPAddress? address)
     {
         const int Shared = 8;

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Velbrand.Server;
 
 /// <summary>
-/// The catalogue of game values as games download it, with the announcements that lie beside it, if any, and the list of new content. All
-/// are read anew when one of them has changed. What is no JSON, half written perhaps, is not handed out: games go on with the one before it.
+/// The catalogue of game values as games download it, with the announcements beside it, if any, and the list of new content. All
+/// are reloaded when one of them changes. Invalid JSON, such as a half-written file, is not served: games keep getting the last valid one.
 /// </summary>
 public sealed class MasterData(string file, ContentArchives archives, ILogger log)
 {
@@ -20,7 +20,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     private string version = "";
     private long mostScore = long.MaxValue;
 
-    /// <summary>Another one for every change of the document.</summary>
+    /// <summary>Changes with every change of the document.</summary>
     public string Version
     {
         get
@@ -39,7 +39,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         }
     }
 
-    /// <summary>What all missions together can be worth in the ranking.</summary>
+    /// <summary>The highest score that all missions together can give.</summary>
     public long MostScore
     {
         get
@@ -53,7 +53,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     {
         lock (busy)
         {
-            // Of a file that is not there it is a day long ago.
+            // For a missing file the system returns a date in 1601.
             (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), archives.Version);
             if (changed == read)
                 return;
@@ -76,7 +76,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         }
     }
 
-    /// <summary>A mission pays for the time that was left, for each guard, and something more for who was neither hurt nor seen.</summary>
+    /// <summary>A mission pays for the time left and for each guard, and a bonus for staying unhurt and unseen.</summary>
     private static long ReadMostScore(byte[] document)
     {
         const int MostBonus = 2000, MostGuards = 100;
@@ -93,7 +93,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         }
         catch (Exception fault) when (fault is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
         {
-            // Games refuse such data; they are not the server's to judge.
+            // Games reject such master data themselves.
             return long.MaxValue;
         }
     }

@@ -1,9 +1,9 @@
 namespace Velbrand.Server;
 
-/// <summary>What the people behind a server ask it for, while it runs or not.</summary>
+/// <summary>Commands for the people who run a server. They work while it runs, too.</summary>
 public static class Operator
 {
-    /// <returns>Whether something was asked; else the server is to begin.</returns>
+    /// <returns>Whether there was a command; otherwise the server is to start.</returns>
     public static bool Answer(ServerOptions options, TextWriter output)
     {
         if (!new[] { "player", "remove", "letters", "events", "backup" }.Any(question => options[question] is not null))

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Velbrand.Server;
 
-/// <summary>What the game opens in a browser: the same words as on its own screens, in the reader's language.</summary>
+/// <summary>Pages that the game opens in a browser: the texts of its own screens, in the reader's language.</summary>
 internal static class Pages
 {
     private const string Fallback = "en";

@@ -3,7 +3,7 @@ using System.Net.Mime;
 
 namespace Velbrand.Server;
 
-/// <summary>Pictures for entries of the master data: whatever lies in a folder of the entry's code.</summary>
+/// <summary>Pictures for entries of the master data: all files in the folder named after the entry's code.</summary>
 public sealed class Pictures(string folder)
 {
     public void Map(RouteGroupBuilder api) => api.MapGet("/sprites/get.json", (string code) =>

@@ -3,13 +3,13 @@ using System.Text.Json;
 
 namespace Velbrand.Server;
 
-/// <summary>What the server knows of a player.</summary>
+/// <summary>What the server knows about a player.</summary>
 public sealed class Player
 {
-    /// <summary>His password too: it is random, and neither stored nor written to a log. Empty when he was found by the name that others know.</summary>
+    /// <summary>Also the player's password: random, never stored or logged. Empty when the player was found by the public id.</summary>
     public required string Id { get; init; }
 
-    /// <summary>What others know him by. It tells players apart and opens nothing.</summary>
+    /// <summary>Identifies the player to others. It does not open the account.</summary>
     public required string PublicId { get; init; }
 
     public required string GuestName { get; init; }
@@ -18,24 +18,24 @@ public sealed class Player
 
     public long Intel { get; set; }
 
-    /// <summary>The one he has chosen; none = he goes by his guest name.</summary>
+    /// <summary>The name the player has chosen; empty: the guest name is shown.</summary>
     public string Name { get; set; } = "";
 
     public string ShownName => Name.Length > 0 ? Name : GuestName;
 
-    /// <summary>Unix seconds until which nobody raids him.</summary>
+    /// <summary>Until this time (Unix seconds) nobody can raid the player.</summary>
     public long ShieldEnd { get; set; }
 
     public long RankingScore { get; set; }
 
-    /// <summary>Before it last changed.</summary>
+    /// <summary>The score before its last change.</summary>
     public long OldRankingScore { get; set; }
 
     public int HighestLevel { get; set; }
 
     public int HonorPoints { get; set; }
 
-    /// <summary>Those of <see cref="Week"/>; in the next one they are worth nothing.</summary>
+    /// <summary>Honour won in <see cref="Week"/>; it expires with that week.</summary>
     public int WeeklyHonorPoints { get; set; }
 
     public string Week { get; set; } = "";
@@ -46,7 +46,7 @@ public sealed class Player
 
     public int SessionSaveCount { get; set; }
 
-    /// <summary>The number of the session that he has here; 0 = none yet.</summary>
+    /// <summary>The number of the player's session on this server; 0: none yet.</summary>
     internal long Session { get; set; }
 
     public bool HasSession => Session > 0;
@@ -54,7 +54,7 @@ public sealed class Player
     /// <summary>The name of that session; see <see cref="Succession"/>.</summary>
     public string State { get; set; } = "";
 
-    /// <summary>How many raids his session here knows of, and what they have cost him in all; see <see cref="RaidedSession"/>.</summary>
+    /// <summary>How many raids the session includes, and what they have cost in all; see <see cref="RaidedSession"/>.</summary>
     public Dictionary<string, long> Raids { get; set; } = [];
 
     /// <summary>1 after a session was changed by hand: the game then takes it, whatever it has itself.</summary>

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 
 namespace Velbrand.Server;
 
-/// <summary>The players, whose machine and whose own name is whose, and the session that each one has here.</summary>
-/// <param name="mostBytes">What one player's earlier sessions may take up.</param>
+/// <summary>The players, their machines and chosen names, and their current sessions.</summary>
+/// <param name="mostBytes">Space for one player's earlier sessions.</param>
 public sealed class Players(Database database, long mostBytes = long.MaxValue)
 {
     private const int EarlierSessions = 30, MostStates = 4096, RarelyOneIn = 64;
@@ -13,17 +13,17 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
 
     public static string NameKey(string name) => "name " + name;
 
-    /// <summary>By his id or a name that he has chosen.</summary>
+    /// <summary>Finds a player by the id or a chosen name.</summary>
     public Player? Find(string? id) => Secret.IsOne(id) ? database.Read(work => Find(work, id)) : null;
 
-    /// <summary>By the name that others know.</summary>
+    /// <summary>Finds a player by the public id.</summary>
     public Player? FindPublic(string? id) => Secret.IsPublic(id) ? database.Read(work => FindPublic(work, id)) : null;
 
-    /// <summary>Who played last on this machine.</summary>
+    /// <summary>The player who last played on this machine.</summary>
     public Player? FindByDevice(string? device) =>
         Secret.IsOne(device) ? database.Read(work => FindById(work, Unlock(work, DeviceKey(device)))) : null;
 
-    /// <summary>A new player, unless his machine is known.</summary>
+    /// <summary>Adds a player, or returns the one whose machine this is.</summary>
     public Player Add(string? device = null) => database.Write(work =>
     {
         string? key = Secret.IsOne(device) ? DeviceKey(device) : null;
@@ -34,23 +34,23 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
         player.Add(work);
         if (key is null || Claim(work, key, player))
             return player;
-        // The same machine has asked twice, and another server was quicker.
+        // The same machine has asked twice, and another server has added the player already.
         work.Run($"DELETE FROM players WHERE player = {player.PublicId}");
         return FindById(work, Unlock(work, key))!;
     });
 
-    /// <summary>This machine brings him back from now on when his files there are lost.</summary>
+    /// <summary>Links the machine to the player, who is found by it when the game's files there are lost.</summary>
     public void NoteDevice(Player player, string? device)
     {
         if (Secret.IsOne(device) && database.Read(work => OwnerOf(work, DeviceKey(device))) != player.PublicId)
             database.Write(work => Point(work, DeviceKey(device), player.Id, player.PublicId));
     }
 
-    /// <summary>Lets a player be found by a name of his own too. False when it is somebody else's.</summary>
+    /// <summary>Lets the player be found by this name too. False when it belongs to somebody else.</summary>
     public bool Name(Player player, string? name) => Secret.IsOne(name) && database.Write(work =>
         Find(work, name) is { } owner ? owner.PublicId == player.PublicId : Claim(work, NameKey(name), player));
 
-    /// <summary>Takes along all that is his. Only a hash of his id is left, for his other computers.</summary>
+    /// <summary>Deletes the player and all data of his. Only a hash of the id is left, for his other computers.</summary>
     public void Remove(Player player) => database.Write(work =>
     {
         work.Run($"INSERT INTO deleted SELECT secret FROM players WHERE player = {player.PublicId} ON CONFLICT DO NOTHING");
@@ -58,18 +58,18 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
         work.Run($"DELETE FROM events WHERE player = {player.PublicId}");
     });
 
-    /// <summary>He wanted to be forgotten.</summary>
+    /// <summary>Whether the player with this id was deleted.</summary>
     public bool IsDeleted(string? id) =>
         Secret.IsOne(id) && database.Read(work => work.Number($"SELECT COUNT(*) FROM deleted WHERE secret = {Secret.Hash(id)}")) > 0;
 
-    /// <summary>Changes what is known of a player; false when there is no such one.</summary>
+    /// <summary>Changes a player's data; false when there is no such player.</summary>
     public bool Change(string? id, Action<Player> change) => Secret.IsOne(id) && database.Write(work => Change(work, id, change));
 
-    /// <summary>Puts a session in the place of the last one, which is kept too, if it goes on from it.</summary>
+    /// <summary>Stores a session if it continues the current one, which is then archived.</summary>
     /// <param name="launch">In which launch of the game it was saved.</param>
     /// <param name="save">How often it had been saved since then.</param>
-    /// <param name="note">Notes what came with it.</param>
-    /// <param name="states">Which ones it goes on from, and its own name; see <see cref="Succession"/>.</param>
+    /// <param name="note">Updates the player with what came along with the session.</param>
+    /// <param name="states">The states that the session continues, and its own name; see <see cref="Succession"/>.</param>
     public Arrival KeepSession(string? id, byte[] session, int launch, int save, Action<Player>? note = null, params string[] states) =>
         !Secret.IsOne(id) ? Arrival.NoSuchPlayer : database.Write(work =>
         {
@@ -93,17 +93,17 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
             return arrival;
         });
 
-    /// <summary>His session here has been in that state, or goes on from it: whoever has it on another computer loses nothing with it.</summary>
+    /// <summary>Whether the player's session here includes that state. A computer in that state can take the session without losing anything.</summary>
     public bool HadState(Player player, string? state) => Secret.IsOne(state) && database.Read(work => HadState(work, player, state));
 
-    /// <summary>By his own id or by the one that others know.</summary>
+    /// <summary>Reads a player's session, by the id or the public id.</summary>
     public byte[]? ReadSession(string? id) => database.Read(work => (Secret.IsPublic(id) ? FindPublic(work, id) : Find(work, id)) is { HasSession: true } player
         ? ReadSession(work, player) : null);
 
     internal static Player? FindPublic(Work work, string id) =>
         work.First($"SELECT * FROM players WHERE player = {id}", static row => Player.Read(row, ""));
 
-    /// <summary>Changes the session that a player has here. Whoever wants to change him too waits until the work is done.</summary>
+    /// <summary>Changes a player's current session. The player is locked until the work is done.</summary>
     internal void ChangeSession(Work work, string player, Func<Player, byte[], byte[]> change)
     {
         if (work.Lock($"SELECT * FROM players WHERE player = {player}", static row => Player.Read(row, "")) is not { HasSession: true } found)
@@ -122,7 +122,7 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
         ON CONFLICT (hash) DO UPDATE SET player = excluded.player, id = excluded.id
         """);
 
-    /// <summary>False when it is somebody else's already.</summary>
+    /// <summary>False when the key belongs to somebody else already.</summary>
     internal static bool Claim(Work work, string key, Player player) =>
         work.Run($"INSERT INTO keys VALUES ({Secret.Hash(key)}, {player.PublicId}, {Secret.Lock(player.Id, key)}) ON CONFLICT DO NOTHING") > 0;
 
@@ -174,8 +174,8 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
 
     private static byte[] Bytes(DbDataReader row) => row.GetFieldValue<byte[]>(0);
 
-    /// <summary>Of the sessions before the one that counts, the oldest are forgotten when there are too many or they take too much.</summary>
-    /// <param name="replaced">This one is not worth keeping.</param>
+    /// <summary>Stores a session and deletes the oldest earlier ones when they are too many or too large.</summary>
+    /// <param name="replaced">An earlier session that is deleted in any case.</param>
     private long KeepArchive(Work work, Player player, byte[] archive, long replaced = 0)
     {
         List<(long Number, long Size)> earlier = work.Rows($"SELECT number, size FROM sessions WHERE player = {player.PublicId} ORDER BY number DESC",

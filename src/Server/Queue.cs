@@ -1,14 +1,14 @@
 namespace Velbrand.Server;
 
 /// <summary>
-/// Requests work in the order in which they came, and no more of them at once than the database serves: a crowd waits longer then, and
-/// nobody in it waits for ever.
+/// Handles requests in the order in which they came, and no more at once than the database can serve: in a crowd everybody waits longer, and
+/// nobody waits for ever.
 /// </summary>
 internal sealed class Queue(int places)
 {
     private readonly SemaphoreSlim free = new(places);
 
-    /// <summary>Whoever sends or reads slowly takes no place: only the work itself counts.</summary>
+    /// <summary>Slow uploads and downloads take no place: only the work itself counts.</summary>
     public void Use(RouteGroupBuilder api) => api.AddEndpointFilter(async (context, next) =>
     {
         HttpRequest request = context.HttpContext.Request;

@@ -15,7 +15,7 @@ public static class RaidedSession
 {
     private const string Session = "GameSession.json", States = "states", Count = "raids", ShieldEnd = "shieldEndTime";
 
-    /// <summary>What the game itself takes and gives: a tenth of the intel up to a sum, ten honour for each of three stars, and five to who was not robbed.</summary>
+    /// <summary>The game's own rules: a raid takes a tenth of the intel up to a maximum and ten honour for each of three stars; a defence pays five.</summary>
     private const int Share = 10, MostIntel = 100, MostHonor = 30, HonorOfDefence = 5;
     private const long ShieldTime = 3600;
 
@@ -23,15 +23,15 @@ public static class RaidedSession
     private static readonly (string Key, string Sum)[] changed = [("intel", "raidIntel"), ("honorPoints", "raidHonor"), ("defenseWon", "raidDefended")];
 
     /// <param name="player">The defender.</param>
-    /// <param name="stored">His session as the server has it now.</param>
-    /// <param name="sent">As the attacker left it.</param>
+    /// <param name="stored">The defender's session as stored on the server.</param>
+    /// <param name="sent">The same session as the attacker sent it back.</param>
     public static byte[] Settle(Player player, byte[] stored, byte[] sent)
     {
         if (Read(stored) is not { } mine || Read(sent) is not { } his)
             return stored;
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Dictionary<string, long> before = changed.ToDictionary(static pair => pair.Key, pair => Number(mine, pair.Key) ?? 0);
-        // Whoever comes while another one is in the house finds nothing more.
+        // The defender has a shield after another raid: this one takes nothing.
         bool isShielded = Math.Max(player.ShieldEnd, Number(mine, ShieldEnd) ?? 0) > now;
         Set("intel", (own, left) => Math.Clamp(left, own - (isShielded ? 0 : Math.Clamp(own / Share, 0, MostIntel)), own));
         Set("honorPoints", (own, left) => Math.Clamp(left, Math.Max(0, own - (isShielded ? 0 : MostHonor)), own + HonorOfDefence));
@@ -46,7 +46,7 @@ public static class RaidedSession
         }
         else
         {
-            // A game that adds nothing up takes over the whole session.
+            // An older game that keeps no sums takes over the whole session.
             player.ManuallyModified = 1;
         }
         return Write(player, stored, mine);
@@ -58,7 +58,7 @@ public static class RaidedSession
         }
     }
 
-    /// <summary>Takes from a session that has just come what it does not know of yet.</summary>
+    /// <summary>Takes from a new upload the losses that it does not include yet.</summary>
     public static byte[] CatchUp(Player player, byte[] sent)
     {
         if (Read(sent) is not { } mine || Number(mine, Count) is not { } count)
@@ -102,7 +102,7 @@ public static class RaidedSession
         if (Number(session, Count) is not null)
         {
             player.Raids = SumsOf(session);
-            // It holds something else now, and is still the state of that name.
+            // The content has changed, but it still counts as the state of that name.
             session[States] = new JsonArray(player.State);
         }
         (player.Intel, player.HonorPoints, player.ShieldEnd) = (Number(session, "intel") ?? 0, (int)(Number(session, "honorPoints") ?? 0), Number(session, ShieldEnd) ?? 0);

@@ -8,7 +8,7 @@ internal sealed class Ranking(Database database, Players players, Standings stan
 {
     private const int MostRows = 100, LongestCountry = 40, MostHonor = 1_000_000;
 
-    /// <summary>All games show the same list.</summary>
+    /// <summary>The same list for all players.</summary>
     private readonly Recent<List<Row>> best = new(() => database.Read(static work =>
         work.Rows($"SELECT * FROM players WHERE score > 0 ORDER BY score DESC, highest_level DESC LIMIT {MostRows}", Row.Read)));
 
@@ -51,7 +51,7 @@ internal sealed class Ranking(Database database, Players players, Standings stan
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
     }
 
-    /// <summary>Servers once took whatever came, and some of it would stand first for ever. Whoever has reached more sends it again with his next save.</summary>
+    /// <summary>Older servers accepted any score, and false ones would stay first for ever. A real score comes back with the player's next save.</summary>
     public void ForgetImpossibleScores()
     {
         long most = masterData.MostScore;
@@ -59,7 +59,7 @@ internal sealed class Ranking(Database database, Players players, Standings stan
         database.Write(work => work.Run($"UPDATE players SET honor = 0, weekly_honor = 0 WHERE honor > {MostHonor}"));
     }
 
-    /// <summary>Takes what comes with every upload. What others may not see, or play cannot reach, leaves everything as it was.</summary>
+    /// <summary>Reads the name and scores that come with an upload. Names that may not be shown and scores that play cannot reach are ignored.</summary>
     public void Take(Player player, IQueryCollection query)
     {
         player.Name = names.Read(query["profileName"].ToString()) ?? player.Name;
@@ -73,11 +73,11 @@ internal sealed class Ranking(Database database, Players players, Standings stan
 
     private List<Row> Read(FormattableString sql) => database.Read(work => work.Rows(sql, Row.Read));
 
-    /// <summary>1 = the first. None when he is not on the page.</summary>
+    /// <summary>1 is the first place. Null when the reader is not on the page.</summary>
     private static int? RankAmong(List<Row> rows, Page page, Player? reader) =>
         rows.FindIndex(row => row.Id == reader?.PublicId) is >= 0 and var place ? page.First + place + 1 : null;
 
-    /// <summary>Who looks at a ranking finds himself under the name by which he asked.</summary>
+    /// <summary>The reader's own row has the name from the request, by which the game finds it.</summary>
     private static IEnumerable<object> Show(List<Row> rows, Page page, Player? reader, string name) => rows.Select((row, place) => new
     {
         rank = page.First + place + 1,

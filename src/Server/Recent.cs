@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Something that many ask for and that takes a while to work out, so what was worked out is good for some time: the longer it took, the
-/// longer. With few players it is worked out nearly every time.
+/// Caches a result that many ask for and that takes long to compute. It is kept for some time: the longer it took, the
+/// longer. With few players it is computed nearly every time.
 /// </summary>
 internal sealed class Recent<T>(Func<T> work) where T : class
 {
-    /// <summary>It takes this part of the time at most.</summary>
+    /// <summary>Computing takes at most 1/50 of the time.</summary>
     private const int Share = 50;
 
     private readonly Lock busy = new();
@@ -21,7 +21,7 @@ internal sealed class Recent<T>(Func<T> work) where T : class
             Result? known = last;
             if (known is not null && (Stopwatch.GetTimestamp() < known.GoodUntil || !busy.TryEnter()))
                 return known.Value;
-            // Only the very first ones wait for it.
+            // Only the first requests wait for the result.
             if (known is null)
                 busy.Enter();
             try

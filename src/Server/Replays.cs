@@ -2,8 +2,8 @@ using System.Net.Mime;
 
 namespace Velbrand.Server;
 
-/// <summary>Recorded battles, each with the player who sent it: nobody else may replace it.</summary>
-/// <param name="mostBytes">What one player's replays may take up; the oldest make room.</param>
+/// <summary>Recorded battles. Only the player who sent one may replace it.</summary>
+/// <param name="mostBytes">Space for one player's replays; the oldest are deleted to make room.</param>
 public sealed class Replays(Database database, Players players, long mostBytes)
 {
     private const string Replay = "ReplayFile.json", Base = "BaseSession1.json";

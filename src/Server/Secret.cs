@@ -6,8 +6,8 @@ using System.Text;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Ids of players, names of their machines and own names: whoever knows one can play as that player. All have one form. The database knows
-/// their hashes, which is enough to find somebody; since they are random, nobody gets from a hash to what it was made of.
+/// Ids of players, names of their machines and chosen names: anybody who knows one can play as that player. The database stores only
+/// their hashes, which is enough to find a player; since the secrets are random, they cannot be guessed from a hash.
 /// </summary>
 public static class Secret
 {
@@ -18,7 +18,7 @@ public static class Secret
 
     public static bool IsOne([NotNullWhen(true)] string? text) => text is { Length: Length } && !text.AsSpan().ContainsAnyExcept(letters);
 
-    /// <summary>What others know a player by. It tells players apart and opens nothing.</summary>
+    /// <summary>Whether the text is a public id, which identifies a player and does not open the account.</summary>
     public static bool IsPublic([NotNullWhen(true)] string? text) =>
         text is { Length: PublicLength } && !text.AsSpan().ContainsAnyExcept(publicLetters);
 
@@ -26,7 +26,7 @@ public static class Secret
 
     public static string PublicOf(string id) => Hash(id)[..PublicLength].ToUpperInvariant();
 
-    /// <summary>The id as only the key gives it back.</summary>
+    /// <summary>Encrypts an id with a key.</summary>
     public static byte[] Lock(string id, string key)
     {
         byte[] nonce = RandomNumberGenerator.GetBytes(NonceBytes), tag = new byte[TagBytes], locked = new byte[Length / 2];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand.Server;
 
-/// <summary>What whoever starts the server says about it. Whatever it does not know it refuses: a slip of the finger would be found out late.</summary>
+/// <summary>The server's command line. Unknown options are refused, since a typo would be noticed late.</summary>
 public sealed class ServerOptions
 {
     public const string Help = """

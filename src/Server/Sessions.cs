@@ -2,7 +2,7 @@ using System.Net.Mime;
 
 namespace Velbrand.Server;
 
-/// <summary>A player's progress comes and goes as an archive; what the server has to know of it stands in the address.</summary>
+/// <summary>Upload and download of a player's progress as an archive; what the server needs to know about it is in the address.</summary>
 internal sealed class Sessions(Players players, Battles battles, Ranking ranking)
 {
     private static readonly string[] files = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
@@ -29,7 +29,7 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
         return arrival switch
         {
             Arrival.NoSuchPlayer => Results.NotFound(),
-            // The game asks for the rest when its player has time for it.
+            // The game then asks the player which progress to keep.
             Arrival.Overtaken => Results.Json(new { status = "overtaken" }),
             _ => Results.Json(new { status = "success" }),
         };

@@ -8,7 +8,7 @@ public sealed class ShownName(WordFilter words)
 {
     private const int Longest = 40, MostMarks = 3;
 
-    /// <summary>As others may see it; none when they may not.</summary>
+    /// <summary>The name as others may see it; null when it may not be shown.</summary>
     public string? Read(string name)
     {
         Rune[] letters = [.. name.EnumerateRunes().Take(Longest)];
@@ -19,7 +19,7 @@ public sealed class ShownName(WordFilter words)
         foreach (Rune letter in letters)
         {
             UnicodeCategory category = Rune.GetUnicodeCategory(letter);
-            // Towers of accents grow into the lines above.
+            // Stacked accents would cover the lines above.
             marks = category is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
             if (marks > MostMarks || !IsShown(category))
                 return null;
@@ -27,7 +27,7 @@ public sealed class ShownName(WordFilter words)
         return letters.Any(Rune.IsLetterOrDigit) && words.Clean(shown) == shown ? shown : null;
     }
 
-    /// <summary>No line breaks, nothing that turns the writing round, no pictures.</summary>
+    /// <summary>No line breaks, no characters that reverse the text, no emoji.</summary>
     private static bool IsShown(UnicodeCategory category) => category is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
         or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate or UnicodeCategory.OtherNotAssigned
         or UnicodeCategory.OtherSymbol);

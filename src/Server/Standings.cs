@@ -1,6 +1,6 @@
 namespace Velbrand.Server;
 
-/// <summary>How many stand before somebody. Every launch asks for it.</summary>
+/// <summary>A player's rank. Every launch of a game asks for it.</summary>
 internal sealed class Standings(Database database)
 {
     private readonly Recent<Count> scores = new(() => new(database.Read(static work => work.Rows(
@@ -11,10 +11,10 @@ internal sealed class Standings(Database database)
         $"SELECT weekly_honor, COUNT(*) FROM players WHERE week = {Week.Current} AND weekly_honor > 0 GROUP BY weekly_honor ORDER BY weekly_honor",
         static row => (row.GetInt64(0), row.GetInt64(1))))));
 
-    /// <summary>1 = the first. Of equal scores, who has come further in the campaign stands before the others.</summary>
+    /// <summary>1 is the first place. Of equal scores, the player further in the campaign ranks higher.</summary>
     public int RankByScore(long score, int highestLevel) => 1 + scores.Value.Above(Together(score, highestLevel));
 
-    /// <summary>1 = the first.</summary>
+    /// <summary>1 is the first place.</summary>
     public int RankInWeek(int points) => 1 + week.Value.Above(points);
 
     private static long Together(long score, long highestLevel) => (score << 16) + Math.Min(highestLevel, ushort.MaxValue);
@@ -23,7 +23,7 @@ internal sealed class Standings(Database database)
     {
         private readonly long[] points, above;
 
-        /// <param name="groups">Points and how many have them, the fewest points first.</param>
+        /// <param name="groups">Points and the number of players who have them, the fewest points first.</param>
         public Count(List<(long Points, long Players)> groups)
         {
             points = [.. groups.Select(static group => group.Points)];

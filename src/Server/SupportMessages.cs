@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand.Server;
 
-/// <summary>What players write to the support, with what is known of them above it.</summary>
+/// <summary>Messages from players to support, each under a heading with what the server knows about the player.</summary>
 internal sealed class SupportMessages(Database database, Players players, Limits limits)
 {
     private const int MostLetters = 20_000;
@@ -33,6 +33,6 @@ internal sealed class SupportMessages(Database database, Players players, Limits
     /// <summary>The oldest first.</summary>
     public static List<string> All(Database database) => database.Read(static work => work.Rows($"SELECT letter FROM letters ORDER BY id", static row => row.GetString(0)));
 
-    /// <summary>Nobody writes a heading that is not his.</summary>
+    /// <summary>Removes line breaks, so that a message cannot fake a heading.</summary>
     private static string Line(string? text) => string.Concat((text ?? "").Select(static letter => char.IsControl(letter) ? ' ' : letter));
 }

@@ -2,13 +2,13 @@ using System.IO.Compression;
 
 namespace Velbrand.Server;
 
-/// <summary>Archives that players send: small ones, with nothing in them but the expected files.</summary>
+/// <summary>Checks archives that players send: their size, and that they contain only the expected files.</summary>
 public static class Upload
 {
-    /// <summary>What archives may hold once they are unpacked. A session has some thousand bytes.</summary>
+    /// <summary>The largest unpacked archives. A session has a few thousand bytes.</summary>
     public const int MostSession = 1 << 20, MostReplay = 32 << 20;
 
-    /// <summary>The file of a form; none when there is no such one.</summary>
+    /// <summary>The file in a form field; null when there is none.</summary>
     public static async Task<byte[]?> Read(HttpRequest request, string field)
     {
         try
@@ -25,7 +25,7 @@ public static class Upload
         }
     }
 
-    /// <summary>Whether the bytes are an archive that holds one file for sure and others of these names at most.</summary>
+    /// <summary>Whether the bytes are an archive with the needed file, and otherwise only files with allowed names.</summary>
     public static bool Holds(byte[] bytes, string needed, string[] allowed, long mostBytes)
     {
         if (bytes.Length > mostBytes)
@@ -42,7 +42,7 @@ public static class Upload
         }
     }
 
-    /// <summary>A file of an archive. An archive says itself how long its files are, and that may be a lie: none when it is longer than allowed.</summary>
+    /// <summary>Unpacks a file; null when it is longer than allowed. The length that the archive itself states may be false.</summary>
     public static byte[]? Unpack(byte[] bytes, string name)
     {
         using var archive = new ZipArchive(new MemoryStream(bytes));

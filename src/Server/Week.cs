@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand.Server;
 
-/// <summary>A league lasts from Monday to Monday, everywhere at the same moment. Then all begin at nothing.</summary>
+/// <summary>A league lasts from Monday to Monday (UTC). Then all players start again at 0.</summary>
 public static class Week
 {
     /// <summary>Such as "2026-W52".</summary>

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Puts stars in the place of offensive words. They stand in a file, one a line: "word" is only found as a word of its own,
-/// "*word*" wherever it occurs.
+/// Replaces offensive words by stars. They are listed in a file, one per line: "word" matches whole words only,
+/// "*word*" any part of a word.
 /// </summary>
 public sealed class WordFilter(string file)
 {

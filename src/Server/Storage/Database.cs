@@ -1,20 +1,20 @@
 namespace Velbrand.Server;
 
 /// <summary>
-/// Where everything lies that requests change. One in the data folder needs nothing installed; one of PostgreSQL serves any number of
+/// Stores everything that requests change. The one in the data folder needs no installation; PostgreSQL can serve any number of
 /// servers. Both understand the same queries.
 /// </summary>
 public abstract class Database : IDisposable
 {
-    /// <param name="address">Of a PostgreSQL database; none = a file in the folder.</param>
-    /// <param name="folder">Is made if it is not there yet.</param>
+    /// <param name="address">Address of a PostgreSQL database; null: a file in the folder.</param>
+    /// <param name="folder">Created if it does not exist.</param>
     public static Database Open(string folder, string? address = null)
     {
         Directory.CreateDirectory(folder);
         return address is null ? new SqliteDatabase(Path.Combine(folder, SqliteDatabase.FileName)) : new PostgresDatabase(address);
     }
 
-    /// <summary>How many may ask at once without waiting for each other.</summary>
+    /// <summary>How many requests can work at once without waiting for each other.</summary>
     public abstract int Places { get; }
 
     public abstract T Read<T>(Func<Work, T> read);
@@ -28,7 +28,7 @@ public abstract class Database : IDisposable
         return true;
     });
 
-    /// <summary>A copy of everything, while servers go on.</summary>
+    /// <summary>Saves a copy of the database while servers run.</summary>
     public abstract void CopyTo(string file);
 
     public abstract void Dispose();

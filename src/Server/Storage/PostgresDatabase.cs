@@ -10,7 +10,7 @@ internal sealed class PostgresDatabase : Database
     /// <summary>Two servers that start together make the tables one after the other.</summary>
     private const long SchemaLock = 7_031_987;
 
-    /// <summary>An installation takes a hundred connections, and several servers share them. What an address says itself comes later and counts.</summary>
+    /// <summary>PostgreSQL allows a hundred connections by default, and several servers share them. Settings in the address override these.</summary>
     private const string Defaults = "Maximum Pool Size=30;Max Auto Prepare=100;Timeout=60;";
 
     private readonly NpgsqlDataSource source;
@@ -49,7 +49,7 @@ internal sealed class PostgresDatabase : Database
             }
             catch (PostgresException fault) when (fault.SqlState == PostgresErrorCodes.DeadlockDetected && tries < MostTries)
             {
-                // Two changes waited for each other, and this one had to give way.
+                // A deadlock: this change was rolled back and is tried again.
             }
         }
     }

@@ -1,12 +1,12 @@
 namespace Velbrand.Server;
 
 /// <summary>
-/// The tables. An id opens an account, as a password does, so there are only hashes of them: whoever finds a copy of the database can play
-/// as nobody. Others know a player by "player", the beginning of that hash, and all that is his goes with his row.
+/// The tables. An id opens an account, as a password does, so only its hash is stored: a stolen copy of the database lets nobody
+/// play as somebody else. "player" is the public id, the beginning of that hash; a player's data is deleted with his row.
 /// </summary>
 internal static class Schema
 {
-    /// <param name="bytes">The database's word for a type that holds any bytes.</param>
+    /// <param name="bytes">The database's type for binary data.</param>
     public static string Text(string bytes) => $"""
         CREATE TABLE IF NOT EXISTS players (
             player TEXT PRIMARY KEY, secret TEXT NOT NULL, guest_name TEXT NOT NULL, name TEXT NOT NULL, country TEXT NOT NULL,

@@ -131,7 +131,7 @@ internal sealed class SqliteDatabase : Database
 
         public TaskCompletionSource Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-        /// <summary>What one of them does wrong harms no other.</summary>
+        /// <summary>Runs one change; if it fails, the others are not affected.</summary>
         public bool Run(Work work)
         {
             try

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Velbrand.Server;
 
 /// <summary>
-/// Servers once kept their players in files: a folder each, named after his id. Such a folder is taken over when a server first starts on it.
-/// The files are then put aside, and nobody reads them any more.
+/// Older servers kept players in files: a folder each, named after the id. Such files are imported when a server first starts on them.
+/// They are then moved aside and not read again.
 /// </summary>
 internal sealed class Takeover(Database database, string folder, ILogger log)
 {
@@ -21,7 +21,7 @@ internal sealed class Takeover(Database database, string folder, ILogger log)
         Directory.CreateDirectory(Old);
         foreach (string path in found)
             Directory.Move(path, Path.Combine(Old, Path.GetFileName(path)));
-        // A kill may come at any moment: the next start goes on here, and the mark tells it whether the database has everything already.
+        // After a kill the next start continues here. The mark shows whether the database has everything already.
         string mark = Secret.Hash(string.Join('/', Directory.GetDirectories(Old).Select(Path.GetFileName).Order(StringComparer.Ordinal)));
         int players = database.Write(work =>
         {
@@ -116,7 +116,7 @@ internal sealed class Takeover(Database database, string folder, ILogger log)
     private static IEnumerable<string> Files(string place, string pattern) =>
         Directory.Exists(place) ? Directory.GetFiles(place, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
 
-    /// <summary>One damaged file keeps no other from being taken over. Its player keeps his sessions.</summary>
+    /// <summary>A damaged file does not stop the import of the others. Its player keeps the sessions.</summary>
     private T? Read<T>(string file, string whose) where T : class
     {
         try

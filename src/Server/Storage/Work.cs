@@ -4,17 +4,17 @@ using System.Globalization;
 namespace Velbrand.Server;
 
 /// <summary>
-/// What is asked of the database or changed in it, all of it or nothing. Values stand in the text of a query like in any other text; they
-/// reach the database beside it, so that whatever somebody sends stays a value.
+/// A transaction. Values are written into a query like into any interpolated string, but they
+/// reach the database as parameters, which prevents SQL injection.
 /// </summary>
 public sealed class Work(DbConnection connection, bool hasRowLocks) : IDisposable
 {
-    /// <summary>By their text: the database understands each one once.</summary>
+    /// <summary>Prepared commands by their text.</summary>
     private readonly Dictionary<string, DbCommand> commands = [];
 
     internal DbTransaction? Transaction { get; set; }
 
-    /// <returns>How many rows it has changed.</returns>
+    /// <returns>The number of changed rows.</returns>
     public int Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
 
     public List<T> Rows<T>(FormattableString sql, Func<DbDataReader, T> read)
@@ -28,7 +28,7 @@ public sealed class Work(DbConnection connection, bool hasRowLocks) : IDisposabl
 
     public T? First<T>(FormattableString sql, Func<DbDataReader, T> read) => Rows(sql, read).FirstOrDefault();
 
-    /// <summary>The row is going to be changed: whoever wants that too waits until this work is done.</summary>
+    /// <summary>Reads a row and locks it until this transaction ends.</summary>
     public T? Lock<T>(FormattableString sql, Func<DbDataReader, T> read) =>
         First(hasRowLocks ? System.Runtime.CompilerServices.FormattableStringFactory.Create(sql.Format + " FOR UPDATE", sql.GetArguments()) : sql, read);
 

@@ -21,7 +21,7 @@ public sealed partial class Gun
     /// <summary>A breath through the same tube as the umbrella's, without the blast.</summary>
     private static void PlayDart() => Sound.Play("sfx_umbrella_shoot", pitch: 1.15f, volume: 0.4f);
 
-    private void LaunchRocket(in Aim aim)
+    private void InstantiateBazookaRocket(in Aim aim)
     {
         if (bazookaRocket is not { } template || owner_c is not { } owner)
             return;

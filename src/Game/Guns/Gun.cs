@@ -40,11 +40,11 @@ public sealed partial class Gun : Component
         if (Hero is not { isDead: false } hero || Load(hero) is not { } aim)
             return;
         if (owner_c?.Get<EnemyPatrol>() is { Kind.FiresRockets: true })
-            LaunchRocket(aim);
+            InstantiateBazookaRocket(aim);
         else if (aim.Bullets > 1)
             StartRoutine(ShootBulletWithDelay(aim));
         else
-            Launch(aim, bulletIndex);
+            InstantiateBullet(aim, bulletIndex);
     }
 
     public void PlayEnemyShotSound()
@@ -57,12 +57,13 @@ public sealed partial class Gun : Component
     {
         for (int i = 0; i < aim.Bullets; i++)
         {
-            Launch(aim, i);
+            InstantiateBullet(aim, i);
             yield return aim.Interval;
         }
     }
 
-    private void Launch(in Aim aim, int index)
+    /// <summary>Takes one from the pool and sends it off.</summary>
+    private void InstantiateBullet(in Aim aim, int index)
     {
         if (owner_c is not { } owner || BulletPool.instance is not { } pool)
             return;

@@ -73,7 +73,7 @@ public sealed partial class SecurityRoom
             mission.objectiveController.UpdateObjective(ObjectiveType.MissionSelfExplossion);
             mission.timeManager.AddTimer(DestructDelay, StartSelfDestruction, Node);
         }
-        tour.Begin(unlockedObjects, Unlock);
+        tour.Begin(unlockedObjects, OnCameMoveAnimStart);
         CreditIntel(mission, Intel);
         if (mission.raid is null)
             mission.UpdateIntelObjectiveCount();

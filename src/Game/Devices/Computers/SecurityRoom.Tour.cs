@@ -14,7 +14,7 @@ public sealed partial class SecurityRoom
     public event Action<Node?>? OnHackCompleted;
 
     /// <summary>The view has arrived there.</summary>
-    private void Unlock(Node shown)
+    private void OnCameMoveAnimStart(Node shown)
     {
         if (shown.Get<TwoPanelDoor>() is { } door)
         {

@@ -103,7 +103,7 @@ public sealed partial class QVPlayerControl
 
     private static Vector2 Boosted(Vector2 speed, float by) => speed + new Vector2(speed.X < 0 ? -by : by, speed.Y < 0 ? -by : by);
 
-    private void Somersault()
+    private void SetSomerSaultJumpInAir()
     {
         animator.On = true;
         ResetAnimationTriggers();

@@ -26,6 +26,6 @@ public sealed partial class QVPlayerControl
             StartJump(new(Ahead * jumpDistance, jumpHeight), Node.Place, jumpHeight, 0);
         }
         else if (canDoubleJump)
-            Somersault();
+            SetSomerSaultJumpInAir();
     }
 }

@@ -44,11 +44,11 @@ public sealed partial class Gun
     private void Send(in Aim aim)
     {
         if (owner_c?.Get<QVEnemyProperties>() is { currentEnemyType: QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2 })
-            LaunchRocket(aim);
+            InstantiateBazookaRocket(aim);
         else if (aim.Bullets > 1)
             StartRoutine(ShootBulletWithDelay(aim));
         else
-            Launch(aim, bulletIndex);
+            InstantiateBullet(aim, bulletIndex);
     }
 
     private Aim LoadForRunner(QVPlayerControl runner)

@@ -72,7 +72,7 @@ public sealed partial class EnemyAttackBehaviour
                 Fell(DeathClip.BigGun, "BigGunDeathState", fall, BigGunPose(fall, direction));
                 break;
             case DeathClip.ShoeKnife:
-                DieByShoeKnife(fall);
+                TriggerShoeKnifeDeathAnimation(fall);
                 break;
             case DeathClip.HeadBlown:
                 animator.Fire(trigger);
@@ -124,7 +124,7 @@ public sealed partial class EnemyAttackBehaviour
             if (isBehind)
                 DieByShoeKnifeFromBehind(hero, fall);
             else
-                DieByShoeKnife(fall);
+                TriggerShoeKnifeDeathAnimation(fall);
             return isBehind ? 4 : 1;
         }
         else if (isBehind)
@@ -145,7 +145,7 @@ public sealed partial class EnemyAttackBehaviour
         return 1;
     }
 
-    private void DieByShoeKnife(Fall fall)
+    private void TriggerShoeKnifeDeathAnimation(Fall fall)
     {
         if (!fall.IsAtEdge)
         {
@@ -166,7 +166,7 @@ public sealed partial class EnemyAttackBehaviour
         if (fall.IsAtEdge && hero.IsPlayerFalling())
         {
             enemyPatrol.fallDownDirection = 0;
-            DieByShoeKnife(fall);
+            TriggerShoeKnifeDeathAnimation(fall);
             return;
         }
         Show(EffectType.kBHead);

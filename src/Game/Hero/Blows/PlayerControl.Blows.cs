@@ -121,7 +121,7 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>The boss sees the blade coming.</summary>
-    internal void MeetBossWithBlade() => (deed as Stab)?.MeetBoss();
+    internal void StabbedVantrelWithKnife() => (deed as Stab)?.MeetBoss();
 
     /// <summary>The clip of a blow is over.</summary>
     internal void FinishBlow() => (deed as Blow)?.Finish();

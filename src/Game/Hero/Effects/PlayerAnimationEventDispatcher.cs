@@ -65,7 +65,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void TriggerStealthImpactForEnemy() => Victim?.TriggerVantrelStealthImpact();
 
-    public void TriggerKnifeAttackForVantrel() => Hero?.MeetBossWithBlade();
+    public void TriggerKnifeAttackForVantrel() => Hero?.StabbedVantrelWithKnife();
 
     public void ShowKinfeDeathEffect()
     {

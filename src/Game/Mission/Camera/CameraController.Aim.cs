@@ -20,7 +20,7 @@ public sealed partial class CameraController
         (landing, landingUntil) = (target, World.Time.Now + UsualFollowTime);
         ShowInvisibleEnemiesIndicator(currentRoomEnemies);
         LookIntoRoomAt(target);
-        camPosition = AimPoint(target, FollowPoint(hero));
+        camPosition = AimPoint(target, GetCamFollowPosition(hero));
     }
 
     public void OnTrajectoryEnd()

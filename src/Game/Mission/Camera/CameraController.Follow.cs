@@ -23,7 +23,7 @@ public sealed partial class CameraController
     /// The camera's height over his feet: the more is seen, the more of it lies above him. On a ladder it looks where he climbs to, on a
     /// rope at what lies below.
     /// </summary>
-    private float FollowHeight => hero is { IsInRopeWalk: true } ? -6 : hero is { IsInLadder: true } ? 4 + 8 * climb
+    private float GetFollowHeight() => hero is { IsInRopeWalk: true } ? -6 : hero is { IsInLadder: true } ? 4 + 8 * climb
         : (watchesSky ? DownFromSky : Down) * halfHeight;
 
     /// <summary>1 = up, -1 = down.</summary>
@@ -42,7 +42,7 @@ public sealed partial class CameraController
 
     private void FollowHero()
     {
-        camPosition = FollowPoint(hero!);
+        camPosition = GetCamFollowPosition(hero!);
         Vector2 way = HeroPlace - heroBefore;
         climb = hero is not { IsInLadder: true } ? 1 : way.Y != 0 ? MathF.Sign(way.Y) : climb;
         // A fast hero is followed faster.
@@ -53,7 +53,7 @@ public sealed partial class CameraController
         ShowInvisibleEnemiesIndicator(currentRoomEnemies);
     }
 
-    private Vector3 FollowPoint(PlayerControl hero)
+    private Vector3 GetCamFollowPosition(PlayerControl hero)
     {
         const float overStab = 12;
         Vector2 at = HeroPlace;
@@ -67,19 +67,19 @@ public sealed partial class CameraController
             return Frame(Spread.Of(foes, this));
 
         float ahead = hero.GetPlayerVelocity().X > 0 ? LookAhead * (hero.IsFacingRight ? 1 : -1) : 0;
-        return new(at.X + ahead, at.Y + FollowHeight, DepthHere);
+        return new(at.X + ahead, at.Y + GetFollowHeight(), DepthHere);
     }
 
     /// <summary>The hero and his foes in one picture, he rather in its lower part.</summary>
     private Vector3 Frame(Spread all)
     {
         Vector2 centre = (all.Min + all.Max) / 2;
-        float feet = HeroPlace.Y, usual = feet + FollowHeight;
+        float feet = HeroPlace.Y, usual = feet + GetFollowHeight();
         float height = centre.Y >= feet ? MathF.Max(centre.Y + 3, usual) : usual + 1.4f * (centre.Y - feet);
-        return new(centre.X, height, DepthFor(all.Furthest));
+        return new(centre.X, height, GetZoomForFurthestEnemy(all.Furthest));
     }
 
-    private float DepthFor(float distance)
+    private float GetZoomForFurthestEnemy(float distance)
     {
         if (distance <= 0)
             return DepthHere;

@@ -34,7 +34,8 @@ public sealed partial class CameraController
         HideArrows(currentRoomEnemies);
         ShowThroughGlasses(true);
         arTween?.Destroy();
-        arTween = Node.MoveTo(new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth), GlassesTime).OnStep(() => StayInside(withHero: false)).Then(() =>
+        arTween = Node.MoveTo(new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth), GlassesTime)
+            .OnStep(() => CheckForBounds(withHero: false)).Then(() =>
         {
             mission.mainDriver?.inTransitionToArMode = false;
             mission.mainDriver?.SetArButtonInteractable(true);
@@ -49,7 +50,7 @@ public sealed partial class CameraController
             return;
         TakeGlassesOff();
         // Down to him again: on the lowest floor most of what the glasses show lies above him.
-        arTween = Node.MoveTo(Node.Position with { Z = roomDepth }, GlassesTime).OnStep(() => StayInside(withHero: true)).Then(BackToGame);
+        arTween = Node.MoveTo(Node.Position with { Z = roomDepth }, GlassesTime).OnStep(() => CheckForBounds(withHero: true)).Then(BackToGame);
         OnExitARMode?.Invoke();
     }
 

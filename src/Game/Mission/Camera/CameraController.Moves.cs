@@ -73,7 +73,7 @@ public sealed partial class CameraController
         {
             isRoaming = true;
             Node.Place = way.Bend(Node.Place);
-            StayInside(withHero: false);
+            CheckForBounds(withHero: false);
             if (isBackToHero && hero is { Gone: false })
                 Node.Place = Node.Place with { Y = MathF.Min(Node.Place.Y, HeroPlace.Y + Down * halfHeight) };
         }).Then(arrived);

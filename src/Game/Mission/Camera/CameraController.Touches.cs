@@ -35,7 +35,7 @@ public sealed partial class CameraController
         else
         {
             Node.Place -= panDirection * 2 * lens.HalfHeight / World.Screen.Size.Y * finger.Movement;
-            StayInside(withHero: false);
+            CheckForBounds(withHero: false);
         }
     }
 

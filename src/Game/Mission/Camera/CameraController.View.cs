@@ -26,9 +26,9 @@ public sealed partial class CameraController
         }
         Show(ShowsAll ? Whole(minRoomZoom) : Storey);
         Node.Position = currentCameraState == CameraState.Gameplay && hero is not null
-            ? new(HeroPlace + new Vector2(0, FollowHeight), minRoomZoom)
+            ? new(HeroPlace + new Vector2(0, GetFollowHeight()), minRoomZoom)
             : SnapPoint;
-        StayInside(withHero: false);
+        CheckForBounds(withHero: false);
         Play();
     }
 
@@ -40,7 +40,7 @@ public sealed partial class CameraController
     private void ZoomIn()
     {
         followTime = LazyFollowTime;
-        snap = Node.MoveTo(SnapPoint, SnapTime).OnStep(() => StayInside(withHero: false)).Then(Play);
+        snap = Node.MoveTo(SnapPoint, SnapTime).OnStep(() => CheckForBounds(withHero: false)).Then(Play);
         Controls.TakeMoves(snap);
     }
 
@@ -56,7 +56,7 @@ public sealed partial class CameraController
     }
 
     /// <summary>Keeps the view inside the level; where it is larger than the level, at the left and lower edge.</summary>
-    private void StayInside(bool withHero)
+    private void CheckForBounds(bool withHero)
     {
         Vector2 place = Node.Place;
         // The lens is slower than a move to something close: that move would end too high over a floor at the lower edge.

@@ -88,7 +88,7 @@ public sealed partial class CameraController : Component
         if (isRoaming || currentCameraState != CameraState.Gameplay)
             return;
         Node.Position = Maths.Follow(Node.Position, camPosition, ref followVelocity, followTime, World.Time.Delta);
-        StayInside(withHero: true);
+        CheckForBounds(withHero: true);
     }
 
     public override void Destroyed() => Meet(null);

@@ -12,7 +12,7 @@ public sealed partial class TriggersController
         // Platforms are heard before they are seen, and never shown.
         if (objects.FindIndex(static one => one.Get<MovingPlatformAnimationEventDIspatcher>() is not null) is >= 0 and var platform)
             objects.RemoveAt(platform);
-        tour.Begin(objects.FindAll(IsShown), Unlock, isFast: GameManager.Instance.currentLevelCode != "L1");
+        tour.Begin(objects.FindAll(IsShown), OnCameMoveAnimStart, isFast: GameManager.Instance.currentLevelCode != "L1");
         foreach (Node one in objects)
             one.GetBelow<CCCameraController>(hidden: true)?.disableTimerForCamera();
     }
@@ -20,7 +20,7 @@ public sealed partial class TriggersController
     private static bool IsShown(Node one) => one.Get<LadderStop>() is null && one.Get<OnOffLaseTrap>() is null;
 
     /// <summary>The camera has arrived.</summary>
-    private void Unlock(Node one)
+    private void OnCameMoveAnimStart(Node one)
     {
         TimeManager time = LevelManager.Instance!.timeManager;
         foreach (EventSource point in PointsOf(one))

@@ -8,11 +8,12 @@ public sealed partial class GameManager
     private readonly CameraTour tour = new() { HurriesBack = true, Ended = ReturnControls };
 
     /// <summary>A guard among them dies when he is in the picture.</summary>
-    public void PerformCameraMovementAndUnlockObjects(List<Node> objects) => tour.Begin(objects, KillGuard, isFast: true);
+    public void PerformCameraMovementAndUnlockObjects(List<Node> objects) => tour.Begin(objects, OnCameMoveAnimStart, isFast: true);
 
     public void MoveCamToUnlockedObjPosition() => tour.GoOn();
 
-    private static void KillGuard(Node shown)
+    /// <summary>The camera has arrived.</summary>
+    private static void OnCameMoveAnimStart(Node shown)
     {
         if (shown.Get<EnemyPatrol>() is not { isEnemyDied: false } guard)
             return;

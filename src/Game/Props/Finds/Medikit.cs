@@ -61,7 +61,7 @@ public sealed class Medikit : Component, IRecorded
         hero.showHealthReceivedPopUp(rewardLives);
         if (hero.effectsManager is { } effects)
             hero.StartRoutine(effects.DisableEffects(1.6f));
-        Vanish(mission);
+        DestroyMediKit(mission);
     }
 
     private void HandOverPistol(LevelManager mission, PlayerControl hero)
@@ -79,12 +79,12 @@ public sealed class Medikit : Component, IRecorded
                 hero.AddWeapon(Constants.GUN);
             }
         }
-        Vanish(mission);
+        DestroyMediKit(mission);
         mission.NoteChange(this);
         showWeaponUnlockAnimation(mission, isNew);
     }
 
-    private void Vanish(LevelManager mission)
+    private void DestroyMediKit(LevelManager mission)
     {
         Node.Active = false;
         mission.NoteForRevive(this);

@@ -64,7 +64,7 @@ public sealed class ArmoryCellV2 : Component
     public void resetUIOnOtherArmorySelection()
     {
         selectedArmoryCell = null;
-        ShowEquipped(false);
+        setUIOnArmorySelection(false);
     }
 
     public void EnableEquipButton() => equipeButton.Node.Active = true;
@@ -75,10 +75,10 @@ public sealed class ArmoryCellV2 : Component
     {
         slot.Init(armoryOWData, this);
         selectedArmoryCell = slot;
-        ShowEquipped(true);
+        setUIOnArmorySelection(true);
     }
 
-    private void ShowEquipped(bool isEquipped)
+    private void setUIOnArmorySelection(bool isEquipped)
     {
         removeButton.Node.Active = removeButton.Interactable = isEquipped;
         equipeButton.Node.Active = equipeButton.Interactable = !isEquipped;

@@ -87,6 +87,21 @@ public sealed class PassageTests : IDisposable
     }
 
     [Fact]
+    public void A_platform_travels_as_fast_as_the_level_asks()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        float before = floor.Place.Y, fastest = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            other.Wait(0.1f);
+            fastest = MathF.Max(fastest, MathF.Abs(floor.Place.Y - before) / 0.1f);
+            before = floor.Place.Y;
+        }
+        Assert.InRange(fastest, 14, 19);
+    }
+
+    [Fact]
     public void A_pontoon_bobs_with_him_until_he_steps_off()
     {
         Node pontoon = FieldStage.Floor(FieldStage.Site, 20).Node;

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Velbrand.Bots;
 
-/// <summary>Plays all ways of some levels again and again, as many at once as the machine has cores, and says how often they were finished, how long that took, and where not.</summary>
+/// <summary>Plays all routes of some levels several times, in parallel, and reports how often they were finished, how long that took, and where they failed.</summary>
 internal sealed partial class AllRoutes(GameContent content, Options options)
 {
     private static readonly int AtOnce = Math.Max(1, Environment.ProcessorCount - 1);
@@ -13,7 +13,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
 
     private sealed record End(bool IsDone, double Seconds, int Defeats, string Said);
 
-    /// <returns>0 when every single one was finished.</returns>
+    /// <returns>0 when every run was finished.</returns>
     public int Play()
     {
         string[]? ways = options.Text("--routes")?.Split(',');
@@ -31,7 +31,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
         {
             (Course course, End end) = (courses[i], Run(courses[i]));
             ends[i] = end;
-            // All together may take an hour: what went wrong is reported at once.
+            // All runs may take an hour: failures are reported at once.
             if (!end.IsDone)
                 Console.WriteLine($"{course.Level} {course.Way}{(course.Hard ? " --hard" : "")} --seed {course.Seed}: {end.Said}");
         });
@@ -48,7 +48,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
         return ends.All(static end => end.IsDone) ? 0 : 1;
     }
 
-    /// <param name="which">Names with commas between, or all.</param>
+    /// <param name="which">Names of levels separated by commas, or "all".</param>
     public static IReadOnlyList<LevelTable> Levels(GameContent content, string which)
     {
         using var world = new World();
@@ -59,7 +59,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
         return [.. names.Select(name => world.Resources.Load<LevelTable>(name) ?? throw new FormatException($"there is no level {name}"))];
     }
 
-    /// <summary>Each game is alone in its process.</summary>
+    /// <summary>Each game runs in a process of its own.</summary>
     private static End Run(Course course)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };

@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-// Alone he would never leave the first rooms: when a mission begins, somebody leads him some part of the way.
+// Alone the clumsy player would never leave the first rooms, so the skilled player leads him for the first part of a mission.
 public sealed partial class ClumsyPlayer
 {
     private const float GuidesPatience = 60;
@@ -9,7 +9,7 @@ public sealed partial class ClumsyPlayer
     private double enough, waitsSince;
     private Vector2 waitsAt;
 
-    /// <summary>He has seen enough of this mission and begins it again.</summary>
+    /// <summary>Whether the player restarts the mission, after some time in it.</summary>
     private bool WantsToBeginAgain => Now > enough && !game.Hero.IsPlayerInCombatMode;
 
     private void FollowGuide()
@@ -41,7 +41,7 @@ public sealed partial class ClumsyPlayer
         }
         catch (Exception fault) when (fault is StuckException or InvalidOperationException or OperationCanceledException)
         {
-            // He goes on alone from wherever they are.
+            // The clumsy player goes on alone from here.
         }
         finally
         {
@@ -50,7 +50,7 @@ public sealed partial class ClumsyPlayer
         Count($"led on {way} for {done} steps of {all}");
     }
 
-    /// <summary>The guide waits for guards without end, in a hiding spot too. Alone he soon goes on.</summary>
+    /// <summary>The guide may wait for guards for ever, also in a hiding spot. Then the clumsy player goes on alone.</summary>
     private void StopWaiting()
     {
         if (LevelManager.Instance?.playerController is { } hero && Vector2.Distance(hero.Node.Place, waitsAt) > 0.2f)

@@ -1,11 +1,11 @@
 namespace Velbrand.Bots;
 
-// How he gets back into a mission: from the pause, from its end, from the main menu.
+// How the player gets back into a mission: from the pause menu, from its end, from the main menu.
 public sealed partial class ClumsyPlayer
 {
     private readonly List<Button> buttons = [];
 
-    /// <summary>One step on the way back.</summary>
+    /// <summary>Takes one step on the way back into a mission.</summary>
     private void FindBack()
     {
         if (game.World.FindFirst<MainMenu>() is { } menu && !GameManager.Instance.IsLoading)
@@ -25,14 +25,14 @@ public sealed partial class ClumsyPlayer
             Count(end.isMissionfailed ? "taps after a lost mission" : "taps after a won mission");
     }
 
-    /// <summary>Mostly he only wants to go on.</summary>
+    /// <summary>Mostly resumes the mission.</summary>
     private void UsePauseMenu(MenuScene pause)
     {
         if (game.World.FindFirst<AlertView>() is { } alert)
             TapButton(button => IsIn(button.Node, alert.Node));
         else if (WantsToBeginAgain && TapButton(static button => button.Node.Name == "restart"))
         {
-            // A raid cannot be begun again.
+            // A raid cannot be restarted.
         }
         else if (Chance(0.5))
             TapButton(button => IsIn(button.Node, pause.Node));
@@ -49,7 +49,7 @@ public sealed partial class ClumsyPlayer
             TapButton(button => IsIn(button.Node, alert.Node));
         else if (game.World.FindFirst<LevelScreen>() is { } brief)
         {
-            // The help about a weapon lies over all of it.
+            // The help about a weapon covers the screen.
             if (!TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || Chance(0.1)))
                 TapButton(static _ => true);
         }
@@ -67,12 +67,12 @@ public sealed partial class ClumsyPlayer
         bool isTapped = cards.currentIndex != wanted
             ? TapButton(button => button == (cards.currentIndex < wanted ? cards.rightButton : cards.leftButton))
             : TapButton(button => menu.Node.GetAllBelow<ChapterBehaviour>().Any(card => card.chapterIndex == level.Chapter && card.tapToPlay == button));
-        // Another screen lies over the cards.
+        // Another screen covers the cards.
         if (!isTapped)
             game.World.Touches.PressBack();
     }
 
-    /// <summary>One of those that he sees and wants; false = there is none.</summary>
+    /// <summary>Taps one of the visible buttons that match; false when there is none.</summary>
     private bool TapButton(Func<Button, bool> isWanted)
     {
         buttons.Clear();

@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-// What he does in a mission.
+// What the clumsy player does in a mission.
 public sealed partial class ClumsyPlayer
 {
     private const float Rest = 0.25f;
@@ -75,7 +75,7 @@ public sealed partial class ClumsyPlayer
         }
     }
 
-    /// <summary>Mostly along the floor. He may go on pushing while the other hand does something.</summary>
+    /// <summary>Moves the stick, mostly along the floor. It may stay pushed while the other hand does something.</summary>
     private void Push()
     {
         if (LevelManager.Instance?.JoyStickController?.Node.Parent?.Get<Area>() is not { } stick)
@@ -99,7 +99,7 @@ public sealed partial class ClumsyPlayer
             thumb.Up();
     }
 
-    /// <summary>Aims a jump or a dash anywhere and lets go, or thinks better of it.</summary>
+    /// <summary>Aims a jump or a dash in a random direction, and lets go or cancels it.</summary>
     private void Leap()
     {
         Vector2 start = new Vector2(Between(0.4f, 0.95f), Between(0.25f, 0.9f)) * Size;
@@ -121,7 +121,7 @@ public sealed partial class ClumsyPlayer
         game.Wait(Between(0, 1.5f));
     }
 
-    /// <summary>Some lessons let nobody go before he has done as they say.</summary>
+    /// <summary>Some lessons continue only after the player has done what they ask for.</summary>
     private void DoAsTold()
     {
         var pupil = new SkilledPlayer(game);

@@ -1,8 +1,8 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// A player without a plan: he pushes, taps and leaps about, dies, begins again, leaves and comes back. So he meets what nobody would
-/// try on purpose. The same seed plays the same game, so that whatever goes wrong can be looked at again. What he can do in a mission
+/// A player without a plan: he pushes, taps and leaps at random, dies, restarts, leaves and comes back. So he finds faults that nobody would
+/// look for on purpose. The same seed plays the same game, so that every fault can be reproduced. What he can do in a mission
 /// and how he finds back into one have files of their own.
 /// </summary>
 public sealed partial class ClumsyPlayer(GameContent content, string levelName, string folder, int seed) : IDisposable
@@ -22,19 +22,19 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
     /// <summary>The program was started, for the first time or again.</summary>
     public event Action<PlayedGame>? Started;
 
-    /// <summary>Something is wrong with the game; each fault is told once.</summary>
+    /// <summary>Something is wrong with the game; each fault is reported once.</summary>
     public event Action<string>? Complained;
 
-    /// <summary>There is no way on, and he is about to begin anew.</summary>
+    /// <summary>The player is stuck and about to start again with empty files.</summary>
     public event Action? Lost;
 
-    /// <summary>Seconds that he had played when the program started last.</summary>
+    /// <summary>Seconds played before the last start of the program.</summary>
     public double Before { get; private set; }
 
-    /// <summary>Seconds that he has played.</summary>
+    /// <summary>Seconds played.</summary>
     public double Now => Before + (game?.Now ?? 0);
 
-    /// <summary>How often what happened.</summary>
+    /// <summary>How often each kind of event happened.</summary>
     public Dictionary<string, int> Counts { get; } = [];
 
     public bool IsContent => told.Count == 0;
@@ -68,7 +68,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
             FindBack();
     }
 
-    /// <summary>The first start leads into the level at once, later ones go through launch and menus like any player.</summary>
+    /// <summary>The first start opens the level at once, later ones go through launch and menus like any player.</summary>
     private void Begin()
     {
         Start();
@@ -85,7 +85,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         game.Wait(1);
     }
 
-    /// <summary>There is no way on: he throws his files away.</summary>
+    /// <summary>The player is stuck: his files are deleted.</summary>
     private void BeginAnew()
     {
         Count("begun anew");
@@ -124,7 +124,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
 
     private void Complain(string what)
     {
-        // The same fault at another place or with another guard is no other one.
+        // The same fault at another place or with another guard counts as the same.
         string kind = string.Concat(what.Split('\n').Take(3).Select(static line => line.Split(" in /")[0]).SelectMany(static line => line.Where(static letter => !char.IsDigit(letter))));
         Count("faults");
         if (told.Add(kind))
@@ -138,7 +138,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         weights.Add((int)(GC.GetTotalMemory(forceFullCollection: true) >> 20));
     }
 
-    /// <summary>What the game keeps in memory changes with the scene, and sounds gather at first; but it must not grow for ever.</summary>
+    /// <summary>Memory use differs between scenes, and grows at first while sounds are loaded; but it must not grow for ever.</summary>
     private void CompareWeights()
     {
         int some = weights.Count / 3;
@@ -151,7 +151,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
             Complain($"the memory grows from {first} to {last} MB: {string.Join(' ', weights)}");
     }
 
-    /// <summary>Sounds that are just being read weigh a hundred for a moment.</summary>
+    /// <summary>The median: a sound that is being read takes a hundred megabytes for a moment.</summary>
     private static int Middle(IEnumerable<int> all) => all.Order().ElementAt(all.Count() / 2);
 
     private void Count(string what) => Counts[what] = Counts.GetValueOrDefault(what) + 1;

@@ -9,7 +9,7 @@ public sealed class Film(string folder, float every, double from = 0, double to 
     private double next = from, before;
     private int count;
 
-    /// <param name="before">Seconds that were played before this game began.</param>
+    /// <param name="before">Seconds played before this game started.</param>
     public void Follow(PlayedGame game, double before = 0)
     {
         (this.game, this.before) = (game, before);

@@ -31,7 +31,7 @@ public sealed class Hand(PlayedGame game, int finger)
         IsDown = false;
     }
 
-    /// <summary>Something took the finger off the screen: it goes back and does the same once more.</summary>
+    /// <summary>Puts the finger back after something took it off the screen, and repeats what it did.</summary>
     public void Return()
     {
         const float rest = 0.25f;

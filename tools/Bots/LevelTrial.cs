@@ -1,9 +1,9 @@
 namespace Velbrand.Bots;
 
-/// <summary>Plays a level in one of its ways, and tells what he does, hears and thinks.</summary>
+/// <summary>Plays one route of a level, and prints what the player does, hears and thinks.</summary>
 internal sealed class LevelTrial(GameContent content, string folder, Options options)
 {
-    /// <returns>0 when he came through and nothing went wrong.</returns>
+    /// <returns>0 when the level was finished without a fault.</returns>
     public int Play()
     {
         using var game = new PlayedGame(content, folder, options.Seed) { HasKeyboard = options.Has("--keys") };
@@ -70,7 +70,7 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
         return 0;
     }
 
-    /// <summary>Until when nothing hurts him, and when he has seen enough.</summary>
+    /// <summary>Applies --after and --to: until when the hero cannot be hurt, and when to stop.</summary>
     private void Limit(PlayedGame game, Walkthrough way)
     {
         if (options.Number("--after") is { } step)

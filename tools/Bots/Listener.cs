@@ -13,14 +13,14 @@ public sealed class Listener : IDisposable
         game.Framed += Listen;
     }
 
-    /// <summary>A new one.</summary>
+    /// <summary>A dialogue was shown.</summary>
     public event Action<int>? Hears;
 
     public IReadOnlyList<int> Heard => heard;
 
     public void Dispose() => game.Framed -= Listen;
 
-    /// <summary>A dialogue counts from its first letter on: until then the controller still holds the number of the last one.</summary>
+    /// <summary>A dialogue counts from its first character on: until then the controller still has the number of the last one.</summary>
     private void Listen()
     {
         bool wasShown = isShown;

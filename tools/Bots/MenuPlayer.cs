@@ -1,9 +1,9 @@
 namespace Velbrand.Bots;
 
-/// <summary>A player in the menus: he presses what he can see, as soon as nothing lies on it, and reads what stands there.</summary>
+/// <summary>A player in the menus: he presses visible buttons as soon as nothing covers them, and reads texts.</summary>
 public sealed class MenuPlayer(PlayedGame game)
 {
-    /// <summary>How long he waits for a button: a change of scenes takes about eight seconds.</summary>
+    /// <summary>How long the player waits for a button: a change of scenes takes about eight seconds.</summary>
     private const float Patience = 30;
 
     private readonly Hand hand = new(game, 1);
@@ -15,7 +15,7 @@ public sealed class MenuPlayer(PlayedGame game)
         Vector2? place = null;
         for (double end = game.Now + Patience; game.Now < end; game.Frame())
         {
-            // Nobody hits what still moves.
+            // Waits until the button no longer moves.
             Vector2? last = place;
             place = Reachable(name)?.Node.Area!.ScreenMiddle;
             if (place is not { } point || place != last)
@@ -43,7 +43,7 @@ public sealed class MenuPlayer(PlayedGame game)
     public IEnumerable<Button> Offered => game.World.FindAll<Button>().Where(button => button is { Interactable: true, Node.Area: { } area }
         && IsOnScreen(area.ScreenMiddle) && IsOnTop(button));
 
-    /// <summary>What a text says; null = it cannot be seen.</summary>
+    /// <summary>The text on the screen; null when it is not visible.</summary>
     public string? Read(string name) =>
         game.World.FindAll<Label>().Find(label => label.Node.IsShown && IsNamed(label.Node, name))?.Text;
 

@@ -1,8 +1,8 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Measures what the game's own work costs, frame by frame, apart for each thing that the hero does meanwhile. What begins may
-/// allocate, what goes on may not: so it also notes when memory was taken in frame after frame.
+/// Measures time and memory of each frame, separately for each thing that the hero does. What starts may
+/// allocate, what continues may not: so it also notes when frame after frame allocates.
 /// </summary>
 public sealed class Pace(PlayedGame game)
 {
@@ -11,7 +11,7 @@ public sealed class Pace(PlayedGame game)
     /// <summary>Milliseconds. A frame has 16, and half of them are for the graphics card.</summary>
     private const double Long = 8;
 
-    /// <summary>Of a half second. Letters that are written one by one allocate in every other frame, steps and frames in nearly all.</summary>
+    /// <summary>Share of half a second. Text that is typed out allocates in every other frame, a fault in nearly all.</summary>
     private const int TooMany = HalfSecond * 2 / 3;
 
     private readonly Dictionary<string, Tally> tallies = [];
@@ -23,7 +23,7 @@ public sealed class Pace(PlayedGame game)
     /// <summary>When and at what nearly every frame of half a second allocated.</summary>
     public IReadOnlyList<string> Leaks => leaks;
 
-    /// <summary>Lets one frame pass and notes what it took.</summary>
+    /// <summary>Runs one frame and notes its cost.</summary>
     public void Frame(float seconds)
     {
         string doing = Doing();

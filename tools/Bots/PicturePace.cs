@@ -1,12 +1,12 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Draws each frame, but hardly larger than a stamp: what counts is not the painting, but which pictures come into view, when they
-/// are loaded, and what they take.
+/// Draws each frame in a tiny size: what counts is not the drawing, but which pictures come into view, when they
+/// are loaded, and what that costs.
 /// </summary>
 internal sealed class PicturePace : IDisposable
 {
-    /// <summary>What the window of the game has, too.</summary>
+    /// <summary>The same limit as in the game's window.</summary>
     private const float Patience = 5;
 
     private readonly PlayedGame game;

@@ -1,8 +1,8 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// The running game as a player has it before him: he sees where things are, touches the screen, and time passes in equal frames.
-/// Nothing is drawn unless somebody films.
+/// The running game for a bot: it sees where things are, touches the screen, and time passes in equal frames.
+/// Nothing is drawn unless pictures are saved.
 /// </summary>
 public sealed class PlayedGame : IDisposable
 {
@@ -28,40 +28,40 @@ public sealed class PlayedGame : IDisposable
 
     public double Now => World.Time.RealNow - slept;
 
-    /// <summary>What game code let through so far.</summary>
+    /// <summary>Exceptions from game code so far.</summary>
     public IReadOnlyList<Exception> Faults => faults;
 
     /// <summary>How often guards or their guns have drawn the hero into a fight.</summary>
     public int Fights { get; private set; }
 
-    /// <summary>How often he had the turn in them.</summary>
+    /// <summary>How often the hero had the turn in these fights.</summary>
     public int Turns { get; private set; }
 
-    /// <summary>What the player thinks on his way, for those who watch him.</summary>
+    /// <summary>What the player thinks, for the output.</summary>
     public event Action<string>? Thought;
 
     public void Think(string what) => Thought?.Invoke(what);
 
-    /// <summary>Draws each frame, if somebody wants to know what that takes.</summary>
+    /// <summary>Measures the drawing of each frame; null unless asked for.</summary>
     public Action? Draw { get; set; }
 
     /// <summary>Whether the doors in front of the level have begun to open.</summary>
     public bool IsOpen => LevelManager.Instance?.playerController is not null && !GameManager.Instance.sceneSwitcher.IsChanging;
 
-    /// <summary>After each frame; who films draws then.</summary>
+    /// <summary>Raised after each frame; pictures are drawn then.</summary>
     public event Action? Framed;
 
     public LevelManager Mission => LevelManager.Instance ?? throw new StuckException("no mission is running");
 
     public PlayerControl Hero => Mission.playerController ?? throw new StuckException("the mission has no hero");
 
-    /// <summary>Begins as the program does: with its intro.</summary>
+    /// <summary>Starts as the program does: with its intro.</summary>
     public void Launch() => World.Scenes.Load(SceneNames.Launch);
 
-    /// <summary>Begins a level at once, as if chosen from the menu.</summary>
+    /// <summary>Opens a level at once, as if chosen from the menu.</summary>
     public void Open(LevelTable level, bool hard = false)
     {
-        // From here on time passes with the frames: the machine's own clock would strike between other two of them each time.
+        // From here on the game's clock follows the frames: with the machine's clock no two runs would be the same.
         ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp;
         GameManager.Instance.hardLevelSelected = hard;
         GameManager.Instance.PlayDirectly(level);
@@ -72,7 +72,7 @@ public sealed class PlayedGame : IDisposable
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 
-    /// <summary>Gives the player the files of somebody who has come as far as that chapter.</summary>
+    /// <summary>Gives the player the saved files of somebody who has reached that chapter.</summary>
     public static void MarkReached(int chapter)
     {
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
@@ -87,13 +87,13 @@ public sealed class PlayedGame : IDisposable
         player.SaveAndUploadSession(updateToServer: false, useCoroutine: false);
     }
 
-    /// <summary>His other hand lies on the keys: they hold the stick and press the button, and only the mouse is a finger.</summary>
+    /// <summary>The player uses keys for the stick and the button, and the mouse as the only finger.</summary>
     public bool HasKeyboard { get; set; }
 
-    /// <summary>Something has come between: the player's plan rests until it is over.</summary>
+    /// <summary>An interruption is going on: the player's plan waits until it is over.</summary>
     public bool IsInterrupted { get; private set; }
 
-    /// <summary>Measures the frames, if somebody wants to know.</summary>
+    /// <summary>Measures the frames; null unless asked for.</summary>
     public Pace? Pace { get; set; }
 
     public void Frame()
@@ -106,7 +106,7 @@ public sealed class PlayedGame : IDisposable
         Framed?.Invoke();
     }
 
-    /// <summary>Lets something happen that is no part of the player's plan, in the middle of whatever he does.</summary>
+    /// <summary>Runs an action that is no part of the player's plan, in the middle of whatever he does.</summary>
     public void Interrupt(Action what)
     {
         IsInterrupted = true;
@@ -120,7 +120,7 @@ public sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>The machine sleeps: a single frame takes all that time, and the player does not count it.</summary>
+    /// <summary>The machine sleeps: one frame takes all that time, which does not count as waiting.</summary>
     public void Sleep(float seconds)
     {
         World.Frame(seconds);
@@ -133,7 +133,7 @@ public sealed class PlayedGame : IDisposable
             Frame();
     }
 
-    /// <summary>Lets frames pass until something is so; when it takes too long the player gives up and says what he waited for.</summary>
+    /// <summary>Runs frames until a condition holds; after too long it throws, naming what it waited for.</summary>
     public void Until(Func<bool> isSo, float seconds, string what)
     {
         for (double end = Now + seconds; !isSo(); Frame())
@@ -141,7 +141,7 @@ public sealed class PlayedGame : IDisposable
                 throw new StuckException($"{what}: not within {seconds:0.#} s, {Place()}");
     }
 
-    /// <summary>Where the hero is, for those who read what went wrong.</summary>
+    /// <summary>The hero's position, for error messages.</summary>
     public string Place() => LevelManager.Instance?.playerController is { } hero
         ? FormattableString.Invariant($"at {Now:0.0} s the hero is at ({hero.Node.Place.X:0.0}, {hero.Node.Place.Y:0.0})")
         : FormattableString.Invariant($"at {Now:0.0} s no hero is there");
@@ -164,11 +164,11 @@ public sealed class PlayedGame : IDisposable
     public void Dispose() => World.Dispose();
 }
 
-/// <summary>The player does not get on.</summary>
+/// <summary>The player is stuck.</summary>
 public class StuckException(string message) : Exception(message);
 
-/// <summary>He was beaten.</summary>
+/// <summary>The hero was killed.</summary>
 public sealed class DefeatException(string message) : StuckException(message);
 
-/// <summary>A fight has kept him from what he was doing, or led him away from it.</summary>
+/// <summary>A fight has interrupted what the player was doing, or led the hero away from it.</summary>
 public sealed class DisturbedException(string message) : StuckException(message);

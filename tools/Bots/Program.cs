@@ -1,7 +1,7 @@
 using Velbrand;
 using Velbrand.Bots;
 
-// Plays a level by touches, faster than real time, and says how it went.
+// Plays a level by touches, faster than real time, and reports how it went.
 if (args is ["--help" or "-h"])
 {
     Console.WriteLine(Options.Help);

@@ -7,12 +7,12 @@ public sealed partial class SkilledPlayer
     private EnemyPatrol? Boss => Mission.enemyController.enemiesList.Find(static guard => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel);
 
     /// <summary>
-    /// On the floor the boss is quicker. So he leaps, and fires while the fight hangs in mid-air: at the man below him, then at him who
-    /// came up. Whom that has brought down he dives at with the blade in his shoe.
+    /// On the floor the boss is quicker. So the hero leaps, and fires while the fight pauses in mid-air: at the boss below, then at the boss who
+    /// came up. When that has brought the boss down, the hero dives at him with the blade in his shoe.
     /// </summary>
     public void FightBoss(float seconds = 240)
     {
-        // After a retry he may live again.
+        // After a retry the boss may be alive again.
         if (hasBeatenBoss && Boss is not { isEnemyDied: false })
             return;
         game.Until(() => Boss is not null, 20, "waits for the boss");
@@ -38,7 +38,7 @@ public sealed partial class SkilledPlayer
 
     private void StrikeFromAir(EnemyPatrol boss)
     {
-        // He has just moved; nobody hits him on the spot.
+        // The boss has just moved and cannot be hit for a moment.
         game.Wait(0.4f);
         bool isBelow = !boss.isPaused && MathF.Abs(boss.Node.Place.X - X) < Hero.MeleeAttackRange;
         string weapon = isBelow && HasShots(ShoeKnife) || !HasShots(Rifle) ? ShoeKnife : Rifle;
@@ -49,12 +49,12 @@ public sealed partial class SkilledPlayer
         else if (boss.shoeKnifeButton is { Node.IsShown: true } icon)
             TapOn(icon);
         else
-            // From here he can only be met with a knife, and that he blocks.
+            // From here the hero could only use the knife, which the boss blocks.
             Dash(MathF.Sign(X - boss.Node.Place.X) * 25, -12);
         game.Wait(0.3f);
     }
 
-    /// <summary>What somebody does who has not found out yet.</summary>
+    /// <summary>What a player does who has not found out yet how to beat the boss.</summary>
     private void Blunder(EnemyPatrol boss)
     {
         if (chance.Next(2) == 0)
@@ -66,7 +66,7 @@ public sealed partial class SkilledPlayer
         game.Wait(0.3f);
     }
 
-    /// <summary>So far that the fight stops him on the way, to the side that has more room.</summary>
+    /// <summary>Leaps far enough for the fight to pause in mid-air, to the side with more room.</summary>
     private void LeapInRoom(EnemyPatrol boss)
     {
         const float way = 34, margin = 4;

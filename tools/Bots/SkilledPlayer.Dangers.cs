@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-// What lies in his way on the floor: he sees it, and knows how to get past.
+// Dangers on the floor, and how the player gets past them.
 public sealed partial class SkilledPlayer
 {
     private bool isCrossing;
@@ -22,7 +22,7 @@ public sealed partial class SkilledPlayer
         }
     }
 
-    /// <summary>Whether he could run there: no gap or basin lies between.</summary>
+    /// <summary>Whether the hero could run there: no gap or basin is in between.</summary>
     private bool HasFloorTo(float to)
     {
         const float step = 4, above = 1, below = 3;
@@ -41,11 +41,11 @@ public sealed partial class SkilledPlayer
             && Array.Exists(row.laserBeams, beam => MathF.Abs(beam.Place.Y - Y) < level && (beam.Place.X - X) * side is > 0 and < near));
     }
 
-    /// <summary>Where he cannot breathe, so he does not wait there.</summary>
+    /// <summary>Whether a place is in gas, where the hero cannot wait.</summary>
     public bool IsInFog(Vector2 place) => game.World.FindAll<GasRoomHandler>().Exists(fog => fog.Node.Get<BoxCollider>() is { } zone
         && place.X > zone.Bounds.Min.X && place.X < zone.Bounds.Max.X && place.Y + 1 > zone.Bounds.Min.Y && place.Y < zone.Bounds.Max.Y);
 
-    /// <summary>Over saws, spikes and fire.</summary>
+    /// <summary>Leaps over saws, spikes and fire.</summary>
     private bool LeapStrip(float to)
     {
         const float widest = 16, runUp = 4, least = 3, most = 15;
@@ -65,7 +65,7 @@ public sealed partial class SkilledPlayer
         return false;
     }
 
-    /// <summary>Onto the plate, and on when the hammer has come down.</summary>
+    /// <summary>Steps on the plate, and goes on when the hammer has come down.</summary>
     private bool WaitForPress(float to)
     {
         const float blow = 1.5f;

@@ -1,9 +1,9 @@
 namespace Velbrand.Bots;
 
-// Computers, and what he reaches through his glasses.
+// Computers, and devices that are hacked through the glasses.
 public sealed partial class SkilledPlayer
 {
-    /// <summary>Types until the computer is his, and watches what follows from it.</summary>
+    /// <summary>Hacks a computer and watches what follows from it.</summary>
     public void Hack(float x)
     {
         SecurityRoom computer = game.World.FindAll<SecurityRoom>().MinBy(found => Vector2.Distance(found.Node.Place, new(x, Y)))!;
@@ -24,13 +24,13 @@ public sealed partial class SkilledPlayer
         Listen();
     }
 
-    /// <summary>Puts the glasses on and taps a device until it is his; a lesson may have words to say between.</summary>
+    /// <summary>Puts the glasses on and taps a device until it is hacked; a lesson may interrupt with a dialogue.</summary>
     public void HackThroughGlasses(Vector2 place)
     {
         if (DeviceAt(place, static _ => true) is not { Node: var device } found)
             return;
         var target = (IHackable)found;
-        // Not the very edge of what stands on the floor.
+        // Not the very edge of a device on the floor.
         Vector2 middle = device.Place + (found is DefenceGun ? Vector2.UnitY : Vector2.Zero);
         Button button = Mission.mainDriver!.arButton;
         for (double end = game.Now + 60; !target.IsHacked() || WearsGlasses || Mission.arTutorialEnabled; game.Wait(0.5f))
@@ -53,7 +53,7 @@ public sealed partial class SkilledPlayer
         Listen();
     }
 
-    /// <returns>null = in a fight he may have shot it to pieces already.</returns>
+    /// <returns>Null when it was destroyed in a fight already.</returns>
     private Component? DeviceAt(Vector2 place, Func<Component, bool> isMeant)
     {
         const float near = 12;

@@ -2,7 +2,7 @@ namespace Velbrand.Bots;
 
 public sealed partial class SkilledPlayer
 {
-    /// <summary>A dog has him down: he taps as fast as he can.</summary>
+    /// <summary>A dog has pinned the hero down: the player taps as fast as possible.</summary>
     private void ThrowOff()
     {
         const float finger = 0.05f;

@@ -20,11 +20,11 @@ public sealed partial class SkilledPlayer
         Listen();
     }
 
-    /// <summary>He fights those who have found him.</summary>
+    /// <summary>Whether the hero is fighting guards who have found him.</summary>
     public bool IsFighting { get; private set; }
 
-    /// <summary>Beats whoever attacks him, the nearest first, until nobody does any more.</summary>
-    /// <returns>Whether somebody did.</returns>
+    /// <summary>Fights all attackers, the nearest first, until none is left.</summary>
+    /// <returns>Whether there was an attacker.</returns>
     public bool Defend()
     {
         if (!Hero.IsPlayerInCombatMode)
@@ -50,7 +50,7 @@ public sealed partial class SkilledPlayer
         .Where(static guard => guard is { isEnemyDied: false, playerDetected: true })
         .MinBy(guard => Vector2.Distance(guard.Node.Place, Hero.Node.Place));
 
-    /// <summary>The best he can do now; false = he has to wait.</summary>
+    /// <summary>Makes the best move now; false when the player has to wait.</summary>
     private bool Strike(EnemyPatrol guard)
     {
         if (Hero.InDogAttack)
@@ -59,7 +59,7 @@ public sealed partial class SkilledPlayer
         if (Hero.isDead || guard.isEnemyDied)
             return false;
         if (Hero.IsInAirVent && !Hero.IsPlayerInCombatMode)
-            // In there his hands are not free.
+            // In a duct the hero's hands are not free.
             Push(MathF.Sign(guard.Node.Place.X - X), 0, () => !Hero.IsInAirVent || Hero.IsPlayerInCombatMode, 10);
         else if (IsReady && TrapFor(guard) is { } trap)
             Trigger(trap);
@@ -82,7 +82,7 @@ public sealed partial class SkilledPlayer
         else if (Hero.selectedWeapon == Constants.GRENADE)
             Throw(guard);
         else if (Hero.isPaused && !guns.Any(HasShots))
-            // Up here he can do nothing else.
+            // In mid-air without a loaded gun nothing else is possible.
             Dash(guard.Node.Place.X - X, -12);
         else if (Hero.IsPlayerInCombatMode && !HasFloorTo(guard.Node.Place.X))
             return false;
@@ -94,10 +94,10 @@ public sealed partial class SkilledPlayer
         return true;
     }
 
-    /// <summary>What he is told to do now.</summary>
+    /// <summary>The lesson that is shown now.</summary>
     private static int Lesson => DialogueController.instance is { displaying: true } talk ? talk.currentDialogueIndex : 0;
 
-    /// <summary>So far that the fight stops him in mid-air, and down beside the guard if he can reach him.</summary>
+    /// <summary>Leaps far enough for the fight to pause in mid-air, landing beside the guard if he is in reach.</summary>
     private void LeapAt(EnemyPatrol guard)
     {
         const float reach = 30, room = 5;
@@ -114,7 +114,7 @@ public sealed partial class SkilledPlayer
 
     private static Vector2 Chest(EnemyPatrol guard) => guard.Node.Place + new Vector2(0, 3);
 
-    /// <summary>The one that an arrow points at.</summary>
+    /// <summary>The weapon that a lesson's arrow points at.</summary>
     private string? LessonWeapon => Mission.mainDriver?.weaponSelectionScript?.weaponTutorialArrow is { IsShown: true }
         ? Hero.shoeKinfeStep ? ShoeKnife : Pistol
         : null;

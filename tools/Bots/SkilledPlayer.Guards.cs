@@ -2,22 +2,22 @@ namespace Velbrand.Bots;
 
 public sealed partial class SkilledPlayer
 {
-    /// <summary>From here on guards notice him.</summary>
+    /// <summary>The distance at which guards notice the hero.</summary>
     private const float Sight = 36;
 
-    /// <summary>He has to cross so much of a room before he is hidden again.</summary>
+    /// <summary>The part of a room that the hero has to cross before he is hidden again.</summary>
     private const float RoomAhead = 45;
 
-    /// <summary>Once they have noticed him they see him this far away.</summary>
+    /// <summary>The distance at which guards who have noticed the hero still see him.</summary>
     private const float LongSight = 92;
 
-    /// <summary>So long he waits for somebody to turn his back. Some never do.</summary>
+    /// <summary>How long the player waits for a guard to turn his back. Some never do.</summary>
     private float Patience => IsPatient ? 300 : 40;
 
-    /// <summary>He does not let himself be seen.</summary>
+    /// <summary>The hero must not be seen.</summary>
     public bool IsCareful { get; set; }
 
-    /// <summary>Kills a guard from behind, or out of the hiding spot that he is in.</summary>
+    /// <summary>Kills a guard from behind, or from the hiding spot that the hero is in.</summary>
     public void Stab(EnemyPatrol guard, float seconds = 20)
     {
         for (double end = game.Now + seconds + Patience, patience = game.Now + Patience; !guard.isEnemyDied;)
@@ -54,7 +54,7 @@ public sealed partial class SkilledPlayer
         Listen();
     }
 
-    /// <summary>He has waited long enough.</summary>
+    /// <summary>Attacks a guard after waiting long enough.</summary>
     private void Attack(EnemyPatrol guard)
     {
         game.Think($"waits no longer for guard {guard.id}");
@@ -66,10 +66,10 @@ public sealed partial class SkilledPlayer
         IsCareful = wasCareful;
     }
 
-    /// <summary>He stands behind him.</summary>
+    /// <summary>A guard with the hero behind him.</summary>
     private EnemyPatrol? Unaware() => Mission.enemyController.enemiesList.Find(static guard => guard.isStabButtonEnabled());
 
-    /// <summary>Somebody who looks his way and is near enough to notice him.</summary>
+    /// <summary>A guard who looks towards the hero and is near enough to notice him.</summary>
     private EnemyPatrol? Watcher(bool isAhead = false)
     {
         if (Hero.IsPlayerHidden && !isAhead)
@@ -82,7 +82,7 @@ public sealed partial class SkilledPlayer
         return null;
     }
 
-    /// <summary>Before he shows himself he waits for the moment in which they turn their backs. In dim rooms they can just be guessed at.</summary>
+    /// <summary>Waits until all guards ahead turn their backs. In dim rooms they can hardly be seen.</summary>
     private void WaitForBacks()
     {
         if (!IsCareful || !IsAnyoneNear() || IsSomebodyAsleep())
@@ -93,10 +93,10 @@ public sealed partial class SkilledPlayer
             game.Frame();
     }
 
-    /// <summary>Nobody there looks at the place where he will arrive.</summary>
+    /// <summary>Waits until no guard looks at the place where the hero will arrive.</summary>
     public void WaitForLull(Vector2 place)
     {
-        // Here he cannot breathe.
+        // The hero cannot wait in gas.
         if (Hero.inGasRoom)
             return;
         bool IsWatched() => Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && MathF.Abs(guard.Node.Place.Y - place.Y) < 4
@@ -106,24 +106,24 @@ public sealed partial class SkilledPlayer
             game.Frame();
     }
 
-    /// <summary>Lets time pass, such as until they no longer search for him, unless they find him.</summary>
+    /// <summary>Lets time pass, for example until guards stop searching, unless they find the hero.</summary>
     public void Linger(float seconds)
     {
         for (double end = game.Now + seconds; game.Now < end && !Hero.IsPlayerInCombatMode;)
             game.Frame();
     }
 
-    /// <summary>Who will wake soon leaves him no time to wait.</summary>
+    /// <summary>Whether a guard nearby is asleep: he will wake soon, so there is no time to wait.</summary>
     private bool IsSomebodyAsleep() => Mission.enemyController.enemiesList.Exists(guard =>
         guard is { isCollapsed: true, isEnemyDied: false } && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < LongSight);
 
-    /// <summary>Some have no reason to mind him.</summary>
+    /// <summary>Whether a guard is up and hostile.</summary>
     private static bool IsAwake(EnemyPatrol guard) => IsUp(guard) && !guard.IsCalm;
 
     private bool IsAnyoneNear() => Mission.enemyController.enemiesList.Exists(guard =>
         IsAwake(guard) && MathF.Abs(guard.Node.Place.Y - Y) < 4 && MathF.Abs(guard.Node.Place.X - X) < RoomAhead);
 
-    /// <summary>Back out of his sight, until he has lost interest.</summary>
+    /// <summary>Moves out of a guard's sight until he has lost interest.</summary>
     private void Avoid(EnemyPatrol watcher)
     {
         const float margin = 6;
@@ -138,11 +138,11 @@ public sealed partial class SkilledPlayer
             game.Frame();
     }
 
-    /// <summary>Waits in his hiding spot until the guard has passed and walks away. Who leaps out at his face only knocks him down.</summary>
+    /// <summary>Waits in the hiding spot until the guard has passed and walks away. An attack from the front only knocks a guard down.</summary>
     private void Lurk(EnemyPatrol guard)
     {
         float distance = MathF.Abs(guard.Node.Place.X - X);
-        // Who stands at his post never comes nearer.
+        // A guard who stands at his post never comes nearer.
         if (distance > 3 && (distance < (IsPatient ? 9 : 20) || guard.idleByDefault) && HasHisBackToMe(guard) && (IsCareful || IconOver(guard) is null)
             && !(IsPatient && HasCompany(guard)))
             LeaveHiding();
@@ -172,10 +172,10 @@ public sealed partial class SkilledPlayer
 
     private bool HasHisBackToMe(EnemyPatrol guard) => guard.Node.Place.X > X == guard.IsFacingRight;
 
-    /// <summary>What can be done to him now.</summary>
+    /// <summary>The action icon over a guard.</summary>
     private Clickable? IconOver(EnemyPatrol guard)
     {
-        // A knife from the front only knocks him down, and then they fight.
+        // A knife from the front only knocks the guard down, and a fight starts.
         if (IsCareful && !Hero.IsPlayerInCombatMode)
             return guard.stabButton is { Node.IsShown: true } ? guard.stabButton
                 : guard.handActionButton is { Node.IsShown: true } && HasHisBackToMe(guard) ? guard.handActionButton : null;
@@ -185,7 +185,7 @@ public sealed partial class SkilledPlayer
         return null;
     }
 
-    /// <summary>By the icon over him: before him may be a door, which the tap would mean.</summary>
+    /// <summary>Shoots a guard by the icon over him: a tap on the guard could hit a door in front of him.</summary>
     private void Shoot(EnemyPatrol guard)
     {
         if (guard.shootButton is { Node.IsShown: true } sign)

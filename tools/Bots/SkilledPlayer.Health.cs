@@ -4,7 +4,7 @@ public sealed partial class SkilledPlayer
 {
     private bool isHealing;
 
-    /// <summary>Hurt, he picks up the medikit that he sees on his floor.</summary>
+    /// <summary>Picks up a visible medikit on the same floor when the hero is hurt.</summary>
     private void TakeMedikit()
     {
         const float far = 70, level = 2;

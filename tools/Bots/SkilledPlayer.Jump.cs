@@ -2,17 +2,17 @@ namespace Velbrand.Bots;
 
 public sealed partial class SkilledPlayer
 {
-    /// <summary>The launch is this much of the drag. The player may have chosen to pull back instead.</summary>
+    /// <summary>Launch speed per length of the drag. Negative when the player has chosen to pull back instead.</summary>
     private static float Sensitivity => GameManager.Instance.IsTrajectoryControlReversed ? -0.4f : 0.4f;
 
-    /// <summary>Launches to try, the steepest last: speed upwards.</summary>
+    /// <summary>Upward speeds to try, the steepest last.</summary>
     private static readonly float[] heights = [55, 70, 82, 45, 35];
 
-    /// <summary>Aims until the mark on the floor lies where he wants to land, and lets go.</summary>
+    /// <summary>Aims until the landing mark is at the target, and lets go.</summary>
     public void Jump(float from, float to, float y)
     {
         Listen();
-        // Just after a leap, or while a blow ends, the game takes no aim: then he tries again.
+        // Just after a leap, or while a blow ends, aiming is not possible: then the player tries again.
         for (int tries = 4; !Aim(from, to, y); tries--)
         {
             if (tries == 0)
@@ -55,7 +55,7 @@ public sealed partial class SkilledPlayer
 
     private bool FindAim(Vector2 start, float wanted, float room, float y)
     {
-        // A floor that floats is not where it was a moment ago.
+        // A floating floor moves while the player aims.
         const float bobbing = 4.5f;
         foreach (float up in heights)
         {

@@ -1,18 +1,18 @@
 namespace Velbrand.Bots;
 
-// How he moves when nobody may notice him, however long that takes.
+// How the player moves when nobody may notice the hero, however long that takes.
 public sealed partial class SkilledPlayer
 {
-    /// <summary>The distance at which dogs notice him, also behind their backs.</summary>
+    /// <summary>The distance at which dogs notice the hero, also behind their backs.</summary>
     private const float Scent = 42;
 
-    /// <summary>So close to a guard's back all he can do is strike.</summary>
+    /// <summary>This close to a guard's back the hero can only strike.</summary>
     private const float Elbow = 13;
 
-    /// <summary>Moves only while nobody looks his way, and keeps away from dogs.</summary>
+    /// <summary>Moves only while no guard looks towards the hero, and keeps away from dogs.</summary>
     public bool IsPatient { get; set; }
 
-    /// <summary>Waits until he can get there behind everybody's back. A moment that has begun already may be too short, so he lets it pass.</summary>
+    /// <summary>Waits until the hero can get there unseen. A chance that has started already may be too short, so the player waits for the next.</summary>
     public void WaitForWay(float to)
     {
         bool IsFree() => !Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && IsOnThisFloor(guard) && IsInTheWay(guard, to));
@@ -31,7 +31,7 @@ public sealed partial class SkilledPlayer
         return !isBehind && (apart == 0 || apart < Sight && !HasHisBackToMe(guard));
     }
 
-    /// <summary>Another guard looks this way, or this one walks towards him.</summary>
+    /// <summary>Whether another guard sees the hero, or is on the same side as this one.</summary>
     private bool HasCompany(EnemyPatrol guard) => Mission.enemyController.enemiesList.Exists(other => other != guard && IsAwake(other)
         && IsOnThisFloor(other) && MathF.Abs(other.Node.Place.X - X) < LongSight
         && (!HasHisBackToMe(other) || (other.Node.Place.X - X) * (guard.Node.Place.X - X) > 0));

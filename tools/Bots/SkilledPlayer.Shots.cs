@@ -1,14 +1,14 @@
 namespace Velbrand.Bots;
 
-// What he shoots or throws from afar: at devices, at what explodes or falls, and at guards who stand together.
+// Shots and throws from afar: at devices, at things that explode or fall, and at groups of guards.
 public sealed partial class SkilledPlayer
 {
     private const string Rifle = Constants.AUTOMATIC_RIFFLE, Umbrella = Constants.UMBRELLAGUN;
 
     private static readonly string[] guns = [Pistol, Rifle, Umbrella];
 
-    /// <summary>Shoots a camera, a gun or a turret to pieces. Where he cannot he has his glasses left.</summary>
-    /// <param name="leaps">It stands above him: he leaps up, and shoots while he hangs in the air.</param>
+    /// <summary>Destroys a camera, a gun or a turret. If that fails, it is hacked through the glasses.</summary>
+    /// <param name="leaps">The device is above the hero: he leaps up, and shoots in mid-air.</param>
     public void ShootDevice(Vector2 place, bool leaps)
     {
         if (DeviceAt(place, static found => found is DefenceGun or CCCameraController) is not { } device)
@@ -55,7 +55,7 @@ public sealed partial class SkilledPlayer
                 game.Frame();
     }
 
-    /// <summary>Waits until they stand at the drums, and sets them off.</summary>
+    /// <summary>Waits until the guards stand at the drums, and blows these up.</summary>
     public void ShootDrums(Vector2 place, IReadOnlyList<EnemyPatrol> guards)
     {
         const float reach = 8;
@@ -67,12 +67,12 @@ public sealed partial class SkilledPlayer
         Finish(guards);
     }
 
-    /// <summary>Waits until they are below it, and brings it down.</summary>
+    /// <summary>Waits until the guards are below a load, and shoots it down.</summary>
     public void ShootLoad(Vector2 place, float from, float to, IReadOnlyList<EnemyPatrol> guards)
     {
         const float margin = 1;
         ShootableProp load = game.World.FindAll<ShootableProp>().MinBy(found => Vector2.Distance(found.bounds.Centre, place))!;
-        // After a walk the picture takes a moment to catch up; and what hangs behind a button he sees better from nearer by.
+        // After a walk the camera takes a moment to catch up; and a load behind a button is better seen from nearby.
         for (double end = game.Now + 3; game.Now < end && !IsInPicture(load.bounds.Centre) && !Hero.IsPlayerInCombatMode;)
             game.Frame();
         float nearer = X + 12 * MathF.Sign(load.bounds.Centre.X - X);
@@ -83,7 +83,7 @@ public sealed partial class SkilledPlayer
         Finish(guards);
     }
 
-    /// <summary>Throws a grenade among them, and others until they are down.</summary>
+    /// <summary>Throws grenades at the guards until they are down.</summary>
     public void ThrowAt(Vector2 place, IReadOnlyList<EnemyPatrol> guards)
     {
         const float fuse = 4;
@@ -99,7 +99,7 @@ public sealed partial class SkilledPlayer
         Finish(guards);
     }
 
-    /// <summary>Throws a mine to where they walk, and stays away until they have found it.</summary>
+    /// <summary>Throws a mine where the guards walk, and stays away until it has gone off.</summary>
     public void LayMine(float x, IReadOnlyList<EnemyPatrol> guards)
     {
         const float patience = 40;
@@ -122,7 +122,7 @@ public sealed partial class SkilledPlayer
         {
             if (game.Now > end)
                 throw new StuckException($"cannot put him to sleep, {game.Place()}, {Describe(guard)}");
-            // So close to a guard's back the game waits for a blow, not for a dart.
+            // This close to a guard's back the game offers a blow, not a dart.
             if (Unaware() is { } unaware)
                 Stab(unaware);
             else if (Hero.CanSeeEnemy(guard) && IsOnScreen(guard))
@@ -136,7 +136,7 @@ public sealed partial class SkilledPlayer
             Finish([guard]);
     }
 
-    /// <summary>A gun that he has turned shoots at them for a while.</summary>
+    /// <summary>Waits while a hacked gun shoots at the guards.</summary>
     public void LetGunWork(IReadOnlyList<EnemyPatrol> guards)
     {
         for (double end = game.Now + 40; game.Now < end && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode;)
@@ -145,7 +145,7 @@ public sealed partial class SkilledPlayer
             Finish(guards);
     }
 
-    /// <summary>Who has just been called in.</summary>
+    /// <summary>Guards who have just been called in.</summary>
     public EnemyPatrol[] Called()
     {
         for (double end = game.Now + 12; game.Now < end && !Mission.enemyController.enemiesList.Exists(IsCalled);)
@@ -155,7 +155,7 @@ public sealed partial class SkilledPlayer
 
     private static bool IsCalled(EnemyPatrol guard) => guard.isEnemySpawned && IsUp(guard);
 
-    /// <summary>Somebody has been called: he lets them come, and fights them.</summary>
+    /// <summary>Waits for guards who were called in, and fights them.</summary>
     public void MeetCalled()
     {
         for (double end = game.Now + 12; game.Now < end && !Hero.IsPlayerInCombatMode;)
@@ -180,7 +180,7 @@ public sealed partial class SkilledPlayer
 
     private Vector2 ToScreen(Vector2 place) => Mission.mainDriver!.mainCamera!.ToScreen(place);
 
-    /// <summary>Until all who live are where he wants them. In a fight that is over.</summary>
+    /// <summary>Waits until all living guards are where the player wants them. False in a fight.</summary>
     private bool WaitFor(IReadOnlyList<EnemyPatrol> guards, Func<EnemyPatrol, bool> isThere, float seconds = 60)
     {
         if (!guards.Any(IsUp))
@@ -191,7 +191,7 @@ public sealed partial class SkilledPlayer
         return false;
     }
 
-    /// <summary>Whoever is left has to be fought, unless a basin keeps them apart.</summary>
+    /// <summary>Fights the guards who are left, unless a basin separates them from the hero.</summary>
     private void Finish(IReadOnlyList<EnemyPatrol> guards)
     {
         game.Wait(1);
@@ -203,7 +203,7 @@ public sealed partial class SkilledPlayer
         Listen();
     }
 
-    /// <summary>Takes a weapon and waits until he may use it.</summary>
+    /// <summary>Selects a weapon and waits until it can be used.</summary>
     private bool Hold(string weapon)
     {
         for (double end = game.Now + 20; Hero.selectedWeapon != weapon || !IsReady; game.Wait(0.2f))
@@ -217,8 +217,8 @@ public sealed partial class SkilledPlayer
         return true;
     }
 
-    /// <summary>Taps at something until it is so.</summary>
-    /// <returns>Not when he has no rounds left, or does not see it.</returns>
+    /// <summary>Shoots at something until a condition holds.</summary>
+    /// <returns>False when there are no rounds left, or the target is not visible.</returns>
     private bool ShootAt(Func<Vector2> place, Func<bool> isDone, Func<Clickable?>? icon = null, float seconds = 60)
     {
         for (double end = game.Now + seconds; !isDone(); game.Wait(0.5f))

@@ -20,12 +20,12 @@ public sealed partial class SkilledPlayer
             WaitForLull(new(ladder, y));
         if (Offers(ClickableType.kActionLadder))
             Press();
-        // At the ends he steps off by himself, on the floors between when he is pushed aside.
+        // At the ends of a ladder the hero steps off by himself, on floors between only when pushed aside.
         int way = MathF.Sign(y - Y);
         Push(0, way, () => !Hero.playerMovingInLadder && (y - Y) * way < 0.5f, 10);
         if (Hero.IsInLadder)
             Push(1, 0, () => !Hero.IsInLadder, 2);
-        // Just above its foot he has to go on down.
+        // Just above the foot of the ladder the hero has to go on down.
         if (Hero.IsInLadder)
             Push(0, way, () => !Hero.IsInLadder, 2);
         if (MathF.Abs(Y - y) > 1)
@@ -33,11 +33,11 @@ public sealed partial class SkilledPlayer
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 3, "steps off the ladder");
     }
 
-    /// <summary>Uses what is offered at a place: a safe, a hiding spot, a computer. A guard in sight may have taken the action button.</summary>
+    /// <summary>Uses a safe, a hiding spot or a computer. A guard in sight may have taken the action button.</summary>
     public void Use(float x, ClickableType kind)
     {
         Walk(x);
-        // Beside a guard's back the world waits for that one thing.
+        // Behind a guard's back the game pauses until the hero attacks.
         for (; Unaware() is { } guard; Walk(x))
             Stab(guard);
         game.Until(() => Offers(kind) || IconHere(kind) is not null, 3, $"waits for {kind}");
@@ -50,7 +50,7 @@ public sealed partial class SkilledPlayer
     private Clickable? IconHere(ClickableType kind) =>
         game.World.FindAll<Clickable>().Find(icon => icon.clickType == kind && Vector2.Distance(icon.Node.Place, Hero.Node.Place) < 15);
 
-    /// <summary>Comes out of where he hides when nobody looks.</summary>
+    /// <summary>Leaves the hiding spot when nobody looks.</summary>
     public void ComeOut()
     {
         if (!Hero.IsPlayerHidden)
@@ -60,7 +60,7 @@ public sealed partial class SkilledPlayer
         LeaveHiding(IsPatient && Mission.enemyController.enemiesList.Exists(HasJustPassed) ? -1 : 1);
     }
 
-    /// <summary>Comes out of where he hides.</summary>
+    /// <summary>Leaves the hiding spot.</summary>
     /// <param name="side">1 to the right, -1 to the left.</param>
     public void LeaveHiding(int side = 1)
     {
@@ -91,7 +91,7 @@ public sealed partial class SkilledPlayer
     {
         float height = Y;
         if (!Push(MathF.Sign(to - X), 0, () => Y < height - 1, 5) && Unaware() is { } guard)
-            // The world waits for that one thing.
+            // The game pauses until the hero attacks.
             Stab(guard);
         game.Until(() => Hero.IsGrounded && Hero.CanPlayerMoveUsingJoystick(), 5, "lands");
     }

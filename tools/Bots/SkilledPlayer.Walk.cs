@@ -60,7 +60,7 @@ public sealed partial class SkilledPlayer
         }
     }
 
-    /// <summary>Whether he has stood still for a moment though he is pushed on.</summary>
+    /// <summary>Whether the hero has stood still for a moment though the stick is pushed.</summary>
     private bool IsHeldUp()
     {
         if (MathF.Abs(X - heldAt) > 0.05f)
@@ -68,7 +68,7 @@ public sealed partial class SkilledPlayer
         return game.Now - heldSince > 0.4f;
     }
 
-    /// <summary>Holds the stick to one side until something is so, or for so long.</summary>
+    /// <summary>Holds the stick to one side until a condition holds or the time is over.</summary>
     private bool Push(float x, float y, Func<bool> until, float seconds)
     {
         while (game.HasKeyboard && IsPageOpen)

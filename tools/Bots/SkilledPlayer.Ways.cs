@@ -16,7 +16,7 @@ public sealed partial class SkilledPlayer
         while (MathF.Abs(Y - y) > 2)
         {
             float before = Y;
-            // Stairs need no further word.
+            // Stairs need no further choice.
             Push(0, MathF.Sign(y - Y), () => MathF.Abs(Y - before) > 2, 8);
             if (MathF.Abs(Y - before) < 2)
                 throw new StuckException($"the lift does not move, {game.Place()}");
@@ -39,7 +39,7 @@ public sealed partial class SkilledPlayer
         if (MathF.Abs(X - x) < least)
             Walk(x - runUp * MathF.Sign(x - X));
         WaitForLull(new(x, y));
-        // Something may take the aim out of his hand, such as a voice in his ear: then he aims again.
+        // Something may cancel the aim, such as a radio call: then the player aims again.
         for (int tries = 3; !LeapTo(x, y); tries--)
             if (tries == 0)
                 throw new StuckException($"does not leap, {game.Place()}");
@@ -76,7 +76,7 @@ public sealed partial class SkilledPlayer
         return Hero.IsJumping;
     }
 
-    /// <summary>Jumps up in a column of air and lets it lift him to an edge.</summary>
+    /// <summary>Jumps into a column of air, which lifts the hero to an edge.</summary>
     public void Soar(float x, float edge, float y)
     {
         Walk(x);
@@ -102,7 +102,7 @@ public sealed partial class SkilledPlayer
         game.Until(() => Hero.IsGrounded && Hero.CanPlayerMoveUsingJoystick(), 5, "climbs out of the duct");
     }
 
-    /// <summary>Past beams that go out in turn: on only while the next one is dark.</summary>
+    /// <summary>Passes beams that go out in turn, each while it is dark.</summary>
     public void Weave(IReadOnlyList<Node> beams, float to)
     {
         int side = MathF.Sign(to - X);

@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-// What he fights with.
+// The choice of weapons.
 public sealed partial class SkilledPlayer
 {
     private const float DashLength = 34, LeastThrow = 14, LongestThrow = 45;
@@ -8,7 +8,7 @@ public sealed partial class SkilledPlayer
     /// <summary>A guard who takes many hits, and hits hard.</summary>
     private static bool IsTough(EnemyPatrol guard) => guard.propertiesComponent.lives > 200;
 
-    /// <summary>For one of several, or a tough one, what is rare; the pistol for all others.</summary>
+    /// <summary>Rare ammunition for groups and tough guards, the pistol for all others.</summary>
     private string? BestWeapon(EnemyPatrol guard)
     {
         if (!Hero.shootLearned)
@@ -23,7 +23,7 @@ public sealed partial class SkilledPlayer
         return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots) ?? (HasShots(ShoeKnife) ? ShoeKnife : null);
     }
 
-    /// <summary>What hangs over him, or what bursts beside him, and not beside the hero.</summary>
+    /// <summary>A load over the guard, or a barrel beside him that is not near the hero.</summary>
     private Vector2? TrapFor(EnemyPatrol guard)
     {
         const float margin = 0.5f, blast = 7, safe = 12;
@@ -41,7 +41,7 @@ public sealed partial class SkilledPlayer
         return null;
     }
 
-    /// <summary>The red line comes from it, and no man stands nearer.</summary>
+    /// <summary>The gun that is aiming at the hero, unless a guard is nearer.</summary>
     private Vector2? GunThatAims()
     {
         if (!guns.Any(HasShots))

@@ -1,8 +1,8 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// A player who knows what he wants: to walk there, to jump there, to open that. He does it by touches alone and looks at the game
-/// only as one who sees the picture. Each thing he can do has a file of its own.
+/// A player who knows what he wants: to walk there, to jump there, to open that. He plays by touches alone and uses only
+/// what is visible on the screen. Each thing he can do has a file of its own.
 /// </summary>
 public sealed partial class SkilledPlayer(PlayedGame game)
 {
@@ -15,7 +15,7 @@ public sealed partial class SkilledPlayer(PlayedGame game)
 
     private int? lastRead;
 
-    /// <summary>The part of his moves in a hard fight that he does not think about.</summary>
+    /// <summary>The share of blunders among the moves in a hard fight.</summary>
     public float Carelessness { get; set; }
 
     private PlayerControl Hero => game.Hero;
@@ -28,7 +28,7 @@ public sealed partial class SkilledPlayer(PlayedGame game)
 
     private float Scale => game.World.Screen.Size.Y / 1536;
 
-    /// <summary>The button that offers what can be done here.</summary>
+    /// <summary>Whether the action button offers this.</summary>
     private bool Offers(ClickableType kind) => Mission.singleActionController?.CurrentClickableObject is { } offered && offered.clickType == kind;
 
     private void Press()
@@ -39,7 +39,7 @@ public sealed partial class SkilledPlayer(PlayedGame game)
             hand.Tap(Mission.mainDriver!.allInOneButton.Node.Get<Area>()!);
     }
 
-    /// <summary>Takes his fingers off the screen.</summary>
+    /// <summary>Takes the fingers off the screen.</summary>
     public void LetGo()
     {
         thumb.Up();
@@ -48,14 +48,14 @@ public sealed partial class SkilledPlayer(PlayedGame game)
         IsFighting = isHealing = isCrossing = false;
     }
 
-    /// <summary>Goes on with what his fingers did before something took them off the screen.</summary>
+    /// <summary>Puts the fingers back after something took them off the screen.</summary>
     public void TakeUp()
     {
         thumb.Return();
         hand.Return();
     }
 
-    /// <summary>Waits until dialogues and films let him act again, and does what a lesson waits for.</summary>
+    /// <summary>Waits for the end of dialogues and cut-scenes, and does what a lesson asks for.</summary>
     public void Listen()
     {
         Read();
@@ -75,7 +75,7 @@ public sealed partial class SkilledPlayer(PlayedGame game)
         }
     }
 
-    /// <summary>He acts when he has read what is said, not before.</summary>
+    /// <summary>Waits as long as a player needs to read the text.</summary>
     private void Read()
     {
         if (DialogueController.instance is not { displaying: true } talk)
@@ -90,10 +90,10 @@ public sealed partial class SkilledPlayer(PlayedGame game)
         lastRead = talk.currentDialogueIndex;
     }
 
-    /// <summary>A lesson lets him do nothing else.</summary>
+    /// <summary>Whether a lesson allows nothing but a shot.</summary>
     private bool MustShoot => DialogueController.instance is { displaying: true, isTyping: false } && Offers(ClickableType.kActionEnemyShoot);
 
-    /// <summary>Words or a photograph cover the screen until he taps.</summary>
+    /// <summary>Whether a text or a photograph covers the screen until it is tapped.</summary>
     private bool MustTapOn => (DialogueController.instance is { isTyping: false } && AreWordsInTheWay)
         || Mission.mainDriver is { cutsceneImage.Node.IsShown: true };
 

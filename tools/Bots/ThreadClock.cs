@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Velbrand.Bots;
 
-/// <summary>How long this thread has worked. On Linux that leaves out what other programs did meanwhile.</summary>
+/// <summary>The processor time of this thread. On Linux that excludes the work of other programs.</summary>
 internal static partial class ThreadClock
 {
     private const int OfThisThread = 3;

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Writes down all public state of the hero and the guards, ten times a second: each value when it has changed. The same seed plays
-/// the same game, so a change that should change nothing leaves this file the same to the last byte.
+/// Writes all public state of the hero and the guards to a file, ten times a second: each value when it has changed. The same seed plays
+/// the same game, so a refactoring leaves this file the same to the last byte.
 /// </summary>
 public sealed class Trace(string path) : IDisposable
 {
@@ -48,7 +48,7 @@ public sealed class Trace(string path) : IDisposable
             file.WriteLine();
     }
 
-    /// <summary>Numbers, switches and points. Whether a name is a field or a property makes no difference.</summary>
+    /// <summary>Fields and properties that are numbers, bools or points.</summary>
     private static (string, Func<object, object?>)[] Members(Type type) =>
     [
         .. type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(static field => IsPlain(field.FieldType))

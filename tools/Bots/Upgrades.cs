@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-/// <summary>What a player has bought who comes to a chapter for the first time: one improvement after most of them.</summary>
+/// <summary>The upgrades that a player has bought before a chapter: one after most of the earlier chapters.</summary>
 public static class Upgrades
 {
     private static readonly (int After, string Weapon)[] normal =
@@ -9,14 +9,14 @@ public static class Upgrades
         (7, Constants.KNIFE), (8, Constants.SHOE_KNIFE), (9, Constants.UMBRELLAGUN), (10, Constants.GRENADE),
     ];
 
-    /// <summary>Whoever plays on hard has done all that before.</summary>
+    /// <summary>Upgrades on hard, on top of those of the whole campaign on normal.</summary>
     private static readonly (int After, string Weapon)[] hard =
     [
         (2, Constants.CUFFLINK_MINE), (3, Constants.UMBRELLAGUN), (4, Constants.AUTOMATIC_RIFFLE), (5, Constants.GUN),
         (6, Constants.POISON_DART), (7, Constants.KNIFE), (8, Constants.CUFFLINK_MINE), (9, Constants.AUTOMATIC_RIFFLE),
     ];
 
-    /// <summary>Nobody needs more in a stranger's house.</summary>
+    /// <summary>Gives the hero enough weapons for a raid.</summary>
     public static void PackForRaid(GameSessionHandler player)
     {
         foreach (string weapon in (string[])[Constants.KNIFE, Constants.GUN, Constants.SHOE_KNIFE])

@@ -2,17 +2,17 @@ using System.Text.Json;
 
 namespace Velbrand.Bots;
 
-// After a defeat he tries again from the last checkpoint, where some of what comes next is done already.
+// After a defeat the player tries again from the last checkpoint, where some of the next steps are done already.
 public sealed partial class Walkthrough
 {
     private MissionCheckPoint? checkpoint;
     private int troubles, disturbances;
 
-    /// <summary>What he does now he leaves when somebody attacks him.</summary>
+    /// <summary>The current step is interrupted when a guard attacks.</summary>
     private bool needsPeace;
 
-    /// <summary>To the end, however often he is beaten, as long as the game lets him go on from a checkpoint.</summary>
-    /// <returns>How often that was.</returns>
+    /// <summary>Plays to the end, despite defeats, as long as the game offers a retry from a checkpoint.</summary>
+    /// <returns>The number of defeats.</returns>
     public int PlayUntilWon()
     {
         for (int defeats = 0; ; defeats++)
@@ -39,7 +39,7 @@ public sealed partial class Walkthrough
         Done = DoneAtCheckpoint;
     }
 
-    /// <summary>Something came between; but who fails again and again does not know the way.</summary>
+    /// <summary>An interrupted step is worth another try; one that fails again and again is not.</summary>
     private bool IsWorthAnotherTry(StuckException trouble)
     {
         const int most = 4;
@@ -66,7 +66,7 @@ public sealed partial class Walkthrough
             (checkpoint, DoneAtCheckpoint) = (mission.currentCheckPoint, Done);
     }
 
-    /// <summary>The next guard is to be taken quietly, so nobody may see him before.</summary>
+    /// <summary>The next guard is to be killed quietly, so nobody may see the hero before.</summary>
     private static bool IsQuiet(ReadOnlySpan<JsonElement> steps)
     {
         foreach (JsonElement step in steps)
@@ -80,7 +80,7 @@ public sealed partial class Walkthrough
         return true;
     }
 
-    /// <summary>He stands where it leads, or it has been done.</summary>
+    /// <summary>Whether the hero is where the step leads, or it has been done.</summary>
     private bool IsBehindHim(ReadOnlySpan<JsonElement> steps)
     {
         JsonElement step = steps[0];

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand.Bots;
 
-// Fights lead him away: down from a gallery, back up a ladder. Then he returns to where his plan goes on.
+// Fights lead the hero away: down from a gallery, back up a ladder. Then he returns to where the plan continues.
 public sealed partial class Walkthrough
 {
     /// <summary>More than a crate, less than a storey.</summary>
@@ -11,7 +11,7 @@ public sealed partial class Walkthrough
     private float[] heights = [];
     private int returns;
 
-    /// <summary>Another floor than the plan's: the last step that led away from this one is the way back.</summary>
+    /// <summary>When the hero is on another floor than the plan: the last step that led away from this floor is the way back.</summary>
     private int? WayBack()
     {
         const int most = 30;
@@ -25,7 +25,7 @@ public sealed partial class Walkthrough
         return back;
     }
 
-    /// <summary>At which height each step begins.</summary>
+    /// <summary>The height at which each step starts.</summary>
     private float[] Heights(JsonElement[] steps)
     {
         float[] found = new float[steps.Length];

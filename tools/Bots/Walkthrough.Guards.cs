@@ -70,7 +70,7 @@ public sealed partial class Walkthrough
         return true;
     }
 
-    /// <summary>Lessons that need a guard to end go with them, and so does the helicopter.</summary>
+    /// <summary>Removes the guards, with the lessons that need a guard to end, and the helicopter.</summary>
     private void SendGuardsHome()
     {
         game.Mission.enemyController.DeleteEnemies();
@@ -90,7 +90,7 @@ public sealed partial class Walkthrough
             TakeFrom(one, fromAfar);
     }
 
-    /// <summary>Picks up where a guard would stand what he would carry.</summary>
+    /// <summary>Picks up the things of a removed guard where he would stand.</summary>
     private void TakeFrom(JsonElement id, bool fromAfar = false)
     {
         LevelThing guard = level["guards"].First(row => row.Name == id.ToString());
@@ -106,7 +106,7 @@ public sealed partial class Walkthrough
             game.Hero.AddFlashDrives(drives.GetInt32());
     }
 
-    /// <summary>null = he died before the player left the mission and came back to it.</summary>
+    /// <summary>Null when the guard died before the player left the mission and came back.</summary>
     private EnemyPatrol? Guard(JsonElement id) => game.Mission.enemyController.enemiesList.Find(guard => guard.id == id.GetInt32());
 
     private EnemyPatrol[] Guards(JsonElement step) =>

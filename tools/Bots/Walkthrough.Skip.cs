@@ -3,12 +3,12 @@ using System.Text.Json;
 
 namespace Velbrand.Bots;
 
-// To look at one fight of a level he begins right before it.
+// To look at one fight of a level the player starts right before it.
 public sealed partial class Walkthrough
 {
-    /// <summary>Begins at a later step, with what the safes on the way there hold.</summary>
+    /// <summary>Starts at a later step, with the content of the safes before it.</summary>
     /// <param name="to">Its number, or the first one of a kind.</param>
-    /// <param name="place">Where he has come by then.</param>
+    /// <param name="place">Where the hero is then.</param>
     public void Skip(string to, Vector2 place)
     {
         JsonElement[] steps = Steps(), before = [.. steps.TakeWhile((step, number) => step.GetProperty("do").GetString() != to && number.ToString(CultureInfo.InvariantCulture) != to)];

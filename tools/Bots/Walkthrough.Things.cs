@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand.Bots;
 
-// Steps in which he uses something, or listens.
+// Steps in which the hero uses something, or listens.
 public sealed partial class Walkthrough
 {
     /// <returns>False when the step is another one.</returns>

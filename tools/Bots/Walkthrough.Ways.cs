@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand.Bots;
 
-// Steps that take him somewhere else.
+// Steps that take the hero somewhere else.
 public sealed partial class Walkthrough
 {
     /// <returns>False when the step is another one.</returns>

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Velbrand.Bots;
 
-/// <summary>Plays a level by one of the ways its table describes.</summary>
-/// <param name="isAlone">The guards have the day off; what they carry he finds where they would stand.</param>
+/// <summary>Plays a level by one of the routes in its table.</summary>
+/// <param name="isAlone">Without guards; the things that they carry are where they would stand.</param>
 public sealed partial class Walkthrough(PlayedGame game, LevelTable level, string name, bool isAlone = false)
 {
     private readonly SkilledPlayer spy = new(game);
@@ -11,13 +11,13 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>What was done, and when.</summary>
     public event Action<string>? Did;
 
-    /// <summary>The name of the way that he goes.</summary>
+    /// <summary>The name of the route.</summary>
     public string Name => name;
 
-    /// <summary>How many steps are behind him. Who goes on from a checkpoint says here how far he had come.</summary>
+    /// <summary>The number of finished steps. Set it to continue from a checkpoint.</summary>
     public int Done { get; set; }
 
-    /// <summary>The step that he was at when he passed the last checkpoint.</summary>
+    /// <summary>The current step when the hero passed the last checkpoint.</summary>
     public int DoneAtCheckpoint { get; set; }
 
     /// <summary>See there.</summary>
@@ -29,7 +29,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>See there.</summary>
     public void TakeUp() => spy.TakeUp();
 
-    /// <summary>To the end of the mission.</summary>
+    /// <summary>Plays to the end of the mission.</summary>
     public void Play()
     {
         Play(static () => false);
@@ -37,7 +37,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 30, "has finished the mission");
     }
 
-    /// <summary>Stops at the end of the step in which something became so; that step does not count as done.</summary>
+    /// <summary>Stops at the end of the step in which the condition became true; that step does not count as done.</summary>
     public void Play(Func<bool> isEnough)
     {
         JsonElement[] steps = Steps();
@@ -52,7 +52,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         }
     }
 
-    /// <summary>Some differ: who minds nobody on normal stands guard on hard.</summary>
+    /// <summary>Some steps differ on hard, where other guards are hostile.</summary>
     private JsonElement[] Steps()
     {
         string mode = GameManager.Instance.hardLevelSelected ? "hard" : "normal";
@@ -97,7 +97,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             }
             catch (StuckException) when (LevelManager.Instance is null)
             {
-                // He was through already when the step ended, and the second half of the chapter loads.
+                // The mission is won already, and the second half of the chapter loads.
                 return;
             }
             catch (StuckException stuck) when (!IsWorthAnotherTry(stuck))
@@ -123,7 +123,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             throw new StuckException($"does not know how to {what}");
     }
 
-    /// <summary>A camera or a gun.</summary>
+    /// <summary>The camera or gun of a step.</summary>
     private LevelThing Device(JsonElement step)
     {
         string id = step.GetProperty("id").GetString()!;

@@ -1,27 +1,27 @@
 namespace Velbrand.Bots;
 
-/// <summary>Looks on while somebody plays, and says what can never be right.</summary>
+/// <summary>Checks rules that must always hold while a bot plays.</summary>
 public sealed class Watch
 {
     private const float Look = 0.25f;
 
-    /// <summary>Nobody may be without control for longer.</summary>
+    /// <summary>The longest time in seconds that a player may be without control.</summary>
     private const float Patience = 60;
 
     /// <summary>A lesson may wait for something that a player without a plan finds late.</summary>
     private const float LessonPatience = 600;
 
-    /// <summary>How far outside a room one may lean, leap or fall.</summary>
+    /// <summary>How far the hero may lean, leap or fall outside a room.</summary>
     private const float Margin = 6;
 
-    /// <summary>Lines of the log that tell no fault.</summary>
+    /// <summary>Lines of the log that report no fault.</summary>
     private static readonly string[] news =
     [
         "characters from", "OnSessionSyncCompletion", "Language: ", "hard selcted", "episodeData;", "There is no key for enciphered saves",
         "OnTriggerPublished", "MoveEnemyFromLift", "tween complete",
     ];
 
-    /// <summary>Said before a sound is read.</summary>
+    /// <summary>Logged before a sound is read.</summary>
     private const string ReadingSound = "clip not found in sounds list.";
 
     private readonly PlayedGame game;
@@ -76,10 +76,10 @@ public sealed class Watch
 
         Stays("time runs at another speed", game.World.Time.Scale is not (0 or 1), isFree);
         Stays("time stands without a pause menu", game.World.Time.Scale == 0 && mission.mainDriver?.pauseScreen is not { Gone: false }, isFree);
-        // The world waits while the hero thinks in a fight, or behind somebody's back.
+        // The game pauses while the player chooses a move in a fight, or behind a guard's back.
         bool isHisMove = (hero.IsPlayerInCombatMode && hero.isPlayersTurn) || mission.singleActionController?.CurrentClickableObject is not null;
         Stays("the timers stand", mission.timeManager.IsPaused && !isHisMove, isFree);
-        // A film covers all of it.
+        // A cut-scene covers the whole screen.
         Lasts("the hero cannot be seen", mission.mainDriver is not { showingCutscene: true } && !IsSeen(mission, hero.Node.Place + new Vector2(0, 3)), 15);
         Lasts("the hero has more or less health than can be", hero.lifes < 0 || hero.lifes > hero.totalLives, 1);
 
@@ -121,7 +121,7 @@ public sealed class Watch
         Lasts(what + " while he has to wait or to learn", isSo, LessonPatience);
     }
 
-    /// <summary>Complains once when something has been so for too long.</summary>
+    /// <summary>Complains once when a condition has held for too long.</summary>
     private void Lasts(string what, bool isSo, float seconds)
     {
         if (!isSo)

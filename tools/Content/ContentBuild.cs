@@ -4,12 +4,12 @@ using Velbrand.Sounds;
 
 namespace Velbrand.Content;
 
-/// <summary>Makes what the game loads out of what people edit, each kind only where something about it has changed.</summary>
+/// <summary>Builds the content that the game loads from the files that people edit. Only what has changed is built again.</summary>
 internal sealed class ContentBuild(string repository)
 {
     private readonly string content = Path.Combine(repository, "content"), output = Path.Combine(repository, "artifacts", "content");
 
-    /// <summary>What takes long to make or to fetch is kept here for all work trees of this machine.</summary>
+    /// <summary>A cache for slow builds and downloads, shared by all work trees on this machine.</summary>
     private readonly string store = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create) is { Length: > 0 } home
         ? Path.Combine(home, "velbrand-build")
         : Path.Combine(repository, "artifacts", "velbrand-build");
@@ -51,7 +51,7 @@ internal sealed class ContentBuild(string repository)
             Console.WriteLine($"  {made} sounds");
     }
 
-    /// <summary>Two builds at the same time must not write the same files. The second one finds what the first has made.</summary>
+    /// <summary>Two builds at the same time must not write the same files. The second one waits and reuses the result of the first.</summary>
     private static FileStream WaitForTurn(string file)
     {
         for (int patience = 12_000; ; patience--)
@@ -69,7 +69,7 @@ internal sealed class ContentBuild(string repository)
 
     private string StoreOf(string kind) => Path.Combine(store, kind);
 
-    /// <summary>The text of the code that makes something: where that changes, everything is made again.</summary>
+    /// <summary>A hash of the code that builds a kind of content: when it changes, all of that kind is built again.</summary>
     private string StampOf(string folder, string format)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

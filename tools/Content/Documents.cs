@@ -1,10 +1,10 @@
 namespace Velbrand.Content;
 
-/// <summary>Documents are taken along as people have written them.</summary>
+/// <summary>Copies documents unchanged.</summary>
 internal static class Documents
 {
     /// <summary>Makes the output hold the same documents as the content: new and changed ones are copied, others removed.</summary>
-    /// <param name="except">A folder whose documents are made into something else.</param>
+    /// <param name="except">A folder whose documents are built into something else.</param>
     public static void Copy(string content, string output, string except)
     {
         var wanted = new HashSet<string>(StringComparer.Ordinal);

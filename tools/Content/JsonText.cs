@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand.Content;
 
-/// <summary>Reads documents as people write them, with comments and a comma too many; a mistake names its file.</summary>
+/// <summary>Reads documents with comments and trailing commas; errors name the file.</summary>
 internal static class JsonText
 {
     private static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -20,7 +20,7 @@ internal static class JsonText
         }
     }
 
-    /// <summary>Reads a document and works with it; whatever is not in the expected form is reported with the document's name.</summary>
+    /// <summary>Reads a document and passes it on; errors in its form are reported with the document's name.</summary>
     public static T Use<T>(string file, Func<JsonElement, T> use)
     {
         try
@@ -39,7 +39,7 @@ internal static class JsonText
     public static JsonElement Need(this JsonElement element, string name) =>
         element.TryGetProperty(name, out JsonElement value) ? value : throw new InvalidOperationException($"\"{name}\" is missing");
 
-    /// <summary>A text of an object, or what it is when nobody has written it.</summary>
+    /// <summary>The text in a field, or a default when the field is missing.</summary>
     public static string Text(this JsonElement element, string name, string usual) =>
         element.TryGetProperty(name, out JsonElement value) ? value.GetString()! : usual;
 

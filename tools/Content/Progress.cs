@@ -1,8 +1,8 @@
 namespace Velbrand.Content;
 
 /// <summary>
-/// Says how far it is with what takes so long. A build shows only that it still works, so this goes straight to the terminal. On Windows
-/// the commands of a build cannot reach that.
+/// Shows the progress of a slow step. A build hides the output of its commands, so this writes straight to the terminal. On Windows
+/// that is not possible.
 /// </summary>
 internal sealed class Progress(string what)
 {
@@ -12,7 +12,7 @@ internal sealed class Progress(string what)
     private readonly Lock turn = new();
     private int shown = -1;
 
-    /// <summary>Any thread may tell.</summary>
+    /// <summary>May be called on any thread.</summary>
     public void Show(int done, int all)
     {
         int percent = done * 100 / all;

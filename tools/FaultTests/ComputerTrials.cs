@@ -6,7 +6,7 @@ namespace Velbrand.FaultTests;
 
 /// <summary>
 /// One player with two computers and too little care: both stand open, one loses the server, raiders come, and the game is killed anywhere.
-/// Whatever he has won is there afterwards, or he was asked which progress stays.
+/// Afterwards nothing that the player has won is missing, unless he was asked which progress to keep.
 /// </summary>
 internal static class ComputerTrials
 {
@@ -51,7 +51,7 @@ internal static class ComputerTrials
                 saved[playing] = game.Saved();
             }
             raids += Raid(address);
-            // The other one has stood open all day, and now he plays there.
+            // The other computer has been running all day, and now the player returns to it.
             open.Say("return");
             Thread.Sleep(TimeSpan.FromSeconds(3));
             Win(open, waiting);
@@ -88,7 +88,7 @@ internal static class ComputerTrials
 
     private static int Questions(GameProcess game) => game.All.Count(static line => line.StartsWith("alert WHICH PROGRESS", StringComparison.Ordinal));
 
-    /// <summary>Somebody takes a little from everybody without a shield.</summary>
+    /// <summary>Raids every player without a shield and takes a little.</summary>
     private static int Raid(string address)
     {
         using var client = new HttpClient { BaseAddress = new Uri($"{address}/api/v1/velbrand-apr8/") };

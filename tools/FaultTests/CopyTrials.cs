@@ -1,6 +1,6 @@
 namespace Velbrand.FaultTests;
 
-/// <summary>Two copies of the program, and the end that the system wants.</summary>
+/// <summary>Two copies of the program at once, and a shutdown by the system.</summary>
 internal static class CopyTrials
 {
     public static (string, Action<Action<string>>)[] All => [("two-copies", TwoCopies)];
@@ -13,7 +13,7 @@ internal static class CopyTrials
         string held = Path.Combine(place.Data, "Running.lock");
         while (!File.Exists(held))
             Thread.Sleep(10);
-        // Until it stands in its menu it has nothing to save.
+        // Before it has reached the menu the game has nothing to save.
         Thread.Sleep(TimeSpan.FromSeconds(10));
         using (GameProcess second = GameProcess.Start(place.Data))
         {

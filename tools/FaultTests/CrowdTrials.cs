@@ -27,7 +27,7 @@ internal static class CrowdTrials
         ("100000-stored-two-servers", static tell => Run(tell, servers: 2, isShared: true, stored: Stored)),
     ];
 
-    /// <param name="stored">Players who have been here before. With them the trial measures, so that nobody pauses.</param>
+    /// <param name="stored">Players already in the database. Such a trial measures the speed, so its visitors do not pause.</param>
     private static void Run(Action<string> tell, int servers, bool isShared = false, int stored = 0)
     {
         using var place = new Place();
@@ -97,7 +97,7 @@ internal static class CrowdTrials
         }));
     }
 
-    /// <summary>One who logs in, saves again and again and looks at the ranking.</summary>
+    /// <summary>A visitor who logs in, saves repeatedly and reads the ranking.</summary>
     private static async Task<Visitor> Visit(string server, bool isInHurry, CancellationToken end)
     {
         using var client = new HttpClient { BaseAddress = new Uri($"{server}/api/v1/velbrand-apr8/") };
@@ -112,14 +112,14 @@ internal static class CrowdTrials
                 await Timed($"users/add-static-session.json?username={visitor.Id}&sessionCount=1&sessionSaveCount={save}&lbValue={save * 7}", Session(save));
                 visitor.Confirmed = save;
                 await Timed($"users/premiumLB.json?username={visitor.Id}&page=1&limit=100", null);
-                // Nobody saves without a pause.
+                // Real players pause between two saves.
                 if (!isInHurry)
                     await Task.Delay(Random.Shared.Next(1000), end);
             }
         }
         catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException or IOException)
         {
-            // The server has gone.
+            // The server was killed.
         }
         return visitor;
 

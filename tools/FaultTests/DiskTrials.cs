@@ -1,6 +1,6 @@
 namespace Velbrand.FaultTests;
 
-/// <summary>Disks that refuse to be written.</summary>
+/// <summary>Disks that are full or read-only.</summary>
 internal static class DiskTrials
 {
     private const int Small = 2048;
@@ -68,7 +68,7 @@ internal static class DiskTrials
             place.Free();
             game.Say("earn 1");
             game.Expect($"saved {intel + 61}");
-            // What was won while the disk was full is on it now, whatever happens.
+            // What was won while the disk was full is saved now, so a kill loses nothing.
             game.Kill();
         }
         using GameProcess next = GameProcess.Play(place.Data);

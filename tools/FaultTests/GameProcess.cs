@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Velbrand.FaultTests;
 
-/// <summary>Something was lost, or the player did not get on.</summary>
+/// <summary>Progress was lost, or the game got stuck.</summary>
 internal sealed class TrialException(string message) : Exception(message);
 
-/// <summary>A running program whose lines are read and which is ended in the end, gently or not.</summary>
+/// <summary>A running program whose output is read; disposing ends it.</summary>
 internal sealed class GameProcess : IDisposable
 {
     private readonly Process process;
@@ -29,7 +29,7 @@ internal sealed class GameProcess : IDisposable
         process.BeginErrorReadLine();
     }
 
-    /// <summary>What it has written, to explain a failure.</summary>
+    /// <summary>All output, to explain a failure.</summary>
     public ConcurrentQueue<string> All { get; } = [];
 
     public double Seconds => watch.Elapsed.TotalSeconds;
@@ -40,8 +40,8 @@ internal sealed class GameProcess : IDisposable
     /// <summary>The program as players start it.</summary>
     public static GameProcess Start(string folder) => new("Velbrand.dll", ["--data", folder, "--frames", "100000000"], server: null);
 
-    /// <summary>All trials come from one address, so it may do what a whole town does.</summary>
-    /// <param name="database">None = in the folder.</param>
+    /// <summary>Starts a server with high limits, since all requests of a trial come from one address.</summary>
+    /// <param name="database">Address of a PostgreSQL database; null: a file in the folder.</param>
     public static GameProcess Serve(string folder, string address, string? database = null) =>
         new("Velbrand.FaultTests.dll", ["server", "--data", folder, "--urls", address, "--gameinfo", Path.Combine(AppContext.BaseDirectory, "GameInfo.json"),
             "--requests", "100000000", "--accounts", "1000000", "--raid", "0", .. database is null ? Array.Empty<string>() : ["--database", database]], null);
@@ -55,12 +55,12 @@ internal sealed class GameProcess : IDisposable
         }
     }
 
-    /// <summary>What it has taken of the processor. It says more than a clock does where others work too.</summary>
+    /// <summary>The processor time used, which is more exact than a clock on a busy machine.</summary>
     public TimeSpan Work => process.TotalProcessorTime;
 
     public void Say(string order) => process.StandardInput.WriteLine(order);
 
-    /// <summary>Waits for a line that begins so; answers what follows.</summary>
+    /// <summary>Waits for a line with this beginning; returns the rest of it.</summary>
     public string Expect(string beginning, int seconds = 120)
     {
         for (double end = Seconds + seconds; Seconds < end;)
@@ -71,13 +71,13 @@ internal sealed class GameProcess : IDisposable
         throw new TrialException($"no \"{beginning}\" within {seconds} s; last: {string.Join(" | ", All.TakeLast(5))}");
     }
 
-    /// <summary>Waits until the game stands in its menu; answers the player's intel there.</summary>
+    /// <summary>Waits until the game is in its menu; returns the player's intel.</summary>
     public long ExpectMenu(string mode = "online") => long.Parse(Expect($"in MainMenu {mode}"));
 
-    /// <summary>The last amount that was told to be saved.</summary>
+    /// <summary>The last amount that was reported as saved.</summary>
     public long Saved() => All.Where(static line => line.StartsWith("saved ", StringComparison.Ordinal)).Select(static line => long.Parse(line[6..])).LastOrDefault();
 
-    /// <summary>As the system does when the machine goes down.</summary>
+    /// <summary>Ends the program as the system does at shutdown.</summary>
     public int Terminate()
     {
         using (Process signal = Process.Start("kill", ["-TERM", $"{process.Id}"]))
@@ -99,7 +99,7 @@ internal sealed class GameProcess : IDisposable
         return process.ExitCode;
     }
 
-    /// <summary>Without a word.</summary>
+    /// <summary>Kills the program without warning.</summary>
     public void Kill()
     {
         process.Kill();

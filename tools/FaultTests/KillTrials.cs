@@ -24,7 +24,7 @@ internal static class KillTrials
         for (int kill = 0; kill <= Saves; kill++)
         {
             using GameProcess game = GameProcess.Play(place.Data);
-            // The save that was cut may have reached the disk or not.
+            // The interrupted save may have reached the disk or not.
             Check.Within(intel, most, game.ExpectMenu(), $"after kill {kill}");
             game.Say("save");
             game.Expect("saved");
@@ -38,7 +38,7 @@ internal static class KillTrials
         tell($"{Saves} kills, {intel} intel in the end");
     }
 
-    /// <summary>In turn the game and the server are killed while sessions are under way.</summary>
+    /// <summary>Kills the game and the server in turn during uploads.</summary>
     private static void DuringUpload(Action<string> tell)
     {
         using var place = new Place();
@@ -75,7 +75,7 @@ internal static class KillTrials
         tell($"{Uploads} kills, {intel} intel in the end");
     }
 
-    /// <summary>Whatever was cut, the server has one player with a session that is whole.</summary>
+    /// <summary>Whatever was interrupted, the server must have one player with an intact session.</summary>
     private static void CheckServer(Place place, long intel)
     {
         using var database = Database.Open(place.Players);

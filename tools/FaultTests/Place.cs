@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Velbrand.FaultTests;
 
-/// <summary>A folder for one trial, on a disk of its own where that is wanted. All of it is gone afterwards.</summary>
+/// <summary>A folder for one trial, on its own disk if asked for. It is deleted afterwards.</summary>
 internal sealed class Place : IDisposable
 {
     private readonly string root = Directory.CreateTempSubdirectory("velbrand-trial").FullName;
     private readonly bool isDisk;
 
-    /// <param name="kilobytes">The size of a disk in memory; 0 = an ordinary folder.</param>
+    /// <param name="kilobytes">The size of a RAM disk; 0: an ordinary folder.</param>
     public Place(int kilobytes = 0)
     {
         isDisk = kilobytes > 0;
@@ -22,7 +22,7 @@ internal sealed class Place : IDisposable
 
     public void MakeReadOnly() => Run("mount", "-o", "remount,ro", root);
 
-    /// <summary>Takes all the room that is left.</summary>
+    /// <summary>Fills the disk.</summary>
     public void Fill()
     {
         try
@@ -34,13 +34,13 @@ internal sealed class Place : IDisposable
         }
         catch (IOException)
         {
-            // Now it is full.
+            // The disk is full.
         }
     }
 
     public void Free() => File.Delete(Path.Combine(root, "filler"));
 
-    /// <summary>A player who has been in the menu before.</summary>
+    /// <summary>Creates a player who has been in the menu before; returns the intel.</summary>
     public long Begin(string? server = null)
     {
         using GameProcess game = GameProcess.Play(Data, server);

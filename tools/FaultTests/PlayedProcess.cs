@@ -5,8 +5,8 @@ using Velbrand.Bots;
 namespace Velbrand.FaultTests;
 
 /// <summary>
-/// The game in a process of its own, without a window. It answers alerts by touching them, writes each line what has happened, and does
-/// what it reads: "earn 5", "win 5", "begun", "link", "return", "save" or "upload" until the next order, "quit".
+/// The game in a process of its own, without a window. It answers alerts by touching them, prints what happens, and obeys
+/// the commands that it reads: "earn 5", "win 5", "begun", "link", "return", "save" or "upload" until the next command, "quit".
 /// </summary>
 internal static class PlayedProcess
 {
@@ -16,7 +16,7 @@ internal static class PlayedProcess
     /// <summary>A player looks around less often than the screen changes.</summary>
     private const int Glance = 10;
 
-    /// <summary>Whoever links his computers waits for the network, which keeps real time.</summary>
+    /// <summary>Linking computers waits for the network, so frames take real time.</summary>
     private const int RealFrame = 16;
 
     private static bool isLinking;
@@ -92,14 +92,14 @@ internal static class PlayedProcess
                 Earn(long.Parse(intel), isUploaded: true);
                 break;
             case ["return"]:
-                // The player comes back to a window that has stood open.
+                // The player comes back to a window that was open all the time.
                 Manager.World.Tell(Notice.CameBack);
                 break;
             case ["link"]:
                 Link(hand);
                 break;
             case ["begun"]:
-                // From now on the game begins in its menu.
+                // From now on the game starts in its menu.
                 Player.userInfo!.firstLaunch = false;
                 Earn(0, isUploaded: false);
                 break;
@@ -107,7 +107,7 @@ internal static class PlayedProcess
         return order;
     }
 
-    /// <summary>Plays under the same name on all his computers.</summary>
+    /// <summary>Links the player's computers by one name.</summary>
     private static void Link(MenuPlayer hand)
     {
         isLinking = true;
@@ -118,7 +118,7 @@ internal static class PlayedProcess
         LinkPanel panel = Manager.World.FindFirst<LinkPanel>()!;
         (panel.owner.Text, panel.code.Text) = ("Zuvek", "umbrella 7");
         hand.Press("connect");
-        // Either the name is new, or he agrees that the progress of the other computer comes.
+        // Either the name is new, or the player accepts the progress of the other computer.
         hand.Press("right/button");
         for (var watch = Stopwatch.StartNew(); Player.userInfo!.thirdPartyUDId.Length == 0 || !Manager.gameLaunched; Manager.World.Frame(1 / 60f))
         {

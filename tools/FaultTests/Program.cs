@@ -2,14 +2,14 @@ using System.Diagnostics;
 using Velbrand.Server;
 using Velbrand.FaultTests;
 
-// Starts the game again and again against what a computer and a network can do to it, and says whether anything was lost.
+// Runs the game against faults of disks, networks and systems, and reports whether any progress was lost.
 const string Help = """
     Runs the game and the server against full disks, lost connections, kills and crowds, and reports whether any progress was lost.
 
     faulttests [NAME …]   runs these tests, or all of them:
     """;
 
-// The programs that the trials start, and end as they like.
+// The programs that the trials start and kill.
 switch (args)
 {
     case ["game", var folder]:

@@ -6,7 +6,7 @@ using Velbrand.Server;
 
 namespace Velbrand.FaultTests;
 
-/// <summary>Servers that are dead, talk nonsense or take their time.</summary>
+/// <summary>Servers that are dead, send nonsense or are slow.</summary>
 internal static class ServerTrials
 {
     private static readonly TimeSpan slow = TimeSpan.FromSeconds(30);
@@ -30,7 +30,7 @@ internal static class ServerTrials
         return $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
     }
 
-    /// <summary>Gone before the launch, back while the player is in the menu, gone again.</summary>
+    /// <summary>The server is down at launch, back while the player is in the menu, and down again.</summary>
     private static void Killed(Action<string> tell)
     {
         using var place = new Place();

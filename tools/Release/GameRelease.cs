@@ -9,7 +9,7 @@ internal sealed class GameRelease(string system)
 {
     private const string All = "artifacts/release";
 
-    /// <summary>That of all projects: this program has it too.</summary>
+    /// <summary>The version of all projects, which this program has too.</summary>
     private static readonly string version = typeof(GameRelease).Assembly.GetName().Version!.ToString(3);
 
     private readonly string folder = Path.Combine(All, system);
@@ -18,7 +18,7 @@ internal sealed class GameRelease(string system)
 
     private bool IsWindows => system.StartsWith("win", StringComparison.Ordinal);
 
-    /// <summary>macOS takes a folder with this ending for a program.</summary>
+    /// <summary>macOS treats a folder with this ending as a program.</summary>
     private string Root => Path.Combine(folder, IsMac ? "Velbrand.app" : "Velbrand");
 
     private string Programs => IsMac ? Path.Combine(Root, "Contents", "MacOS") : Root;
@@ -33,7 +33,7 @@ internal sealed class GameRelease(string system)
         return publish.ExitCode == 0;
     }
 
-    /// <summary>Answers the archive.</summary>
+    /// <summary>Packs the folder and returns the path of the archive.</summary>
     public string Pack()
     {
         string archive = Path.Combine(All, $"Velbrand-{version}-{system}{(IsWindows ? ".zip" : ".tar.gz")}");

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Velbrand.Release;
 
-/// <summary>What makes a folder a program on macOS: its description, its icon, and nothing but programs in the folder for these.</summary>
+/// <summary>Turns a folder into a program for macOS: adds description and icon, and moves all but programs out of the folder for programs.</summary>
 internal static class MacBundle
 {
     public static void Complete(string contents, string version)
@@ -21,7 +21,7 @@ internal static class MacBundle
     /// <summary>The largest picture of the Windows icon, 256 pixels wide, in the frame that macOS wants around it.</summary>
     private static byte[] Icon(ReadOnlySpan<byte> windows)
     {
-        // The first entry of the list begins behind 6 bytes, and ends with length and place of its PNG.
+        // The first entry of the list starts after 6 bytes, and ends with the length and offset of its PNG.
         int length = BinaryPrimitives.ReadInt32LittleEndian(windows[14..]), place = BinaryPrimitives.ReadInt32LittleEndian(windows[18..]);
         byte[] icon = [.. "icns"u8, 0, 0, 0, 0, .. "ic08"u8, 0, 0, 0, 0, .. windows.Slice(place, length)];
         BinaryPrimitives.WriteInt32BigEndian(icon.AsSpan(4), icon.Length);

@@ -3,7 +3,7 @@ using System.IO.Compression;
 
 namespace Velbrand.Release;
 
-/// <summary>An archive that says which file is the program, also when Windows has made it, where files do not know that.</summary>
+/// <summary>A tar archive that marks the program as executable, also when it was made on Windows, where files have no such mark.</summary>
 internal static class Tarball
 {
     private const UnixFileMode Readable = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead | UnixFileMode.OtherRead,

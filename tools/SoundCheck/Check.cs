@@ -1,6 +1,6 @@
 namespace Velbrand.Sounds;
 
-/// <summary>Holds sounds against the limits of their families and against each other. It proves no beauty, it finds faults.</summary>
+/// <summary>Compares sounds with the limits of their families and with each other. It finds faults, not beauty.</summary>
 internal sealed class Check(Studio studio)
 {
     private const double WorstNote = 15; // cents
@@ -9,7 +9,7 @@ internal sealed class Check(Studio studio)
 
     private sealed record Heard(string Name, string File, Measure Measure);
 
-    /// <param name="names">Parts of the names that are judged; none = all. They are compared with all in any case.</param>
+    /// <param name="names">Parts of the names of sounds to check; empty: all. They are always compared with all sounds.</param>
     public bool Run(string[] names)
     {
         bool Asked(string name) => names.Length == 0 || names.Any(name.Contains);
@@ -58,7 +58,7 @@ internal sealed class Check(Studio studio)
         Fault(nearest.Apart < Math.Max(6, ownTake), $"sounds like {nearest.Sound.File} ({nearest.Apart:0.0} dB apart)");
     }
 
-    /// <summary>Nobody takes a long sound for a short one, and a scene may quote a clip.</summary>
+    /// <summary>Whether two sounds should differ. A long sound is never confused with a short one, and a scene may quote a clip.</summary>
     private bool CouldBeTakenFor(Heard one, Heard other)
     {
         bool Quotes(Heard a, Heard b) => studio.Clip(a.Name).Layers.Any(l => l.Play == b.Name);
@@ -66,7 +66,7 @@ internal sealed class Check(Studio studio)
         return ratio is > 0.25 and < 4 && !Quotes(one, other) && !Quotes(other, one);
     }
 
-    /// <summary>Listens to one player alone: does he play the notes that are written?</summary>
+    /// <summary>Checks whether one player of the music plays the notes that are written.</summary>
     private void CheckTuning(string name, string player)
     {
         (float[] samples, List<Stroke> strokes, double tempo) = studio.Solo(name, player);

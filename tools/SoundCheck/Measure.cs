@@ -1,6 +1,6 @@
 namespace Velbrand.Sounds;
 
-/// <summary>What can be known of a sound without hearing it.</summary>
+/// <summary>Measurements of a sound.</summary>
 internal sealed class Measure
 {
     private const int Regions = 18;
@@ -8,12 +8,12 @@ internal sealed class Measure
 
     public double Seconds { get; private init; }
 
-    /// <summary>Decibels, also between the samples.</summary>
+    /// <summary>Decibels, including peaks between the samples.</summary>
     public double Peak { get; private init; }
 
     public double Loudness { get; private init; }
 
-    /// <summary>Distance of the mean from 0.</summary>
+    /// <summary>DC offset: distance of the mean from 0.</summary>
     public double Offset { get; private init; }
 
     public bool StartsHard { get; private init; }
@@ -23,13 +23,13 @@ internal sealed class Measure
     /// <summary>How much sharper the bend at the loop point is than the usual ones around it.</summary>
     public double Seam { get; private init; }
 
-    /// <summary>The middle of what the ear gets, in hertz.</summary>
+    /// <summary>The spectral centre as the ear hears it, in hertz.</summary>
     public double Centre { get; private set; }
 
     /// <summary>Per cent of all energy below 200 Hz.</summary>
     public double Low { get; private set; }
 
-    /// <summary>Per cent of what the ear gets: 250 to 700, 2500 to 6000 and above 6000 Hz.</summary>
+    /// <summary>Per cent of the energy as the ear hears it: 250 to 700, 2500 to 6000 and above 6000 Hz.</summary>
     public double Boxy { get; private set; }
 
     public double Harsh { get; private set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand.Viewer;
 
-/// <summary>What somebody wants to see.</summary>
+/// <summary>The command line.</summary>
 internal sealed class Request
 {
     public const string Help = """
@@ -25,7 +25,7 @@ internal sealed class Request
 
     public required string Name { get; init; }
 
-    /// <summary>What stands behind the name.</summary>
+    /// <summary>The arguments after the name.</summary>
     public List<string> More { get; } = [];
 
     public float[] Moments { get; private set; } = [0.5f];

@@ -1,6 +1,6 @@
 namespace Velbrand.Viewer;
 
-/// <summary>A world with nothing in it but what is looked at.</summary>
+/// <summary>A world that contains only what is drawn.</summary>
 internal sealed class Table : IDisposable
 {
     private const float FrameLength = 1 / 60f, Gap = 1;
@@ -39,7 +39,7 @@ internal sealed class Table : IDisposable
                 break;
             case "level":
                 LayLevel(request.Name, request.Hacked);
-                // From now on things look for the mission around them, and would say that there is none.
+                // From now on things look for the mission around them, and would log that there is none.
                 Log.Written += static _ => { };
                 world.Frame(0);
                 break;
@@ -61,7 +61,7 @@ internal sealed class Table : IDisposable
         Console.WriteLine($"{file}: {world.Screen.Size.X:0} x {world.Screen.Size.Y:0}, {camera.HalfWidth * 2:0.#} x {camera.HalfHeight * 2:0.#} units");
     }
 
-    /// <summary>Screens show what somebody has: here a new player, whose files are not touched.</summary>
+    /// <summary>Creates a new player for screens to show, without touching any files.</summary>
     private static void InventPlayer()
     {
         GameManager game = GameManager.Instance;
@@ -80,7 +80,7 @@ internal sealed class Table : IDisposable
         PutBeside(picture.Node);
     }
 
-    /// <summary>Every moment is a copy of its own, begun so much earlier.</summary>
+    /// <summary>Each moment is a separate copy that has run for that time.</summary>
     private void LayMoments(Request request, Func<Node> make)
     {
         float[] moments = request.Moments;
@@ -127,7 +127,7 @@ internal sealed class Table : IDisposable
         Node node = template.Build(parent: canvas);
         if (node.Area is null)
         {
-            // It stands in the world, where a canvas is no place to begin.
+            // The template is placed in the world, not on a canvas.
             canvas.Destroy();
             node = template.Build();
         }
@@ -136,7 +136,7 @@ internal sealed class Table : IDisposable
         return node;
     }
 
-    /// <summary>As it stands in a mission, with the lights on in every room.</summary>
+    /// <summary>Draws a level as in a mission, with the lights on in every room.</summary>
     private void LayLevel(string name, string? hacked)
     {
         Node layout = Asset<Template>("Prefabs/Lvl_Prefabs/New_Levels/" + name, "level").Build();
@@ -167,7 +167,7 @@ internal sealed class Table : IDisposable
         return whole;
     }
 
-    /// <summary>Shows all there is, or one room, with a little room around it.</summary>
+    /// <summary>Shows the whole level or one room, with a margin.</summary>
     private void Frame(Camera camera, Request request)
     {
         const float margin = 0.5f, usualZoom = 40, largest = 2400;

@@ -172,7 +172,7 @@ internal sealed partial class CampaignTrial
             List<Node> cards = [.. row.Node.Get<ScrollView>()!.Content!.Node.Children.Where(static card => card.Active)];
             menu.TurnTo(row, cards.FindIndex(card => card.Name == name));
             menu.Press($"{name}/upgradeButton");
-            // Sooner, the next one would pass for a double click.
+            // An earlier tap would count as a double click.
             game.Wait(0.6f);
             if ((Player.intel, Session.armoryData.GetArmoryLevel(wish.Weapon)) != (left, wish.Level))
                 throw new StuckException($"wants {name} {wish.Level} for {wish.Price}, and has {Player.intel} in place of {left}");

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Plays the whole campaign by touches alone in one profile, from the first start to the end and once more on hard. After each chapter the
-/// player goes home, spends what he has earned, and the power fails. Prints a row for each chapter, and whatever does not add up.
+/// Plays the whole campaign by touches in one profile, from the first start to the end and once more on hard. After each chapter the
+/// player goes home, spends what he has earned, and the power fails. Prints a row for each chapter, and every inconsistency.
 /// </summary>
 internal sealed partial class CampaignTrial(GameContent content, string folder, Options options) : IDisposable
 {
@@ -130,7 +130,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         }
         catch (DefeatException)
         {
-            // Beaten before that, he stays and tries again.
+            // The hero died before the checkpoint: the player tries again.
             return walk;
         }
         End();
@@ -158,7 +158,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
 
     private string WayIn(int chapter, bool isHard) => options.Way != "mixed" ? options.Way : chapter % 2 == 0 == isHard ? "quiet" : "loud";
 
-    /// <summary>The way to play a level, or "quiet" where it has no such way.</summary>
+    /// <summary>The route for a level, or "quiet" where it has no such route.</summary>
     private string WayOf(string level, string way) => LevelOf(level).Others["walks"].TryGetProperty(way, out JsonElement _) ? way : "quiet";
 
     private LevelTable LevelOf(string name) => game.World.Resources.Load<LevelTable>(name)!;

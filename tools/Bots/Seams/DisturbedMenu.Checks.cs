@@ -1,12 +1,12 @@
 namespace Velbrand.Bots;
 
-// What must hold afterwards.
+// What must be true after the two presses.
 internal sealed partial class DisturbedMenu
 {
-    /// <summary>Taps that lead from anywhere to the main menu.</summary>
+    /// <summary>The most taps that lead from anywhere to the main menu.</summary>
     private const int LongestWay = 30;
 
-    /// <summary>What somebody presses who wants to get out, the best first.</summary>
+    /// <summary>Buttons that lead out of a screen, the best first.</summary>
     private static readonly string[] waysOut =
     [
         "back", "pageBack", "close", "closeButton", "around", "HelpScreen", "WeaponTutorial", "okay", "HMOkButton", "take", "campaign", "quitToMenu", "exitButton",
@@ -16,7 +16,7 @@ internal sealed partial class DisturbedMenu
     private bool IsHome => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading
         && menu.Offers("MainMenu/settings") && menu.Offers("MainMenu/hideout");
 
-    /// <summary>By taps alone: who plays with a finger has no back key.</summary>
+    /// <summary>Finds the main menu by taps alone: a touch screen has no back key.</summary>
     private void FindHome()
     {
         List<string> way = [];
@@ -52,7 +52,7 @@ internal sealed partial class DisturbedMenu
             Complain("the settings do not close");
     }
 
-    /// <summary>Each open one, up to the newest, which stands in front as at the start.</summary>
+    /// <summary>All open chapters have a card, and the newest is in front as at the start.</summary>
     private void CheckCards()
     {
         CarouselScroll row = game.World.FindAll<CarouselScroll>().Find(static row => row is { isChapterScroll: true, Node.IsShown: true })!;
@@ -73,7 +73,7 @@ internal sealed partial class DisturbedMenu
         }
     }
 
-    /// <summary>The power fails, and all that he owned is there again.</summary>
+    /// <summary>After a power cut everything that the player owned must still be there.</summary>
     private void CheckFiles()
     {
         string had = CampaignTrial.Belongings();

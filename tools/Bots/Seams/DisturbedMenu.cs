@@ -1,10 +1,10 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// An evening on some screens, on each of which two things are pressed so soon after one another that the second meets what the first has
-/// begun. Each time the player must be able to go on, and nothing may be left over. The seed decides what he presses and when.
+/// An evening on some screens. On each of them two things are pressed so soon after one another that the second meets what the first has
+/// started. Each time the player must be able to go on, and nothing may be left over. The seed decides what is pressed and when.
 /// </summary>
-/// <param name="screens">In their order; only the last may lie behind a mission.</param>
+/// <param name="screens">In order; only the last may need a mission first.</param>
 internal sealed partial class DisturbedMenu(GameContent content, string folder, MenuScreen[] screens, int seed) : IDisposable
 {
     private const string BackKey = "the back key";
@@ -12,7 +12,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     /// <summary>Frames between two presses: from a double click to the end of a slow movement.</summary>
     private static readonly int[] gaps = [0, 1, 6, 15, 35, 70, 110, 200];
 
-    /// <summary>These open the browser.</summary>
+    /// <summary>Buttons that open the browser.</summary>
     private static readonly string[] leadOut = ["support", "credits", "privacy", "terms"];
 
     private readonly Random chance = new(seed);
@@ -24,7 +24,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
 
     public List<string> Faults { get; } = [];
 
-    /// <summary>What he did.</summary>
+    /// <summary>What was pressed, for the report.</summary>
     public string Story { get; private set; } = "";
 
     public Film? Film { get; init; }
@@ -89,7 +89,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         PressTwo();
         game.Wait(4);
         FindHome();
-        // A lock opens, an award comes down.
+        // Lets animations end, such as an opening lock.
         game.Wait(7);
         FindHome();
         if (!game.World.WantsToQuit)
@@ -103,7 +103,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         Press(place, fingers[0]);
     }
 
-    /// <summary>Both are chosen by what he sees before the first.</summary>
+    /// <summary>Both buttons are chosen from what is visible before the first press.</summary>
     private void PressTwo()
     {
         (string Name, Vector2? Place) first = Any(), second = Any();
@@ -128,7 +128,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
             game.World.Touches.PressBack();
     }
 
-    /// <summary>A button, or the key, which has no place.</summary>
+    /// <summary>A random button, or the back key, which has no place.</summary>
     private (string Name, Vector2? Place) Any()
     {
         Button[] offered = [.. menu.Offered.Where(static button => !leadOut.Contains(button.Node.Name))];
@@ -140,7 +140,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
 
     private void Tell(string what) => Story += FormattableString.Invariant($"{(Story.Length > 0 ? "; " : "")}{before + game.Now:0.0} s: {what}");
 
-    /// <summary>Other games write into the same log, from threads of their own.</summary>
+    /// <summary>Other games write into the same log from their own threads.</summary>
     private void Listen(string line)
     {
         if (Environment.CurrentManagedThreadId == thread && !Watch.IsNews(line))

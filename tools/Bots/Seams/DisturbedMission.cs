@@ -1,13 +1,13 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// A mission in which something comes between in each state that is new to it, at once or a moment later. The player has to finish it all
-/// the same. Who is lost may have lost his way, as nobody plans for such days: then he dies and tries again from the last checkpoint.
-/// Only what does not get him on either is the game's fault.
+/// A mission that is disturbed in each new state, at once or a moment later. The player has to finish it all
+/// the same. If he gets stuck, his plan may not fit the new situation: then the hero dies and he tries again from the last checkpoint.
+/// Only if that does not help either is it the game's fault.
 /// </summary>
 public sealed class DisturbedMission
 {
-    /// <summary>Then he is left in peace, so that each mission ends.</summary>
+    /// <summary>After so many events the player is left alone, so that each mission ends.</summary>
     private const int MostEvents = 40;
 
     private const float LongestPlay = 2400;
@@ -40,10 +40,10 @@ public sealed class DisturbedMission
     /// <summary>Something is wrong with the game.</summary>
     public event Action<string>? Complained;
 
-    /// <summary>What he does, and what comes between.</summary>
+    /// <summary>What the player does, and the events.</summary>
     public event Action<string>? Did;
 
-    /// <returns>Whether he came through and nothing was wrong.</returns>
+    /// <returns>Whether the mission was finished without a fault.</returns>
     public bool Play()
     {
         PlayedGame.MarkReached(Math.Max(2, level.Chapter));
@@ -102,7 +102,7 @@ public sealed class DisturbedMission
         }
         catch (StuckException) when (MissionEvents.IsRaid && LevelManager.Instance is { HasFailed: true })
         {
-            // There is one try.
+            // There is only one try.
             return true;
         }
         catch (StuckException stuck)
@@ -120,7 +120,7 @@ public sealed class DisturbedMission
         return false;
     }
 
-    /// <summary>Until he is past this step nothing more comes between.</summary>
+    /// <summary>No more events until the player is past this step.</summary>
     private void GiveUp(StuckException stuck)
     {
         lost++;
@@ -134,13 +134,13 @@ public sealed class DisturbedMission
     {
         if (game.IsInterrupted)
             return;
-        // He may try as often as he is beaten.
+        // The player may retry after every defeat.
         GameManager.Instance.gameSessionHandler.gameSession?.LevelRetryCount = 9;
         if (game.Now > LongestPlay)
             throw new DeadEndException($"the mission does not end, {game.Place()}");
         if (Moment.Name() is not { } state || way.Done <= lostAt)
         {
-            // Who has just come to life is left alone for a moment.
+            // The player is left alone for a moment after a retry.
             calmUntil = game.Now + 1;
             return;
         }
@@ -164,11 +164,11 @@ public sealed class DisturbedMission
 
     private void Complain(string fault)
     {
-        // The same one at another place is told once.
+        // The same fault at another place is reported once.
         if (told.Add(string.Concat(fault.Split('\n')[0].Where(static letter => !char.IsDigit(letter)))))
             Complained?.Invoke($"{fault} (after {last})");
     }
 }
 
-/// <summary>Nobody could go on here, whatever he tried.</summary>
+/// <summary>Nothing the player can do leads on from here.</summary>
 internal sealed class DeadEndException(string message) : Exception(message);

@@ -1,13 +1,13 @@
 namespace Velbrand.Bots;
 
-/// <summary>The files of players who have come differently far; each is made once and copied for whoever plays on with it.</summary>
+/// <summary>Saved files of players at different points of the campaign; each is made once and copied for every run.</summary>
 internal sealed class MenuSaves(GameContent content, string folder) : IDisposable
 {
     private readonly Dictionary<int, string> made = [];
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
-    /// <returns>A folder that belongs to this seed alone.</returns>
+    /// <returns>A folder for this seed only.</returns>
     public string Copy(int won, int seed)
     {
         string source, copy = Path.Combine(folder, $"seed{seed}");
@@ -49,7 +49,7 @@ internal sealed class MenuSaves(GameContent content, string folder) : IDisposabl
         return save;
     }
 
-    /// <summary>Something to buy with, something to collect, and the next level is near.</summary>
+    /// <summary>Gives the player intel, awards to collect, and a level-up soon.</summary>
     private static void GiveMeans(GameSession session)
     {
         Player.UpdateScore(0, 1500 - Player.intel, 5, 0, true);

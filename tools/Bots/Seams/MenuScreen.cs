@@ -2,7 +2,7 @@ namespace Velbrand.Bots;
 
 /// <summary>A screen, or a moment after a mission, in which two presses may meet.</summary>
 /// <param name="Won">How many chapters the player has won.</param>
-/// <param name="Way">What he does to get there from the main menu: buttons, and in capitals what becomes of a mission.</param>
+/// <param name="Way">How to get there from the main menu: buttons, and in capitals the outcome of a mission.</param>
 public sealed record MenuScreen(string Name, int Won, string Way)
 {
     private const string Newest = "Chapter5/tapToPlay", Mission = Newest + " startButton", LastMission = "Chapter10/tapToPlay startButton",
@@ -59,10 +59,10 @@ public sealed record MenuScreen(string Name, int Won, string Way)
 
     private string[] Steps => Way.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Whether it lies behind a mission.</summary>
+    /// <summary>Whether the screen comes after a mission.</summary>
     public bool IsEnding => Array.Exists(Steps, static step => step.All(char.IsUpper));
 
-    /// <summary>Goes there; the last screen may still be on its way in.</summary>
+    /// <summary>Goes to the screen, which may still be moving in afterwards.</summary>
     public void Reach(PlayedGame game, MenuPlayer menu)
     {
         foreach (string step in Steps)

@@ -1,22 +1,22 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Many evenings on which somebody presses two things on each screen, shortly after one another: as many at once as the machine has cores.
-/// Each fault is told with the options that show it again.
+/// Runs many evenings in parallel on which two things are pressed on each screen, shortly after one another.
+/// Each fault is reported with the options that reproduce it.
 /// </summary>
 public sealed class MenuSeams(GameContent content, string folder)
 {
-    /// <summary>How many screens he sees before the one whose turn it is.</summary>
+    /// <summary>How many other screens are visited before the one to be tested.</summary>
     private const int Others = 2;
 
-    /// <summary>The player could not go on as he should: where, after which presses, and what was wrong.</summary>
+    /// <summary>A fault was found: where, after which presses, and what was wrong.</summary>
     public event Action<string>? Faulted;
 
-    /// <summary>Only for a single evening: that stays on the thread which may draw.</summary>
+    /// <summary>Only for a single evening, which stays on the thread that may draw.</summary>
     public Film? Film { get; init; }
 
-    /// <param name="names">Some of the screens, parted by commas; none = all of them.</param>
-    /// <returns>How many of them showed a fault.</returns>
+    /// <param name="names">Names of screens separated by commas; null: all of them.</param>
+    /// <returns>The number of evenings with a fault.</returns>
     public int Play(string? names, int firstSeed, int evenings)
     {
         MenuScreen[] screens = [.. MenuScreen.All.Where(screen => names is null || names.Split(',').Contains(screen.Name))];
@@ -41,7 +41,7 @@ public sealed class MenuSeams(GameContent content, string folder)
         return bad;
     }
 
-    /// <summary>Each screen has its turn; before it comes what needs no mission.</summary>
+    /// <summary>Every screen has its turn, after some screens that need no mission.</summary>
     private static MenuScreen[] Choose(MenuScreen[] screens, int seed)
     {
         MenuScreen last = screens[seed % screens.Length];

@@ -1,9 +1,9 @@
 namespace Velbrand.Bots;
 
-/// <summary>What can come between at any moment of a mission. Whoever watches hears what an event has left behind that it should not have.</summary>
+/// <summary>Events that can disturb a mission at any moment. Anything that an event wrongly leaves behind is reported.</summary>
 internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough way, Random chance, Action<string> complain)
 {
-    /// <summary>Kills him whatever he wears.</summary>
+    /// <summary>Damage that kills the hero in any armour.</summary>
     private const int Deadly = 10000;
 
     private static readonly Dictionary<string, Action<MissionEvents>> all = new()
@@ -23,7 +23,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         ["win"] = static events => events.Win(),
     };
 
-    /// <summary>The ways to die that look different.</summary>
+    /// <summary>Kinds of death with different animations.</summary>
     private static readonly Harm[] deaths =
     [
         new(Deadly) { IgnoresArmour = true },
@@ -43,7 +43,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
 
     private static MenuScene? PauseMenu => LevelManager.Instance?.mainDriver?.pauseScreen is { Gone: false } menu ? menu : null;
 
-    /// <summary>Whoever cannot press what he needs now is at a dead end.</summary>
+    /// <summary>Throws when a button that is needed now cannot be pressed.</summary>
     public void Happen(string name)
     {
         try
@@ -56,7 +56,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         }
     }
 
-    /// <summary>Beaten before the first checkpoint, or too often.</summary>
+    /// <summary>Restarts the mission after a defeat before the first checkpoint, or after too many.</summary>
     public void BeginAgain()
     {
         LevelManager before = game.Mission;
@@ -64,7 +64,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != before, 60, "begins again");
     }
 
-    /// <summary>From the result to the menu. That of a raid has other buttons.</summary>
+    /// <summary>Goes from the result screen to the menu. A raid's result has other buttons.</summary>
     public void Leave()
     {
         string[] buttons = ["nextSuccessButton", "successBtn/menu", "failureBtn/menu"];
@@ -73,7 +73,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         WaitForMenu();
     }
 
-    /// <summary>Afterwards all is as before, and his fingers go on with what they did.</summary>
+    /// <summary>Runs an event after which everything must be as before, and the fingers go on with what they did.</summary>
     private void Leaves(Action what)
     {
         var before = new Moment(game);
@@ -87,7 +87,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         way.TakeUp();
     }
 
-    /// <summary>In a film or behind his glasses the key does something else.</summary>
+    /// <summary>In a cut-scene or with the glasses on, the back key does something else.</summary>
     private void Pause()
     {
         game.World.Touches.PressBack();
@@ -123,7 +123,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
             GoOn();
     }
 
-    /// <summary>Another window, or this one is put away.</summary>
+    /// <summary>The player switches to another window, or minimizes this one.</summary>
     private void LookAway()
     {
         bool isPutAway = chance.Next(2) == 0;
@@ -151,7 +151,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         }
     }
 
-    /// <summary>Armour and a lesson may save him for a while.</summary>
+    /// <summary>Armour or a lesson may save the hero for a while.</summary>
     private void Die()
     {
         Harm harm = deaths[chance.Next(deaths.Length)];
@@ -159,7 +159,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
             game.Hero.CheckAndDie(harm);
     }
 
-    /// <summary>To the menu, and from there back into the mission.</summary>
+    /// <summary>Quits to the menu, and resumes the mission from there.</summary>
     private void Quit()
     {
         game.World.Touches.PressBack();
@@ -170,7 +170,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         bool hasCheckpoint = game.Mission.HasActiveCheckPoint;
         menu.Press("quitToMenu");
         menu.Press("right/button");
-        // A raid is lost with that.
+        // Quitting loses a raid.
         if (IsRaid)
             return;
         WaitForMenu();
@@ -191,7 +191,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         game.Wait(1);
     }
 
-    /// <summary>Those around him, or all of them.</summary>
+    /// <summary>Kills the guards around the hero, or all of them.</summary>
     private void KillGuards()
     {
         const float near = 70;
@@ -202,7 +202,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
                 guard.Die(null);
     }
 
-    /// <summary>The nearest one dies in a blast, and it may be he whom the hero has by the neck.</summary>
+    /// <summary>The nearest guard dies in a blast, possibly the one whom the hero is holding.</summary>
     private void KillVictim() => game.Mission.enemyController.enemiesList
         .Where(static guard => guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel })
         .MinBy(guard => Vector2.Distance(guard.Node.Place, game.Hero.Node.Place))?.CheckAndDie("ExplosiveBarrelEffect", false, Deadly);
@@ -213,7 +213,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
             game.Hero.UpdateAmmoCount(weapon.ammoCount, weapon.objectCode);
     }
 
-    /// <summary>A safe nearby gives him what it holds, such as a weapon that is explained to him. One far away would teach him things too early.</summary>
+    /// <summary>Opens a safe nearby, which may hold a weapon with a lesson. A safe far away would start lessons too early.</summary>
     private void Find()
     {
         const float near = 40;
@@ -244,5 +244,5 @@ internal sealed class LeftException(bool isResumed) : Exception
     public bool IsResumed => isResumed;
 }
 
-/// <summary>The mission was won before his plan was at its end.</summary>
+/// <summary>The mission was won before the player's plan was finished.</summary>
 internal sealed class WonException : Exception;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Velbrand.Bots;
 
-/// <summary>Plays missions in which something comes between, as many at once as the machine has cores, and names each fault with the command that shows it again.</summary>
+/// <summary>Plays disturbed missions in parallel, and reports each fault with the command that reproduces it.</summary>
 internal sealed class MissionSeams(GameContent content, Options options)
 {
     private sealed record Case(string Level, string Way, string Event, int Seed)
@@ -36,7 +36,7 @@ internal sealed class MissionSeams(GameContent content, Options options)
         return faults == 0 ? 0 : 1;
     }
 
-    /// <summary>Each level meets each event; which of its ways that is depends on the seed.</summary>
+    /// <summary>Each level with each event; the seed chooses the route.</summary>
     private IEnumerable<Case> Cases()
     {
         int seeds = (int)(options.Number("--seeds") ?? 1), turn = 0;
@@ -51,7 +51,7 @@ internal sealed class MissionSeams(GameContent content, Options options)
         }
     }
 
-    /// <summary>Each game is alone in its process.</summary>
+    /// <summary>Each game runs in a process of its own.</summary>
     private static string[] Run(Case one)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, one.Arguments) { RedirectStandardOutput = true };

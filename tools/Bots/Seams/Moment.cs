@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-/// <summary>How a mission stands, for two questions: in which state an event met it, and whether the event has left all as it was.</summary>
+/// <summary>The state of a mission, to know where an event hit it, and whether the event left everything as it was.</summary>
 internal sealed class Moment
 {
     private readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
@@ -11,7 +11,7 @@ internal sealed class Moment
         Note("the world's pace", game.World.Time.Scale);
         Note("the camera", mission.cameraController?.GetState());
         Note("his weapon", hero.selectedWeapon);
-        // Bullets are on their way, or a film is about to change the music.
+        // Otherwise bullets may be flying, or a cut-scene is about to change the music.
         bool isCalm = hero is { IsPlayerInCombatMode: false, Doing: "OnFoot" } && mission.mainDriver is { showingCutscene: false };
         if (!isCalm)
             return;
@@ -24,7 +24,7 @@ internal sealed class Moment
         void Note(string what, object? value) => values[what] = FormattableString.Invariant($"{value}");
     }
 
-    /// <summary>What the hero and the mission are doing; null = there is nothing to disturb.</summary>
+    /// <summary>What the hero and the mission are doing; null when there is nothing to disturb.</summary>
     public static string? Name()
     {
         if (LevelManager.Instance is not { missionCompleted: false, HasFailed: false, playerController: { isDead: false, Node.IsShown: true } hero } mission
@@ -51,7 +51,7 @@ internal sealed class Moment
         }
     }
 
-    /// <returns>"" = all is as it was.</returns>
+    /// <returns>The differences; empty when nothing has changed.</returns>
     public string ChangeTo(Moment later) => string.Join("; ", values.Keys.Where(later.values.ContainsKey)
         .Select(what => (What: what, Was: values[what], Is: later.values[what]))
         .Where(static value => value.Was != value.Is).Select(static value => $"{value.What} was {value.Was} and is {value.Is}"));

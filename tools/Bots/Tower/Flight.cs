@@ -1,13 +1,13 @@
 namespace Velbrand.Bots;
 
-/// <summary>How a leap would end, as somebody feels it who has leapt often.</summary>
+/// <summary>How a leap would end, as an experienced player estimates it.</summary>
 internal readonly record struct Flight(bool IsClean, Vector2 End, bool IsDeadly = false)
 {
     private const float Step = 0.02f, Gravity = 117.72f, Longest = 3, Deep = 12;
 
     private static readonly Vector2 body = new(1.8f, 5.4f);
 
-    /// <param name="again">When he taps again, in seconds of the game; 0 = never.</param>
+    /// <param name="again">When the player taps again, in game seconds; 0: never.</param>
     public static Flight Try(World world, Vector2 from, float again, Lookout seen)
     {
         (Vector2 place, Vector2 speed) = (from, new(37, 47));

@@ -1,7 +1,7 @@
 namespace Velbrand.Bots;
 
-/// <summary>Something ahead of him, and since when he knows what to do about it.</summary>
-/// <param name="Far">Where it is behind him.</param>
+/// <summary>Something ahead of the hero, and since when the player knows what to do about it.</summary>
+/// <param name="Far">The place from which it is behind the hero.</param>
 internal sealed record Sight(string Kind, float X, float Far, double Known, bool WantsToLeap, QVEnemyPatrol? Gunman = null, Component? Thing = null)
 {
     public bool IsDecided { get; set; }
@@ -17,7 +17,7 @@ internal sealed record Sight(string Kind, float X, float Far, double Known, bool
     };
 }
 
-/// <summary>What a player sees on the screen, and how long he takes to understand it.</summary>
+/// <summary>What a player sees on the screen, and how long it takes to react to it.</summary>
 internal sealed class Lookout(World world, Skill skill, Random chance)
 {
     private const float Ahead = 62;
@@ -82,14 +82,14 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         }
     }
 
-    /// <summary>Something came in between: what he had decided to do is not done.</summary>
+    /// <summary>Forgets a decision that was interrupted before it was carried out.</summary>
     public void Reconsider()
     {
         foreach (Sight sight in known.Values)
             sight.IsDecided = false;
     }
 
-    /// <summary>Whether he has understood what a shot would be for.</summary>
+    /// <summary>Whether the player has recognised the target.</summary>
     public bool Knows(Node target) => known.Values.All(sight => (sight.Gunman?.Node ?? sight.Thing?.Node) != target || sight.Known <= world.Time.RealNow);
 
     public bool IsDeadly(Vector2 feet)
@@ -100,7 +100,7 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         return false;
     }
 
-    /// <summary>Who lands there has no time left for the beam behind it.</summary>
+    /// <summary>Whether a landing there leaves no time for the next beam.</summary>
     public bool IsDeadlyBehind(Vector2 feet)
     {
         const float far = 12;
@@ -110,7 +110,7 @@ internal sealed class Lookout(World world, Skill skill, Random chance)
         return false;
     }
 
-    /// <summary>A fire or a mine, where he must not land.</summary>
+    /// <summary>Whether there is a fire or a mine, where the hero must not land.</summary>
     public bool Burns(Vector2 feet) => Array.Exists(mines, mine => !mine.IsOver && MathF.Abs(mine.Node.Place.X - feet.X) < 3)
         || Array.Exists(fires, fire => fire.Node.Get<BoxCollider>() is { Bounds: var flames } && feet.X > flames.Min.X - 1 && feet.X < flames.Max.X + 1 && feet.Y < flames.Max.Y);
 

@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-/// <summary>What costs somebody his health in the tower, and what ends his runs.</summary>
+/// <summary>What costs health in the tower, and what ends runs.</summary>
 public sealed class Losses
 {
     private const int Beam = 5000;

@@ -1,13 +1,13 @@
 namespace Velbrand.Bots;
 
 /// <summary>How well somebody plays the tower. Times are in real seconds.</summary>
-/// <param name="Reaction">Until he acts on what he sees, give or take <paramref name="Spread"/>.</param>
-/// <param name="Timing">How far off his leaps are.</param>
-/// <param name="Miss">Part of the things that he notices a second late.</param>
-/// <param name="Tap">Between two shots.</param>
-/// <param name="Leap">Part of the gunmen over whom he would rather leap.</param>
-/// <param name="Wrong">Part of the shots that his wrong thumb makes a leap.</param>
-/// <param name="Pistol">How often he has had it improved.</param>
+/// <param name="Reaction">Time to react, give or take <paramref name="Spread"/>.</param>
+/// <param name="Timing">Error in the timing of leaps.</param>
+/// <param name="Miss">Share of things noticed a second late.</param>
+/// <param name="Tap">Time between two shots.</param>
+/// <param name="Leap">Share of gunmen to leap over rather than shoot.</param>
+/// <param name="Wrong">Share of shots that become leaps, by the wrong thumb.</param>
+/// <param name="Pistol">Level of the pistol.</param>
 public sealed record Skill(string Name, float Reaction, float Spread, float Timing, float Miss, float Tap, float Leap, float Wrong, int Pistol)
 {
     public static readonly Skill[] All =

@@ -1,6 +1,6 @@
 namespace Velbrand.Bots;
 
-/// <summary>Plays one run of the tower with two thumbs, as well as his skill allows.</summary>
+/// <summary>Plays one run of the tower with two thumbs, as well as the given skill allows.</summary>
 public sealed class TowerRunner
 {
     private const float Speed = 28.8f, Press = 0.05f, Think = 0.06f, Patience = 60, Repeat = 0.15f;
@@ -13,7 +13,7 @@ public sealed class TowerRunner
     private readonly Hand left, right;
     private double nextTap, nextThought, leapt, leftUntil, rightUntil, moved, upAt;
     private float? leapAt;
-    /// <summary>He has tapped and waits to be in the air.</summary>
+    /// <summary>The player has tapped and the hero is not in the air yet.</summary>
     private bool isLeaping;
     private float again, furthest;
     private int lastFloor, lastHealth;
@@ -25,21 +25,21 @@ public sealed class TowerRunner
         (left, right) = (new Hand(game, 1), new Hand(game, 2));
     }
 
-    /// <summary>Tells what he does, if somebody wants to know.</summary>
+    /// <summary>Receives what the player does; null unless asked for.</summary>
     public Action<string>? Say { get; set; }
 
     public Losses? Losses { get; set; }
 
-    /// <summary>He is whole again in each frame.</summary>
+    /// <summary>Heals the hero in each frame.</summary>
     public bool IsUnhurt { get; set; }
 
-    /// <summary>After each minute in the tower.</summary>
+    /// <summary>Called after each minute in the tower.</summary>
     public Action<Tower>? Minute { get; set; }
 
     private static QVPlayerControl Hero => LevelManager.Instance!.qvPlayerController!;
 
-    /// <summary>Until he falls, or has had enough.</summary>
-    /// <returns>The run, as it stands.</returns>
+    /// <summary>Plays until the hero dies or the time is over.</summary>
+    /// <returns>The run.</returns>
     public Tower Play(float minutes = 60)
     {
         GameManager.Instance.PlayDirectly(game.World.Resources.Load<LevelTable>(Tower.Name)!);
@@ -89,16 +89,16 @@ public sealed class TowerRunner
         Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {place} loses {lost}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}{(Hero.isDead ? $", {Hero.Animator.State}" : "")}"));
     }
 
-    /// <summary>The segment of what stands next ahead of him.</summary>
+    /// <summary>The segment of the next thing ahead of the hero.</summary>
     private static string Near(Tower tower) => new[] { "gunmen", "gates", "turrets", "sentries" }.SelectMany(kind => tower.TableOf(tower.Floor)?[kind] ?? [])
         .Where(static one => Place(one) > Hero.Node.Place.X - 5).MinBy(Place)?.Name.Split(' ')[0] ?? "-";
 
     private static float Place(LevelThing thing) => thing.X > 0 ? thing.X : thing.Numbers("xs") is [var x, ..] ? x : 0;
 
-    /// <summary>Nobody may stand still for long.</summary>
+    /// <summary>Reports a hero who stands still for long.</summary>
     private void Watch(Tower tower)
     {
-        // What he planned up there is over.
+        // Plans for the last floor are over.
         if (tower.Floor != lastFloor)
             leapAt = null;
         if (tower.Floor != lastFloor || Hero.Node.Place.X > furthest + 1)
@@ -117,7 +117,7 @@ public sealed class TowerRunner
         }
     }
 
-    /// <summary>Kicked, he learns: over that one he leaps.</summary>
+    /// <summary>After a kick the player leaps over that gunman.</summary>
     private void OnTheFloor()
     {
         (leapAt, isLeaping) = (null, false);
@@ -139,7 +139,7 @@ public sealed class TowerRunner
     private void OnFoot()
     {
         upAt = 0;
-        // Who has just been hit does not leap: he taps again.
+        // A hero who has just been hit does not leap: the player taps again.
         if (isLeaping && game.Now >= leapt + Repeat)
         {
             leapt = game.Now;
@@ -160,7 +160,7 @@ public sealed class TowerRunner
         }
     }
 
-    /// <summary>The next thing that asks for a leap, and the best place to take off.</summary>
+    /// <summary>Finds the next thing to leap over, and the best place to take off.</summary>
     private void Plan()
     {
         float x = Hero.Node.Place.X;
@@ -195,7 +195,7 @@ public sealed class TowerRunner
             next.IsDecided = true;
             (leapAt, again) = (best.At + skill.Stray(chance) * Speed, best.Again);
         }
-        // No clean way: at least into him, or over the beam whatever comes.
+        // No clean leap: at least into the gunman, or over the beam at any cost.
         else if (next is { Gunman: not null } or { Kind: "beam" } && next.X < x + 10 && !IsDeadlyNow())
         {
             next.IsDecided = true;

@@ -9,7 +9,7 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
 
     public bool IsTold { get; init; }
 
-    /// <summary>One long run of so many minutes, in which nothing hurts him.</summary>
+    /// <summary>Minutes of a single long run in which the hero cannot be hurt; 0: normal runs.</summary>
     public float Unhurt { get; init; }
 
     public int Play(string who)

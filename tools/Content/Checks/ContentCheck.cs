@@ -1,6 +1,6 @@
 namespace Velbrand.Content;
 
-/// <summary>For authors: names everything that is wrong in pictures, rooms and cut-scenes, and pictures that documents ask for in vain.</summary>
+/// <summary>For authors: lists mistakes in pictures, rooms and cut-scenes, and missing pictures that documents refer to.</summary>
 internal static class ContentCheck
 {
     public static int Run(string repository)

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Velbrand.Content;
 
-/// <summary>Pictures that documents name by path, and nobody has drawn.</summary>
+/// <summary>Finds missing pictures that documents refer to by path.</summary>
 internal static partial class NameCheck
 {
     /// <summary>"Art/devices/camera#head@cells"</summary>

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Velbrand.Content;
 
-/// <summary>What the style does not allow in a picture, and what a figure lacks.</summary>
+/// <summary>Finds violations of the drawing style in pictures, and missing parts of figures.</summary>
 internal static class PictureCheck
 {
     private static readonly string[] elements = ["svg", "g", "path", "circle"];

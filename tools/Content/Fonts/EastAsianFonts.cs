@@ -13,7 +13,7 @@ internal sealed class EastAsianFonts(string packages, string store)
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(2), pause = TimeSpan.FromHours(12);
     private readonly string failure = Path.Combine(store, "not-reached");
 
-    /// <summary>The complete fonts: "NotoSansJP.ttf" and others, or none.</summary>
+    /// <summary>The paths of the complete fonts, such as "NotoSansJP.ttf"; empty when there are none.</summary>
     public string[] Find()
     {
         Directory.CreateDirectory(store);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Velbrand.Content;
 
-/// <summary>The game's own typeface, and of the large fonts of the east the letters that our documents use.</summary>
+/// <summary>Builds the game's own typeface, and subsets of the large East Asian fonts with the characters that our documents use.</summary>
 internal static class FontBuild
 {
-    /// <summary>Languages that write their own names; the settings show them to everybody.</summary>
+    /// <summary>Names of languages in their own script; the settings show them in every language.</summary>
     private const string Languages = "中文 한국어 日本語";
 
     /// <param name="inter">The assembly that carries the typeface.</param>
@@ -30,7 +30,7 @@ internal static class FontBuild
         Console.WriteLine($"  {3 + fonts.Length} fonts");
     }
 
-    /// <summary>The game leaves out letters that no font has, and nobody would notice.</summary>
+    /// <summary>Reports characters that no font has: the game would leave them out silently.</summary>
     private static void NameMissing(IEnumerable<int> letters, string[] fonts)
     {
         var faces = fonts.Select(f => new SKFont(SKTypeface.FromFile(f))).ToList();

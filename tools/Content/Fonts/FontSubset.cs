@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Velbrand.Content;
 
-/// <summary>Makes a font file smaller: only some letters keep their outlines, all else about it stays.</summary>
+/// <summary>Makes a font file smaller: only the given characters keep their outlines, everything else stays.</summary>
 internal sealed class FontSubset
 {
     private static readonly string[] kept = ["OS/2", "head", "hhea", "hmtx", "maxp", "name", "post"];
@@ -17,7 +17,7 @@ internal sealed class FontSubset
             tables[Encoding.ASCII.GetString(font, 12 + i * 16, 4)] = (Int(12 + i * 16 + 8), Int(12 + i * 16 + 12));
     }
 
-    /// <param name="font">A TrueType font with its letters in one table of all planes, as large fonts have it.</param>
+    /// <param name="font">A TrueType font with a character map of format 12, as large fonts have it.</param>
     public static byte[] Make(byte[] font, IEnumerable<int> letters) => new FontSubset(font).Make(letters);
 
     private int Short(int at) => BinaryPrimitives.ReadUInt16BigEndian(font.AsSpan(at));
@@ -80,7 +80,7 @@ internal sealed class FontSubset
         return (outlines.ToArray(), places);
     }
 
-    /// <summary>Some glyphs are put together from others.</summary>
+    /// <summary>Adds a glyph and those that it is composed of.</summary>
     private void AddWithPieces(int glyph, HashSet<int> wanted)
     {
         const int wide = 1, scaled = 8, more = 0x20, scaledTwice = 0x40, turned = 0x80;

@@ -3,7 +3,7 @@ using System.Reflection.PortableExecutable;
 
 namespace Velbrand.Content;
 
-/// <summary>Takes the game's typeface out of the package that carries it: one resource with an index and the files behind it.</summary>
+/// <summary>Extracts the game's typeface from its package: one resource with an index, followed by the files.</summary>
 internal static class InterPackage
 {
     public static void Unpack(string assembly, string folder, params string[] wanted)

@@ -34,8 +34,8 @@ public sealed partial class CameraController
         HideArrows(currentRoomEnemies);
         ShowThroughGlasses(true);
         arTween?.Destroy();
-        arTween = Node.MoveTo(new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth), GlassesTime)
-            .OnStep(() => CheckForBounds(withHero: false)).Then(() =>
+        var overHero = new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth);
+        arTween = Node.MoveTo(overHero, GlassesTime).OnStep(() => CheckForBounds(withHero: false)).Then(() =>
         {
             mission.mainDriver?.inTransitionToArMode = false;
             mission.mainDriver?.SetArButtonInteractable(true);

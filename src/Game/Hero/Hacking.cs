@@ -1,16 +1,16 @@
 namespace Velbrand;
 
-/// <summary>At a computer: he walks up to it, turns his back to us and types. Who attacks him ends it.</summary>
+/// <summary>The hero works at a computer: he walks up to it, turns his back to the camera and types. An attack on him ends it.</summary>
 internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(hero)
 {
-    /// <summary>Seconds that the step back from it takes.</summary>
+    /// <summary>Seconds that the step back from the computer takes.</summary>
     private const float StepBack = 0.5f;
 
     public SecurityRoom Computer => computer;
 
     public override Allows Allows => Allows.Stagger | Allows.KnockDown | Allows.Turn;
 
-    /// <summary>He has reached it.</summary>
+    /// <summary>The hero has reached the computer.</summary>
     public void Type()
     {
         Sound.Play("sfx_hacking");

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
 /// <summary>
-/// Is it the hero? Several of his colliders touch the same thing. For whatever waits for him he is his body, so he comes once and goes
-/// once; only what he stands on or runs against also meets his feet.
+/// Is it the hero? Several of his colliders touch the same thing. A trigger that waits for him meets only his body, so he enters once and leaves
+/// once; the floor he stands on and the things he runs against also meet his feet.
 /// </summary>
 internal static class HeroContact
 {
-    /// <summary>Also the one who runs through the tower.</summary>
+    /// <summary>Also true of the hero who runs through the tower.</summary>
     public static bool IsHero(this in Contact contact) => contact.Other.IsHero();
 
     public static bool IsHero(this Collider collider) => collider is BoxCollider && collider.Node.Layer == Layers.Hero;

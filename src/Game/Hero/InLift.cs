@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>In a lift or on a stairway, from the moment in which he wants in until he is out again. Nobody sees him.</summary>
+/// <summary>The hero is in a lift or on a stairway, from the moment he wants in until he is out again. Nobody sees him.</summary>
 internal sealed class InLift(PlayerControl hero, ElevatorStop stop) : Deed(hero)
 {
-    /// <summary>Where he gets on or off.</summary>
+    /// <summary>Where the hero gets on or off.</summary>
     public ElevatorStop Stop { get; set; } = stop;
 
     public override Allows Allows => Allows.Stick | Allows.Turn;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>He walks up to a safe and opens it. Nobody reaches him meanwhile.</summary>
+/// <summary>The hero walks up to a safe and opens it. Nobody can reach him meanwhile.</summary>
 internal sealed class OpeningSafe(PlayerControl hero, CollectibleSafe safe) : Deed(hero)
 {
     public override Allows Allows => Allows.KnockDown;

@@ -1,29 +1,29 @@
 namespace Velbrand;
 
-// His hands on a computer, a safe or a knot, and the glasses on his nose.
+// The hero's hands on a computer, a safe or a knot, and the glasses on his nose.
 public sealed partial class PlayerControl
 {
-    /// <summary>He has reached the computer.</summary>
+    /// <summary>The hero has reached the computer.</summary>
     public void StartHacking() => (deed as Hacking)?.Type();
 
-    /// <param name="zValue">The depth to which he returns: where he always walks.</param>
+    /// <param name="zValue">The depth at which the hero always walks, and to which he returns.</param>
     public void EndHacking(float zValue) => (deed as Hacking)?.Finish();
 
-    /// <summary>He is shot at meanwhile.</summary>
+    /// <summary>The hero is shot at while he hacks.</summary>
     public void StopHack()
     {
         if (deed is Hacking)
             Do(onFoot);
     }
 
-    /// <summary>He stands where he came from.</summary>
+    /// <summary>The hero is back where he came from.</summary>
     public void HackCompleted()
     {
         if (Mission is { } mission)
             mission.timeManager.AddTimer(1, mission.DisableComputerHackEffect, Node);
     }
 
-    /// <summary>A hack that was dragged onto something in the AR view.</summary>
+    /// <summary>A hack dragged onto something in the AR view.</summary>
     public void HackObject(Node detectedObject) => detectedObject.Get<CCCameraHolder>()?.targetCameraController?.PerformArHack();
 
     public void SetARGlassesTrigger()
@@ -34,10 +34,10 @@ public sealed partial class PlayerControl
 
     public void SetARHackTrigger() => animator.Fire("ARHack");
 
-    /// <param name="triggerState">How he opens a safe: 2 and 3 a chest, 4 and 5 any other; odd ones have a wheel at their side.</param>
+    /// <param name="triggerState">How the hero opens a safe: 2 and 3 a chest, 4 and 5 any other; odd numbers have a wheel at the side.</param>
     public void SetCollectibleAnimationTrigger(float triggerState) => UseHands(triggerState);
 
-    /// <summary>Unties somebody.</summary>
+    /// <summary>Unties a prisoner.</summary>
     public void StartRescueAction()
     {
         UseHands(0);

@@ -1,10 +1,10 @@
 namespace Velbrand;
 
-// What props, devices and enemies write into him.
+// What props, devices and enemies write into the hero.
 public sealed partial class PlayerControl
 {
     public Node? balconyObject;
-    /// <summary>What he aims at, or whom he frees.</summary>
+    /// <summary>What the hero aims at, or whom he frees.</summary>
     public Node? TargtedEnemy;
 
     public MovingPlatform? movingPlatform;
@@ -15,10 +15,10 @@ public sealed partial class PlayerControl
 
     public bool isAtDoor, OnInclinedPath, inAirBlowerRoom;
     public bool inGasRoom;
-    /// <summary>The acid deals its damage right now.</summary>
+    /// <summary>The acid is dealing its damage right now.</summary>
     public bool chemicalBarrelDamage;
-    /// <summary>A sentry gun or wall turret has him in its sights.</summary>
+    /// <summary>A sentry gun or wall turret has the hero in its sights.</summary>
     public bool isSentryGunTargeting;
-    /// <summary>A story character holds him during its scene.</summary>
+    /// <summary>A story character holds the hero during a scene.</summary>
     public bool PausedByNarratveEnemy;
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom he listens to while he is there.
+// Whom the hero listens to while that character is near.
 public sealed partial class PlayerControl
 {
     private TimeManager? timeManager;

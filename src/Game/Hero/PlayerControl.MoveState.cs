@@ -1,24 +1,24 @@
 namespace Velbrand;
 
-// How and where he moves.
+// How and where the hero moves.
 public sealed partial class PlayerControl
 {
     public float maxSpeed = 16;
     /// <summary>The stick as last accepted.</summary>
     public Vector2 movementDirection;
     public JoyStickDirection joyStickDirection, tempDir;
-    /// <summary>For how many stick events he has been pushed into the same direction.</summary>
+    /// <summary>For how many stick events the hero has been pushed in the same direction.</summary>
     public int holdTime;
     /// <summary>Measured from frame to frame.</summary>
     public Vector3 velocity, lastPosition;
     public Vector2 previousPos;
-    /// <summary>The depth at which he walks.</summary>
+    /// <summary>The depth at which the hero walks.</summary>
     public float playerZvalue;
     private bool isSneakWalking;
 
     // Ground
     public bool isGrounded = true;
-    /// <summary>Slope under him in degrees, 0 to 360.</summary>
+    /// <summary>Slope under the hero in degrees, 0 to 360.</summary>
     public float groundElevation;
     public bool isOnStaircases;
     public Layer groundLayerMask;
@@ -28,7 +28,7 @@ public sealed partial class PlayerControl
     /// <summary>The fall ends in death.</summary>
     public bool dieAtground;
 
-    /// <summary>He crouches, and waits for the finger to let go.</summary>
+    /// <summary>The hero crouches, and waits for the finger to be lifted.</summary>
     public bool inTrajectoryAnticipation;
 
     private bool isValidMove;

@@ -1,16 +1,16 @@
 namespace Velbrand;
 
-// What his template gives him.
+// The parts that the hero's template provides.
 public sealed partial class PlayerControl
 {
-    /// <summary>The words over his head: out of ammunition, "MISS".</summary>
+    /// <summary>The words over the hero's head: out of ammunition, "MISS".</summary>
     public Node? OutOfAmmo;
-    /// <summary>The loose arms that aim a gun.</summary>
+    /// <summary>The separate arms that aim a gun.</summary>
     public Node? HandSprite;
     public Node? TargetMissedTextPopUp;
-    /// <summary>The mark over him while it is his turn.</summary>
+    /// <summary>The mark over the hero while it is his turn.</summary>
     public Node? TurnIndicator;
-    /// <summary>His body; it passes floors while it is a trigger.</summary>
+    /// <summary>The hero's body; it passes through floors while it is a trigger.</summary>
     public CapsuleCollider PlayerCollider = null!;
     /// <summary>What bullets and enemies hit.</summary>
     public BoxCollider PlayerBoxCollider = null!;
@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
     public Node? HealthPointsBg;
     public WorldText? HealthUpdateText;
     public PictureRenderer? HealthProgressBar;
-    /// <summary>The band that trails behind his health when he is hurt.</summary>
+    /// <summary>The band that trails behind the health bar when the hero is hurt.</summary>
     public Node? damageTakenBar;
     public Node? SoftGlow;
     public EffectsManager? effectsManager;
@@ -31,10 +31,10 @@ public sealed partial class PlayerControl
     /// <summary>Cries.</summary>
     public SoundSource? vocalAudio;
 
-    /// <summary>His aiming curve.</summary>
+    /// <summary>The aiming curve.</summary>
     public Trajectory? trajectory;
 
-    /// <summary>None in the campaign, whose bar knows his weapons.</summary>
+    /// <summary>Null in the campaign, where the weapon bar of the mission does this.</summary>
     public WeaponsController? weaponController;
 
     private Animator animator = null!;

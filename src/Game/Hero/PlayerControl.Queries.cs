@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What others ask about him.
+// What other code asks about the hero.
 public sealed partial class PlayerControl
 {
     public bool IsGrounded => isGrounded;

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// What carries him without the player: straight to a point, or along an arc.
+// Moves the hero without the player: straight to a point, or along an arc.
 public sealed partial class PlayerControl
 {
     private Tween? playerTween;
 
-    /// <summary>He has arrived.</summary>
+    /// <summary>Called when the hero has arrived.</summary>
     public delegate void Callback();
 
-    /// <param name="canPlayerAccess">He can be reached on the way.</param>
+    /// <param name="canPlayerAccess">The hero can be reached on the way.</param>
     public void GoToPosition(Vector3 target, Callback? OnTargetReached, float timeDuration, bool canPlayerAccess = false)
     {
         playerTween = Node.MoveTo(target, timeDuration).Ease(Ease.Linear)
@@ -21,7 +21,9 @@ public sealed partial class PlayerControl
         deed.Take(playerTween);
     }
 
-    /// <summary>Bends towards the control point. A hero who died before he left stays where he is, and nobody is called.</summary>
+    /// <summary>
+    /// Moves in an arc that bends towards the control point. A hero who died before he left stays where he is, and nothing is called back.
+    /// </summary>
     public IEnumerator<Wait> GoToPositionBezier(Vector3 start, Vector3 control, Vector3 end, float duration, float startDelay,
         Callback? onArrival, float callbackDelay)
     {
@@ -44,7 +46,7 @@ public sealed partial class PlayerControl
         playerTween = null;
     }
 
-    /// <summary>One physics step towards a place, through everything. True when he is there.</summary>
+    /// <summary>One physics step towards a place, through everything. True when the hero is there.</summary>
     internal bool MoveOn(Vector3 goal, float speed)
     {
         Vector3 way = goal - Node.Position;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// With what he begins a mission.
+// How the hero begins a mission.
 public sealed partial class PlayerControl
 {
     /// <summary>Health of a beginner in the first chapter.</summary>
@@ -8,13 +8,13 @@ public sealed partial class PlayerControl
 
     private static bool IsFirstLesson => Player.currentLevel == "L1" && !Game.hardLevelSelected;
 
-    /// <summary>The developer's switch: nothing hurts him, shots cost nothing.</summary>
+    /// <summary>The developer's switch: nothing hurts the hero, and shots cost nothing.</summary>
     private static bool HasFreeHand => Player.userInfo is { cheatStatus: true };
 
     public override void FirstFrame()
     {
         Mission?.playerController ??= this;
-        // A resumed mission brings his health along.
+        // A resumed mission restores the hero's health itself.
         if (!Game.ReloadGameplayFromSavePoint)
             SetUpHealth();
         enableCombatTimer = !IsFirstLesson;

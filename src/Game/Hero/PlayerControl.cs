@@ -1,24 +1,24 @@
 namespace Velbrand;
 
 /// <summary>
-/// The hero of a mission and the one owner of his state: how he moves, what he holds, his turn, health and ammunition.
-/// Each thing that he can do has a file of its own; this one sets him up and gives every frame and physics step its order.
+/// The hero of a mission and the one owner of his state: how he moves, what he holds, his turn, health and ammunition. Each of his abilities has
+/// its own file; this one sets him up and orders the work of each frame and physics step.
 /// </summary>
 public sealed partial class PlayerControl : Component
 {
-    /// <summary>He takes part in play: guards and guns ignore him otherwise.</summary>
+    /// <summary>The hero takes part in play: guards and guns ignore him otherwise.</summary>
     public bool isActive = true;
-    /// <summary>He can be reached for interactions and attacks; false during scripted moves.</summary>
+    /// <summary>The hero can be reached for interactions and attacks; false during scripted moves.</summary>
     public bool IsPlayerAccessible = true;
-    /// <summary>Where his hit box is in this frame.</summary>
+    /// <summary>The hero's hit box in this frame.</summary>
     public Box bounds;
 
     public event Action? OnJumpStart;
-    /// <summary>He reached the mid-air pause, or a jump or a punch has ended.</summary>
+    /// <summary>The hero reached the mid-air pause, or a jump or a punch has ended.</summary>
     public event Action? OnJumpEnd;
     public event Action? OnEnterCombatMode;
     public event Action? OnExitCombatMode;
-    /// <summary>Any hero died.</summary>
+    /// <summary>A hero died, in whatever mode.</summary>
     [field: ThreadStatic] public static event Action? OnDied;
 
     public bool IsActive

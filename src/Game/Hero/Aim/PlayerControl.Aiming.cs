@@ -6,10 +6,10 @@ public sealed partial class PlayerControl
     internal const string JumpAnticipation = "JumpAnticipation";
     private const string JumpAnticipationState = "JumpAnticipationState";
 
-    /// <summary>Not while the player aims: his finger may end on the action button.</summary>
+    /// <summary>False while the player aims: the finger may end on the action button.</summary>
     public bool canTouchUIObject = true;
 
-    /// <summary>Takes the pose in which he waits for the finger to let go.</summary>
+    /// <summary>Takes the pose in which the hero waits for the finger to be lifted.</summary>
     public void SetJumpStartTrigger(bool isDash)
     {
         if (inClingEffect || fallDown)

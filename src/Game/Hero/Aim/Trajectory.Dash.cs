@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The straight line of a dash: level or down, never up.
+// The straight line of a dash: level or downwards, never up.
 public sealed partial class Trajectory
 {
     private const float LongestDash = 35;
@@ -27,14 +27,14 @@ public sealed partial class Trajectory
         line.Gradient = alphaGradient;
     }
 
-    /// <summary>Out of a hold or the mid-air pause he always goes down, and as far as he can: at least so many degrees.</summary>
+    /// <summary>From a hold or the mid-air pause the hero always dashes downwards and as far as he can, at this angle or steeper.</summary>
     private static Vector2 Drop(Vector2 way, float steepness)
     {
         float down = Math.Clamp(MathF.Atan2(-way.Y, MathF.Abs(way.X)) * (180 / MathF.PI), steepness, 90) * (MathF.PI / 180);
         return LongestDash * new Vector2(MathF.CopySign(MathF.Cos(down), way.X), -MathF.Sin(down));
     }
 
-    /// <summary>The first thing in his way stops him, unless it is a door that gives.</summary>
+    /// <summary>The first thing in the hero's way stops him, unless it is a door that gives way.</summary>
     private Vector2 DashEnd(Vector2 chest, Vector2 way)
     {
         if (way == Vector2.Zero || !World.Physics.Find(Probe.Line(chest, chest + way), Layers.Ground, out Hit hit))

@@ -3,23 +3,23 @@ namespace Velbrand;
 // The arc of a jump: the hero's flight, drawn ahead until it meets the ground.
 public sealed partial class Trajectory
 {
-    /// <summary>Seconds between two points of the arc, and how many of them are looked at.</summary>
+    /// <summary>Seconds between two points of the arc, and how many points are checked.</summary>
     private const float Step = 0.05f;
     private const int Steps = 200;
 
     /// <summary>How far above the hero's feet the arc is drawn, and how much room it keeps under a ceiling.</summary>
     private const float Chest = 3, Headroom = 8;
 
-    /// <summary>How often a launch is made a little flatter to pass below a ceiling.</summary>
+    /// <summary>How many times a launch is made a little flatter to pass below a ceiling.</summary>
     private const int MostTries = 100;
 
-    /// <summary>In a fight a longer jump pauses in mid-air, after this part of its points.</summary>
+    /// <summary>In a fight a jump with more points than this pauses in mid-air, after this part of them.</summary>
     private const float LongJump = 30;
     private const int PausePercentage = 67;
 
     private static readonly Vector2 slowest = new(-40, 0), fastest = new(40, 82.5f);
 
-    /// <summary>Of the arc.</summary>
+    /// <summary>Length of the arc.</summary>
     private float length;
 
     private bool IsInFight => hero.IsPlayerInCombatMode;
@@ -43,7 +43,7 @@ public sealed partial class Trajectory
         Mark(line[line.Count - 2].Y);
     }
 
-    /// <summary>How many points lead to the landing; 0 = there is none. Makes the launch flatter where a ceiling is in the way.</summary>
+    /// <summary>How many points lead to the landing; 0: there is none. Makes the launch flatter where a ceiling is in the way.</summary>
     private int FindLanding()
     {
         int tries = 0;
@@ -62,7 +62,7 @@ public sealed partial class Trajectory
         return 0;
     }
 
-    /// <param name="count">How many points; 0 = as far as nothing is in the way.</param>
+    /// <param name="count">How many points; 0: as far as nothing is in the way.</param>
     private void DrawArc(int count)
     {
         line.Clear();
@@ -81,7 +81,7 @@ public sealed partial class Trajectory
         return hero.Node.Place + new Vector2(0, height) + (trajectoryVector + World.Physics.Gravity * (PlayerControl.UsualGravity * time / 2)) * time;
     }
 
-    /// <summary>How far along the arc the jump pauses; null = it does not.</summary>
+    /// <summary>How far along the arc the jump pauses; null: it does not.</summary>
     private float? PausePoint()
     {
         if (!IsInFight || length <= LongJump)

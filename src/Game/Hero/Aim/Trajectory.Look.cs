@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// How the aim looks, and what the lesson says to it.
+// How the aim looks, and how the lesson reacts to it.
 public sealed partial class Trajectory
 {
-    /// <summary>It grows out of him; in a fight its last part, behind the pause in mid-air, is red.</summary>
+    /// <summary>The line grows out of the hero; in a fight its last part, after the pause in mid-air, is red.</summary>
     private static readonly Gradient alphaGradient = new()
     {
         Colours = { new(1, Colour.White) },

@@ -1,37 +1,37 @@
 namespace Velbrand;
 
 /// <summary>
-/// Aims the hero's jumps and dashes. A finger well above the point where its drag began aims a jump, any other one a dash; a line in
-/// the world shows where that leads. He starts when the finger is lifted.
+/// Aims the hero's jumps and dashes. A finger well above the point where its drag began aims a jump, any other finger a dash; a line in the world
+/// shows where it leads. The hero starts when the finger is lifted.
 /// </summary>
 public sealed partial class Trajectory : Component
 {
-    /// <summary>From the drag to the speed of the launch.</summary>
+    /// <summary>Factor from the length of the drag to the speed of the launch.</summary>
     private const float Sensitivity = 0.4f;
 
-    /// <summary>How far above its start a finger aims jumps, in units of the design height.</summary>
+    /// <summary>How far above its start a finger has to be to aim a jump, in units of the design height.</summary>
     private const float JumpLine = 25 / Sensitivity;
 
-    /// <summary>Seconds after a launch in which nothing new is aimed.</summary>
+    /// <summary>Seconds after a launch in which no new aim begins.</summary>
     private const float Rest = 0.8f;
 
     /// <summary>Where a jump lands.</summary>
     public Node? trajectoryEndPoint;
 
-    /// <summary>Where the lesson wants him to land.</summary>
+    /// <summary>Where the lesson wants the hero to land.</summary>
     public Vector3? tutorialPosition;
 
-    /// <summary>The flight, as it is drawn.</summary>
+    /// <summary>The drawn line of the flight.</summary>
     public LineRenderer Arc => line;
 
     private PlayerControl hero = null!;
     private LineRenderer line = null!;
     private bool isAiming, isDash, isPoised, canAim = true;
-    /// <summary>The aim is what the lesson wants, if there is one.</summary>
+    /// <summary>The aim is what the lesson wants, if there is a lesson.</summary>
     private bool trajectoryMatching = true;
     private float jumpLine;
 
-    /// <summary>Speed of a jump; of a dash its direction, 3 long.</summary>
+    /// <summary>Velocity of a jump; for a dash its direction, with length 3.</summary>
     private Vector2 trajectoryVector;
     private Vector2 finalPosition;
 
@@ -61,7 +61,7 @@ public sealed partial class Trajectory : Component
             return;
         else if (!hero.CanDrag)
         {
-            // Something else has got hold of him. Nothing may be left of the aim when the finger has gone.
+            // Something else has got hold of the hero. Once the finger is lifted, nothing of the aim may be left.
             if (touchState != TouchState.Touching)
                 Complete();
         }
@@ -76,10 +76,10 @@ public sealed partial class Trajectory : Component
             Cancel();
     }
 
-    /// <summary>Gives up the aim, whatever the finger does.</summary>
+    /// <summary>Cancels the aim, whatever the finger does.</summary>
     public void cancelTrajectoryAfterCheckpoint() => Cancel();
 
-    /// <summary>Takes the line away and gives the action button back.</summary>
+    /// <summary>Removes the line and gives back the action button.</summary>
     public void DestroyTrajectory()
     {
         line.On = false;
@@ -106,7 +106,7 @@ public sealed partial class Trajectory : Component
     {
         if (IsReversed)
             drag = -drag;
-        // First: the mark hangs on him and would turn with him.
+        // This comes first: the mark is attached to the hero and would turn with him.
         hero.CheckAndFlip(MathF.Sign(drag.X));
         if (IsReversed ? finger.Y >= jumpLine : finger.Y <= jumpLine)
             AimDash(drag);
@@ -119,7 +119,7 @@ public sealed partial class Trajectory : Component
         Poise();
     }
 
-    /// <summary>Whoever hangs can only drop, whoever floats keeps his pose; on a ladder it follows the aim.</summary>
+    /// <summary>A hero who hangs can only drop, and one who floats keeps his pose; on a ladder the pose follows the aim.</summary>
     private void Poise()
     {
         bool isOnLadder = hero.IsInLadder && !hero.InClingEffect;

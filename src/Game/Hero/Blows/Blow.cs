@@ -1,19 +1,19 @@
 namespace Velbrand;
 
-/// <summary>He strikes at somebody. The game's timers wait for it, and go on when it lands or when he is kept from it.</summary>
+/// <summary>The hero strikes at somebody. The game's timers stop for the blow, and go on when it lands or is prevented.</summary>
 internal abstract class Blow(PlayerControl hero) : Deed(hero)
 {
     private TimeManager? held;
 
-    /// <summary>Null when he is no guard.</summary>
+    /// <summary>Null when the victim is not a guard.</summary>
     public virtual EnemyPatrol? Enemy => null;
 
     public bool HasLanded { get; protected set; }
 
-    /// <summary>With a blade or a fist: the victim holds still until it lands.</summary>
+    /// <summary>A blow with a blade or a fist: the victim stands still until it lands.</summary>
     public virtual bool IsStab => !HasLanded;
 
-    /// <summary>Its clips give the game's timers back themselves, or it needs none.</summary>
+    /// <summary>The clips of the blow restart the game's timers themselves, or it does not stop them.</summary>
     protected virtual bool HoldsTimers => true;
 
     public override void Begin()
@@ -25,7 +25,7 @@ internal abstract class Blow(PlayerControl hero) : Deed(hero)
         held?.Pause();
     }
 
-    /// <summary>The moment in its clip at which it meets its victim.</summary>
+    /// <summary>The moment in the clip at which the blow hits its victim.</summary>
     public virtual void Land()
     {
     }

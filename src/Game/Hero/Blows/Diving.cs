@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>He drops or dives at somebody, out of a hold or from the pause in mid-air, and strikes when he touches him.</summary>
+/// <summary>The hero drops or dives at a guard, from a hold or from the pause in mid-air, and strikes when they touch.</summary>
 internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
 {
     private const float DropSpeed = 70, DiveSpeed = 40, DropTime = 0.2f;
 
-    /// <summary>A floor, a door or a step aside may keep the two apart: then he has missed.</summary>
+    /// <summary>A floor, a door or a step aside may keep the two apart: then the hero has missed.</summary>
     private const float LongestStop = 0.5f, Progress = 0.1f;
 
     private Vector2 way, reached;
@@ -47,7 +47,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
             Hero.Do(new Falling(Hero));
     }
 
-    /// <summary>They touch.</summary>
+    /// <summary>The hero and the guard touch.</summary>
     public void Meet()
     {
         if (HasMet)
@@ -58,7 +58,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
         {
             Play(Hero.StrikesWithBlade ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
             PlayerControl.Report(Hero.StrikesWithBlade ? "shoeKnife_usage" : "knife_usage");
-            // He does not fly through his victim.
+            // The hero does not fly through his victim.
             Hero.rigidBody.Velocity = Hero.rigidBody.Velocity with { X = 0 };
             return;
         }
@@ -108,7 +108,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
     protected override void AfterLanding()
     {
         Done();
-        // Over his victim the clip leads him back to his feet.
+        // Above his victim, the clip brings the hero back to his feet.
         if (!IsOutOfHold)
             Hero.BeIdle();
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The end of somebody who lies on the floor.</summary>
+/// <summary>The hero finishes off a guard who lies on the floor.</summary>
 internal sealed class FinishingOff(PlayerControl hero, EnemyPatrol enemy) : Blow(hero)
 {
     private const float Beside = 2, BladeIn = 0.7f;
@@ -24,7 +24,7 @@ internal sealed class FinishingOff(PlayerControl hero, EnemyPatrol enemy) : Blow
         Play("StabAfterJump");
         Hero.Animator.Set("StabJump", slits ? 0 : 1);
         PlayerControl.PlayBlow(slits ? "sfx_knife_slice" : "sfx_knife_stab", BladeIn);
-        // On the guard's floor, at his own depth.
+        // On the guard's floor, at the hero's own depth.
         var place = new Vector3(enemy.Node.Place.X - Beside * Hero.Ahead, enemy.Node.Place.Y, Hero.Node.Position.Z);
         if (IsFromAir)
         {

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>A kick that sends somebody over an edge.</summary>
+/// <summary>A kick that sends a guard over an edge.</summary>
 internal sealed class Kicking(PlayerControl hero, EnemyPatrol enemy) : Blow(hero)
 {
     private const float Reach = 2.5f;
 
     public override EnemyPatrol Enemy => enemy;
 
-    /// <summary>From behind: he stands there already, and the world waits anyway.</summary>
+    /// <summary>A kick from behind: the hero already stands there, and the world is waiting anyway.</summary>
     public bool IsQuiet { get; init; }
 
     public override bool IsStab => false;

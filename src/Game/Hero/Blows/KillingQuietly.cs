@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>From behind, without a sound: he steps up to somebody who knows nothing, and each kind of guard dies in its own way.</summary>
+/// <summary>A silent kill from behind: the hero steps up to a guard who has not noticed him, and each kind of guard dies in its own way.</summary>
 internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Blow(hero)
 {
     public override EnemyPatrol Enemy => enemy;
@@ -9,7 +9,7 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
 
     protected override bool HoldsTimers => false;
 
-    /// <summary>The big ones strike back.</summary>
+    /// <summary>Big guards strike back.</summary>
     public override Allows Allows => Allows.KnockDown;
 
     public void Strike()
@@ -28,7 +28,7 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         PlayerControl.PlaySteadily("sfx_stealth_kill");
     }
 
-    /// <summary>The boss does not die of it.</summary>
+    /// <summary>The boss does not die from it.</summary>
     public override void Land()
     {
         if (!enemy.IsBoss)
@@ -38,7 +38,7 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         Hero.BeIdle();
     }
 
-    /// <summary>Who died of something else meanwhile has no clip that would end the close look.</summary>
+    /// <summary>A guard who died of something else meanwhile has no clip that would end the close-up.</summary>
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>How far the hero reaches: tells him whom he touches while he attacks, leaps or falls.</summary>
+/// <summary>How far the hero reaches: reports whom he touches while he attacks, leaps or falls.</summary>
 public sealed class PlayerCollider : Component
 {
     public PlayerControl? player;

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// How a blow begins, and what its clips and its victims ask of him.
+// How a blow begins, and what its clips and its victims ask of the hero.
 public sealed partial class PlayerControl
 {
-    /// <summary>In which he and the guards are drawn.</summary>
+    /// <summary>The drawing order of the hero and the guards.</summary>
     internal const int UsualOrder = 32;
 
     private const string StealthPose = "StealthAttackPose";
@@ -16,7 +16,7 @@ public sealed partial class PlayerControl
 
     internal QuietKill QuietKill => (QuietKill)((cinematicEffectIndex + 1) / 2);
 
-    /// <summary>He crouches behind a guard, ready.</summary>
+    /// <summary>The hero crouches behind a guard, ready to strike.</summary>
     public bool inStealthAttackPose;
 
     /// <summary>A blade or a fist is on its way to <see cref="enemyToBeStabbed"/>.</summary>
@@ -28,10 +28,10 @@ public sealed partial class PlayerControl
 
     internal bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;
 
-    /// <summary>After his last blade the bar hands him another weapon while that blow is still on its way.</summary>
+    /// <summary>After the hero's last blade the bar gives him another weapon while the blow is still under way.</summary>
     internal bool StrikesWithBlade => usedWeapon == Constants.SHOE_KNIFE;
 
-    /// <param name="isEnemyAbove">He holds on below the guard, and comes up to him.</param>
+    /// <param name="isEnemyAbove">The hero hangs below the guard, and comes up to him.</param>
     public void StabEnemyWithKnife(EnemyPatrol enemy, bool isEnemyAbove)
     {
         usedWeapon = selectedWeapon;
@@ -62,7 +62,7 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
     }
 
-    /// <param name="stabIndex">Of <see cref="StabIndex"/>; none is face to face.</param>
+    /// <param name="stabIndex">A value of <see cref="StabIndex"/>; any other number is face to face.</param>
     public void StartPunchAttack(EnemyPatrol enemy, int stabIndex)
     {
         (deed as Holding)?.ShowLettingGo();
@@ -70,22 +70,22 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
     }
 
-    /// <summary>From the tap on he has nothing else in mind.</summary>
+    /// <summary>From the tap on, the hero does nothing else.</summary>
     internal void BeginQuietKill(EnemyPatrol enemy) => Do(new KillingQuietly(this, enemy));
 
-    /// <summary>The camera is close to him and his victim.</summary>
+    /// <summary>The camera is close to the hero and his victim.</summary>
     internal bool IsInCloseUp => deed is KillingQuietly;
 
     internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
 
-    /// <summary>He steps behind somebody who knows nothing.</summary>
+    /// <summary>The hero steps behind a guard who has not noticed him.</summary>
     internal void StepBehind(Vector3 place, Action then)
     {
         Controls.Take(deed);
         deed.Carry(place, 0.2f, then);
     }
 
-    /// <param name="stabID">Of <see cref="StabIndex"/>.</param>
+    /// <param name="stabID">A value of <see cref="StabIndex"/>.</param>
     public void StabEnemy(EnemyPatrol enemy, int stabID)
     {
         playerJumpedOrDashed = false;
@@ -100,7 +100,7 @@ public sealed partial class PlayerControl
             Do(new FinishingOff(this, enemy) { IsFromAir = isPaused });
     }
 
-    /// <param name="stealth">From behind; he stands there already.</param>
+    /// <param name="stealth">From behind, where the hero already stands.</param>
     public void KickEnemy(EnemyPatrol enemy, int stabID, bool stealth)
     {
         if (stealth)
@@ -112,10 +112,10 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
     }
 
-    /// <summary>The moment in a clip at which he meets his victim.</summary>
+    /// <summary>The moment in a clip at which the blow hits its victim.</summary>
     internal void LandBlow()
     {
-        // A mission that is being left has no guards any more.
+        // A mission that the player is leaving has no guards any more.
         if (deed is Blow { Enemy: not { Gone: true } } blow)
             blow.Land();
     }
@@ -157,7 +157,7 @@ public sealed partial class PlayerControl
 
     internal static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
 
-    /// <summary>Behind a guard the world waits for the blow. Who pushes the stick away from him has thought better of it.</summary>
+    /// <summary>Behind a guard the world waits for the blow. Pushing the stick away from the guard calls it off.</summary>
     private void LeaveGuardAlone(float direction)
     {
         if (direction == 0 || direction > 0 == IsFacingRight || inCombatMode || timeManager is not { IsPaused: true } || Mission is not { } mission
@@ -168,8 +168,8 @@ public sealed partial class PlayerControl
         StandUpBehindGuard(direction);
     }
 
-    /// <summary>He thinks better of it, or the guard dies of something else: the world goes on.</summary>
-    /// <param name="direction">Where he turns.</param>
+    /// <summary>The blow is called off, or the guard dies of something else: the world goes on.</summary>
+    /// <param name="direction">Where the hero turns.</param>
     internal void StandUpBehindGuard(float direction)
     {
         inStealthAttackPose = false;

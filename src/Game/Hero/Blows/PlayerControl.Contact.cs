@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// He touches a guard. What that means depends on how he came there: out of hiding, from above, in a leap or a dash.
+// The hero touches a guard. What that means depends on how he got there: out of hiding, from above, in a leap or a dash.
 public sealed partial class PlayerControl
 {
     private const float FootReachAhead = 3;
@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>In full flight, at somebody who stands on his feet; once in each leap.</summary>
+    /// <summary>In full flight, at a guard who is on his feet; once in each leap.</summary>
     private bool CanRam(EnemyPatrol enemy) =>
         (IsJumping || deed is Dashing or Falling || (canFallFromBalcony && enemy != enemyKicked)) && enemyHitAnimationOnlyOnce
         && enemy is { isEnemyDied: false, isDashing: false, isJumping: false, canFallFromBalcony: false, IsEnemyFallDown: false }
@@ -64,7 +64,7 @@ public sealed partial class PlayerControl
             onDashEnd();
     }
 
-    /// <summary>Where his outstretched foot meets somebody, however fast he came.</summary>
+    /// <summary>Where the hero's outstretched foot meets his victim, however fast he came.</summary>
     private void StopAt(float victim)
     {
         rigidBody.Velocity = Vector2.Zero;
@@ -101,7 +101,7 @@ public sealed partial class PlayerControl
             TriggerEnemyShoot();
     }
 
-    /// <summary>He never just takes it.</summary>
+    /// <summary>The boss always answers a hit.</summary>
     private void MeetBoss(EnemyPatrol boss)
     {
         if (boss is { isDashing: true, midAirAttack: false })
@@ -118,7 +118,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>After his shot he has stayed in the air.</summary>
+    /// <summary>The hero has stayed in the air after his shot.</summary>
     internal bool HangsAfterShot => deed is Hovering { HasFired: true };
 
     internal void PrepareForDuel()

@@ -11,7 +11,7 @@ public sealed partial class PlayerControl
             return false;
         if (IsEnemyInJumpAttackRange() is not { } enemy)
             return false;
-        // Who rolls into somebody knocks him over without a kick.
+        // A hero who rolls into a guard knocks him over without a kick.
         if (deed is Leaping)
             AttackEnemyDuringTrajectory(enemy);
         else
@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         return true;
     }
 
-    /// <summary>The guard he is about to hit.</summary>
+    /// <summary>The guard that the hero is about to hit.</summary>
     public EnemyPatrol? IsEnemyInJumpAttackRange() =>
         StandingGuardFrom(bounds.Centre) is { } guard
         && MathF.Abs(guard.Node.Place.X - Node.Place.X) <= JumpAttackRange && MathF.Abs(guard.Node.Place.Y - Node.Place.Y) <= JumpAttackRange
@@ -44,14 +44,14 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>One kick in a leap, and one hit.</summary>
+    /// <summary>One kick and one hit in each leap.</summary>
     private void ArmHit()
     {
         playerAttackAnimationOnlyOnce = false;
         enemyHitAnimationOnlyOnce = true;
     }
 
-    /// <summary>The first thing on the rest of the way.</summary>
+    /// <summary>The first guard on the rest of the way.</summary>
     internal EnemyPatrol? StandingGuardFrom(Vector2 start)
     {
         Vector2 way = jumpFinalPosition - start;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What his blows take, and what others ask about them.
+// The damage of the hero's blows, and what other code asks about them.
 public sealed partial class PlayerControl
 {
     public int GetStealthAttackDamage() => KnifeDamage(0);
@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
 
     public int GetHandAttackDamage() => LevelDataOf(Constants.HAND_ACTIONS)?.damage ?? 0;
 
-    /// <summary>He has no knife at all, and this weapon is missing or used up: his fists are offered instead.</summary>
+    /// <summary>The hero has no knife at all, and this weapon is missing or used up: his fists are offered instead.</summary>
     public bool CanShowHandAction(string weaponCode)
     {
         if (Player.selectedArmories is null || GetArmoryInSelectedArmories(Constants.KNIFE) is not null)
@@ -19,14 +19,14 @@ public sealed partial class PlayerControl
             || weapon.usedAmmoCount >= (LevelDataOf(weaponCode)?.ammoUseLimit ?? 0);
     }
 
-    /// <summary>Everybody hides his icons while a blow begins.</summary>
+    /// <summary>All guards hide their icons while a blow begins.</summary>
     public void DisbaleGameIconsInMeleeAttack() => OnEnterCombatMode?.Invoke();
 
     public bool IsEnemyBehindZuvek(EnemyPatrol enemyPatrol) => AreInLine(Node, enemyPatrol.Node);
 
     public bool IsZuvekBehindEnemy(EnemyPatrol enemyPatrol) => AreInLine(enemyPatrol.Node, Node);
 
-    /// <summary>Both look the same way, and the first has the second at his back.</summary>
+    /// <summary>Both look the same way, and the second is behind the first.</summary>
     private static bool AreInLine(Node first, Node second)
     {
         bool right = first.Scale.X >= 0;
@@ -34,7 +34,7 @@ public sealed partial class PlayerControl
         return right == second.Scale.X >= 0 && (right ? lead > 0 : lead < 0);
     }
 
-    /// <summary>The knife has two numbers: for a quiet kill and for any other stab.</summary>
+    /// <summary>The knife has two damage values: one for a quiet kill and one for any other stab.</summary>
     private static int KnifeDamage(int index) =>
         LevelDataOf(Constants.KNIFE)?.behaviour.Split(',') is { } damage && index < damage.Length ? Invariant.Int(damage[index]) : 0;
 }

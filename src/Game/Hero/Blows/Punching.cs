@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>With his fists: face to face, down at who lies on the floor, or from behind.</summary>
-/// <param name="way">Of <see cref="StabIndex"/>.</param>
+/// <summary>The hero strikes with his fists: face to face, down at a guard on the floor, or from behind.</summary>
+/// <param name="way">A value of <see cref="StabIndex"/>.</param>
 internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) : Blow(hero)
 {
     private const string Clip = "PunchAttack";

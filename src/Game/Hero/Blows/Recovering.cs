@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>After a blow with his fist he needs a moment. The big ones stay up after one from behind, and hold him.</summary>
+/// <summary>After a blow with his fist the hero needs a moment. Big guards survive one from behind, and hold him.</summary>
 internal sealed class Recovering(PlayerControl hero) : Deed(hero)
 {
     private const float Rest = 1.5f;
 
-    /// <summary>Who holds him until he has turned round.</summary>
+    /// <summary>The guard who holds the hero until he has turned round.</summary>
     public EnemyPatrol? Opponent { get; init; }
 
     public bool IsFromBehind { get; init; }

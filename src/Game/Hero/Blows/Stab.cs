@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>With the knife, or with the blade in his shoe. The boss answers it, and until he has landed again the hero is in his reach.</summary>
+/// <summary>
+/// The hero strikes with the knife, or with the blade in his shoe. The boss answers it, and the hero is within his reach until he has landed
+/// again.
+/// </summary>
 internal abstract class Stab(PlayerControl hero) : Blow(hero)
 {
     private bool awaitsBoss;
@@ -13,7 +16,7 @@ internal abstract class Stab(PlayerControl hero) : Blow(hero)
             Done();
     }
 
-    /// <summary>The clip of the blow at the boss: he sees it coming.</summary>
+    /// <summary>Called by the clip of the blow at the boss, who sees it coming.</summary>
     public void MeetBoss()
     {
         if (Enemy is not { IsBoss: true } boss || HasLanded)

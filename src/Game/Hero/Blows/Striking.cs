@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Face to face, on the ground.</summary>
+/// <summary>The hero strikes face to face, on the ground.</summary>
 internal sealed class Striking(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
 {
     private const float Reach = 3.5f, StepTime = 0.3f;
@@ -27,7 +27,7 @@ internal sealed class Striking(PlayerControl hero, EnemyPatrol enemy) : Stab(her
         Hero.SpendBlade();
     }
 
-    /// <summary>He does not go into a wall or over an edge to stand face to face.</summary>
+    /// <summary>The hero does not step into a wall or over an edge to stand face to face.</summary>
     private bool HasFloorBefore(float side)
     {
         PhysicsSpace physics = Hero.World.Physics;

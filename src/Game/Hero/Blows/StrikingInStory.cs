@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>At somebody of the story, who does not fight.</summary>
+/// <summary>The hero strikes a story character, who does not fight back.</summary>
 internal sealed class StrikingInStory(PlayerControl hero, NarrativeEnemyBehaviour victim) : Stab(hero)
 {
     public override void Begin()

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>Out of a hold he swings himself up at somebody who stands at the ledge, and who has to make room.</summary>
-/// <param name="ledge">Its height.</param>
+/// <summary>From a hold the hero swings himself up at a guard who stands at the ledge and has to make room.</summary>
+/// <param name="ledge">The height of the ledge.</param>
 internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float ledge) : Stab(hero)
 {
     private const float StepTime = 0.2f, Room = 2;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>A ledge or a wall has caught him, and he holds on to it: he hangs by his hands or clings to the wall.</summary>
-/// <param name="place">Where he holds on.</param>
+/// <summary>A ledge or a wall has caught the hero: he hangs by his hands or clings to the wall.</summary>
+/// <param name="place">Where the hero holds on.</param>
 /// <param name="top">Where he will stand once he has climbed up.</param>
 internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : Deed(hero)
 {
@@ -11,14 +11,14 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
 
     public bool FacesRight { get; init; }
 
-    /// <summary>He came flying; else he stood below and reaches up.</summary>
+    /// <summary>The hero came flying. False: he stood below and reaches up.</summary>
     public bool IsCaught { get; init; }
 
     public Vector3 Place => place;
 
     public Vector3 Top => top;
 
-    /// <summary>Chooses between the two versions of every clip of a hold.</summary>
+    /// <summary>Selects one of the two versions of each clip of a hold.</summary>
     private float Version => IsWall ? 0 : 1;
 
     public override Allows Allows => IsCarried ? Allows.AimAtHim : Allows.Aim | Allows.Strike | Allows.AimAtHim | Allows.Turn;
@@ -43,7 +43,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
         Carry(Hero.Node.Position with { X = place.X }, Hero.isOnMovingPlatform ? OnPlatform : ReachTime, PullUpToIt);
     }
 
-    /// <summary>Towards the ledge is up, away from it is down. Both end his turn.</summary>
+    /// <summary>A push towards the ledge is up, away from it is down. Both end the hero's turn.</summary>
     public override void Push(JoyStickDirection direction)
     {
         switch (direction)
@@ -59,7 +59,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
         }
     }
 
-    /// <param name="victim">Who lies up there, and is stabbed.</param>
+    /// <param name="victim">The guard who lies up there, and is stabbed.</param>
     public void ClimbUp(EnemyPatrol? victim = null) => Done(new PullingUp(Hero, top) { IsWall = IsWall, Victim = victim });
 
     public void LetGoAndFall()
@@ -70,7 +70,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
         Hero.HandlePlayersTurnCompletion();
     }
 
-    /// <summary>Somebody has carried him to where he can stand.</summary>
+    /// <summary>The hero was carried to a place where he can stand.</summary>
     public void StepOff()
     {
         Done();
@@ -85,7 +85,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
 
     protected override void End(bool isCutOff) => Hero.rigidBody.Frozen = Axes.Rotation;
 
-    /// <summary>He stands below the place and pulls himself up to it.</summary>
+    /// <summary>The hero stands below the place and pulls himself up to it.</summary>
     private void PullUpToIt()
     {
         Hero.IsFacingRight = FacesRight;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>He crawls through a vent. Nobody sees him there.</summary>
-/// <param name="entrance">Where he stood before he climbed in: he comes out at its height.</param>
+/// <summary>The hero crawls through a vent. Nobody sees him there.</summary>
+/// <param name="entrance">Where the hero stood before he climbed in. He comes out at that height.</param>
 internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
 {
     public const string CrouchWalk = "CrouchWalk";
@@ -28,7 +28,7 @@ internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
             ClimbOut();
             return;
         }
-        // He stays as he is, in the middle of the movement.
+        // The hero freezes in the middle of the movement.
         Hero.Animator.On = crawls;
         Hero.CheckAndFlip(Hero.movementDirection.X);
         Hero.rigidBody.Velocity = crawls ? Hero.AlongGround(Hero.movementDirection.X) * Speed * Hurry : Vector2.Zero;

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
-/// <summary>Up into a vent, onto a crate or a platform: he pulls himself up on the spot, then swings over the edge.</summary>
-/// <param name="start">Where he stands before he climbs a crate.</param>
-/// <param name="goal">Where he is once he is up.</param>
+/// <summary>The hero climbs into a vent, onto a crate or a platform: he pulls himself up on the spot, then swings over the edge.</summary>
+/// <param name="start">Where the hero stands before he climbs a crate.</param>
+/// <param name="goal">Where the hero is once he is up.</param>
 internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) : Deed(hero)
 {
     private const string BoxJumping = "BoxJumping";
@@ -33,10 +33,10 @@ internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) 
         SwingUp(rest);
     }
 
-    /// <summary>He is up.</summary>
+    /// <summary>The hero is up.</summary>
     public void Arrive() => Done(IsOntoCrate || IsOntoPlatform ? null : new InVent(Hero, start));
 
-    /// <summary>The clip pulls him up a little before he swings.</summary>
+    /// <summary>The clip pulls the hero up a little before he swings.</summary>
     public void PullUp()
     {
         if (!IsOntoCrate && !IsOntoPlatform)
@@ -55,7 +55,7 @@ internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) 
         Hero.CheckForGround();
     }
 
-    /// <summary>He steps up to the crate, then climbs it.</summary>
+    /// <summary>The hero steps up to the crate, then climbs it.</summary>
     public IEnumerator<Wait> StepUpAndClimb()
     {
         yield return StepUp;

@@ -1,7 +1,8 @@
 namespace Velbrand;
 
-/// <summary>On a ladder: on his way to the rungs, on them, or on his way off. The floors that let him pass are solid again afterwards.</summary>
-/// <param name="stop">He climbs on its line.</param>
+/// <summary>The hero is on a ladder: on his way to the rungs, on them, or on his way off. The floors that let him through are solid again
+/// afterwards.</summary>
+/// <param name="stop">The ladder's stop, on whose line the hero climbs.</param>
 internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero)
 {
     public const string Climbing = "Climbing";
@@ -9,10 +10,10 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
 
     public LadderStop? Stop { get; set; } = stop;
 
-    /// <summary>He has the rungs in his hands.</summary>
+    /// <summary>The hero holds the rungs.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>He climbs on to the next floor without the stick: 1 is up, -1 down.</summary>
+    /// <summary>The hero climbs on to the next floor without the stick: 1 is up, -1 down.</summary>
     public int Goes { get; set; }
 
     public void TakeHold()
@@ -24,7 +25,7 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
         Hero.rigidBody.GravityScale = 0;
     }
 
-    /// <summary>He stands beside it.</summary>
+    /// <summary>The hero stands beside the ladder.</summary>
     public void StepOff() => Done();
 
     public void StepOntoRope() => Done(new OnRope(Hero));
@@ -63,7 +64,7 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
             return;
         Hero.holdTime = 0;
         Hero.Animator.Set(Climbing, false);
-        // He stands, whatever his speed on the rungs was.
+        // The hero stands still, whatever his speed on the rungs was.
         Hero.Animator.Set(PlayerControl.Speed, 0);
         Hero.maxSpeed = PlayerControl.UsualSpeed;
         Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>He balances along a rope, to which a ladder has led him.</summary>
+/// <summary>The hero balances along a rope that he has reached from a ladder.</summary>
 internal sealed class OnRope(PlayerControl hero) : Deed(hero)
 {
     public const string RopeWalk = "RopeWalk";
@@ -13,7 +13,7 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
 
     public override void Begin()
     {
-        // Else his climb carries him on, and its last step counts as coming back to the ladder.
+        // Otherwise the climbing speed would carry the hero on, and his last step would count as a return to the ladder.
         Hero.SetVelocityZero();
         Hero.maxSpeed = Speed;
         Hero.rigidBody.GravityScale = 0;
@@ -36,7 +36,7 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
         bool walks = isPushed && Hero.IsStickSideways;
         if (walks || !Hero.inTrajectoryAnticipation)
             Hero.Animator.On = walks;
-        // Who pushes on at its end steps off there.
+        // Pushing on at the end of the rope steps off there.
         if (!walks || MathF.Abs(Hero.Node.Place.X - before) > 0.01f)
             movedAt = Math.Max(movedAt, Hero.World.Time.Now);
         before = Hero.Node.Place.X;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Out of a vent, and down to the height at which he went in.</summary>
+/// <summary>The hero climbs out of a vent, and down to the height at which he went in.</summary>
 internal sealed class OutOfVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
 {
     public override void Begin()
@@ -14,7 +14,7 @@ internal sealed class OutOfVent(PlayerControl hero, Vector3 entrance) : Deed(her
         Hero.GoToPosition(entrance with { X = Hero.Node.Place.X + 2 * Hero.Ahead }, null, 0.1f);
     }
 
-    /// <summary>He is down, and seen again.</summary>
+    /// <summary>The hero is down, and can be seen again.</summary>
     public bool IsOut { get; private set; }
 
     public void Arrive()

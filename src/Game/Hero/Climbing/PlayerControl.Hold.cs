@@ -13,16 +13,16 @@ public sealed partial class PlayerControl
 
     public bool ClimbingUp => deed is PullingUp or SwingingUp;
 
-    /// <summary>He is on his way out of a hold or a dash, up or down.</summary>
+    /// <summary>The hero is on his way out of a hold or a dash, up or down.</summary>
     public bool FallingFromHang => deed is PullingUp or SwingingUp or Falling or Diving { IsOutOfHold: true, HasMet: false } or Landing { Leap: null };
 
     public Vector3 hangOrClingPosition => (deed as Holding)?.Place ?? default;
 
     public Vector3 climbUpPosition => (deed as Holding)?.Top ?? default;
 
-    /// <param name="hangPosition">Where he holds on.</param>
-    /// <param name="endPosition">Where he will stand once he has climbed up.</param>
-    /// <param name="flip">He looks to the right.</param>
+    /// <param name="hangPosition">Where the hero holds on.</param>
+    /// <param name="endPosition">Where the hero will stand once he has climbed up.</param>
+    /// <param name="flip">The hero looks to the right.</param>
     public void MovePlayerToHangingOrClingingEffect(Vector3 hangPosition, Vector3 endPosition, bool clinging, bool flip)
     {
         if (inClingEffect || ClimbingUp)
@@ -52,7 +52,7 @@ public sealed partial class PlayerControl
             ClimbPlayerDown();
     }
 
-    /// <summary>Up in two steps, without a swing: first to a place beside the edge, then onto it.</summary>
+    /// <summary>Climbs up in two steps, without a swing: first to a place beside the edge, then onto it.</summary>
     public IEnumerator<Wait> ClingToLand(Vector3 toPos, float delay)
     {
         yield return delay;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What ladders ask of him. Where they are and how he gets on them is theirs.
+// What ladders ask of the hero. Where a ladder is and how the hero gets on it is the ladder's business.
 public sealed partial class PlayerControl
 {
     internal const string GoToClimbIdle = "GoToClimbIdle";
 
-    /// <summary>On the rungs, or on the rope to which they lead.</summary>
+    /// <summary>The hero is on the rungs, or on the rope to which they lead.</summary>
     public bool IsInLadder
     {
         get => Hold is OnLadder { IsHeld: true } or OnRope;
@@ -27,7 +27,7 @@ public sealed partial class PlayerControl
 
     public bool IsInRopeWalk => deed is OnRope;
 
-    /// <summary>He hops to the rungs.</summary>
+    /// <summary>The hero hops to the rungs.</summary>
     public void SetLadderJumpPose()
     {
         if (IsSneakWalking)
@@ -36,7 +36,7 @@ public sealed partial class PlayerControl
         animator.Fire("LadderJump");
     }
 
-    /// <summary>He aims no longer, or a dash: he holds the rungs again.</summary>
+    /// <summary>The player no longer aims, or aims a dash: the hero holds the rungs again.</summary>
     public void SetLadderIdleState()
     {
         if (animator.State == GoToClimbIdle)
@@ -46,10 +46,10 @@ public sealed partial class PlayerControl
         animator.Fire(GoToClimbIdle);
     }
 
-    /// <summary>He lets himself drop from the rope.</summary>
+    /// <summary>The hero drops from the rope.</summary>
     public void ClimbPlayerDownFromRopeWalk() => DropDown();
 
-    /// <summary>He lets go, and falls on his feet.</summary>
+    /// <summary>The hero lets go, and lands on his feet.</summary>
     internal void DropDown()
     {
         Do(new Falling(this));

@@ -1,19 +1,19 @@
 namespace Velbrand;
 
-/// <summary>From a hold he climbs up: over a ledge, or off a wall and through an opening.</summary>
-/// <param name="top">Where he will stand.</param>
+/// <summary>The hero climbs up from a hold: over a ledge, or off a wall and through an opening.</summary>
+/// <param name="top">Where the hero will stand.</param>
 internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
 {
     public bool IsWall { get; init; }
 
-    /// <summary>Who lies up there, and is stabbed.</summary>
+    /// <summary>The guard who lies up there, and is stabbed.</summary>
     public EnemyPatrol? Victim { get; init; }
 
     public override void Begin()
     {
         Hero.rigidBody.Frozen = Axes.All;
         if (IsWall)
-            // The clip says when he has got hold of the opening.
+            // The clip says when the hero has got hold of the opening.
             Hero.Animator.Fire("ClingToClimbUp");
         else
         {
@@ -23,7 +23,7 @@ internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
         Hero.PlayClimbSound(0);
     }
 
-    /// <param name="isOpening">Not over a ledge.</param>
+    /// <param name="isOpening">Through an opening, not over a ledge.</param>
     public void Swing(bool isOpening)
     {
         Hero.rigidBody.GravityScale = 0;

@@ -1,35 +1,35 @@
 namespace Velbrand;
 
-// What he may do now, and what may be done to him. His deed says so; place, fire, fight and story may forbid it.
+// What the hero may do now, and what may be done to him. His deed decides; place, fire, fight and story may forbid it.
 public sealed partial class PlayerControl
 {
-    /// <summary>Nobody carries him anywhere, and he takes part in play.</summary>
+    /// <summary>Nothing moves the hero, and he takes part in play.</summary>
     private bool IsFree => isActive && IsPlayerAccessible && !PausedByNarratveEnemy;
 
-    /// <summary>Nobody walks in a fight.</summary>
+    /// <summary>The hero does not walk in a fight.</summary>
     internal bool IsWalkBlocked => inCombatMode || !IsFree;
 
-    /// <summary>Nothing that he began is still under way: his next turn may begin.</summary>
+    /// <summary>Nothing that the hero began is still under way: his next turn may begin.</summary>
     internal bool HasDone => !PausedByNarratveEnemy && May(Allows.Turn);
 
-    /// <summary>Who stands on the floor can be kicked, and thrown over edges.</summary>
+    /// <summary>A hero who stands on the floor can be kicked, and thrown over edges.</summary>
     internal bool CanBeKnockedDown => isGrounded && May(Allows.KnockDown);
 
-    /// <summary>He has a hand and a foot free for whoever is near.</summary>
+    /// <summary>The hero has a hand and a foot free to strike.</summary>
     internal bool CanStrike => isActive && May(Allows.Strike);
 
     internal bool CanShoot => CanShowIcon() && May(Allows.Shoot);
 
-    /// <summary>The stick moves him, and things answer him. Hanging he can still use the knife that is offered to him.</summary>
+    /// <summary>The stick moves the hero, and things respond to him. While he hangs he can still use the knife that he is offered.</summary>
     public bool CanPlayerMoveUsingJoystick() => !onFire && (May(Allows.Stick) || (deed is Holding
         && OfferedAction is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyShoeKnife));
 
-    /// <summary>He may aim a leap or a dash.</summary>
+    /// <summary>The player may aim a leap or a dash.</summary>
     public bool CanDrag =>
         May(Allows.Aim) && IsFree && rigidBody.Velocity == Vector2.Zero && !isSentryGunTargeting
         && Mission is { JoyStickController: not { IsVisible: true }, cameraController.currentCameraState: CameraController.CameraState.Gameplay };
 
-    /// <summary>Whether things and guards may offer themselves to him: he has his hands free and the player his controls.</summary>
+    /// <summary>Whether things and guards may show their icons: the hero has his hands free and the player the controls.</summary>
     public bool CanShowIcon() =>
         May(Allows.Offers) && HasControls && isActive && IsPlayerAccessible && !GlassesView.IsOn && !inTrajectoryAnticipation && !onFire;
 
@@ -41,21 +41,21 @@ public sealed partial class PlayerControl
 
     public bool CanDogAttackPlayer() => May(Allows.Bite) && !onFire;
 
-    /// <summary>Enemies may aim at him: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
+    /// <summary>Enemies may aim at the hero: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
     public bool CanPlayerTargeted() => May(Allows.AimAtHim) || (isGrounded && !ClimbingUp);
 
-    /// <summary>He strikes or shoots, or somebody has struck him down.</summary>
+    /// <summary>The hero strikes or shoots, or has been struck down.</summary>
     public bool IsPlayerInAttackState() => deed is Blow or Recovering or Shooting or Lying or Reeling || isFallingFromMidAirShoot;
 
-    /// <summary>Also from the pause in mid-air, but only a grenade; a mine only while nobody fights him.</summary>
+    /// <summary>Grenades can be thrown from the pause in mid-air too; mines only while nobody fights the hero.</summary>
     private bool MayThrow =>
         May(Allows.Throw) && IsFree && !inStealthAttackPose
         && (weaponType == WeaponType.Granade ? isGrounded || isPaused : weaponType == WeaponType.CufflinkMine && isGrounded && !inCombatMode);
 
-    /// <summary>Only what has a barrel breaks it from here.</summary>
+    /// <summary>Only a gun breaks glass from here.</summary>
     private bool MayShootGlass => IsGunEquipped && deed is OnFoot && IsFree && !inCombatMode && !onFire && !GlassesView.IsOn;
 
-    /// <summary>The last lessons of the first chapter leave them to him while they talk.</summary>
+    /// <summary>The last lessons of the first chapter leave the player the controls during the dialogue.</summary>
     private static bool HasControls => Teacher is { isHUDActive: true } || Lessons.LeavesControls;
 
     /// <summary>What the action button would do now.</summary>

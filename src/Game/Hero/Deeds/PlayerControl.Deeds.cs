@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What he does now, and how others ask for it.
+// What the hero does now, and how other code asks for it.
 public sealed partial class PlayerControl
 {
     private readonly OnFoot onFoot;
@@ -8,10 +8,10 @@ public sealed partial class PlayerControl
 
     public PlayerControl() => deed = onFoot = new(this);
 
-    /// <summary>What he does, in a word.</summary>
+    /// <summary>The hero's deed, by name.</summary>
     public string Doing => deed.GetType().Name;
 
-    /// <summary>What he holds on to, whatever else he does.</summary>
+    /// <summary>What the hero holds on to, whatever else he does.</summary>
     private Deed Hold => deed.From ?? deed;
 
     public bool inBulletImpact => deed is Staggering;
@@ -37,7 +37,7 @@ public sealed partial class PlayerControl
 
     public bool isRopeWalk => deed is OnRope;
 
-    /// <summary>On his way onto a ladder or off it.</summary>
+    /// <summary>The hero is on his way onto a ladder or off it.</summary>
     public bool playerMovingInLadder => deed is OnLadder { IsCarried: true } or OnRope { IsCarried: true };
 
     public LadderStop? currentLadderStop => (Hold as OnLadder)?.Stop;
@@ -48,7 +48,7 @@ public sealed partial class PlayerControl
 
     public bool inAirVent => deed is InVent;
 
-    /// <summary>On his way into a vent, onto a crate or a platform, or out of a vent.</summary>
+    /// <summary>The hero is on his way into a vent, onto a crate or a platform, or out of a vent.</summary>
     public bool inAirVentJump => deed is IntoVent or OutOfVent { IsOut: false };
 
     public bool jumpingOnToBox => deed is IntoVent { IsOntoCrate: true };
@@ -57,13 +57,13 @@ public sealed partial class PlayerControl
 
     public Vector3 airVentEndPosition => deed is IntoVent climb ? climb.Goal : default;
 
-    /// <summary>Where he stood before he climbed.</summary>
+    /// <summary>Where the hero stood before he climbed.</summary>
     public Vector3 playerStartPosition => deed switch { IntoVent climb => climb.Start, InVent vent => vent.Entrance, _ => default };
 
-    /// <summary>Begins something else. What he did until now is cut off.</summary>
+    /// <summary>Starts another deed. What the hero did until now is cut off.</summary>
     internal void Do(Deed next) => Change(next, isCutOff: true);
 
-    /// <summary>He has done something, if nothing else took him over meanwhile.</summary>
+    /// <summary>The hero has finished a deed, unless something else took him over meanwhile.</summary>
     internal void GoOn(Deed done, Deed? next)
     {
         if (deed == done)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What shows on a character that is hit, shoots or dies; also the kind of harm that a hit on the hero brings.</summary>
+/// <summary>What shows on a character who is hit, shoots or dies; also the kind of harm that a hit does to the hero.</summary>
 public enum EffectType
 {
     kTwoSplit = 0,

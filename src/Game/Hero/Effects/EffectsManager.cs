@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The effects of one character, child objects that are switched on and off by their kind. Any of them may be missing.</summary>
+/// <summary>The effects of one character: child objects, switched on and off by kind. Any of them may be missing.</summary>
 public sealed class EffectsManager : Component
 {
     /// <summary>Marks where the pool of blood belongs.</summary>
@@ -47,7 +47,7 @@ public sealed class EffectsManager : Component
                 Find(type)?.Active = false;
     }
 
-    /// <summary>Whatever he died of, nothing of it is left on him.</summary>
+    /// <summary>Whatever the character died of, its effects disappear.</summary>
     public void HideAll()
     {
         for (EffectType type = EffectType.kTwoSplit; type <= EffectType.kCrushed; type++)

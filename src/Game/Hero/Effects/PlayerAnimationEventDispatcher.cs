@@ -1,8 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// Beside the hero's animator: his clips call it by name at the moment when a blow lands, a shot leaves or a landing is over, and it
-/// tells those who wait for that.
+/// Beside the hero's animator: his clips call it by name when a blow lands, a shot leaves or a landing is over, and it passes that on.
 /// </summary>
 public sealed class PlayerAnimationEventDispatcher : Component
 {
@@ -12,7 +11,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     private static PlayerControl? Hero => Mission?.playerController;
 
-    /// <summary>Whom he strikes.</summary>
+    /// <summary>The guard whom the hero strikes.</summary>
     private static EnemyPatrol? Victim => Hero?.enemyToBeStabbed is { Gone: false } victim ? victim : null;
 
     // Shots and throws
@@ -24,7 +23,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void ShootPoisonDart() => gun?.ShootPoisonDart();
 
-    /// <summary>His turn is over, and whoever aims at him answers.</summary>
+    /// <summary>The hero's turn is over, and everybody who aims at him answers.</summary>
     public void TriggerEnemyShoot()
     {
         Mission?.timeManager.Resume();
@@ -104,7 +103,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void DogHitCompleted() => Hero?.GetUpWithDelay(0);
 
-    // Ways
+    // Movement
     public void JumpStartAnimationCompleted() => Hero?.TriggerJumpAscendingAnimation();
 
     public void JumpEndAnimtionCompleted() => Hero?.JumpEndAnimationFinished(canTriggerDeath: true);
@@ -123,7 +122,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
 
     public void DoorOpenAnimationCompleted() => Hero?.SetIdleState();
 
-    // Nothing waits for these.
+    // These events need no answer.
     public void PunchAnimationCompleted()
     {
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>He is dead, until the player tries again. Whoever dies in the air falls.</summary>
+/// <summary>The hero is dead, until the player tries again. A hero who dies in the air falls.</summary>
 internal sealed class Dead(PlayerControl hero) : Deed(hero)
 {
     protected override void End(bool isCutOff)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Whoever has found something that heals shines for a moment.</summary>
+/// <summary>A hero who has found something that heals glows for a moment.</summary>
 internal static class HealthGlow
 {
     private const float Above = 6, Seconds = 1.6f;

@@ -1,16 +1,16 @@
 namespace Velbrand;
 
-/// <summary>Somebody knocks him down: he flies back, against a wall or over an edge, lies there, and gets up.</summary>
-/// <param name="by">Who does it; null = a hit threw him down from where he hung.</param>
+/// <summary>The hero is knocked down: he flies back, against a wall or over an edge, lies there, and gets up.</summary>
+/// <param name="by">The guard who did it; null: a hit threw the hero down from where he hung.</param>
 internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
 {
     private const float Fall = 80, DeadlyFall = 140, LastStep = 30, DeepDrop = 60, DeadlyDrop = 90;
     private const int DeepDropDamage = 250;
 
-    /// <summary>From feet to head, lying, for each unit that he is high.</summary>
+    /// <summary>Distance from the feet to the head of a lying hero, for each unit of his height.</summary>
     private const float Stretched = 1.2f;
 
-    /// <summary>Time in which he has passed the edge, and longest time for which he lies there.</summary>
+    /// <summary>Time in which the hero has passed the edge, and longest time for which he lies there.</summary>
     private const float Passage = 0.8f, LongestRest = 3;
 
     private Routine? rising;
@@ -19,30 +19,30 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
 
     public EnemyPatrol? By { get; private set; } = by;
 
-    /// <summary>The blow has reached him. Until then he only sees it coming.</summary>
+    /// <summary>The blow has reached the hero. Until then he only sees it coming.</summary>
     public bool IsStruck { get; private set; }
 
     public bool IsOverEdge { get; private set; }
 
     public bool GetsUp { get; private set; }
 
-    /// <summary>A dog holds him.</summary>
+    /// <summary>A dog holds the hero.</summary>
     public bool IsBitten { get; set; }
 
-    /// <summary>It is at his throat: now fast taps throw it off.</summary>
+    /// <summary>The dog is at the hero's throat: now fast taps throw it off.</summary>
     public bool IsAtThroat { get; set; }
 
-    /// <summary>The boss has struck him out of the air: he falls on his back, and the depth does not hurt.</summary>
+    /// <summary>The boss has struck the hero out of the air: he falls on his back, and the height of the fall does not hurt him.</summary>
     public bool IsFromAir { get; init; }
 
-    /// <summary>On his face, not on his back.</summary>
+    /// <summary>1: the hero lies on his face, 0: on his back.</summary>
     private float OnFace { get; set; }
 
     private PhysicsSpace Physics => Hero.World.Physics;
 
     private float Length => Hero.PlayerBoxCollider.Size.Y;
 
-    /// <param name="goal">Where the blow sends him.</param>
+    /// <param name="goal">Where the blow sends the hero.</param>
     public void Strike(EnemyPatrol enemy, Vector3 goal, int damage)
     {
         (By, IsStruck, OnFace) = (enemy, true, 1);
@@ -73,9 +73,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Run(PassEdge());
     }
 
-    /// <summary>He loses his hold, and falls from where he is.</summary>
-    /// <param name="clip">How.</param>
-    /// <param name="delay">So long he still holds on.</param>
+    /// <summary>The hero loses his hold, and falls from where he is.</summary>
+    /// <param name="clip">The clip of the fall.</param>
+    /// <param name="delay">Seconds for which the hero still holds on.</param>
     public void Slip(string clip, float delay)
     {
         IsStruck = true;
@@ -94,7 +94,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         }
     }
 
-    /// <summary>Struck out of the air. With a floor behind him he comes to lie further ahead.</summary>
+    /// <summary>The hero is struck out of the air. With a floor behind him he ends up lying further ahead.</summary>
     public void FallOnBack()
     {
         IsStruck = true;
@@ -112,7 +112,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     {
         if (!IsStruck)
         {
-            // Who wanted to strike him has thought better of it.
+            // The guard no longer strikes.
             if (By is not { deed: StrikingHero })
                 Done();
         }
@@ -131,10 +131,10 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         rising = Hero.StartRoutine(GetUp(delay));
     }
 
-    /// <summary>He stands again.</summary>
+    /// <summary>The hero stands again.</summary>
     public void Stand() => Done();
 
-    /// <summary>He sticks to the wall until he has slid to where he falls.</summary>
+    /// <summary>The hero sticks to the wall until he has slid to where he falls.</summary>
     public void SlideDownWall()
     {
         Hero.Animator.On = false;
@@ -182,7 +182,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Hero.PlayerCollider.Trigger = true;
     }
 
-    /// <summary>Beside him while he lies.</summary>
+    /// <summary>Moves the health badge beside the hero while he lies.</summary>
     private void LayBadge(bool isReversed)
     {
         Box box = Hero.PlayerBoxCollider.Bounds;
@@ -211,7 +211,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             Hero.Node.Place = landing;
     }
 
-    /// <summary>What floats is hardly longer than he is, and below it may be acid: he comes to lie on it, wherever he stood.</summary>
+    /// <summary>A raft is hardly longer than the hero, and below it may be acid: he ends up lying on it, wherever he stood.</summary>
     private void LieDownOn(Box raft, float side)
     {
         const float margin = 0.5f, slide = 0.1f;
@@ -221,11 +221,11 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Take(Hero.Node.MoveTo(new Vector2(end.X, Hero.Node.Place.Y), slide));
     }
 
-    /// <summary>He lies stretched out behind his feet: what counts is the floor under his head.</summary>
+    /// <summary>The hero lies stretched out behind his feet, so the floor under his head counts.</summary>
     private void FallOn()
     {
         Vector2 feet = Hero.Node.Place, head = new(end.X + HeadSide() * Length, feet.Y);
-        // Once he has passed the edge that he fell from, the one under his feet is as good: his head may be in a wall.
+        // Once the hero has passed the edge that he fell from, the floor under his feet is as good: his head may be in a wall.
         bool isPastEdge = start - feet.Y > Length;
         if (!FindFloorUnder(head, out Hit floor) && !(isPastEdge && FindFloorUnder(feet, out floor)))
         {
@@ -233,14 +233,14 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             return;
         }
         IsOverEdge = false;
-        // Or his feet would go on through the floor under his head.
+        // Otherwise the hero's feet would go through the floor under his head.
         LeaveEdge();
         if (!IsFromAir)
             HurtBy(start - floor.Point.Y);
         start = floor.Point.Y;
         if (Hero.deed != this)
             return;
-        // His feet may still have a little way to go.
+        // The hero's feet may still have a little way to go.
         Drop(LastStep);
         if (rising is null)
             Rise(1);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The canopy of the umbrella gun stops what comes from the front, until it is torn.</summary>
+/// <summary>The canopy of the umbrella gun stops hits from the front, until it is torn.</summary>
 internal static class OpenUmbrella
 {
     /// <param name="isRocket">Half of a rocket's damage always comes through.</param>

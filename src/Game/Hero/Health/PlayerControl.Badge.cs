@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// The bar over his head and the one on the screen. What a hit took stays marked for a moment.
+// The bar over the hero's head and the one on the screen. The health lost by a hit stays marked for a moment.
 public sealed partial class PlayerControl
 {
     private LifeBar? lifeBar;
 
     public Routine? damageBarFade => lifeBar?.Loss?.Shrinking;
 
-    /// <summary>Once his health is known.</summary>
+    /// <summary>Called once the hero's health is known.</summary>
     public void SetUpHealthBar()
     {
         if (lifeBar is not null || HealthProgressBar is not { } fill || HealthPointsBg is not { } badge)
@@ -36,7 +36,7 @@ public sealed partial class PlayerControl
         driver.armorUnlocked = true;
     }
 
-    /// <param name="deductHealth">Not needed: the bars know what they showed.</param>
+    /// <param name="deductHealth">Not used: the bars remember what they showed.</param>
     public void UpdateHealth(bool deductHealth)
     {
         lifeBar?.Show(lifes);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Everything that hurts him comes this way: shield, luck, armour, health, and at the end death.
+// Everything that hurts the hero passes through here: shield, luck, armour, health, and at the end death.
 public sealed partial class PlayerControl
 {
     private const int GasDamage = 100;
@@ -21,7 +21,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>The one entry for all harm. During a film nothing happens to him.</summary>
+    /// <summary>The one entry for all harm. During a cut-scene nothing happens to the hero.</summary>
     public void CheckAndDie(in Harm harm)
     {
         if (isDead || Mission is { missionCompleted: true } or { mainDriver.showingCutscene: true })
@@ -51,7 +51,7 @@ public sealed partial class PlayerControl
             Cry("sfx_hero_take_hit");
     }
 
-    /// <summary>Takes a hit. False when it killed him.</summary>
+    /// <summary>Takes a hit. False when it killed the hero.</summary>
     public bool LifesAvailable(int lifesToDeduct, bool ignoreArmor)
     {
         if (skipHealthDeduction)
@@ -71,7 +71,7 @@ public sealed partial class PlayerControl
         return lifes > 0;
     }
 
-    /// <summary>Adds health without a look at the limit.</summary>
+    /// <summary>Adds health without checking the limit.</summary>
     public void UpdateLifes(int life) => lifes += life;
 
     public void SkipHealthDeduction(bool status) => skipHealthDeduction = status;
@@ -84,7 +84,7 @@ public sealed partial class PlayerControl
             CheckAndDie(new(lifes) { IgnoresArmour = true });
     }
 
-    /// <summary>A shot makes him stagger and ends what he was about to do.</summary>
+    /// <summary>A shot makes the hero stagger and ends what he was about to do.</summary>
     public void SetBulletImapct()
     {
         if (inTrajectoryAnticipation)
@@ -126,7 +126,7 @@ public sealed partial class PlayerControl
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
     }
 
-    /// <summary>True when the armour takes all of it; else what is left goes on to his health.</summary>
+    /// <summary>True when the armour takes all of the damage; otherwise the rest goes to the hero's health.</summary>
     private bool ArmourTakes(ref int damage)
     {
         int left = armorPoints - damage;

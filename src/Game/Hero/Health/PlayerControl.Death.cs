@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How he dies, and what ends with him.
+// How the hero dies, and what ends with him.
 public sealed partial class PlayerControl
 {
     private const int LaserDamage = 10000;
@@ -33,15 +33,15 @@ public sealed partial class PlayerControl
         CheckAndDie(new(LaserDamage) { Clip = LaserDeath, Pose = state });
     }
 
-    /// <param name="isBalcony">What crushed him hangs in the air.</param>
+    /// <param name="isBalcony">The platform that crushed the hero hangs in the air.</param>
     public void MovingPlatformDeathCrush(bool isBalcony) =>
         CheckAndDie(new(GetPlayerLifes()) { Clip = "PlatformDeath" });
 
-    /// <summary>The boss cuts him in two.</summary>
+    /// <summary>The boss cuts the hero in two.</summary>
     public void SpiltPlayer(Node enemy, long id) =>
         CheckAndDie(new(GetPlayerLifes()) { From = enemy, Clip = SplitDeath, Pose = PickSplit() });
 
-    /// <summary>The cameras have him. He does not fall, the mission is over.</summary>
+    /// <summary>The cameras have caught the hero. He does not fall; the mission is over.</summary>
     public void PerformPlayerDeath()
     {
         isDead = true;
@@ -49,7 +49,7 @@ public sealed partial class PlayerControl
         Mission?.LevelFailed();
     }
 
-    /// <param name="status">He was shot from behind, and turns to who did it.</param>
+    /// <param name="status">The hero was shot from behind, and turns to the shooter.</param>
     public void CheckAndFlipAfterDeath(bool status)
     {
         if (status)
@@ -82,7 +82,7 @@ public sealed partial class PlayerControl
         HealthUpdateText?.Node.Active = false;
         HealthPointsBg?.Active = false;
         animator.Set("Dead", true);
-        // A dog keeps him where he lies.
+        // A dog keeps the hero where he lies.
         if (attacker is not { IsDog: true })
             ShowDeath(clip, pose);
         CountDeath();

@@ -1,23 +1,23 @@
 namespace Velbrand;
 
-// His health, and what befalls him.
+// The hero's health, and what happens to him.
 public sealed partial class PlayerControl
 {
     public int lifes, totalLives = 1500, armorPoints;
-    /// <summary>Nothing hurts him.</summary>
+    /// <summary>Nothing hurts the hero.</summary>
     public bool skipHealthDeduction;
     public bool reviveAvailable;
 
     public bool onFire;
     public float timeElapsed;
 
-    /// <summary>The umbrella gun of his loadout, whose shield takes hits.</summary>
+    /// <summary>The umbrella gun of the hero's loadout, whose shield takes hits.</summary>
     public ArmoryModel? umbrellaGunModel;
 
-    /// <summary>Fill of the badge a health point, fill of the armour display an armour point.</summary>
+    /// <summary>Fill of the armour display for each armour point.</summary>
     public float armoryProgressOffset;
     public Vector3 healthBarPosition;
 
-    /// <summary>The trigger of the animation he died by.</summary>
+    /// <summary>The trigger of the clip in which the hero died.</summary>
     private string? deathTriggerName;
 }

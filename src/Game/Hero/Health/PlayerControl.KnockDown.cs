@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// What those ask who knock him down, and those who wait until he stands.
+// Called by those who knock the hero down, and by those who wait until he stands.
 public sealed partial class PlayerControl
 {
-    /// <summary>A wall stops his next fall.</summary>
+    /// <summary>A wall stops the hero's next fall.</summary>
     public bool wallhit;
 
     public bool fallDown => deed is Lying or Reeling { IsThrownDown: true };
@@ -18,7 +18,7 @@ public sealed partial class PlayerControl
 
     public bool IsPlayerFallDown => fallDown;
 
-    /// <summary>A dog has him.</summary>
+    /// <summary>A dog holds the hero.</summary>
     public bool InDogAttack
     {
         get => deed is Lying { IsBitten: true };
@@ -31,17 +31,17 @@ public sealed partial class PlayerControl
 
     public bool isDogDeathTriggered => deed is Lying { IsAtThroat: true };
 
-    /// <summary>Somebody is about to strike him down, and he can do nothing about it.</summary>
+    /// <summary>A guard is about to strike the hero down, and the hero can do nothing about it.</summary>
     public void Brace(EnemyPatrol enemy)
     {
         Do(new Lying(this, enemy));
         Controls.Take(deed);
     }
 
-    /// <param name="endPosition">Where the blow sends him.</param>
+    /// <param name="endPosition">Where the blow sends the hero.</param>
     public void FallDown(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
-        // A bullet was faster than the foot: he must not get up again.
+        // A bullet was faster than the guard's foot: a dead hero must not get up again.
         if (isDead)
             return;
         if (deed is not Lying { GetsUp: false } lying)
@@ -55,7 +55,7 @@ public sealed partial class PlayerControl
     public void PunchedByThessinRoboticArm(EnemyPatrol enemy, Vector3 endPosition, int damage)
     {
         int strength = enemy.propertiesComponent.playerDamage;
-        // What he was about to strike is struck all the same.
+        // The hero's own blow, already begun, still lands.
         (deed as Stab)?.Land();
         if (fallDown)
             CheckAndDie(new(strength));
@@ -65,17 +65,17 @@ public sealed partial class PlayerControl
 
     public void GetUpWithDelay(float delay) => (deed as Lying)?.Rise(delay);
 
-    /// <summary>He stands again.</summary>
+    /// <summary>The hero stands again.</summary>
     public void StoodBack() => (deed as Lying)?.Stand();
 
-    /// <summary>One of the heavy ones had kicked him.</summary>
+    /// <summary>A heavy guard had kicked the hero.</summary>
     internal void RiseAfterKick() => (deed as Reeling)?.Finish();
 
     public void DisableAnimatorAndMoveZuvek() => (deed as Lying)?.SlideDownWall();
 
     public void EnableAnimator() => animator.On = true;
 
-    /// <summary>He lies on his back, and the dog is at his throat.</summary>
+    /// <summary>The hero lies on his back, and the dog is at his throat.</summary>
     public void TriggerDogDeath()
     {
         if (deed is not Lying { IsBitten: true } lying)
@@ -86,7 +86,7 @@ public sealed partial class PlayerControl
         ShowWords("uiTapFast");
     }
 
-    /// <summary>Fast taps throw it off.</summary>
+    /// <summary>Fast taps throw the dog off.</summary>
     public void OnMultiTap()
     {
         if (deed is not Lying { IsAtThroat: true } lying || TargtedEnemy is null)

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Back to life, or back into a mission.
+// Brings the hero back to life, or back into a mission.
 public sealed partial class PlayerControl
 {
     private const float CombatOffDelay = 0.5f;
 
-    /// <summary>At the last checkpoint, as if nothing had happened since.</summary>
+    /// <summary>The hero is back at the last checkpoint, as if nothing had happened since.</summary>
     public void SetParametersAtCheckPoint()
     {
         isEnemyCollided = false;
@@ -24,9 +24,9 @@ public sealed partial class PlayerControl
         enemyHitAnimationOnlyOnce = spawnVantrel = false;
         Taught = new();
         BeIdle();
-        // Nobody sees him rise from the dead.
+        // The hero's return to life is not shown.
         animator.CutTo(GoToIdle);
-        // Behind a guard's back he sneaks from the first step: until then the music of the level plays, which begins anew.
+        // Behind a guard's back the hero would sneak from the first step; until then the music of the level plays, which starts again.
         StopSneakWalk();
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
@@ -45,7 +45,7 @@ public sealed partial class PlayerControl
         AddLife(Game.owDataHolder.masterValues?.revive ?? 0);
     }
 
-    /// <summary>A resumed mission gives him back what he had.</summary>
+    /// <summary>A resumed mission gives the hero back what he had.</summary>
     public void SetPlayerLifesAndArmor(int playerHealth, int playerArmor)
     {
         lifes = playerHealth;
@@ -73,7 +73,7 @@ public sealed partial class PlayerControl
         Turn?.Take();
         PausedByNarratveEnemy = false;
         pauseCamPosition = null;
-        // A gun that still has him in its sights may start the fight again.
+        // A gun that still has the hero in its sights may start the fight again.
         Later(CombatOffDelay, disableCombatMode);
     }
 

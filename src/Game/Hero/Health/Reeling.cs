@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>One of the heavy ones has hit him: he reels, or is kicked down and rises, all in one clip.</summary>
+/// <summary>A heavy guard has hit the hero: he reels, or is kicked down and rises, all in one clip.</summary>
 internal sealed class Reeling(PlayerControl hero, string clip) : Deed(hero)
 {
     private const string Punch = "OslanPunchImpact", Rise = "RiseAfterKick";
 
-    /// <summary>A punch leaves him on his feet.</summary>
+    /// <summary>A punch leaves the hero on his feet.</summary>
     public bool IsThrownDown => clip != Punch;
 
     public override Allows Allows => IsThrownDown ? Allows.Nothing : Allows.KnockDown;

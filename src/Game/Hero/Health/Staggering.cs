@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A shot has hit him: he staggers, and whatever he was about to do is over.</summary>
+/// <summary>A shot has hit the hero: he staggers, and whatever he was about to do is over.</summary>
 internal sealed class Staggering(PlayerControl hero) : Deed(hero)
 {
     public override Allows Allows => Allows.Offers | Allows.Bite;

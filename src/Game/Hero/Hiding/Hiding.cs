@@ -1,7 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// In a hiding spot, from the first step in to the last one out: he rises, then settles at the other depth, and back the same way.
+/// The hero is in a hiding spot, from the first step in to the last one out: he rises, then settles at the other depth, and goes back the same
+/// way.
 /// </summary>
 internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
 {
@@ -10,14 +11,14 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
 
     public PlayerHider Spot => spot;
 
-    /// <summary>He has been in it, and may be on his way out.</summary>
+    /// <summary>The hero has been inside, and may be on his way out.</summary>
     public bool IsInside { get; private set; }
 
     public bool IsMoving { get; private set; }
 
     public bool IsLeaving => IsInside && IsMoving;
 
-    /// <summary>Where he is going now: up, then to where he stays.</summary>
+    /// <summary>Where the hero is going now: up, then to where he stays.</summary>
     public Vector3 Goal { get; private set; }
 
     public Vector3 Rest { get; private set; }
@@ -46,14 +47,14 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
         Hero.MoveOn(Goal, Speed);
     }
 
-    /// <summary>At the top of the way he turns to where he will stay.</summary>
+    /// <summary>At the top of the way the hero turns to where he will stay.</summary>
     public void Settle()
     {
         Settles = true;
         Goal = Rest;
         Play("HideEnd");
         Hero.Animator.Set("HideEndState", IsInside ? 1 : 0);
-        // It would stick out of narrow cupboards.
+        // The health badge would stick out of narrow cupboards.
         Hero.HealthPointsBg?.Active = IsInside;
     }
 
@@ -70,7 +71,7 @@ internal sealed class Hiding(PlayerControl hero, PlayerHider spot) : Deed(hero)
         }
     }
 
-    /// <summary>Only the way in or out hangs on its clip.</summary>
+    /// <summary>Only the way in or out depends on its clip.</summary>
     protected override bool Shows(string state) => !IsMoving || base.Shows(state);
 
     protected override void End(bool isCutOff)

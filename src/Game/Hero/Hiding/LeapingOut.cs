@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Out of a hiding spot at a guard who passes it: up, forward, and the strike where the two touch.</summary>
+/// <summary>The hero leaps out of a hiding spot at a passing guard: up, forward, and the strike where the two touch.</summary>
 internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHider spot) : Stab(hero)
 {
     private const string Strike = "HideAttack";
@@ -10,7 +10,7 @@ internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHi
 
     public override EnemyPatrol Enemy => enemy;
 
-    /// <summary>He is still up there, where nobody sees him.</summary>
+    /// <summary>The hero is still up there, where nobody sees him.</summary>
     public bool IsRising { get; private set; } = true;
 
     public bool Strikes { get; private set; }
@@ -39,12 +39,12 @@ internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHi
             IsRising = false;
             Goal = new(enemy.Node.Place.X - Reach * Hero.Ahead, floor, Hero.playerZvalue);
         }
-        // A guard who has gone on meanwhile is out of touch.
+        // A guard who has walked on meanwhile is out of reach.
         if (Hero.MoveOn(Goal, Speed) && !IsRising)
             Meet();
     }
 
-    /// <summary>They touch, or he is where they should have.</summary>
+    /// <summary>The hero and the guard touch, or the hero is where they should have.</summary>
     public void Meet()
     {
         if (IsRising || Strikes)
@@ -58,7 +58,7 @@ internal sealed class LeapingOut(PlayerControl hero, EnemyPatrol enemy, PlayerHi
     {
     }
 
-    /// <summary>The clip says when he stands.</summary>
+    /// <summary>The clip says when the hero stands.</summary>
     protected override void AfterLanding()
     {
     }

@@ -1,17 +1,17 @@
 namespace Velbrand;
 
-// What hiding spots and clips ask of him.
+// What hiding spots and clips ask of the hero.
 public sealed partial class PlayerControl
 {
     internal const float UsualMeleeRange = 15;
 
-    /// <summary>Not while somebody fights him.</summary>
+    /// <summary>False while anybody fights the hero.</summary>
     public bool canPlayerHide = true;
 
-    /// <summary>From the first step in to the last one out, and until a leap out of it has begun.</summary>
+    /// <summary>True from the first step in to the last one out, or until a leap out has begun.</summary>
     public bool IsPlayerHidden => deed is Hiding or LeapingOut { IsRising: true };
 
-    /// <summary>On his way in or out.</summary>
+    /// <summary>The hero is on his way in or out.</summary>
     public bool movingInHide => deed is Hiding { IsMoving: true };
 
     public PlayerHider? playerHiderInstance => (deed as Hiding)?.Spot;
@@ -30,7 +30,7 @@ public sealed partial class PlayerControl
 
     public Vector3 hideAttackPosition => (deed as LeapingOut)?.Goal ?? default;
 
-    /// <summary>Shorter while he hides.</summary>
+    /// <summary>Shorter while the hero hides.</summary>
     public float MeleeAttackRange => deed is Hiding { IsLeaving: false, Spot: var spot } ? spot.Reach : UsualMeleeRange;
 
     /// <summary>The clip of the way in or out has ended.</summary>

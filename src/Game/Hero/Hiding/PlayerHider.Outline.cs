@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The rim that shows that the hero can hide here.
+// The outline that shows that the hero can hide here.
 public sealed partial class PlayerHider
 {
     private SelectionOutline? outline;
 
-    /// <summary>The hero stands in front of it.</summary>
+    /// <summary>The hero stands in front of the hiding spot.</summary>
     public bool Highlighted
     {
         get;
@@ -16,7 +16,7 @@ public sealed partial class PlayerHider
         }
     }
 
-    /// <summary>Its own pictures: the icon that hangs below it has no rim.</summary>
+    /// <summary>Only the spot's own pictures: the icon below it has no outline.</summary>
     private void FindOutline()
     {
         List<PictureRenderer> pictures = [];

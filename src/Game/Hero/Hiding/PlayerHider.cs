@@ -1,24 +1,24 @@
 namespace Velbrand;
 
 /// <summary>
-/// A place in which the hero hides from the guards. His action, or the stick pushed up, takes him in; the action or a push to the
-/// side takes him out.
+/// A place in which the hero hides from the guards. The action button, or the stick pushed up, takes him in; the button or a push to the side
+/// takes him out.
 /// </summary>
 public sealed partial class PlayerHider : Component
 {
-    /// <summary>He hides at its height on the floor; only how far to the side counts.</summary>
+    /// <summary>The hero hides at this height above the floor; only the distance to the side counts.</summary>
     public Node? hidePoint;
     public EventSource? eventSource;
 
     public bool playerInside => Guest is { IsInside: true };
 
-    /// <summary>He is on his way in or out.</summary>
+    /// <summary>The hero is on his way in or out.</summary>
     public bool stateChanging => Guest is { IsMoving: true };
 
-    /// <summary>How high he must rise to get in.</summary>
+    /// <summary>How high the hero must rise to get in.</summary>
     internal float Height => Zone.Y;
 
-    /// <summary>Whom he reaches from inside.</summary>
+    /// <summary>How far the hero reaches from inside.</summary>
     internal float Reach => 0.9f * Zone.X;
 
     internal Vector3 Goal => hidePoint?.Position ?? Node.Position;
@@ -43,7 +43,7 @@ public sealed partial class PlayerHider : Component
 
     public override void Destroyed() => InputController.OnMoving -= OnMoving;
 
-    /// <summary>In, or out.</summary>
+    /// <summary>Takes the hero in, or out.</summary>
     public void HandleButtonClick(object? obj)
     {
         if (Mission is not { playerController: { } hero } mission)
@@ -74,7 +74,7 @@ public sealed partial class PlayerHider : Component
         {
             if (dir is not (JoyStickDirection.Left or JoyStickDirection.Right))
                 return;
-            // The stick takes him in again only when he has been away.
+            // The stick takes the hero in again only after he has been away.
             point.playerOnCol = false;
             HandleButtonClick(point);
         }

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>A dash: straight and fast to the point he aimed at, then he drops. Out of a hold he lets himself fall that way.</summary>
+/// <summary>The hero dashes straight and fast to the aimed point, then drops. From a hold he lets himself fall that way.</summary>
 internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
 {
     public const string Clip = "Dash";
     private const float Speed = 150, Arrival = 1;
 
-    /// <summary>His leg needs this much way to come forward.</summary>
+    /// <summary>The hero's leg needs this distance to come forward.</summary>
     private const float KickRange = 14;
 
     private float left = float.PositiveInfinity;
@@ -17,7 +17,7 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
 
     public bool IsOutOfHold { get; init; }
 
-    /// <summary>He arrives feet first.</summary>
+    /// <summary>The hero arrives feet first.</summary>
     public bool Kicks { get; private set; }
 
     public override Allows Allows => Allows.Catch;
@@ -52,7 +52,7 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
         Hero.rigidBody.Velocity = way / MathF.Max(left / Speed, Clock.Step);
     }
 
-    /// <summary>He is there, or something stopped him.</summary>
+    /// <summary>The hero has arrived, or something stopped him.</summary>
     public void Stop()
     {
         Hero.rigidBody.Velocity = Vector2.Zero;

@@ -1,18 +1,18 @@
 namespace Velbrand;
 
-/// <summary>He comes down on his feet: after a dash, out of a hold, from a ladder or a rope.</summary>
+/// <summary>The hero comes down on his feet: after a dash, from a hold, a ladder or a rope.</summary>
 internal sealed class Falling(PlayerControl hero) : Deed(hero)
 {
     private const float Speed = 70, FromHold = 50, Deadly = 130;
 
-    /// <summary>After a kick he still stands in the air, long enough to be seen.</summary>
+    /// <summary>After a kick the hero hangs in the air long enough to be seen.</summary>
     private const float KickTime = 0.14f;
 
     private float kicked;
 
     public bool HasKicked { get; init; }
 
-    /// <summary>He has let go of a ledge or a wall.</summary>
+    /// <summary>The hero has let go of a ledge or a wall.</summary>
     public bool IsOutOfHold { get; init; }
 
     public override Allows Allows => Allows.Catch;

@@ -1,28 +1,28 @@
 namespace Velbrand;
 
 /// <summary>
-/// He flies along the curve that was aimed and comes down exactly where it ended. The curve is drawn from the middle of his body; he
-/// pulls up his legs, so that his feet clear whatever the curve cleared.
+/// The hero flies along the aimed curve and comes down exactly where it ended. The curve is drawn from the middle of his body; he pulls up his
+/// legs, so that his feet clear everything that the curve cleared.
 /// </summary>
 internal sealed class FlightLine(PlayerControl hero)
 {
-    /// <summary>Height of the curve above his feet where it begins, and the time in which they reach it.</summary>
+    /// <summary>Height of the curve's start above the hero's feet, and the time in which they reach it.</summary>
     private const float Height = 3, LegsUp = 0.2f;
 
     /// <summary>Time between two points of the curve.</summary>
     private const float PointTime = 0.05f;
 
-    /// <summary>Further away he has been stopped by something, and falls.</summary>
+    /// <summary>Farther away than this, the hero has been stopped by something, and falls.</summary>
     private const float FarOff = 3;
 
     private Vector2 start, speed;
     private float time, lift;
     private bool isLost;
 
-    /// <summary>Where he will stand.</summary>
+    /// <summary>Where the hero will stand.</summary>
     public Vector2? Mark { get; private set; }
 
-    /// <summary>What pulls him down, in units a second each second.</summary>
+    /// <summary>What pulls the hero down, in units a second each second.</summary>
     private float Weight => -hero.World.Physics.Gravity.Y * hero.rigidBody.GravityScale;
 
     /// <param name="launch">The aimed velocity.</param>
@@ -32,7 +32,7 @@ internal sealed class FlightLine(PlayerControl hero)
         GoTo(FloorBelow(curveEnd));
     }
 
-    /// <summary>After a pause, to the mark that he had.</summary>
+    /// <summary>Flies on after a pause, to the previous mark.</summary>
     public void GoOn(Vector2 flight, Vector2? mark)
     {
         (start, speed, lift) = (hero.Node.Place, flight, 0);
@@ -68,7 +68,7 @@ internal sealed class FlightLine(PlayerControl hero)
         return fall < 0 ? 0 : (speed.Y + MathF.Sqrt(fall)) / Weight;
     }
 
-    /// <summary>From the height of the last point but one down: the last may already lie in the floor.</summary>
+    /// <summary>Looks down from the height of the last point but one: the last may already lie in the floor.</summary>
     private Vector2? FloorBelow(Vector2 curveEnd)
     {
         float fall = MathF.Max(0, speed.Y * speed.Y + 2 * Weight * (start.Y + Height - curveEnd.Y));

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>In a fight a long leap stops in mid-air: he floats while the others take their turn, then flies on.</summary>
-/// <param name="flight">The velocity that he had.</param>
+/// <summary>In a fight a long leap stops in mid-air: the hero floats while the others take their turn, then flies on.</summary>
+/// <param name="flight">The hero's velocity before the pause.</param>
 /// <param name="end">Where the aimed curve ends.</param>
 internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) : Deed(hero)
 {
@@ -9,7 +9,7 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
 
     public Vector2? Mark { get; init; }
 
-    /// <summary>He has fired from here and stayed.</summary>
+    /// <summary>The hero has fired from here and stayed.</summary>
     public bool HasFired { get; set; }
 
     public override Allows Allows =>
@@ -24,7 +24,7 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
         Hero.Animator.Reset(PlayerControl.JumpStart);
     }
 
-    /// <param name="after">What he used from here.</param>
+    /// <param name="after">What the hero used from here.</param>
     public void FlyOn(Weapon? after)
     {
         float rest = after is not null ? RestAfterShot : Hero.isTurnAction || flight.Y > 0 ? 0 : Rest;

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-/// <summary>His feet are on the floor. When the clip is over he is free, and only then a leap's turn is over too.</summary>
+/// <summary>The hero's feet are on the floor. He is free when the clip is over, and only then is the turn of a leap over too.</summary>
 internal sealed class Landing(PlayerControl hero) : Deed(hero)
 {
-    /// <summary>His feet notice the floor from this far above it.</summary>
+    /// <summary>The hero's feet notice the floor from this far above it.</summary>
     public const float FootReach = 0.5f;
 
     private const string AfterFall = "HangToLanding";
 
-    /// <summary>The way of two physics steps: nobody sees it.</summary>
+    /// <summary>The distance of two physics steps, too short to be noticed.</summary>
     private const float MostSlide = 2;
 
     /// <summary>Speed ahead of a roll after a long leap: a quarter of a unit in each step.</summary>
@@ -16,10 +16,10 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
 
     private bool rolls;
 
-    /// <summary>The leap that ends here; null = he fell.</summary>
+    /// <summary>The leap that ends here; null: the hero fell.</summary>
     public Leaping? Leap { get; init; }
 
-    /// <summary>His foot has met somebody on the way.</summary>
+    /// <summary>The hero's foot has hit somebody on the way.</summary>
     public bool HasKicked { get; init; }
 
     public override Allows Allows => Leap is null ? Allows.Catch | Allows.Stagger | Allows.KnockDown : Allows.Catch;
@@ -30,7 +30,7 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
         if (Leap is null)
             TouchDown(HasKicked ? PlayerControl.JumpEnd : AfterFall, 1, "sfx_hero_land");
         else if (Leap.After is not null)
-            // He rolled in the air already.
+            // The hero has already rolled in the air.
             Finish();
         else
             EndLeap(Leap);
@@ -40,7 +40,7 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
     {
         if (!rolls || !Hero.IsGrounded || Hero.rigidBody.Velocity.Y > 0)
             return;
-        // As long as there is floor ahead.
+        // The hero slides as long as there is floor ahead.
         Vector2 feet = Hero.Node.Place;
         bool hasFloor = Hero.World.Physics.Find(Probe.Line(feet, feet + new Vector2(0.25f * Hero.Ahead, -0.5f)), Layers.Ground, out _);
         Hero.rigidBody.Velocity = hasFloor ? new(RollSpeed * Hero.Ahead, 0) : Vector2.Zero;
@@ -90,7 +90,7 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
         Hero.KickUpDust();
     }
 
-    /// <summary>A fast fall is noticed a little before its end; the rest of the way must not take longer than the fall.</summary>
+    /// <summary>A fast fall is detected a little before its end; the rest of the way must not take longer than the fall.</summary>
     private void PutFeetDown(Vector2? mark)
     {
         Vector2 feet = Hero.Node.Place;

@@ -1,7 +1,6 @@
 namespace Velbrand;
 
-/// <summary>
-/// A leap along the aimed curve: he crouches, flies, and lands. In a fight a long one stops in mid-air, and goes on as another leap.
+/// <summary> A leap along the aimed curve: the hero crouches, flies, and lands. In a fight a long one stops in mid-air, and goes on as another leap.
 /// </summary>
 /// <param name="speed">The aimed velocity.</param>
 /// <param name="end">Where the aimed curve ends.</param>
@@ -11,21 +10,21 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
     private float flown;
     private bool isFresh, hasLanded;
 
-    /// <summary>Seconds until he leaves.</summary>
+    /// <summary>Seconds until the hero takes off.</summary>
     public float Delay { get; init; }
 
-    /// <summary>Way after which a fight makes him stop in mid-air.</summary>
+    /// <summary>Distance after which a fight makes the hero stop in mid-air.</summary>
     public float? PauseAfter { get; set; }
 
-    /// <summary>Of the aimed curve. After long ones he rolls.</summary>
+    /// <summary>Length of the aimed curve. After a long one the hero rolls.</summary>
     public float Length { get; set; }
 
-    /// <summary>He flies on after a pause, to the mark that he had.</summary>
+    /// <summary>The hero flies on after a pause, to the previous mark.</summary>
     public bool IsResumed { get; init; }
 
     public Vector2? Mark { get; set; }
 
-    /// <summary>With what he shot or threw in the pause: he rolls out of it.</summary>
+    /// <summary>What the hero shot or threw in the pause: he rolls out of it.</summary>
     public Weapon? After { get; init; }
 
     public bool HasLeft { get; private set; }
@@ -82,7 +81,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
         }
         if (Hero.rigidBody.Velocity.Y <= 0)
         {
-            // Between two frames he falls further than his feet reach.
+            // Between two frames the hero falls farther than his feet reach.
             Hero.CheckForGround();
             if (Hero.IsGrounded)
             {
@@ -93,7 +92,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
         Hero.CheckForJumpAttack();
     }
 
-    /// <summary>He reached ground, or something else ends his flight.</summary>
+    /// <summary>The hero reached ground, or something else ends his flight.</summary>
     public void Land(bool mayRoll = true)
     {
         if (!mayRoll)
@@ -150,7 +149,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
         Hero.PlayBodySound("sfx_hero_jump");
     }
 
-    /// <summary>He sets off faster than he aimed, the more so the flatter he leaps.</summary>
+    /// <summary>The hero takes off faster than aimed, the more so the flatter he leaps.</summary>
     private void Launch()
     {
         isFresh = false;
@@ -160,7 +159,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
         Hero.enemyHitAnimationOnlyOnce = false;
     }
 
-    /// <summary>Where the curve turned red.</summary>
+    /// <summary>Stops where the curve turned red.</summary>
     private void Stop()
     {
         Hero.TellJumpEnd();

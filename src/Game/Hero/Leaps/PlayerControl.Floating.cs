@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A current of air carries him, and the stick takes him to its sides: who hangs in its middle would never come out of it.
+// A current of air carries the hero, and the stick moves him to its sides: in its middle he would never get out.
 public sealed partial class PlayerControl
 {
     internal const string Floating = "Floating";

@@ -1,28 +1,28 @@
 namespace Velbrand;
 
-// What the aim, lessons and others ask of a hero who leaps, and what they ask about it.
+// What the aim, lessons and others ask of a hero who leaps, and what they ask about the leap.
 public sealed partial class PlayerControl
 {
     internal const string JumpStart = "JumpStart", JumpAscending = "JumpAscending", JumpVelocity = "JumpVelocity";
     internal const string JumpEnd = "JumpEnd", JumpEndState = "JumpEndState";
     private const string DashAnticipation = "DashAnticipation";
 
-    /// <summary>Time in which the last shots of the others are still due after he left.</summary>
+    /// <summary>Time after the hero's take-off in which the last shots of the others are still due.</summary>
     private const float HandOverDelay = 0.2f;
 
-    /// <summary>A shorter dash is over before anybody could answer it.</summary>
+    /// <summary>A dash shorter than this is over before anybody could answer it.</summary>
     private const float LongDash = 10, DashAnswer = 0.05f;
 
     public float RollHeight = 45;
     public bool canPlayerRollAfterJump = true;
 
-    /// <summary>Once he has landed, the boss appears.</summary>
+    /// <summary>The boss appears once the hero has landed.</summary>
     public bool spawnVantrel;
 
-    /// <summary>Where he stopped last in mid-air.</summary>
+    /// <summary>Where the hero last stopped in mid-air.</summary>
     public Vector3 prevPausePosition;
 
-    /// <summary>He flies, or is about to, or has not yet got up from his landing.</summary>
+    /// <summary>The hero flies, or is about to, or has not yet got up from his landing.</summary>
     public bool IsJumping => deed is Leaping or Landing { Leap: not null };
 
     public bool isJumping => deed is Leaping { HasLeft: true } or Leaping { After: not null } or Landing { Leap: not null };
@@ -33,10 +33,10 @@ public sealed partial class PlayerControl
 
     public bool isDashing => deed is Dashing;
 
-    /// <summary>He floats in the pause, whatever he does from there.</summary>
+    /// <summary>The hero floats in the pause, whatever he does from there.</summary>
     public bool isPaused => Hold is Hovering;
 
-    /// <summary>He flies on after a shot from the pause, or waits for the boss's answer to it.</summary>
+    /// <summary>The hero flies on after a shot from the pause, or waits for the boss's answer to it.</summary>
     public bool isFallingFromMidAirShoot => deed is Leaping { After: not null };
 
     public bool fallingFromAir => deed is Falling { IsOutOfHold: false } or Diving { IsOutOfHold: false, HasMet: false };
@@ -55,7 +55,7 @@ public sealed partial class PlayerControl
 
     /// <param name="direction">The aimed velocity.</param>
     /// <param name="finalJumpPosition">Where the aimed curve ends.</param>
-    /// <param name="pausePointThreshold">Way after which a fight makes him stop in mid-air.</param>
+    /// <param name="pausePointThreshold">Distance after which a fight makes the hero stop in mid-air.</param>
     /// <param name="totalMagnitude">Length of the curve.</param>
     public void StartJump(Vector2 direction, Vector2 finalJumpPosition, float? pausePointThreshold, float totalMagnitude, float delay)
     {
@@ -67,7 +67,7 @@ public sealed partial class PlayerControl
             });
     }
 
-    /// <param name="jumpDirection">Only says to which side he looks.</param>
+    /// <param name="jumpDirection">Only decides which way the hero looks.</param>
     public void StartDash(Vector2 jumpDirection, Vector2 finalJumpPosition)
     {
         if (fallDown)
@@ -91,10 +91,10 @@ public sealed partial class PlayerControl
         Lessons.HeroSetsOff(this);
     }
 
-    /// <summary>Something ends his dash.</summary>
+    /// <summary>Something ends the hero's dash.</summary>
     public void onDashEnd() => (deed as Dashing)?.Stop();
 
-    /// <summary>Something ends his flight.</summary>
+    /// <summary>Something ends the hero's flight.</summary>
     public void callJumpEnd() => (deed as Leaping)?.Land();
 
     /// <summary>The clip of a landing is over.</summary>
@@ -113,8 +113,8 @@ public sealed partial class PlayerControl
             animator.Fire(DashAnticipation);
     }
 
-    /// <param name="jumpCall">Something else takes over; otherwise he flies on as he flew before.</param>
-    /// <param name="weaponCode">What he used from the pause.</param>
+    /// <param name="jumpCall">Something else takes over; otherwise the hero flies on as before.</param>
+    /// <param name="weaponCode">What the hero used from the pause.</param>
     public void EndPauseState(bool jumpCall, string? weaponCode = null)
     {
         if (Hold is not Hovering pause)
@@ -127,17 +127,17 @@ public sealed partial class PlayerControl
 
     public void SetJumpParaemterAfterBulletHit() => EndPauseState(jumpCall: false);
 
-    /// <summary>The camera looks between him and the one who takes his turn.</summary>
+    /// <summary>The camera looks at a point between the hero and the enemy whose turn it is.</summary>
     public void SetCamPositionInPause(Vector2 enemyPos)
     {
         if (pauseCamPosition is null || skeletonRenderer is not { IsInView: true })
             pauseCamPosition = (Node.Place + enemyPos) / 2 + new Vector2(0, 5);
     }
 
-    /// <summary>Whatever let him through is solid again.</summary>
+    /// <summary>Everything that let the hero through is solid again.</summary>
     public void disablePlayerObstacleCollider() => PlayerObstacleCollider?.Node.Active = false;
 
-    /// <summary>Obstacles that somebody else has switched off for him are solid again after a while.</summary>
+    /// <summary>Obstacles that other code has switched off for the hero are solid again after a while.</summary>
     public IEnumerator<Wait> reEanableCollider(Hit[] allHit)
     {
         yield return 2;
@@ -146,7 +146,7 @@ public sealed partial class PlayerControl
                 obstacle.On = true;
     }
 
-    /// <summary>What a jump and a dash begin with.</summary>
+    /// <summary>The first steps of every jump and dash.</summary>
     internal void LeaveForLeap()
     {
         LeaveStealthPose();
@@ -193,7 +193,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <summary>The fight ended during the pause, while somebody had him in his sights.</summary>
+    /// <summary>The fight ended during the pause, while an enemy had the hero in his sights.</summary>
     internal void ReleaseOwedShot()
     {
         if (pauseEndFromNonCombat && callEnemyShootFromPauseEnd)
@@ -211,7 +211,7 @@ public sealed partial class PlayerControl
             Later(HandOverDelay, TriggerEnemyShoot);
     }
 
-    /// <summary>The boss knocks him out of the air.</summary>
+    /// <summary>The boss knocks the hero out of the air.</summary>
     internal void StrikeDown()
     {
         var fall = new Lying(this, null) { IsFromAir = true };
@@ -219,7 +219,7 @@ public sealed partial class PlayerControl
         fall.FallOnBack();
     }
 
-    /// <summary>He has got up from a landing.</summary>
+    /// <summary>The hero has got up from a landing.</summary>
     internal void StandAfterLanding()
     {
         if (!fallDown && !isDead)

@@ -1,10 +1,10 @@
 namespace Velbrand;
 
-/// <summary>The zone around a flying hero: whatever obstacle it meets lets him through until he has landed.</summary>
+/// <summary>The zone around a flying hero: every obstacle that it meets lets him through until he has landed.</summary>
 public sealed class PlayerObsrtacleCollider : Component
 {
     public List<Collider>? allTriggeredCol;
-    /// <summary>Where he will land: these stay.</summary>
+    /// <summary>Colliders where the hero will land: these stay solid.</summary>
     public List<Collider>? allTrajectoryEndPointColliders;
 
     public override void Enabled() => (allTriggeredCol, allTrajectoryEndPointColliders) = ([], []);
@@ -25,7 +25,7 @@ public sealed class PlayerObsrtacleCollider : Component
         (allTriggeredCol, allTrajectoryEndPointColliders) = (null, null);
     }
 
-    /// <summary>Keeps what lies below the end of the curve.</summary>
+    /// <summary>Keeps everything below the end of the curve solid.</summary>
     public void reEnableTrajectoryEndCollider(Vector3 finalPosition)
     {
         Vector2 end = new(finalPosition.X, finalPosition.Y);

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>Draws the jump that a lesson wants: a bow from the hero to where he should land.</summary>
+/// <summary>Draws the jump that a lesson wants: an arc from the hero to where he should land.</summary>
 public sealed class CurveRenderer : Component
 {
-    /// <param name="arcHeight">How far its middle lies above the straight line.</param>
-    /// <param name="segments">How many points it has.</param>
-    /// <param name="combat">Its end is red: behind the pause in mid-air.</param>
-    /// <returns>The place in its middle.</returns>
+    /// <param name="arcHeight">How far the middle of the arc is above the straight line.</param>
+    /// <param name="segments">How many points the arc has.</param>
+    /// <param name="combat">The end of the arc, after the pause in mid-air, is red.</param>
+    /// <returns>The middle of the arc.</returns>
     public Vector2 DrawCurve(Vector3 startPos, Vector3 targetPos, float arcHeight, int segments, bool combat)
     {
         Node.Position = startPos;

@@ -3,18 +3,18 @@ namespace Velbrand;
 /// <summary>A dialogue that asks the player to do something.</summary>
 internal sealed record LessonStep
 {
-    /// <summary>It stays on the screen until he has done it.</summary>
+    /// <summary>The dialogue stays on the screen until the player has done it.</summary>
     public bool Waits { get; init; }
 
-    /// <summary>What he may do once he has read it.</summary>
+    /// <summary>What the player may do after reading it.</summary>
     public Freedom Gives { get; init; }
 
     public bool GivesTurn => Gives is Freedom.Turn or Freedom.TimedTurn or Freedom.ArmedTurn;
 
-    /// <summary>The line that he has to read first, counted from 0.</summary>
+    /// <summary>The line that the player has to read first, counted from 0.</summary>
     public int AfterLine { get; init; }
 
-    /// <summary>He has done what it asks when he does one of these.</summary>
+    /// <summary>Any of these acts completes the step.</summary>
     public Act DoneBy { get; init; }
 
     [Flags]
@@ -25,17 +25,17 @@ internal sealed record LessonStep
 
     internal enum Freedom
     {
-        /// <summary>He goes on as before.</summary>
+        /// <summary>Nothing changes for the player.</summary>
         None,
-        /// <summary>His turn in a fight, for as long as he likes.</summary>
+        /// <summary>The hero's turn in a fight, without a time limit.</summary>
         Turn,
-        /// <summary>His turn, and his time runs.</summary>
+        /// <summary>The hero's turn, with its time limit.</summary>
         TimedTurn,
-        /// <summary>The same, with all his weapons before him.</summary>
+        /// <summary>The same, with all weapons to choose from.</summary>
         ArmedTurn,
-        /// <summary>Nothing but taking another weapon.</summary>
+        /// <summary>Nothing but a change of weapons.</summary>
         Weapon,
-        /// <summary>The same; and from now on he can shoot.</summary>
+        /// <summary>The same, and from now on the hero can shoot.</summary>
         WeaponAndShot,
     }
 }

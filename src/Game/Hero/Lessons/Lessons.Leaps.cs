@@ -2,22 +2,22 @@ using static Velbrand.LessonStep;
 
 namespace Velbrand;
 
-// What the hero is told around his leaps and dashes, and in the pause in mid-air.
+// What the lessons say about leaps and dashes, and about the pause in mid-air.
 internal static partial class Lessons
 {
     /// <summary>How often the pause is explained.</summary>
     private const int PausesExplained = 2;
 
-    /// <summary>Seconds after which he is told what a hit has cost him.</summary>
+    /// <summary>Seconds until the lesson says what a hit has cost.</summary>
     private const float Result = 0.5f;
 
-    /// <summary>Chapter 1 has come to the fight that practises everything.</summary>
+    /// <summary>Chapter 1 has reached the fight that practises everything.</summary>
     private static bool IsPractice => !IsHard && Chapter == 1 && Said >= Practice;
 
-    /// <summary>Chapter 2 has come to its first leap under fire.</summary>
+    /// <summary>Chapter 2 has reached its first leap under fire.</summary>
     private static bool IsDamageLesson => !IsHard && Chapter == 2 && Said >= UnderFire;
 
-    /// <summary>He has leapt over his first opponent: now he learns to shoot.</summary>
+    /// <summary>The hero has leapt over his first opponent: now the player learns to shoot.</summary>
     public static void LeapIsOver(PlayerControl hero)
     {
         if (IsHard)
@@ -40,7 +40,7 @@ internal static partial class Lessons
         hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, 0));
     }
 
-    /// <summary>He has read how to leap, and stands: the same without the leap.</summary>
+    /// <summary>The player has read how to leap, and the hero stands: shooting is taught without the leap.</summary>
     public static void HandOutPistol(PlayerControl hero)
     {
         const float delay = 0.5f;
@@ -49,10 +49,10 @@ internal static partial class Lessons
         hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, delay));
     }
 
-    /// <summary>He leaps or dashes.</summary>
+    /// <summary>The hero leaps or dashes.</summary>
     public static void HeroSetsOff(PlayerControl hero) => hero.Taught.HasLeapt = true;
 
-    /// <summary>He has got up from his landing.</summary>
+    /// <summary>The hero has got up from his landing.</summary>
     public static void HeroStands(PlayerControl hero) => hero.Taught.HasLeapt = false;
 
     public static void HeroPauses(PlayerControl hero)
@@ -116,7 +116,7 @@ internal static partial class Lessons
             hero.Taught.HasLeapt = false;
     }
 
-    /// <summary>Who does what the dialogue asks for has learned it.</summary>
+    /// <summary>Doing what the dialogue asks for completes the lesson.</summary>
     public static void HeroDoes(Act act, PlayerControl hero)
     {
         if (Teacher is not { displaying: true } lesson || Current is not { } step || !step.DoneBy.HasFlag(act))
@@ -131,7 +131,7 @@ internal static partial class Lessons
         hero.Taught.ExplainsHit |= isUnderFire;
         lesson.DismissDialogue(false);
         Slide?.DisableTutorialArrow();
-        // He let his time run out.
+        // The player let the time run out.
         if (act != Act.Leap || !hero.isTurnAction)
             return;
         if (isUnderFire)
@@ -143,7 +143,7 @@ internal static partial class Lessons
             hero.ShowJumpLoopStep(false);
     }
 
-    /// <summary>Without the pistol he is told how to take it; with it he sees whom to shoot.</summary>
+    /// <summary>Without the pistol the player is told to take it; with it the lesson shows whom to shoot.</summary>
     private static void EndFirstLeap(DialogueController lesson, PlayerControl hero)
     {
         bool hasPistol = hero.weaponType == WeaponType.Gun;

@@ -41,36 +41,38 @@ internal static partial class Lessons
         [(2, NoDamageTaken)] = new() { Gives = Freedom.TimedTurn, AfterLine = 1 },
     };
 
-    /// <summary>What is on the screen, or was the last.</summary>
+    /// <summary>The dialogue on the screen, or the last one.</summary>
     private static int Said => Teacher?.currentDialogueIndex ?? 0;
 
     /// <summary>What that dialogue asks for, if anything.</summary>
     public static LessonStep? Current => steps.GetValueOrDefault((Chapter, Said));
 
-    /// <summary>How to hide, to stab from behind and to get past guards: of no use to whom they have found.</summary>
+    /// <summary>How to hide, to stab from behind and to get past guards: useless once a guard has found the hero.</summary>
     public static bool IsStealthLesson =>
         Asks(1, Hide, StabFromBehind) || Asks(1, HideAgain) || Asks(1, PlanFirst) || Asks(4, TryVents);
 
-    /// <summary>He is to leap over his first opponent, and sees where to.</summary>
+    /// <summary>The hero is to leap over his first opponent, and the lesson shows where to.</summary>
     public static bool IsFirstLeap => Chapter == 1 && Said == Leap;
 
-    /// <summary>He aims while it can be read, and he does so where boxes hang: from the pause in mid-air, or along the curve that he is shown.</summary>
+    /// <summary>
+    /// The player can aim while the text is shown. Messages leave room for that: from the pause in mid-air, or along the curve of the lesson.
+    /// </summary>
     public static bool LeavesRoomToAim =>
         IsFirstLeap || (LevelManager.Instance?.playerController is { isPaused: true } && (Chapter != 1 || Said is not (FirstIsDown or AllAreDown)));
 
     public static bool IsUnderFire => Asks(2, UnderFire);
 
-    /// <summary>From here on he may shoot.</summary>
+    /// <summary>From here on the hero may shoot.</summary>
     public static bool TeachesToShoot => (Chapter, Said) is (1, Pause) or (2, UnderFire);
 
-    /// <summary>He has taken the pistol that he was told to take, and may use it.</summary>
+    /// <summary>The player has taken the pistol as told, and may use it.</summary>
     public static bool IsFirstShot => Chapter == 1 && Said == UsePistol;
 
-    /// <summary>He is about to do what can still be read: the blow from behind, the shoe knife.</summary>
+    /// <summary>The player is about to do what the text still says: the blow from behind, the shoe knife.</summary>
     public static bool IsBeingDone => Chapter == 1 && LevelManager.Instance?.playerController is { } hero
         && (Said == StabFromBehind && hero.inStealthAttackPose || Said == ShoeKnife && hero.Taught.TakesShoeKnife);
 
-    /// <summary>This is on the screen, and waits for him.</summary>
+    /// <summary>This dialogue is on the screen, and waits for the player.</summary>
     private static bool Asks(int chapter, int dialogue) => Asks(chapter, dialogue, dialogue);
 
     private static bool Asks(int chapter, int first, int last) =>

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// Chapter 1 teaches to change weapons: it says which one, and waits until he has it.
+// Chapter 1 teaches to change weapons: the lesson names one, and waits until the player has taken it.
 internal static partial class Lessons
 {
-    /// <summary>In his first fight he is given a pistol.</summary>
+    /// <summary>In the first fight the player is given a pistol.</summary>
     public static bool GivesPistol => Teacher is { combatTutorialShowing: true, currentDialogueIndex: Pistol };
 
     /// <summary>The weapon that the slide points at.</summary>
     public static string? WeaponToTake => GivesPistol || Teacher is { displaying: true } ? Wanted : null;
 
-    /// <summary>Where he stands he learns to shoot.</summary>
+    /// <summary>The hero learns to shoot from where he stands.</summary>
     public static bool IsShotLesson => Asks(1, TakePistolToShoot, Shoot) || Asks(1, ShootNow);
 
     private static string? Wanted => (Chapter, Said) switch
@@ -19,7 +19,7 @@ internal static partial class Lessons
         _ => null,
     };
 
-    /// <summary>It waits for another weapon.</summary>
+    /// <summary>The lesson waits for another weapon.</summary>
     public static bool Refuses(string weapon) =>
         (Asks(1, Pistol) || Chapter == 1 && Said is TakeShoeKnife or TakePistolToShoot) && weapon != Wanted;
 
@@ -31,7 +31,7 @@ internal static partial class Lessons
             hero.EnableTrajectoryAfterShoeKinfeSelection(false);
     }
 
-    /// <summary>Without the pistol he does not need the arrow at whom to shoot: he learns to stab him on the ground.</summary>
+    /// <summary>Without the pistol the player does not need the arrow at the target: he learns to stab the guard on the ground.</summary>
     public static void HeroChangesWeapon(PlayerControl hero)
     {
         if (hero.weaponType == WeaponType.Gun || Director?.enemiesList.Find(static guard =>
@@ -41,8 +41,8 @@ internal static partial class Lessons
         pupil.TutorialArrow!.Active = false;
     }
 
-    /// <summary>On to how the weapon is used that he has now.</summary>
-    /// <param name="isExplained">Otherwise he knows.</param>
+    /// <summary>Goes on to how the new weapon is used.</summary>
+    /// <param name="isExplained">False: the player already knows.</param>
     public static void HeroHasWeapon(bool isExplained)
     {
         int use = Said switch { TakeShoeKnife => UseShoeKnife, TakePistol => UsePistol, TakePistolToShoot => ShootNow, _ => 0 };
@@ -53,8 +53,8 @@ internal static partial class Lessons
             Say(use);
     }
 
-    /// <summary>The slide stays as it is. The lesson goes on once he has the weapon that it is about.</summary>
-    /// <param name="isPointing">The slide shows him which one.</param>
+    /// <summary>The slide stays as it is. The lesson goes on once the player has taken its weapon.</summary>
+    /// <param name="isPointing">The slide shows which weapon.</param>
     public static bool HoldsSlide(PlayerControl hero, bool isPointing)
     {
         if (Chapter != 1 || !(hero.Taught.TakesShoeKnife || Teacher is { displaying: true }))

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// What the first two chapters teach in a fight. Whoever does something says so here; only the lesson knows which of its dialogues that
-/// answers, which guards take part in it, and what is said next.
+/// What the first two chapters teach in a fight. Other code reports here what happens; only the lesson knows which of its dialogues that answers,
+/// which guards take part, and what is said next.
 /// </summary>
 internal static partial class Lessons
 {
@@ -19,34 +19,34 @@ internal static partial class Lessons
 
     private static WeaponSlide? Slide => LevelManager.Instance?.mainDriver?.weaponSelectionScript;
 
-    /// <summary>He has been through the fights of chapter 1 before.</summary>
+    /// <summary>The player has been through the fights of chapter 1 before.</summary>
     public static bool KnowsFirstChapter => GameManager.Instance.gameSessionHandler.userInfo is { firstLevelTutorialFinished: true };
 
-    /// <summary>The only one in the first fight.</summary>
+    /// <summary>The only guard in the first fight.</summary>
     public static bool IsFirstOpponent(EnemyPatrol guard) => Chapter == 1 && guard.id == 1;
 
-    /// <summary>The one whom the hero has to shoot from where he stands.</summary>
+    /// <summary>The guard whom the hero has to shoot from where he stands.</summary>
     public static bool IsTarget(EnemyPatrol guard) => Chapter == 1 && guard.id == 4;
 
-    /// <summary>One of the two in the last fight of chapter 1, which practises all of it.</summary>
+    /// <summary>One of the two guards in the last fight of chapter 1, which practises everything.</summary>
     public static bool IsLastOpponent(EnemyPatrol guard) => Chapter == 1 && guard.id is 2 or 6;
 
-    /// <summary>One of those in chapter 2 who show what a hit costs.</summary>
+    /// <summary>One of the guards in chapter 2 who show what a hit costs.</summary>
     public static bool IsMarksman(EnemyPatrol guard) => Chapter == 2 && guard.id is 8 or 9 or 14;
 
-    /// <summary>He is to take the shoe knife, and may not walk away from it.</summary>
+    /// <summary>The player is to take the shoe knife, and the hero may not walk away from it.</summary>
     public static bool HoldsHero => Asks(1, ShoeKnife);
 
-    /// <summary>While the last practice explains itself he may already act.</summary>
+    /// <summary>The player may already act while the last practice is being explained.</summary>
     public static bool LeavesControls => Asks(1, Practice, LeapAgain);
 
-    /// <summary>Who learns how a fight goes has time to read.</summary>
+    /// <summary>A player who learns how a fight works has time to read.</summary>
     public static bool StopsClock => Teacher is { combatTutorialShowing: true, currentDialogueIndex: Turns or Pistol };
 
-    /// <summary>In the first fight there is nothing to choose yet but what he is told.</summary>
+    /// <summary>In the first fight the only choice is what the lesson asks for.</summary>
     public static bool HidesChoices => Teacher is { combatTutorialShowing: true, currentDialogueIndex: <= Pistol };
 
-    /// <summary>The first who aim explain how a fight goes.</summary>
+    /// <summary>The first guards who aim explain how a fight works.</summary>
     public static void GuardAims(EnemyPatrol guard, PlayerControl hero)
     {
         if (IsHard || Teacher is not { } lesson)
@@ -71,7 +71,7 @@ internal static partial class Lessons
         }
     }
 
-    /// <summary>He lies on the ground, where a knife ends him.</summary>
+    /// <summary>The guard lies on the ground, where a knife kills him.</summary>
     public static void GuardLies(EnemyPatrol guard, PlayerControl hero)
     {
         EnemyController director = guard.enemyController;

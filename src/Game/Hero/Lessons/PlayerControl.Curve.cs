@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The bow that shows where a lesson wants him to jump.
+// The arc that shows where a lesson wants the hero to jump.
 public sealed partial class PlayerControl
 {
     private const string Curve = "Prefabs/Ingame_Prefabs/CurveObject";
@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
     public Vector3 trajectoryL1EndPoint;
     public Node? jumpTutorialTrajectory;
 
-    /// <summary>Until it is taken away again, he only starts where it leads.</summary>
+    /// <summary>Until the curve is removed, the hero only starts along it.</summary>
     public void DrawCurve(Vector3 endPosition, float height, int segments, bool combatGradient)
     {
         RemoveCurveLine();
@@ -20,7 +20,7 @@ public sealed partial class PlayerControl
             .DrawCurve(Node.Position + new Vector3(0, 3, 1), endPosition, height, segments, combatGradient);
         Mission?.JoyStickController?.isTrajectoryDrawing = true;
         trajectory?.tutorialPosition = endPosition;
-        // Whether an aim is right shows while there is one.
+        // Whether an aim is right is shown while the player aims.
         if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera })
             return;
         sign.Node.Area!.AnchorMin = sign.Node.Area.AnchorMax = camera.ToViewport(middle);
@@ -38,7 +38,7 @@ public sealed partial class PlayerControl
         Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }
 
-    /// <summary>Once there is something to read about it, and he stands far enough away.</summary>
+    /// <summary>Shown once there is a text about it, and the hero stands far enough away.</summary>
     public IEnumerator<Wait> DrawCurveTrajectoryInTutorial(Vector3 endPosition, float delay)
     {
         yield return delay;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What a lesson gives the hero, and takes from him. Which lesson it is, Lessons knows.
+// What a lesson gives the player and takes away. Which lesson it is, Lessons knows.
 public sealed partial class PlayerControl
 {
     private const int LeapsExplained = 2;
@@ -16,14 +16,14 @@ public sealed partial class PlayerControl
         lesson.combatTutorialShowing = true;
         if (!Lessons.GivesPistol)
             yield break;
-        // All he can do is to take it.
+        // All the player can do is take the weapon.
         foreach (Node part in lesson.HUD)
             part.Active = true;
         Controls.TakeMoves(lesson);
         Mission?.mainDriver?.weaponSelectionScript?.MoveWeaponsSlide();
     }
 
-    /// <summary>What was said has been read: he may leap, and his turn begins anew.</summary>
+    /// <summary>The player has read the text: the hero may leap, and his turn starts again.</summary>
     public void SetCombatJumpTutorialParameters()
     {
         if (Mission is not { } mission || Teacher is not { } lesson)
@@ -60,7 +60,7 @@ public sealed partial class PlayerControl
         Mission?.mainDriver?.UpdateCombatTimerText(counter);
     }
 
-    /// <summary>He has leapt, or his time has run out.</summary>
+    /// <summary>The hero has leapt, or his time has run out.</summary>
     public void DismissJumpTutorial()
     {
         Lessons.HeroDoes(LessonStep.Act.Leap, this);
@@ -68,7 +68,7 @@ public sealed partial class PlayerControl
         RemoveCurveLine();
     }
 
-    /// <summary>Says again that he should keep leaping; twice is enough.</summary>
+    /// <summary>Reminds the player to keep leaping, at most twice.</summary>
     /// <param name="other">A guard has fallen: on to the next one.</param>
     public void ShowJumpLoopStep(bool other)
     {
@@ -98,7 +98,7 @@ public sealed partial class PlayerControl
         Taught.ExplainsHit = false;
     }
 
-    /// <summary>He has taken the pistol.</summary>
+    /// <summary>The player has taken the pistol.</summary>
     public void DismissGunWeapnTutorialAndSetPlayerParameters()
     {
         Teacher?.DismissDialogue(true);
@@ -106,7 +106,7 @@ public sealed partial class PlayerControl
         Mission?.enemyController.ShowTutorialArrow();
     }
 
-    /// <summary>He has taken the shoe knife, or the pistol after it.</summary>
+    /// <summary>The player has taken the shoe knife, or the pistol after it.</summary>
     public void EnableTrajectoryAfterShoeKinfeSelection(bool showNextStep)
     {
         Taught.TakesShoeKnife = false;
@@ -117,7 +117,7 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>Ends a leap on the spot.</summary>
-    /// <param name="tutorial">He stays where he is; else the boss appears.</param>
+    /// <param name="tutorial">The hero stays where he is. False: the boss appears.</param>
     public void CallJumpEndForTutorial(bool tutorial)
     {
         if (isJumping || jumpStarted)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How far the lessons of the first chapters are, and who speaks them.
+// How far the lessons of the first chapters are, and who speaks in them.
 public sealed partial class PlayerControl
 {
     internal Taught Taught { get; private set; } = new();

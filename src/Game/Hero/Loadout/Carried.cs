@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>What the hero has on him for locks. He carries it, a checkpoint notes it, and it is given back as a whole.</summary>
+/// <summary>What the hero carries for locks. A checkpoint saves it and gives it back as a whole.</summary>
 public struct Carried
 {
     public int Keys, Retinas, Documents, Drives;
 
-    /// <summary>Somebody may have changed a save by hand.</summary>
+    /// <summary>A save may have been edited by hand.</summary>
     public readonly Carried Checked => new()
     {
         Keys = Math.Max(0, Keys),

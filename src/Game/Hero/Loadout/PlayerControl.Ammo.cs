@@ -24,7 +24,7 @@ public sealed partial class PlayerControl
             Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: true);
     }
 
-    /// <summary>Fills a weapon up, as far as he can carry.</summary>
+    /// <summary>Fills a weapon up, as far as the hero can carry.</summary>
     public void AddAmmo(int count, string weaponCode)
     {
         if (weaponCode == Constants.AR_GLASSES || GetArmoryInSelectedArmories(weaponCode) is not { } weapon)
@@ -39,7 +39,7 @@ public sealed partial class PlayerControl
         Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: true);
     }
 
-    /// <summary>Each level counts its shots anew; the second part of level 7 goes on counting.</summary>
+    /// <summary>Each level counts its shots from zero; the second part of level 7 continues the count.</summary>
     public void UpadateUsedAmmoCountForLevel()
     {
         if (Game.extenedGamePlayLevel)
@@ -48,6 +48,6 @@ public sealed partial class PlayerControl
             weapon.usedAmmoCount = 0;
     }
 
-    /// <summary>The second part of level 7 is a level like all others from now on.</summary>
+    /// <summary>From now on the second part of level 7 is a level like all others.</summary>
     public void ChangeExtendedGamePlayStatus() => Player.levelSession.crossing = null;
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What he carries for locks.
+// What the hero carries for locks.
 public sealed partial class PlayerControl
 {
     public void AddKeys(int count)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What he carries.
+// What the hero carries.
 public sealed partial class PlayerControl
 {
     /// <summary>Object code of the weapon in hand.</summary>
@@ -11,13 +11,13 @@ public sealed partial class PlayerControl
     public int ammoLimit, availableAmmoCount;
     /// <summary>The next shot costs nothing.</summary>
     public bool ignoreAmmo;
-    /// <summary>What kind of thing he shoots at, as <see cref="ShotAt"/> calls it.</summary>
+    /// <summary>What kind of thing the hero shoots at, a value of <see cref="ShotAt"/>.</summary>
     public string? shootObject;
 
-    /// <summary>For locks.</summary>
+    /// <summary>What the hero carries for locks.</summary>
     public Carried carried;
     public bool hasJumpBoots = true;
-    /// <summary>His parent object, to which a restart and a moving platform give him back.</summary>
+    /// <summary>The hero's parent object, to which a restart and a moving platform return him.</summary>
     public Node? HeroParent;
 
     public ref int keysCount => ref carried.Keys;
@@ -25,6 +25,6 @@ public sealed partial class PlayerControl
     public ref int docKeysCount => ref carried.Documents;
     public ref int flashDrivesCount => ref carried.Drives;
 
-    /// <summary>What floats, and carries him.</summary>
+    /// <summary>The raft that carries the hero.</summary>
     public FloatingBase? Raft => Node.Parent?.Get<FloatingBase>();
 }

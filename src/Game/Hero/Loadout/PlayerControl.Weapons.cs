@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The weapon in his hand, and what the weapons of his loadout can do.
+// The weapon in the hero's hand, and what the weapons of his loadout can do.
 public sealed partial class PlayerControl
 {
     public bool HasJumpBoots { get => hasJumpBoots; set => hasJumpBoots = value; }
 
-    /// <summary>Before that he only carries a gun.</summary>
+    /// <summary>Before that the hero only carries a gun.</summary>
     public bool shootLearned;
 
     public void UpdateSelectedWeapon(string weaponCode)
@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
 
     public WeaponType GetWeaponType(string? objectCode) => Weapons.InHand(objectCode).Type;
 
-    /// <summary>Lirra hands him what ends Mordecast.</summary>
+    /// <summary>Lirra hands the hero the weapon that kills Mordecast.</summary>
     public void EquipGunForMordecastDeahtSeq(string weaponCode)
     {
         ExitCufflinkMineMode();

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>A weapon or a piece of gear: its row in content/data/Weapons.json. What it does at each level stands in the catalogue.</summary>
+/// <summary>A weapon or a piece of gear: its row in content/data/Weapons.json. Its values at each level are in the catalogue.</summary>
 public sealed record Weapon
 {
-    /// <summary>None = gear that nobody holds in his hand.</summary>
+    /// <summary>None: gear that the hero does not hold in his hand.</summary>
     public WeaponType Type { get; init; }
 
-    /// <summary>Keys of the language pack: what it is called, and how it is used.</summary>
+    /// <summary>Keys of the language pack: its name, and how it is used.</summary>
     public string? Name { get; init; }
 
     public string? Info { get; init; }
@@ -22,21 +22,21 @@ public sealed record Weapon
 
     public string Ammo { get; init; } = "Ammo";
 
-    /// <summary>What leaves the barrel; null = it is no gun.</summary>
+    /// <summary>What leaves the barrel; null: it is not a gun.</summary>
     public WeaponShot? Shot { get; init; }
 
     /// <summary>How the hero moves with it.</summary>
     public WeaponClips Clips { get; init; } = new();
 
-    /// <summary>How he moves with it once its canopy is torn.</summary>
+    /// <summary>How the hero moves with the umbrella once its canopy is torn.</summary>
     public WeaponClips? Torn { get; init; }
 
-    /// <summary>Told to the analytics: a shot, and that he has found it.</summary>
+    /// <summary>The names of the analytics events for a shot and for finding the weapon.</summary>
     public string? Used { get; init; }
 
     public string? Found { get; init; }
 
-    /// <summary>What somebody killed with it counts for.</summary>
+    /// <summary>What a kill with it counts for.</summary>
     public QuesTypes? Award { get; init; }
 
     public bool IsGun => Shot is not null;
@@ -47,14 +47,14 @@ public sealed record Weapon
 }
 
 /// <param name="Flash">Also where the bullet leaves.</param>
-/// <param name="Spread">Of the sound's pitch, to both sides.</param>
+/// <param name="Spread">Variation of the sound's pitch, up and down.</param>
 /// <param name="Bullets">They share the damage.</param>
 public sealed record WeaponShot(EffectType Flash, string Sound, float Spread, int Bullets = 1);
 
-/// <param name="RollOut">Out of the pause in mid-air, after he has used it there.</param>
-/// <param name="Leap">This one and the others are for the tower, where he never puts it away.</param>
+/// <param name="RollOut">Leaving the pause in mid-air after using it there.</param>
+/// <param name="Leap">This one and the others are for the tower, where the hero never puts it away.</param>
 /// <param name="Fall">In the air, when the hero has just drawn it there.</param>
-/// <param name="Height">The value that says how high he aims while he runs.</param>
+/// <param name="Height">The animator's value for how high the hero aims while he runs.</param>
 public sealed record WeaponClips(
     string? RollOut = null, string? Leap = null, string? Somersault = null, string? Dash = null, string? Run = null, string? Fall = null,
     string? Height = null);

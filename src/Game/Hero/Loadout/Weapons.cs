@@ -17,7 +17,7 @@ public static class Weapons
 
     private static Dictionary<string, Weapon> Book => GameManager.Instance.weapons;
 
-    /// <summary>Null for what is neither a weapon nor gear.</summary>
+    /// <summary>Null for a code that is neither a weapon nor gear.</summary>
     public static Weapon? Of(string? code) => code is null ? null : Book.GetValueOrDefault(code);
 
     public static Weapon? Of(WeaponType type)
@@ -29,7 +29,7 @@ public static class Weapons
         return null;
     }
 
-    /// <summary>Whatever is no weapon counts as the pistol.</summary>
+    /// <summary>Everything that is not a weapon counts as the pistol.</summary>
     public static Weapon InHand(string? code) => Of(code) is { Type: not WeaponType.None } weapon ? weapon : Book[Constants.GUN];
 
     internal static Dictionary<string, Weapon> Read(Resources resources)

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// A shot, from the first move of his arm to the moment in which he is ready for the next one. The clip says when the bullet leaves.
+// A shot, from the first move of the hero's arm until he is ready for the next one. The clip says when the bullet leaves.
 public sealed partial class PlayerControl
 {
     /// <param name="sign">Whether the target is to the right.</param>
-    /// <param name="collisionLayer">What he shoots at, as <see cref="ShotAt"/> calls it.</param>
+    /// <param name="collisionLayer">What the hero shoots at, a value of <see cref="ShotAt"/>.</param>
     public void SetShootParameters(Node targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy)
     {
-        // Icons outlive a change of weapon; waiting for a shot without a gun he would stand there for ever.
+        // Icons outlive a change of weapon; without a gun the hero would wait for his shot forever.
         if (!IsGunEquipped && !(isEnemy && weaponType == WeaponType.PoisonDart))
             return;
         if (!ignoreAmmo && !CheckForAvailableAmmo(isEnemy, selectedWeapon ?? ""))
@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         shootTargetPos = isEnemy ? endPosition + new Vector3(0, Lift(endPosition), 0) : endPosition;
         playerJumpedOrDashed = false;
         CheckAndFlip(sign);
-        // Sneaking on he would never come to his shot.
+        // While sneaking the hero would never get to his shot.
         if (isSneakWalking)
             StopSneakWalk();
         Do(new Shooting(this) { From = deed is OnLadder or Hovering ? deed : null });
@@ -41,7 +41,7 @@ public sealed partial class PlayerControl
     /// <summary>The clip is over.</summary>
     public void ShootingFinished() => (deed as Shooting)?.ClipEnded();
 
-    /// <summary>A burst at the boss from nearby keeps both in the air; else he notes where to leap next.</summary>
+    /// <summary>A burst at the boss from nearby keeps both in the air; otherwise the boss notes where to leap next.</summary>
     internal bool IsBossWaiting()
     {
         if (GetWeaponType(usedWeapon) == WeaponType.Gun

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// How he holds each gun, by where the target is: on the ground or a rung, and floating in the pause.
+// How the hero holds each gun, depending on the target: on the ground or a rung, and floating in the pause.
 public sealed partial class PlayerControl
 {
-    /// <summary>A target so far above or below him is level with him.</summary>
+    /// <summary>A target less than this above or below the hero is level with him.</summary>
     private const float Level = 2, LevelInAir = 4;
 
     private const float RollWay = 6, RollTime = 0.3f;
@@ -17,7 +17,7 @@ public sealed partial class PlayerControl
         return 1 + (angle >= 10 ? MathF.Min(angle / 60, 1) * 2 : 0);
     }
 
-    /// <summary>Degrees above the floor, whichever way he looks.</summary>
+    /// <summary>Degrees above the floor, whichever way the hero looks.</summary>
     private float Elevation(Vector3 target) =>
         MathF.Atan2(target.Y - Middle.Y, MathF.Abs(target.X - Middle.X)) * (180 / MathF.PI);
 
@@ -118,7 +118,7 @@ public sealed partial class PlayerControl
         dartUPosition = new(IsFacingRight ? bounds.Max.X : bounds.Min.X, bounds.Max.Y, Node.Position.Z);
     }
 
-    /// <param name="angle">Degrees above the floor, whichever way he looks.</param>
+    /// <param name="angle">Degrees above the floor, whichever way the hero looks.</param>
     public void SetTopGunPose(float angle, string triggerName) => animator.Set(triggerName, angle <= 15 ? 1 : angle <= 45 ? 2 : 3);
 
     public void SetDownGunPose(float angle, string triggerName) => animator.Set(triggerName, Down(angle));
@@ -163,7 +163,7 @@ public sealed partial class PlayerControl
         arm.TurnLocalTo(new(0, 0, degrees), Shooting.ArmTime);
     }
 
-    /// <summary>Ducks below the answer; from afar he rolls closer first, if nobody and no edge is in the way.</summary>
+    /// <summary>The hero ducks below the answer; from afar he first rolls closer, if neither a guard nor an edge is in the way.</summary>
     private void ShootLow(Vector3 endPos, EnemyPatrol enemy)
     {
         shootHandSprites = false;

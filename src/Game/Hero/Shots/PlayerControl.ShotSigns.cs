@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What is written over his head, and which way his effects point.
+// The words over the hero's head, and the direction of his effects.
 public sealed partial class PlayerControl
 {
     private const float Loud = 2, OverHead = 8.4f, OverBars = 11, UnderFeet = -2;
 
-    /// <param name="text">Null = that he is out of ammunition.</param>
+    /// <param name="text">Null: "out of ammunition".</param>
     public void EnableOutOfAmmoPopUp(string? text)
     {
         if (weaponType == WeaponType.Knife || OutOfAmmo is not { Active: false } words)
@@ -16,15 +16,16 @@ public sealed partial class PlayerControl
         Later(2, DisableOutOfBulletsTextPopUp);
     }
 
-    /// <summary>What he has to do now: over his head, or below him while he hangs in the air, where signs and the clock are near his head.</summary>
-    /// <param name="key">Of the text.</param>
+    /// <summary>Shows what the player has to do now: over the hero's head, or below him while he hangs in the air, where signs and the clock are near
+    /// his head.</summary>
+    /// <param name="key">Key of the text.</param>
     public void ShowWords(string key)
     {
         if (OutOfAmmo is not { } words)
             return;
         words.Get<WorldText>()?.Text = LocalizationManager.Instance.GetText(key);
         Show(words);
-        // To be read in the heat of a fight.
+        // Larger, to be read in the heat of a fight.
         words.Scale *= Loud;
         words.LocalPosition = new(0, isPaused ? UnderFeet : OverBars, 0);
         CancelLater(DisableOutOfBulletsTextPopUp);
@@ -44,7 +45,7 @@ public sealed partial class PlayerControl
 
     public void DisableTargetMissedTextPopUp() => TargetMissedTextPopUp?.Active = false;
 
-    /// <param name="source">Where the blow came from; null = the way he looks.</param>
+    /// <param name="source">Where the blow came from; null: the way the hero looks.</param>
     public void SetEffectRotation(EffectType effectType, Node? source)
     {
         if (effectsManager is not { } effects || (effectType switch
@@ -62,7 +63,7 @@ public sealed partial class PlayerControl
         effect.Scale = effect.Scale with { X = MathF.CopySign(effect.Scale.X, isForward ? 1 : -1) };
     }
 
-    /// <summary>Nothing left but his fists.</summary>
+    /// <summary>The hero has nothing left but his fists.</summary>
     public void UpdateHandActionIconInHud() => TakeWithoutBar(Constants.HAND_ACTIONS, WeaponType.HandAction);
 
     public void UpdateKnifeInHud() => TakeWithoutBar(Constants.KNIFE, WeaponType.Knife);
@@ -74,7 +75,7 @@ public sealed partial class PlayerControl
         selectedWeapon = weapon;
     }
 
-    /// <summary>Readable, whichever way he looks.</summary>
+    /// <summary>Turned so that they can be read, whichever way the hero looks.</summary>
     private void Show(Node words)
     {
         words.Scale = new(IsFacingRight ? 1 : -1, 1, 1);

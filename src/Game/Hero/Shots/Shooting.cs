@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A shot, from the first move of his arm to the moment in which he is ready for the next one. Its clip says when the bullet leaves and
-/// when it is over; a low one is over a moment after the bullet.
+/// A shot, from the first move of the hero's arm until he is ready for the next one. Its clip says when the bullet leaves and when the shot is
+/// over; a low shot ends a moment after the bullet has left.
 /// </summary>
 internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 {
@@ -11,12 +11,12 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 
     private bool isSpent, hasEnded;
 
-    /// <summary>He has ducked below the answer.</summary>
+    /// <summary>The hero has ducked below the answer.</summary>
     public bool IsLow { get; private set; }
 
     public override void Begin()
     {
-        // On the rungs he would climb on, past their end.
+        // On the rungs the hero would keep climbing, past their end.
         if (From is OnLadder)
             Hero.rigidBody.Velocity = Vector2.Zero;
     }
@@ -24,7 +24,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     /// <summary>This clip says when the bullet leaves.</summary>
     public void Raise(string state) => Play(state);
 
-    /// <param name="isSafe">Answers go over his head.</param>
+    /// <param name="isSafe">Answering shots go over the hero's head.</param>
     public void Duck(bool isSafe)
     {
         IsLow = true;
@@ -50,7 +50,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
             Spend();
         else if (From is Hovering hold && Hero.IsBossWaiting())
         {
-            // He may fire again: the boss comes up to him.
+            // The hero may fire again: the boss comes up to him.
             hold.HasFired = true;
             Done();
             Spend();
@@ -59,7 +59,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
             Finish();
     }
 
-    /// <summary>Who only stands there, or hangs on his ladder, has been kept from it.</summary>
+    /// <summary>A hero who only stands there, or hangs on his ladder, was kept from shooting.</summary>
     protected override bool Shows(string state) => hasEnded || !(PlayerControl.IsIdle(state) || state == PlayerControl.GoToClimbIdle);
 
     protected override void End(bool isCutOff)
@@ -77,7 +77,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         Finish();
     }
 
-    /// <summary>He stands again, or falls on.</summary>
+    /// <summary>The hero stands again, or falls on.</summary>
     private void Finish()
     {
         if (Hero.deed != this)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The beginning of a shot, by what it is meant for.
+// The beginning of a shot, by its target.
 public sealed partial class PlayerControl
 {
     private const float GlassRoom = 6;
@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         LeaveSneaking();
         if (IsGlassAhead())
         {
-            // He would shoot the pane to pieces before his own nose.
+            // Otherwise the hero would break the pane right in front of his face.
             TargtedEnemy = enemy.Node;
             GoToPosition(Node.Position - new Vector3(IsFacingRight ? GlassRoom : -GlassRoom, 0, 0), ShootEnemyWithDelay, 0.5f);
         }
@@ -29,14 +29,14 @@ public sealed partial class PlayerControl
         CameraShake.Hit();
     }
 
-    /// <summary>He has stepped back from the glass.</summary>
+    /// <summary>The hero has stepped back from the glass.</summary>
     public void ShootEnemyWithDelay()
     {
         if (TargtedEnemy?.Get<EnemyPatrol>() is { } enemy)
             AimAt(enemy);
     }
 
-    /// <param name="exp">A barrel or a thing that falls.</param>
+    /// <param name="exp">A barrel or a load that falls.</param>
     public void ShootExplosive(Node exp)
     {
         if (CanShoot)
@@ -73,7 +73,7 @@ public sealed partial class PlayerControl
             AimAt(exp, ShotAt.Glass, exp.GetBelow<Collider>()?.Bounds.Centre ?? exp.Place);
     }
 
-    /// <summary>Costs nothing: the scene wants it.</summary>
+    /// <summary>Costs no ammunition: the scene requires the shot.</summary>
     public void ShootNarrativeEnemy(NarrativeEnemyBehaviour enemy)
     {
         if (deed is not OnFoot || !isActive || !IsPlayerAccessible || GlassesView.IsOn)

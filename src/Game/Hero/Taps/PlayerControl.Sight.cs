@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Whom he can see and hit, and when he may act on anything at all.
+// Whom the hero can see and hit, and when he may act at all.
 public sealed partial class PlayerControl
 {
-    /// <summary>Nothing solid between his middle and the guard's head.</summary>
+    /// <summary>Nothing solid is between the middle of the hero and the guard's head.</summary>
     public bool CanSeeEnemy(EnemyPatrol enemy) =>
         !enemy.isEnemyDied && !World.Physics.Find(Probe.Line(bounds.Centre, enemy.bounds.Centre + Vector2.UnitY), Layers.Ground, out _);
 

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A tap on the world is his main attack: at whoever or whatever lies under the finger, else a throw, else a pane of glass.
+// A tap on the world is the hero's main attack: at the enemy or thing under the finger; if there is none, a throw, or a shot at a pane of glass.
 public sealed partial class PlayerControl
 {
     private static readonly Layer tapped = Layers.EnemyTouch | Layers.AREffected | Layers.SentryGun | Layers.WallTurret | Layers.Explosives
@@ -15,7 +15,7 @@ public sealed partial class PlayerControl
         playerJumpedOrDashed = false;
         Vector2 place = camera.ToWorld(tappedPosition);
         int count = World.Physics.Tap(place, tapped, tapHits), first = 0;
-        // Somebody who lies there does not cover what stands behind him.
+        // A body on the floor does not cover what stands behind it.
         while (first < count && IsDead(tapHits[first].Node))
             first++;
         if (first == count || !TapOn(tapHits[first].Node))
@@ -24,7 +24,7 @@ public sealed partial class PlayerControl
 
     private static bool IsDead(Node target) => target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { isEnemyDied: true };
 
-    /// <summary>Whether the tap was meant for that, and could be.</summary>
+    /// <summary>Whether the tap was meant for this target, and could be carried out.</summary>
     private bool TapOn(Node target)
     {
         if (!CanShowIcon())
@@ -81,7 +81,7 @@ public sealed partial class PlayerControl
             ShootEnemy(enemy);
     }
 
-    /// <summary>Nothing under the finger that he could shoot at.</summary>
+    /// <summary>Nothing under the finger can be shot at.</summary>
     /// <param name="place">In the world.</param>
     public void ExecuteEmptyTap(Vector2 place, Vector2 tappedPosition)
     {
@@ -98,7 +98,7 @@ public sealed partial class PlayerControl
             ShootGlass(glass.Node);
     }
 
-    /// <summary>The nearest pane that is still whole. A computer before it takes the tap.</summary>
+    /// <summary>The nearest pane that is still whole. A computer in front of it takes the tap.</summary>
     private GlassScattering? GlassAt(Vector2 place)
     {
         if (World.Physics.Tap(place, Layer.Everything, tapHits.AsSpan(0, 1)) > 0 && tapHits[0].Node.Tag == Tags.Computer)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What the hero shoots at: his bullets pass everything else. The words of <see cref="PlayerControl.shootObject"/>.</summary>
+/// <summary>What the hero shoots at: his bullets pass through everything else. The values of <see cref="PlayerControl.shootObject"/>.</summary>
 internal static class ShotAt
 {
     public const string Enemy = "Enemy", StoryFigure = "NarrativeEnemy";

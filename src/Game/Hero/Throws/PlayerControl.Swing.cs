@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// With the umbrella he hooks loose things and hurls them at a guard.
+// With the umbrella the hero hooks loose things and hurls them at a guard.
 public sealed partial class PlayerControl
 {
     private const float SwingReach = 5, Beside = 2.5f, SwingTime = 1.4f;
 
-    /// <summary>Every frame: marks what lies near enough.</summary>
+    /// <summary>Every frame: marks the things that are near enough.</summary>
     public void CheckForSwingableObjects()
     {
         if (weaponType != WeaponType.UmbrellaGun)

@@ -1,19 +1,19 @@
 namespace Velbrand;
 
-// Mines and grenades fly in a bow to the point that was tapped.
+// Mines and grenades fly in an arc to the tapped point.
 public sealed partial class PlayerControl
 {
     private const float FastestThrow = 30;
 
-    /// <summary>What is thrown falls nine times as fast as other things, so it is thrown three times as hard.</summary>
+    /// <summary>Thrown things fall nine times as fast as others, so they are thrown three times as hard.</summary>
     private const float Heave = 3;
 
-    /// <summary>Where the last throw left his hand.</summary>
+    /// <summary>Where the last throw left the hero's hand.</summary>
     public Vector3 cufflinkMinePosition;
 
     public Vector3 positionCufflinkGranade => (deed as Throwing)?.Goal ?? default;
 
-    /// <summary>A grenade ends his turn at once.</summary>
+    /// <summary>A grenade ends the hero's turn at once.</summary>
     public void CheckAndPlaceGranade(Vector2 tappedPosition)
     {
         if (isThrowing)
@@ -35,28 +35,28 @@ public sealed partial class PlayerControl
             Do(new Throwing(this, new(camera.ToWorld(tappedPosition), Node.Position.Z)) { From = deed as Hovering });
     }
 
-    /// <summary>It leaves his hand.</summary>
+    /// <summary>The mine or grenade leaves the hero's hand.</summary>
     public void ThrowCufflinkMine() => (deed as Throwing)?.Throw();
 
-    /// <summary>He puts away what he was about to throw.</summary>
+    /// <summary>The hero puts away what he was about to throw.</summary>
     public void ExitCufflinkMineMode()
     {
         if (deed is Throwing)
             Do(onFoot);
     }
 
-    /// <summary>Nothing is between him and that place, or only the stairs on which it lies.</summary>
+    /// <summary>Nothing is between the hero and that place, except stairs on which it lies.</summary>
     public bool CanPlaceCufflinkMine(Vector2 endPosition) =>
         !World.Physics.Find(Probe.Line(bounds.Centre, endPosition), Layers.Ground, out Hit hit)
         || (MathF.Abs(endPosition.Y - bounds.Centre.Y) > 1 && hit.Node.GetAbove<Staircase>() is not null);
 
-    /// <summary>Who stands in the way of a throw.</summary>
+    /// <summary>The enemy who stands in the way of a throw.</summary>
     public Node? CheckEnemyIsInBetweenPath(Vector2 endPosition) =>
         World.Physics.Find(Probe.Line(bounds.Centre, endPosition), Layers.EnemyTouch, out Hit hit) ? hit.Node.Parent : null;
 
     public int GetCufflinkMineDamage(string weaponCOde) => LevelDataOf(weaponCOde)?.damage ?? 0;
 
-    /// <param name="endsTurn">From the pause in mid-air his flight does that.</param>
+    /// <param name="endsTurn">False from the pause in mid-air: the hero's flight ends it.</param>
     internal void LetFly(Vector3 from, Vector3 goal, bool endsTurn)
     {
         UpdateAmmoCount(1, usedWeapon ?? "");
@@ -82,7 +82,7 @@ public sealed partial class PlayerControl
             body.AddSpinImpulse(-1.5f);
     }
 
-    /// <summary>Midway between the low and the high bow that lead there; as near as he can throw if none does.</summary>
+    /// <summary>The speed midway between the low and the high arc that lead there; if none does, towards the nearest point within reach.</summary>
     private Vector2 ThrowSpeed(Vector2 from, Vector2 to)
     {
         Vector2 way = to - from;

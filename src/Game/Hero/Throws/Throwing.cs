@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>He throws a mine or a grenade, on his feet or from the pause in mid-air. It flies in a bow to the point that was tapped.</summary>
+/// <summary>The hero throws a mine or a grenade, on his feet or from the pause in mid-air. It flies in an arc to the tapped point.</summary>
 internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
 {
     private const string Clip = "CufflinkMineThrow";
@@ -26,7 +26,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         Hero.Animator.Set("MineThrowingState", Hero.isPaused ? PoseInAir() : IsFar ? 1 : 0);
     }
 
-    /// <summary>It leaves his hand.</summary>
+    /// <summary>The mine or grenade leaves the hero's hand.</summary>
     public void Throw()
     {
         if (HasThrown)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Somebody fights him, or nobody does any more.
+// A fight with the hero begins, or is over.
 public sealed partial class PlayerControl
 {
     private const string FightMusic = "music_combat";

@@ -1,10 +1,10 @@
 namespace Velbrand;
 
-// His half of the fight in turns.
+// The hero's half of a fight in turns.
 public sealed partial class PlayerControl
 {
     public bool inCombatMode;
-    /// <summary>A lesson that waits for him holds his clock.</summary>
+    /// <summary>A lesson that waits for the player stops the hero's clock.</summary>
     public bool enableCombatTimer;
     public bool isPlayerTargeted, isPlayerDetectedAtleaseOnce;
     public bool CanShowDetectedText = true;
@@ -16,14 +16,14 @@ public sealed partial class PlayerControl
 
     public bool isPlayersTurn => Turn is { IsHeros: true };
 
-    /// <summary>His time ran out.</summary>
+    /// <summary>The hero's time ran out.</summary>
     public bool isTurnAction => Turn is { HasRunOut: true };
 
     public bool turnBeforeJumpCompletion => Turn is { WaitsForLanding: true };
 
-    /// <summary>Seconds left of his turn.</summary>
+    /// <summary>Seconds left of the hero's turn.</summary>
     public float counter => Turn?.Left ?? 0;
 
-    /// <summary>Outside a mission he fights nobody.</summary>
+    /// <summary>Null outside a mission, where the hero fights nobody.</summary>
     private static FightTurn? Turn => Mission?.enemyController.Turn;
 }

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Who lets his time run out while he hangs somewhere is shot down from there.
+// A hero whose time runs out while he hangs somewhere is shot down from there.
 public sealed partial class PlayerControl
 {
     private const float Slip = 0.2f;
 
-    /// <summary>Something is about to hit him.</summary>
+    /// <summary>Something is about to hit the hero.</summary>
     public void CheckAndTriggerTurnAction()
     {
         string? clip = Hold switch { Holding => "ClingOrHangFalldown", OnRope => "RopeFalldown", OnLadder { IsHeld: true } => "LadderFalldown", _ => null };

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What he tells those who keep the turns of a fight, and what it does to him.
+// What the hero reports to the turns of a fight, and how they affect him.
 public sealed partial class PlayerControl
 {
-    /// <param name="fromEnemyFall">Somebody was struck down: a leap of his may still be under way.</param>
+    /// <param name="fromEnemyFall">A guard was struck down: the hero's leap may still be under way.</param>
     public void UpdatePlayersTurn(bool fromEnemyFall) => Turn?.GiveTo(this, fromEnemyFall);
 
-    /// <summary>He has acted: everybody else is next.</summary>
+    /// <summary>The hero has acted: it is everybody else's turn.</summary>
     public void HandlePlayersTurnCompletion()
     {
         if (!isPlayerTargeted)
@@ -14,7 +14,7 @@ public sealed partial class PlayerControl
         Turn?.HeroIsDone(this);
     }
 
-    /// <summary>His time has run out.</summary>
+    /// <summary>The hero's time has run out.</summary>
     public void AutomaticTurnCompletion()
     {
         trajectory?.DestroyTrajectory();
@@ -22,14 +22,14 @@ public sealed partial class PlayerControl
         DismissJumpTutorial();
     }
 
-    /// <summary>Lets those who aim at him answer.</summary>
+    /// <summary>Everybody who aims at the hero answers.</summary>
     public void TriggerEnemyShoot() => Turn?.HeroActs();
 
     public void ResetCombatTimer() => TriggerEnemyShoot();
 
     public void setCombatTime() => Turn?.Wind();
 
-    /// <summary>Somebody opens fire on him.</summary>
+    /// <summary>An enemy opens fire on the hero.</summary>
     public void PlayerTargeted()
     {
         animator.Set(Speed, 0);
@@ -46,7 +46,7 @@ public sealed partial class PlayerControl
 
     public void DisablePlayerTurnIndicator() => TurnIndicator?.Active = false;
 
-    /// <summary>The shots have been fired: whoever still floats after his time falls.</summary>
+    /// <summary>The shots have been fired: a hero who still floats after his time falls.</summary>
     public IEnumerator<Wait> CheckAndSetJumpAfterCombatTimerFinished()
     {
         yield return 0.4f;

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>He holds a crate, and pushes or pulls it.</summary>
+/// <summary>The hero holds a crate, and pushes or pulls it.</summary>
 internal sealed class AtCrate(PlayerControl hero, MovingBox crate) : Deed(hero)
 {
     private const float Speed = 5;
 
     public MovingBox Crate => crate;
 
-    /// <summary>He has taken hold, and the stick moves both.</summary>
+    /// <summary>The hero has taken hold, and the stick moves both.</summary>
     public bool IsReady { get; set; }
 
     public override Allows Allows => Allows.Stick | Allows.Stagger | Allows.Bite | Allows.Turn;
@@ -30,7 +30,7 @@ internal sealed class AtCrate(PlayerControl hero, MovingBox crate) : Deed(hero)
         Hero.rigidBody.Velocity = new(MathF.CopySign(Speed, way), 0);
     }
 
-    /// <summary>He stands as he pushed.</summary>
+    /// <summary>The hero stands in the pose in which he pushed.</summary>
     public void Stop()
     {
         Hero.rigidBody.Velocity = Vector2.Zero;

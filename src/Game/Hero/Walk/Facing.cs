@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Which way a figure looks. Turning it mirrors all that hangs on it, so what is to be read over it is turned back.</summary>
+/// <summary>Which way a figure looks. Turning it mirrors everything attached to it, so texts over it are turned back.</summary>
 internal static class Facing
 {
     public static void Turn(Node figure, bool isRight, Node? badge)
@@ -10,7 +10,7 @@ internal static class Facing
         badge?.Scale = badge.Scale with { X = side * MathF.Abs(badge.Scale.X) };
     }
 
-    /// <summary>Nobody reads a sign from right to left, whatever mirrored thing it was hung on.</summary>
+    /// <summary>Keeps a sign readable, even when it is attached to something mirrored.</summary>
     public static void PutUpright(Node sign)
     {
         if (sign.WorldScale.X < 0)

@@ -7,7 +7,7 @@ internal static class Footing
     private const float StairsSpeed = 15;
 
     /// <summary>Stairs are climbed without a fall at every step.</summary>
-    /// <returns>How fast he is from now on.</returns>
+    /// <returns>The hero's speed from now on.</returns>
     public static float Change(Body body, bool toStairs)
     {
         body.GravityScale = toStairs ? StairsGravity : PlayerControl.UsualGravity;
@@ -18,14 +18,14 @@ internal static class Footing
         return toStairs ? StairsSpeed : PlayerControl.UsualSpeed;
     }
 
-    /// <summary>What a leap costs him that ended so far below its start.</summary>
+    /// <summary>The damage of a leap that ended this far below its start.</summary>
     public static int HarmOfFall(float depth) => depth >= 85 ? 750 : depth >= 55 ? 300 : 0;
 
-    /// <param name="isNarrow">Who falls straight down does not catch on edges.</param>
-    /// <param name="isClimbing">His feet may still be a little higher.</param>
-    /// <param name="found">Room for what he stands on.</param>
+    /// <param name="isNarrow">For a hero who falls straight down, who must not catch on edges.</param>
+    /// <param name="isClimbing">The hero's feet may still be a little higher.</param>
+    /// <param name="found">Buffer for what the hero stands on.</param>
     /// <param name="slope">In degrees, 0 to 360.</param>
-    /// <returns>Whether he stands.</returns>
+    /// <returns>Whether the hero stands.</returns>
     public static bool Feel(World world, Vector2 feet, Layer ground, bool isOnStairs, bool isNarrow, bool isClimbing, Span<Hit> found, out float slope)
     {
         bool isFloorNear = world.Physics.Find(Probe.Line(feet, feet - new Vector2(0, Reach)), ground, out Hit floor);

@@ -6,7 +6,7 @@ public enum FootstepSFXType
     Snow = 1,
 }
 
-/// <summary>A stretch of floor on which the hero sounds different.</summary>
+/// <summary>A stretch of floor on which the hero's steps sound different.</summary>
 public sealed class FootstepsSFX : Component
 {
     private const string Steps = "sfx_footsteps_loop_", Pushing = "sfx_footsteps_pushing_loop_";

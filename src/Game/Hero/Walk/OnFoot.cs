@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>He stands, walks or sneaks: free for whatever comes.</summary>
+/// <summary>The hero stands, walks or sneaks, and is free for anything else.</summary>
 internal sealed class OnFoot(PlayerControl hero) : Deed(hero)
 {
     public override Allows Allows => Allows.Everything;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>He pushes a door open, and does nothing else until it is.</summary>
+/// <summary>The hero pushes a door open, and does nothing else until it is.</summary>
 internal sealed class OpeningDoor(PlayerControl hero) : Deed(hero)
 {
     public override Allows Allows => Allows.Stagger | Allows.KnockDown;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What crates ask of him.
+// What crates ask of the hero.
 public sealed partial class PlayerControl
 {
     public bool standingOnBox;
@@ -11,19 +11,19 @@ public sealed partial class PlayerControl
 
     public bool isInBoxMovingMode => deed is AtCrate { IsReady: true };
 
-    /// <summary>Nothing lies ahead of the crate.</summary>
+    /// <summary>Nothing is in the crate's way.</summary>
     public bool canPlayerMoveBox => currentMovingBox is not { canMove: false };
 
-    /// <summary>He stands as he pushed.</summary>
+    /// <summary>The hero stands in the pose in which he pushed.</summary>
     public void SetPlayerVelocityZeroInBoxMovingMode() => (deed as AtCrate)?.Stop();
 
-    /// <param name="state">0 pulls.</param>
+    /// <param name="state">0: the hero pulls.</param>
     public void TriggerBoxMovingAnimation(int state)
     {
         animator.Fire("BoxMoving");
         animator.Set("BoxMovingState", state == 0 ? 0 : 1);
     }
 
-    /// <summary>He lets go of it.</summary>
+    /// <summary>The hero lets go of the crate.</summary>
     public void ResetMovingBoxParameters() => (deed as AtCrate)?.LetGo();
 }

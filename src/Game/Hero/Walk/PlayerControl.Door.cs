@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// Doors that he opens with his hands.
+// Doors that the hero opens with his hands.
 public sealed partial class PlayerControl
 {
-    /// <summary>How far from the door he stands: to its right, and to its left.</summary>
+    /// <summary>How far from the door the hero stands: to its right, and to its left.</summary>
     private const float DoorToLeft = 2, DoorToRight = 2.5f;
 
     public bool isOpeningDoor => deed is OpeningDoor;
 
-    /// <param name="state">Not needed: all doors open alike.</param>
+    /// <param name="state">Not used: all doors open in the same way.</param>
     /// <param name="xPos">Where the door is.</param>
     public void TriggerDoorAnimation(float state, float xPos)
     {

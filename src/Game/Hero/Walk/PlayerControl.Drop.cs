@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Over an edge on foot: his legs hang, and he is seen and heard to arrive.
+// The hero walks over an edge: his legs hang, and he is seen and heard to arrive.
 public sealed partial class PlayerControl
 {
     private const string StepDown = "StepDown";
@@ -27,7 +27,7 @@ public sealed partial class PlayerControl
         if (!isDropShown)
             return;
         isDropShown = false;
-        // Something else may have taken him over on the way.
+        // Something else may have taken the hero over on the way.
         if (animator.State != JumpAscending)
             return;
         animator.Fire(isGrounded && movementDirection == Vector2.Zero ? StepDown : GoToIdle);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What is under his feet, and which way he looks.
+// What is under the hero's feet, and which way he looks.
 public sealed partial class PlayerControl
 {
     internal const float UsualGravity = 12, UsualSpeed = 16;
@@ -30,7 +30,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    /// <param name="sign">Where to: positive is right, 0 changes nothing.</param>
+    /// <param name="sign">The direction: positive is right, 0 changes nothing.</param>
     public void CheckAndFlip(float sign)
     {
         if (sign != 0 && !inClingEffect && !FallingFromHang && !playerCollectingSafe)
@@ -44,7 +44,7 @@ public sealed partial class PlayerControl
 
     public float CalculateAngleIn360(Vector2 from, Vector2 to) => Footing.Turn(from, to);
 
-    /// <summary>Stands on the steps without sliding down.</summary>
+    /// <summary>The hero stands on stairs without sliding down.</summary>
     public void SetParametersIfPlayerOnStairs()
     {
         if (inAirBlowerRoom || !isOnStaircases)

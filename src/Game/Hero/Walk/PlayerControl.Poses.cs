@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How he stands while nothing happens, or while somebody else moves him.
+// How the hero stands while nothing happens, or while other code moves him.
 public sealed partial class PlayerControl
 {
     internal const string GoToIdle = "GoToIdle";
@@ -8,12 +8,12 @@ public sealed partial class PlayerControl
     /// <summary>Rises from a landing, a dash or the end of a run.</summary>
     public Particles? dust;
 
-    /// <summary>He stands or walks, or will in a moment.</summary>
+    /// <summary>The hero stands or walks, or will in a moment.</summary>
     public bool isInIdleState => IsIdle(animator.Next);
 
     internal static bool IsIdle(string? clip) => clip is GoToIdle or StepDown or Sneaks;
 
-    /// <summary>Somebody talks to him: he ends his dash, and does not roll on after a leap.</summary>
+    /// <summary>Somebody talks to the hero: he ends his dash, and does not roll on after a leap.</summary>
     public void Halt()
     {
         SetVelocityZero();
@@ -28,14 +28,14 @@ public sealed partial class PlayerControl
         movementDirection = Vector2.Zero;
     }
 
-    /// <summary>Done with whatever he did; he can be moved again.</summary>
+    /// <summary>The hero has finished what he did, and can be moved again.</summary>
     public void SetIdleState()
     {
         if (!isInIdleState)
             BeIdle();
     }
 
-    /// <summary>Also when he sneaks, or crouches for a blow.</summary>
+    /// <summary>Also called when the hero sneaks, or crouches for a blow.</summary>
     internal void BeIdle()
     {
         if (fallDown || isDead)
@@ -53,7 +53,7 @@ public sealed partial class PlayerControl
         animator.Set("IdleState", 0);
     }
 
-    /// <summary>The fire on him is out.</summary>
+    /// <summary>The fire on the hero is out.</summary>
     public void CheckAndSetIdleState()
     {
         if (deed is OnFoot)
@@ -84,7 +84,7 @@ public sealed partial class PlayerControl
             Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }
 
-    /// <param name="isSide">He turns a wheel or opens a locker; else he looks away from us or at us.</param>
+    /// <param name="isSide">The hero turns a wheel or opens a locker. False: he faces the camera or turns his back to it.</param>
     public void TriggerLiftPose(bool isSide)
     {
         StopSneakWalk();
@@ -93,7 +93,7 @@ public sealed partial class PlayerControl
         animator.Set("LiftPoseState", isSide ? 1 : 0);
     }
 
-    /// <summary>Somebody else walks him: into lifts, to safes and computers.</summary>
+    /// <summary>Used when other code walks the hero: into lifts, to safes and computers.</summary>
     public void SetWalkAnimationForZuvek(float sign)
     {
         animator.Set(Speed, 1);
@@ -103,7 +103,7 @@ public sealed partial class PlayerControl
 
     public void EnableSoftGlow(bool status) => SoftGlow?.Active = status;
 
-    /// <summary>The acid swallows him.</summary>
+    /// <summary>The acid swallows the hero.</summary>
     public void SetSkeletonRendererActive(bool status, float delay)
     {
         StartRoutine(ShowLater());

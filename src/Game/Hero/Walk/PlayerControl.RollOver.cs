@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A roll on foot: for a moment he is faster.
+// A roll on foot: for a moment the hero is faster.
 public sealed partial class PlayerControl
 {
     private const string RunState = "RunState";

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Behind a guard who knows nothing he sneaks by himself.
+// Behind a guard who has not noticed him, the hero sneaks automatically.
 public sealed partial class PlayerControl
 {
     internal const string Sneaks = "Sneakwalk";
@@ -57,7 +57,7 @@ public sealed partial class PlayerControl
 
     private static void StopSneakMusic() => SoundManager.Instance.Stop(AudioSources.Instance.music[1]);
 
-    /// <summary>A living guard before the next wall.</summary>
+    /// <summary>A living guard in front of the next wall.</summary>
     private EnemyPatrol? GuardAhead(float direction)
     {
         Vector2 eyes = Node.Place + new Vector2(0, EyeHeight);

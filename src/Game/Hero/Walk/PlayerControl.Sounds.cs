@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What is heard of him: his body, his voice, his steps.
+// What is heard of the hero: his body, his voice, his steps.
 public sealed partial class PlayerControl
 {
     private const string LadderSteps = "sfx_ladder_loop", TunnelSteps = "sfx_footsteps_tunnel_loop";
 
-    /// <summary>His steps on the floor that he walks on, and those while he pushes a crate.</summary>
+    /// <summary>The hero's steps on the floor that he walks on, and those while he pushes a crate.</summary>
     public string footsteps = "sfx_footsteps_loop_hard", footstepsPushing = "sfx_footsteps_pushing_loop_hard";
 
     private bool stepsSoundPlaying;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the stick asks of him.
+// What the stick asks of the hero.
 public sealed partial class PlayerControl
 {
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
@@ -42,7 +42,7 @@ public sealed partial class PlayerControl
             (tempDir, holdTime) = (direction, 0);
     }
 
-    /// <summary>He turns and sets off in the frame of the touch; his body follows with the next physics step.</summary>
+    /// <summary>The hero turns and sets off in the frame of the touch; his body follows with the next physics step.</summary>
     private void AnswerStick()
     {
         if (movementDirection.X == 0 || deed is not OnFoot || !isGrounded || IsWalkBlocked)

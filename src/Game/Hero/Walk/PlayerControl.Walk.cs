@@ -5,9 +5,9 @@ public sealed partial class PlayerControl
 {
     internal const string Speed = "Speed";
     private const float Walking = 1.5f, OnStairs = 1.2f, Sneaking = 0.7f;
-    /// <summary>Who walks over an edge is pulled down at once, so that short steps do not become leaps.</summary>
+    /// <summary>A hero who walks over an edge is pulled down at once, so that short steps do not become leaps.</summary>
     private const float PullDown = -80;
-    /// <summary>Physics steps until his measured speed can be trusted.</summary>
+    /// <summary>Physics steps until the hero's measured speed can be trusted.</summary>
     private const int SettingOff = 4;
 
     private int stepsWalked;
@@ -44,7 +44,7 @@ public sealed partial class PlayerControl
         PullToGround();
     }
 
-    /// <summary>The lesson about lasers keeps him from climbing back down.</summary>
+    /// <summary>The lesson about lasers keeps the hero from climbing back down.</summary>
     internal static bool IsLadderLesson => Teacher is { laserLadderTutorialOn: true };
 
     internal bool IsStickSideways => joyStickDirection is JoyStickDirection.Left or JoyStickDirection.Right;
@@ -87,7 +87,7 @@ public sealed partial class PlayerControl
 
     internal Vector2 AlongGround(float direction) => Uphill() * MathF.Sign(direction);
 
-    /// <summary>Standing on a slope, he does not slide: this is what gravity will take in the next step.</summary>
+    /// <summary>Keeps a hero who stands on a slope from sliding: this is what gravity will take in the next step.</summary>
     private Vector2 Foothold()
     {
         if (groundElevation == 0 || !isGrounded)

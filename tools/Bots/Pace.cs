@@ -1,10 +1,12 @@
+using System.Runtime;
+
 namespace Velbrand.Bots;
 
 /// <summary>
 /// Measures time and memory of each frame, separately for each thing that the hero does. What starts may
 /// allocate, what continues may not: so it also notes when frame after frame allocates.
 /// </summary>
-public sealed class Pace(PlayedGame game)
+public sealed class Pace
 {
     private const int HalfSecond = 30, Told = 8;
 
@@ -18,7 +20,16 @@ public sealed class Pace(PlayedGame game)
     private readonly Queue<long> last = [];
     private readonly List<string> leaks = [];
     private readonly List<(double Time, string Where)> longFrames = [];
+    private readonly PlayedGame game;
+    private readonly Action draw;
     private Vector2 place;
+    private double drawing;
+
+    public Pace(PlayedGame game)
+    {
+        this.game = game;
+        draw = Draw;
+    }
 
     /// <summary>When and at what nearly every frame of half a second allocated.</summary>
     public IReadOnlyList<string> Leaks => leaks;
@@ -28,16 +39,19 @@ public sealed class Pace(PlayedGame game)
     {
         string doing = Doing();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
+        TimeSpan compiled = JitInfo.GetCompilationTime(currentThread: true);
         double start = ThreadClock.Milliseconds;
-        game.World.Frame(seconds, game.Draw);
+        drawing = 0;
+        game.World.Frame(seconds, draw);
         double time = ThreadClock.Milliseconds - start;
+        double compiling = (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
 
         if (!tallies.TryGetValue(doing, out Tally? tally))
             tallies.Add(doing, tally = new());
         tally.Add(time, bytes);
         if (game.IsOpen && time > Long)
-            longFrames.Add((time, FormattableString.Invariant($"{time:0.0} ms, {game.Place()} and {doing}")));
+            longFrames.Add((time, FormattableString.Invariant($"{time:0.0} ms, of these {compiling:0.0} compiling and {drawing:0.0} pictures, {game.Place()} and {doing}")));
         LookForLeak(doing, bytes);
     }
 
@@ -52,6 +66,13 @@ public sealed class Pace(PlayedGame game)
             text.WriteLine($"  {where}");
         foreach (string leak in leaks)
             text.WriteLine($"allocates in frame after frame: {leak}");
+    }
+
+    private void Draw()
+    {
+        double start = ThreadClock.Milliseconds;
+        game.Draw?.Invoke();
+        drawing = ThreadClock.Milliseconds - start;
     }
 
     private void LookForLeak(string doing, long bytes)

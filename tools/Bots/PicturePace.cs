@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Velbrand.Bots;
 
 /// <summary>
@@ -9,9 +11,12 @@ internal sealed class PicturePace : IDisposable
     /// <summary>The same limit as in the game's window.</summary>
     private const float Patience = 5;
 
+    private static readonly TimeSpan frame = TimeSpan.FromSeconds(1.0 / 60);
+
     private readonly PlayedGame game;
     private readonly OffScreen screen = new();
-    private int frames, late, loadedBefore;
+    private int frames, late, inARow, longestRun, loadedBefore;
+    private long lastFrame;
     private long bytes, most;
 
     public PicturePace(PlayedGame game)
@@ -23,10 +28,14 @@ internal sealed class PicturePace : IDisposable
     }
 
     public void Tell(TextWriter text) => text.WriteLine(FormattableString.Invariant(
-        $"pictures, since the doors opened: {screen.Painter.Pages.Count - loadedBefore} pages loaded after {loadedBefore}, {late} frames without a new picture, textures {bytes / Math.Max(1, frames) >> 20} MB, at most {most >> 20}"));
+        $"pictures, since the doors opened: {screen.Painter.Pages.Count - loadedBefore} pages loaded after {loadedBefore}, {late} frames without a new picture, {longestRun} of them in a row, textures {bytes / Math.Max(1, frames) >> 20} MB, at most {most >> 20}"));
 
     private void Draw()
     {
+        // The other threads have no more time for pictures than a player gives them.
+        if (screen.Painter.IsLoading && Stopwatch.GetElapsedTime(lastFrame) is var passed && passed < frame)
+            Thread.Sleep(frame - passed);
+        lastFrame = Stopwatch.GetTimestamp();
         bool isLate = !screen.Painter.Paint(game.World);
         (int pages, long taken) = screen.Painter.Pages;
         if (!game.IsOpen)
@@ -37,6 +46,8 @@ internal sealed class PicturePace : IDisposable
         }
         frames++;
         late += isLate ? 1 : 0;
+        inARow = isLate ? inARow + 1 : 0;
+        longestRun = Math.Max(longestRun, inARow);
         (bytes, most) = (bytes + taken, Math.Max(most, taken));
     }
 

@@ -6,7 +6,7 @@ namespace Velbrand.Engine;
 public sealed class Painter : IDisposable
 {
     /// <summary>How far it looks ahead, in widths and heights of the view, and in how many frames it has looked at everything.</summary>
-    private const float Beside = 0.5f;
+    private const float Beside = 0.25f;
     private const int Turns = 16;
 
     private readonly GraphicsDevice device;
@@ -37,12 +37,16 @@ public sealed class Painter : IDisposable
     /// <summary>How many pages of pictures have been loaded so far, and what those that are there take on the graphics card.</summary>
     public (int Count, long Bytes) Pages => (textures.Arrivals, textures.ByteCount);
 
+    /// <summary>Whether pages are on their way.</summary>
+    public bool IsLoading => !textures.IsIdle || textures.IsLate;
+
     /// <param name="output">null = the window.</param>
     /// <returns>Whether there is a picture. When something in view does not come in time, the one before has to stay a little longer.</returns>
     public bool Paint(World world, RenderTarget2D? output = null)
     {
         Screen screen = world.Screen;
-        textures.BeginFrame();
+        screen.IsPainted = true;
+        textures.BeginFrame(screen.IsCovered);
         quads.Tidy();
         Vector2 size = Size ?? screen.Size;
         effects.Start((int)size.X, (int)size.Y);
@@ -52,45 +56,51 @@ public sealed class Painter : IDisposable
             if (!camera.IsRunning)
                 continue;
             Clear(camera);
-            PaintWorld(screen.Renderers, order, camera);
+            if (!screen.IsCovered)
+                PaintWorld(screen.Renderers, order, camera);
             PaintInterface(world, camera);
             if (!textures.IsLate)
                 effects.Apply(camera, (float)world.Time.RealNow);
         }
         PaintInterface(world, null);
-        screen.IsUpToDate = !textures.IsLate;
+        foreach (PicturePage page in screen.Expected)
+            textures.Foresee(page);
         if (textures.IsLate)
         {
+            screen.IsUpToDate = false;
             device.SetRenderTarget(null);
             return false;
         }
         effects.Finish(output);
         LookAhead(world);
+        screen.IsUpToDate = textures.IsIdle;
         return true;
     }
 
-    /// <summary>Asks for the pages of what lies just outside the views. Each frame looks at some of it: nobody runs so fast.</summary>
+    /// <summary>
+    /// Asks for the pages of what lies just outside the views, and of the whole interface. Each frame looks at some of it: nobody runs
+    /// so fast. Behind closed doors there is time for all of it.
+    /// </summary>
     private void LookAhead(World world)
     {
         Screen screen = world.Screen;
         textures.LooksAhead = true;
         ReadOnlySpan<Renderer> renderers = screen.Renderers;
-        next = (next + 1) % Turns;
+        int step = screen.IsCovered ? 1 : Turns;
+        next = (next + 1) % step;
         foreach (Camera camera in screen.Cameras)
         {
-            if (!camera.IsRunning)
-                continue;
+            // One that is off gives way to a film, and comes back when that ends.
             Box view = camera.View;
             var around = new Box(view.Min - view.Size * Beside, view.Max + view.Size * Beside);
             quads.Begin(view, hasDepth: false);
             quads.LookAround(around);
-            for (int i = next; i < renderers.Length; i += Turns)
+            for (int i = next; i < renderers.Length; i += step)
                 if (renderers[i].IsNear(camera, around))
                     renderers[i].Draw(quads);
         }
+        world.Interface.LookAhead(textures, next, step);
         textures.LooksAhead = false;
-        if (textures.IsIdle && world.Interface.TakeExpected() is { } page)
-            textures.Foresee(page);
     }
 
     /// <summary>Asks all in the order in which they lie in memory, which is much faster than going to and fro.</summary>

@@ -66,9 +66,6 @@ public sealed partial class QuadBatch
         Add(textures.Of(page), start, start + x, start + x + y, start + y, piece.Cut, ink);
     }
 
-    /// <summary>Something on this page will be added soon.</summary>
-    internal void Foresee(PicturePage page) => textures.Foresee(page);
-
     /// <summary>Adds a piece of a page, given in pixels, between two corners that a matrix takes to their places.</summary>
     public void Add(PicturePage page, Vector2 corner, Vector2 opposite, Vector2 pixel, Vector2 lastPixel, in Matrix3x2 place, in Ink ink)
     {

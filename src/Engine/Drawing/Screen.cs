@@ -28,8 +28,17 @@ public sealed class Screen(World world)
     /// <summary>Whether the game takes up the whole display. The window follows.</summary>
     public bool IsWhole { get; set; }
 
-    /// <summary>Whether everything in view could be drawn. If not, the last picture still stands: something is being loaded.</summary>
+    /// <summary>Whether all pictures that are in view or may soon be are loaded.</summary>
     public bool IsUpToDate { get; internal set; } = true;
+
+    /// <summary>Whether anybody draws it.</summary>
+    internal bool IsPainted { get; set; }
+
+    /// <summary>What is to be loaded because it is sure to be drawn soon.</summary>
+    internal PicturePage[] Expected { get; set; } = [];
+
+    /// <summary>The interface hides all that the cameras see. That is not drawn then, and there is more time for loading pictures.</summary>
+    public bool IsCovered { get; set; }
 
     /// <summary>Never 0; a usual value where the system does not know.</summary>
     public float DotsPerInch

@@ -21,18 +21,20 @@ internal sealed class Textures : IDisposable
     private const int Ahead = 4;
 
     /// <summary>What a frame gives to pages that nobody needs yet.</summary>
-    private static readonly TimeSpan spare = TimeSpan.FromMilliseconds(1.5);
+    private static readonly TimeSpan spare = TimeSpan.FromMilliseconds(1.5), much = TimeSpan.FromMilliseconds(12);
+
+    private static readonly uint[] white = [0xffffffff];
 
     private readonly GraphicsDevice device;
     private readonly List<Board> boards = [];
     private readonly List<PicturePage> loaded = [], missing = [], foreseen = [];
-    private int frame;
+    private int frame, fullUntil;
 
     public Textures(GraphicsDevice device)
     {
         this.device = device;
         White = new(device, 1, 1);
-        White.SetData([0xffffffffu]);
+        White.SetData(white);
     }
 
     public Texture2D White { get; }
@@ -67,46 +69,64 @@ internal sealed class Textures : IDisposable
     /// <summary>A page that is not there yet is white until <see cref="LoadMissing"/>.</summary>
     public Texture2D Of(PicturePage page)
     {
-        page.LastDrawn = frame;
+        page.LastAsked = frame;
+        if (!LooksAhead)
+            page.LastDrawn = frame;
         if (page.Place is { } place)
             return place.Board.Texture;
+        if (LooksAhead && frame < fullUntil)
+            return White;
         List<PicturePage> wanted = LooksAhead ? foreseen : missing;
         if (!wanted.Contains(page))
             wanted.Add(page);
         return White;
     }
 
-    /// <summary>A page will be needed soon.</summary>
+    /// <summary>A page is certain to be needed soon: it comes before all that only may be.</summary>
     public void Foresee(PicturePage page)
     {
-        bool before = LooksAhead;
-        LooksAhead = true;
-        Of(page);
-        LooksAhead = before;
+        page.LastDrawn = page.LastAsked = frame;
+        if (page.Place is not null || page.IsDue)
+            return;
+        page.IsDue = true;
+        foreseen.Remove(page);
+        foreseen.Insert(foreseen.FindLastIndex(static other => other.IsDue) + 1, page);
     }
 
     /// <summary>Before a frame is drawn: goes on with what will be needed soon.</summary>
-    public void BeginFrame()
+    /// <param name="hasTime">Whether nothing moves that could falter.</param>
+    public void BeginFrame(bool hasTime)
     {
         frame++;
         if (boards.Count > UsualBoards && frame % AWhile == 0)
             GiveBack(boards[^1]);
-        // Making a board can take longer than a frame: best done while the picture stands still anyway.
-        if (IsLate && boards.Count < UsualBoards)
+        // Making a board can take longer than a frame.
+        if (hasTime && boards.Count is > 0 and < UsualBoards)
             AddBoard(0);
         IsLate = false;
         // What was late may be out of view by now.
-        foreseen.AddRange(missing);
+        foreach (PicturePage page in missing)
+        {
+            page.IsDue = true;
+            foreseen.Remove(page);
+        }
+        foreseen.InsertRange(0, missing);
         missing.Clear();
-        long start = Stopwatch.GetTimestamp();
+        if (foreseen.Count == 0)
+            return;
+        long start = AwaitCard();
         while (foreseen.Count > 0)
         {
             PicturePage page = foreseen[0];
-            if (page.Place is null && frame - page.LastDrawn < AWhile)
+            if (page.Place is null && frame - page.LastAsked < AWhile)
             {
                 StartFirst(foreseen);
-                if (!page.Delivery!.IsUnpacked || !Finish(page, start, spare))
+                if (!page.Delivery!.IsUnpacked || !Finish(page, start, hasTime ? much : spare))
+                {
+                    if (frame < fullUntil)
+                        GiveUp();
                     return;
+                }
             }
             else if (page.Place is null)
                 page.Release();
@@ -119,7 +139,8 @@ internal sealed class Textures : IDisposable
     {
         if (missing.Count == 0 || IsLate)
             return false;
-        long start = Stopwatch.GetTimestamp();
+        StartFirst(missing);
+        long start = AwaitCard();
         while (missing.Count > 0)
         {
             StartFirst(missing);
@@ -131,6 +152,26 @@ internal sealed class Textures : IDisposable
             missing.RemoveAt(0);
         }
         return true;
+    }
+
+    /// <summary>
+    /// Whatever is sent, the framework waits until all is drawn that was to be drawn before. That is no time of the pages: without
+    /// this only one bit would go in each frame.
+    /// </summary>
+    /// <returns>When the sending begins.</returns>
+    private long AwaitCard()
+    {
+        White.SetData(white);
+        return Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>There is no room for what only may be needed.</summary>
+    private void GiveUp()
+    {
+        foreach (PicturePage page in foreseen)
+            if (!page.IsDue)
+                page.Release();
+        foreseen.RemoveAll(static page => !page.IsDue);
     }
 
     private static void StartFirst(List<PicturePage> pages)
@@ -146,34 +187,39 @@ internal sealed class Textures : IDisposable
         Delivery delivery = page.Delivery!;
         if (!delivery.Await(start, time) || (delivery.Place ??= FindPlace(page)) is not { } place || !delivery.Send(place, start, time))
             return false;
-        (page.Place, page.Delivery) = (place, null);
+        (page.Place, page.Delivery, page.IsDue) = (place, null, false);
         loaded.Remove(page);
         loaded.Add(page);
         Arrivals++;
         return true;
     }
 
-    /// <returns>null = it has to wait until something goes, because nobody needs it yet.</returns>
+    /// <returns>null = it has to wait until something goes, because it is not in view yet.</returns>
     private BoardPlace? FindPlace(PicturePage page)
     {
-        bool isNeeded = missing.Contains(page);
+        bool isMissing = missing.Contains(page), isNeeded = isMissing || page.IsDue;
         do
         {
             if (TryFindPlace(page) is { } place)
                 return place;
         }
-        while (boards.Count >= UsualBoards && ReleaseUnseen(page.ByteCount, isNeeded ? 2 : Near));
-        if (!isNeeded && boards.Count >= UsualBoards)
+        while (boards.Count >= UsualBoards && ReleaseUnseen(page.ByteCount, isNeeded));
+        if (!isMissing && boards.Count >= UsualBoards)
+        {
+            if (!isNeeded)
+                fullUntil = frame + AWhile;
             return null;
+        }
         AddBoard(page.Height);
         return TryFindPlace(page) ?? throw new InvalidDataException($"{page.File}: {page.Width} x {page.Height} pixels are too many for a texture.");
     }
 
-    /// <summary>The first is small, so that the game starts quickly, and so are the last ones: some are needed for moments only.</summary>
+    /// <summary>The first is only as high as its first page, so that the game starts quickly; and so are those that are there for moments.</summary>
     private void AddBoard(int leastHeight)
     {
-        const int small = Board.MostHeight / 2;
-        boards.Add(new(device, boards.Count is 1 or 2 || leastHeight > small ? Board.MostHeight : small));
+        const int step = 256;
+        bool isWhole = boards.Count > 0 && boards.Count < UsualBoards;
+        boards.Add(new(device, isWhole ? Board.MostHeight : (leastHeight + step - 1) / step * step));
     }
 
     private BoardPlace? TryFindPlace(PicturePage page)
@@ -186,20 +232,18 @@ internal sealed class Textures : IDisposable
 
     /// <summary>Those go first that were out of view for longest.</summary>
     /// <param name="bytes">So much is enough.</param>
-    /// <param name="frames">Who was needed within as many stays.</param>
+    /// <param name="isNeeded">Whether it is for something that is sure to be drawn. What only lies near the view gives way to that.</param>
     /// <returns>Whether anybody has gone.</returns>
-    private bool ReleaseUnseen(int bytes, int frames)
+    private bool ReleaseUnseen(int bytes, bool isNeeded)
     {
-        loaded.RemoveAll(static page => page.Place is null);
-        loaded.Sort(static (one, other) => one.LastDrawn.CompareTo(other.LastDrawn));
-        int count = 0;
-        for (; count < loaded.Count && bytes > 0 && frame - loaded[count].LastDrawn >= frames; count++)
-        {
-            bytes -= loaded[count].ByteCount;
-            loaded[count].Release();
-        }
-        loaded.RemoveRange(0, count);
-        return count > 0;
+        loaded.Sort(static (one, other) => one.LastAsked.CompareTo(other.LastAsked));
+        foreach (PicturePage page in loaded)
+            if (bytes > 0 && (isNeeded ? frame - page.LastDrawn >= 1 : frame - page.LastAsked >= Near))
+            {
+                bytes -= page.ByteCount;
+                page.Release();
+            }
+        return loaded.RemoveAll(static page => page.Place is null) > 0;
     }
 
     /// <summary>A board more than usual goes when nothing on it is in view any longer.</summary>

@@ -40,15 +40,14 @@ public sealed partial class Image : Widget
     internal override void Joined()
     {
         base.Joined();
+        World.Interface.Add(this);
         SuggestSize();
     }
 
     private void SuggestSize()
     {
-        if (Sprite is not { } sprite || Node is null)
-            return;
-        Area.Suggest(sprite.Size);
-        World.Interface.Expect(sprite);
+        if (Sprite is { } sprite && Node is not null)
+            Area.Suggest(sprite.Size);
     }
 }
 

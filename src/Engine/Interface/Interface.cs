@@ -4,7 +4,7 @@ namespace Velbrand.Engine;
 public sealed partial class Interface
 {
     private readonly List<Canvas> canvases = [];
-    private readonly HashSet<PicturePage> expected = [];
+    private readonly List<Image> images = [];
     private bool isSorted = true;
 
     internal Interface(World world) => World = world;
@@ -38,22 +38,22 @@ public sealed partial class Interface
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
 
-    /// <summary>A picture belongs to the interface now. Shown or not, it may be needed at any moment.</summary>
-    internal void Expect(Sprite sprite)
-    {
-        if (sprite.Page is { } page)
-            expected.Add(page);
-    }
+    internal void Add(Image image) => images.Add(image);
 
-    /// <summary>Takes one of the pages that have been expected; null = there is none.</summary>
-    internal PicturePage? TakeExpected()
+    /// <summary>Asks for the pages of all images: shown or not, each may be needed at any moment.</summary>
+    /// <param name="first">Which image comes first, and how many steps on the next one is.</param>
+    internal void LookAhead(Textures textures, int first, int step)
     {
-        foreach (PicturePage page in expected)
+        for (int i = first; i < images.Count; i += step)
         {
-            expected.Remove(page);
-            return page;
+            if (images[i].Gone)
+            {
+                images[i] = images[^1];
+                images.RemoveAt(images.Count - 1);
+            }
+            else if (images[i].Sprite?.Page is { } page)
+                textures.Of(page);
         }
-        return null;
     }
 
     internal void OrderChanged() => isSorted = false;

@@ -90,6 +90,7 @@ public sealed class VideoPlayer : Renderer
         if (isShown)
             story?.Release();
         (isPlaying, IsPaused, isShown, Time, ahead, aheadOf) = (false, false, false, 0, [], -1);
+        World.Screen.Expected = [];
         ForgetUnseen();
     }
 
@@ -122,8 +123,6 @@ public sealed class VideoPlayer : Renderer
         Matrix3x2 page = Matrix3x2.CreateTranslation(-StoryPanel.Width / 2, -StoryPanel.Height / 2) * Matrix3x2.CreateScale(unit, -unit)
             * Matrix3x2.CreateTranslation(view.Centre);
         painter.Draw(quads, page, Time, clock);
-        foreach (PicturePage next in ahead)
-            quads.Foresee(next);
     }
 
     private Camera? ShowingCamera
@@ -155,15 +154,25 @@ public sealed class VideoPlayer : Renderer
     private void AwaitReading(float seconds)
     {
         waited += seconds;
-        if (!reading!.IsCompleted && waited < LongestPreparation)
+        if (waited < LongestPreparation && !(reading!.IsCompleted && HasFirstPanel()))
             return;
-        story = reading.IsCompletedSuccessfully ? reading.Result : null;
+        story = reading!.IsCompletedSuccessfully ? reading.Result : null;
         if (story is null)
             Log.Write($"there is no cut-scene \"{Address}\" that could be played");
         else
             painter = new(story);
         IsPrepared = true;
         Prepared?.Invoke();
+    }
+
+    /// <summary>Whether the pages of the first panel are on the graphics card, if there is one.</summary>
+    private bool HasFirstPanel()
+    {
+        if (!World.Screen.IsPainted || !reading!.IsCompletedSuccessfully || reading.Result is not { } read)
+            return true;
+        if (ahead.Length == 0)
+            World.Screen.Expected = ahead = [.. read.Panels[0].Pages];
+        return Array.TrueForAll(ahead, static page => page.Place is not null);
     }
 
     private void Advance(float seconds)
@@ -187,6 +196,6 @@ public sealed class VideoPlayer : Renderer
         if (number == aheadOf)
             return;
         aheadOf = number;
-        ahead = number + 1 < panels.Count ? [.. panels[number + 1].Pages] : [];
+        World.Screen.Expected = ahead = number + 1 < panels.Count ? [.. panels[number + 1].Pages] : [];
     }
 }

@@ -64,7 +64,11 @@ public sealed partial class SceneLoadingAnim : Component
         animRunning = false;
     }
 
-    public void OnLogoDoorCloseAnimCompleted() => anim.Play("VB_Logo_Rotate_Anim");
+    public void OnLogoDoorCloseAnimCompleted()
+    {
+        World.Screen.IsCovered = true;
+        anim.Play("VB_Logo_Rotate_Anim");
+    }
 
     /// <summary>At the end of every turn.</summary>
     public void OnLogoRotateAnimDidCompleted()
@@ -75,7 +79,7 @@ public sealed partial class SceneLoadingAnim : Component
 
     public void PlayLogoOpenDoorAnimation()
     {
-        canPlayDoorOpenAnim = false;
+        canPlayDoorOpenAnim = World.Screen.IsCovered = false;
         anim.Play("VB_Logo_Open_Anim");
         StopHints();
         GameManager manager = GameManager.Instance;

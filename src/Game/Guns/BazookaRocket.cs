@@ -1,16 +1,16 @@
 namespace Velbrand;
 
-/// <summary>A heavy guard's rocket. It goes off at the first wall, at the hero, or at the barrel it was meant for.</summary>
+/// <summary>A heavy guard's rocket. It explodes at the first wall, at the hero, or at the barrel that it was aimed at.</summary>
 public sealed class BazookaRocket : Explosive
 {
     public Node? explosion, rocketSprite;
     public Node? target;
-    /// <summary>The smoke behind it: thin and bright, thick and dark.</summary>
+    /// <summary>The smoke behind the rocket: thin and bright, thick and dark.</summary>
     public Particles? trail1, trail2;
     public bool exploded, isPlayerEffected;
 
     private EnemyPatrol? owner;
-    /// <summary>The one who has fired it, in the tower.</summary>
+    /// <summary>The guard of the tower who fired the rocket.</summary>
     private QVEnemyPatrol? gunman;
     private Body body = null!;
     private BoxCollider thisBoxCollider = null!;
@@ -60,7 +60,7 @@ public sealed class BazookaRocket : Explosive
         }
         else if (other.Layer == Layers.HitBox && other.Tag == Tags.Player)
         {
-            // In the tower nobody is hit in the air.
+            // In the tower a hero in the air is not hit.
             if (!isForBarrel && Mission.qvPlayerController is not { IsJumping: true })
                 StartExplosion(0);
         }
@@ -75,7 +75,7 @@ public sealed class BazookaRocket : Explosive
             glass.TentativeCollisionCheck(Node.Place.X - startXPos);
     }
 
-    /// <summary>The blast stands on what the rocket has hit.</summary>
+    /// <summary>The blast is placed on what the rocket has hit.</summary>
     public void SetExplosionEffectPos(in Contact contact, float zPos)
     {
         if (explosion is not { } blast)

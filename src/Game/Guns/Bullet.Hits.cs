@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom a bullet hurts: guards, guns and turrets the hero, hacked guns their guard, the hero's what he tapped.
+// What a bullet hurts: those of guards, guns and turrets the hero, those of hacked guns the guards, those of the hero his tapped target.
 public sealed partial class Bullet
 {
     private static LevelManager? Mission => LevelManager.Instance;
@@ -9,7 +9,7 @@ public sealed partial class Bullet
 
     private bool IsHeros => Node.Layer == Layers.HeroBullet;
 
-    /// <summary>Whether it ends there.</summary>
+    /// <summary>Whether the bullet ends there.</summary>
     private bool Hits(Collider other)
     {
         if (Mission?.qvPlayerController is { } runner)
@@ -45,7 +45,7 @@ public sealed partial class Bullet
             damage = gun.GetSentryGunDamageValue() / 4;
         else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<WallTurret>() is { isTurretHacked: false } turret)
             damage = turret.GetTurretDamageValue() / 4;
-        // What it fired before he was in the duct does not follow him there.
+        // Bullets that the helicopter fired before the hero was in the duct do not follow him there.
         else if (Node.Layer == Layers.WallTurretBullet && owner?.Get<Chopper>() is not null
             && hero is { isDead: false, IsInAirVent: false, inAirVentJump: false })
         {
@@ -70,7 +70,7 @@ public sealed partial class Bullet
         bool tearsApart = hero.GetPlayerLifes() - damage < 1 && guard.Kind.TearsApart;
         if (bulletIndex == 0)
             hero.CheckAndTriggerTurnAction();
-        // His first shot out of the air is a lesson, and costs him nothing.
+        // The hero's first shot out of the air is a lesson, and costs the guard nothing.
         if (!Lessons.IsFirstOpponent(guard) || !hero.JumpingFromMidAirShoot())
             hero.CheckAndDie(new(guard.enemyBehaviour.IsEnemyOslanType() ? damage / 4 : damage)
             {
@@ -122,7 +122,7 @@ public sealed partial class Bullet
         return true;
     }
 
-    /// <summary>A gun that changed sides needs one bullet.</summary>
+    /// <summary>A gun that changed sides kills with one bullet.</summary>
     private static void KillByDevice(EnemyPatrol guard, Node device)
     {
         guard.CheckAndDie(guard.IsDog ? DeathClip.Gun : DeathClip.BigGun, stealthKill: false, guard.propertiesComponent.lives,

@@ -1,20 +1,19 @@
 namespace Velbrand;
 
 /// <summary>
-/// Flies straight on until it meets something solid or whatever its shooter aimed at; everybody else it passes. Belongs to the
-/// <see cref="BulletPool"/>.
+/// Flies straight on until it meets something solid or its target; it passes through everybody else. Belongs to the <see cref="BulletPool"/>.
 /// </summary>
 public sealed partial class Bullet : Component
 {
-    /// <summary>The hero's, and everybody else's.</summary>
+    /// <summary>The bullets of the hero, and those of everybody else.</summary>
     public Sprite? yours, theirs;
 
     public Node? owner, target;
 
-    /// <summary>Its place in a burst.</summary>
+    /// <summary>The bullet's number in a burst.</summary>
     public int bulletIndex;
 
-    /// <summary>It waits with those of the helicopter, which are larger.</summary>
+    /// <summary>The bullet waits in the pool with those of the helicopter, which are larger.</summary>
     public bool isChopperBullet;
 
     private Body body = null!;
@@ -40,10 +39,10 @@ public sealed partial class Bullet : Component
         body.Velocity = velocity;
     }
 
-    /// <summary>The helicopter's come out of the depth towards the hero.</summary>
+    /// <summary>The helicopter's bullets come out of the depth towards the hero.</summary>
     public void SetUpForChopper(Vector3 velocity) => zVelocity = velocity.Z;
 
-    /// <summary>Back to the others.</summary>
+    /// <summary>Returns the bullet to the pool.</summary>
     public void ResetBullet()
     {
         if (bulletExploded)
@@ -73,7 +72,7 @@ public sealed partial class Bullet : Component
         ResetBullet();
     }
 
-    /// <summary>Nothing stopped it: it has left the level.</summary>
+    /// <summary>Nothing stopped the bullet: it has left the level.</summary>
     public override void EachFrame()
     {
         if (Vector2.DistanceSquared(Node.Place, startPos) > Probe.Unlimited * Probe.Unlimited)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where a bullet met a wall. Its particles switch it off, which sends it back to the others.</summary>
+/// <summary>Where a bullet met a wall. Its particles switch it off, which returns it to the pool.</summary>
 public sealed class BulletHitFX : Component
 {
     private bool isShown;
@@ -8,7 +8,7 @@ public sealed class BulletHitFX : Component
     public void Init(Vector2 point, Vector2 normal, float depth)
     {
         Node.Position = new(point, depth);
-        // Drawn as on a wall to the right.
+        // The effect is drawn for a wall to the right.
         Node.Angle = MathF.Atan2(-normal.Y, -normal.X) * (180 / MathF.PI);
         Node.Active = isShown = true;
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The bullets of a mission, and the marks they leave on walls. What is not in the air waits here, so that a shot makes nothing new.</summary>
+/// <summary>The bullets of a mission, and the marks they leave on walls. Unused ones wait here, so that a shot allocates nothing.</summary>
 public sealed class BulletPool : Component
 {
     [ThreadStatic] public static BulletPool? instance;

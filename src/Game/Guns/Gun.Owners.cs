@@ -41,26 +41,26 @@ public sealed partial class Gun
         WeaponShot shot = ShotOf(hero.usedWeapon);
         Node? muzzle = Flash(hero.effectsManager, shot, hero.shootHandSprites);
 
-        // He leads his hand to the height he chose, but follows a guard who walks on.
+        // The shot goes to the height that the hero aimed at, but follows a guard who walks on.
         Vector2 end = Flat(hero.shootTargetPos);
         Vector2 start = (muzzle ?? Node).Place;
         if (hero.shootObject == ShotAt.Enemy && hero.TargtedEnemy?.Get<EnemyPatrol>() is { } guard)
         {
             end.X = guard.bounds.Centre.X;
-            // Somebody who stands nearer than the muzzle is hit too.
+            // A guard who stands nearer than the muzzle is hit too.
             if ((end.X - start.X) * (hero.IsFacingRight ? 1 : -1) < PointBlank)
                 (start.X, end.Y) = (hero.Node.Place.X, start.Y);
-            // A level shot goes through him, not over a dog.
+            // A level shot goes through the guard, not over a dog.
             if (MathF.Abs(end.Y - start.Y) < Level)
                 start.Y = end.Y = Math.Clamp(start.Y, guard.bounds.Min.Y + Inside, MathF.Max(guard.bounds.Min.Y, guard.bounds.Max.Y - Inside));
         }
         return new(start, end, hero.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
     }
 
-    /// <summary>Whatever else he has used, this is the pistol's.</summary>
+    /// <summary>Everything that is not a gun uses the pistol's shot.</summary>
     internal static WeaponShot ShotOf(string? weapon) => Weapons.InHand(weapon).Shot ?? Weapons.InHand(Constants.GUN).Shot!;
 
-    /// <param name="isArmRaised">His arm turns by itself; else the pistol flashes where the clip has his hand.</param>
+    /// <param name="isArmRaised">The hero's separate arm aims. False: the pistol flashes where the clip has his hand.</param>
     internal static EffectType FlashOf(WeaponShot shot, bool isArmRaised) =>
         shot.Flash == EffectType.kGun && !isArmRaised ? EffectType.kGunAnim : shot.Flash;
 

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// What flies slower than a bullet.
+// Projectiles slower than a bullet.
 public sealed partial class Gun
 {
     private const float LevelRocket = 1.5f;
 
     public Template? poisonDart, bazookaRocket;
 
-    /// <summary>The hero's. It is for the guard he tapped.</summary>
+    /// <summary>The hero's dart, for the guard who was tapped.</summary>
     public void ShootPoisonDart()
     {
         if (Hero is not { TargtedEnemy: { } target } hero || target.Get<EnemyPatrol>() is not { } guard || poisonDart is not { } template)
@@ -18,14 +18,14 @@ public sealed partial class Gun
         PlayDart();
     }
 
-    /// <summary>A breath through the same tube as the umbrella's, without the blast.</summary>
+    /// <summary>A breath through the same tube as the umbrella's shot, without the blast.</summary>
     private static void PlayDart() => Sound.Play("sfx_umbrella_shoot", pitch: 1.15f, volume: 0.4f);
 
     private void InstantiateBazookaRocket(in Aim aim)
     {
         if (bazookaRocket is not { } template || owner_c is not { } owner)
             return;
-        // One that flies level keeps its height.
+        // A level rocket keeps its height.
         bool isLevel = MathF.Abs(aim.Way.Y) <= LevelRocket;
         Vector2 way = Vector2.Normalize(aim.Way);
         Vector2 velocity = isLevel ? aim.Direction * 80 : aim.IsLevel ? way * new Vector2(70, 50) : way * new Vector2(60, 90);

@@ -1,28 +1,28 @@
 namespace Velbrand;
 
 /// <summary>
-/// Every shot of the game leaves through one of these: the hero's, those of guards, sentry guns, turrets and the helicopter. It finds
-/// out by itself whose it is, and from that where the shot comes from, where it goes and how many bullets it has.
+/// Every shot of the game leaves through one of these: the hero's, those of guards, sentry guns, turrets and the helicopter. It finds its owner,
+/// and from that where the shot comes from, where it goes and how many bullets it has.
 /// </summary>
 public sealed partial class Gun : Component
 {
     private const float Speed = 200;
 
-    /// <summary>Less above or below is a level shot.</summary>
+    /// <summary>A smaller difference in height is a level shot.</summary>
     private const float Level = 2;
 
-    /// <summary>Where the shot leaves; written by every owner but the hero, before each shot.</summary>
+    /// <summary>Where the shot leaves; every owner but the hero sets it before each shot.</summary>
     public Vector3 enemyGunPosition;
 
-    /// <summary>Its number in a volley of several guns. Only the first bullet ends turns and sets things off.</summary>
+    /// <summary>The gun's number in a volley of several guns. Only the first bullet ends turns and triggers things.</summary>
     public int bulletIndex;
 
-    /// <summary>Of the last shot.</summary>
+    /// <summary>Owner and target of the last shot.</summary>
     public Node? owner_c, target_c;
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
-    /// <summary>What a shot is before it leaves.</summary>
+    /// <summary>A shot before it leaves.</summary>
     private readonly record struct Aim(Vector2 Muzzle, Vector2 End, bool IsToTheRight, Layer Layer, int Bullets = 1, float Interval = 0)
     {
         public Vector2 Way => End - Muzzle;
@@ -34,7 +34,7 @@ public sealed partial class Gun : Component
         public Vector2 Direction => IsLevel ? new(IsToTheRight ? 1 : -1, 0) : Vector2.Normalize(Way);
     }
 
-    /// <param name="isChopper">Not needed: the helicopter is known.</param>
+    /// <param name="isChopper">Not used: the helicopter is recognised.</param>
     public void Shoot(bool isChopper)
     {
         if (Hero is not { isDead: false } hero || Load(hero) is not { } aim)
@@ -62,7 +62,7 @@ public sealed partial class Gun : Component
         }
     }
 
-    /// <summary>Takes one from the pool and sends it off.</summary>
+    /// <summary>Takes a bullet from the pool and launches it.</summary>
     private void InstantiateBullet(in Aim aim, int index)
     {
         if (owner_c is not { } owner || BulletPool.instance is not { } pool)
@@ -73,7 +73,7 @@ public sealed partial class Gun : Component
             pool.GetBullet().Launch(aim.Muzzle, aim.Angle, aim.Layer, aim.Direction * Speed, owner, target_c, index);
     }
 
-    /// <summary>The helicopter's bullets leave along its barrel, which follows the hero a little late, and strew to both sides.</summary>
+    /// <summary>The helicopter's bullets leave along its barrel, which follows the hero a little late, and spread to both sides.</summary>
     private void LaunchFromAbove(Bullet bullet, in Aim aim, Node barrel, Node owner)
     {
         const float speed = 150, strewn = 1;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Puts the guard it was meant for to sleep, and passes all others.</summary>
+/// <summary>Puts its target to sleep, and passes through everybody else.</summary>
 public sealed class PoisonDart : Component
 {
     private const float LifeTime = 2;

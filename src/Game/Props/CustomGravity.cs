@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Its body falls by a gravity of its own.</summary>
+/// <summary>Its body falls with a gravity of its own.</summary>
 public sealed class CustomGravity : Component
 {
     public float gravityScale = 1;

@@ -4,11 +4,11 @@ namespace Velbrand;
 public sealed partial class InputController
 {
     private const int NoFinger = -1;
-    /// <summary>Inches in one frame: a finger that fast wants more than a tap.</summary>
+    /// <summary>Inches in one frame: a finger this fast is not a tap.</summary>
     private const float FastMove = 0.1f;
 
     private int trackedFinger = NoFinger;
-    /// <summary>The finger is still down, but nothing more comes of it.</summary>
+    /// <summary>The finger is still down, but has no further effect.</summary>
     private bool touchEnded;
     private bool isValidGesture, isTouchedOnPlayer, isTouchedOnEnemy, isSwiped;
     /// <summary>A key holds the stick.</summary>
@@ -22,7 +22,7 @@ public sealed partial class InputController
     /// <summary>The endless mode slows the game down, but not the fingers.</summary>
     private double Now => IsEndless ? World.Time.RealNow : World.Time.Now;
 
-    /// <summary>Breaks the gesture off. The finger brings nothing more until it is lifted.</summary>
+    /// <summary>Breaks the gesture off. The finger has no further effect until it is lifted.</summary>
     public void CancelTouch()
     {
         isValidGesture = false;
@@ -54,7 +54,7 @@ public sealed partial class InputController
                 case TouchPhase.Began when isTracked || trackedFinger == NoFinger:
                     Track(finger);
                     break;
-                // Who holds the stick by a key has a hand free for the world.
+                // With a key for the stick, the player's finger is free for the world.
                 case TouchPhase.Began when isKey && !Utility.IsUIObject(finger.Position):
                     touchEnded = true;
                     End(touchStartPosition);
@@ -127,7 +127,7 @@ public sealed partial class InputController
                 moveDirection = way.Length() > deadZone ? Vector2.Normalize(way) : Vector2.Zero;
                 OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
                 break;
-            // What lies under the stick must not take it out of the player's hand.
+            // An icon under the stick must not take the stick from the player.
             case GestureState.SpriteButton when Now - touchStartTime > TapTime && Vector2.Distance(position, touchStartPosition) > deadZone
                 && stickArea?.Contains(touchStartPosition) is true:
                 pressedIcon = null;
@@ -139,7 +139,7 @@ public sealed partial class InputController
         }
     }
 
-    /// <summary>A finger that hurries or rests is no tap: it moves the stick or aims, by where it is.</summary>
+    /// <summary>A fast or resting finger is not a tap: it moves the stick or aims, depending on its place.</summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
         if (isKey || delta.Length() > FastMove * World.Screen.DotsPerInch)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Who does nothing for long in the first chapters is shown how to play.
+// In the first chapters, a player who does nothing for long is shown how to play.
 public sealed partial class InputController
 {
     private const float HintAfter = 20, HintPause = 15;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Single, double and many taps.
+// Single, double and multiple taps.
 public sealed partial class InputController
 {
     private const int Many = 3;
@@ -24,7 +24,7 @@ public sealed partial class InputController
         tapCount++;
         if (isTouchedOnEnemy)
         {
-            // He has no time for a second tap.
+            // The player has no time for a second tap.
             if (tapCount >= Many && isSoon)
                 TellManyTaps();
             OnSingleTap?.Invoke(position);

@@ -1,28 +1,28 @@
 namespace Velbrand;
 
 /// <summary>
-/// Follows one finger on the world, tells what its gesture is (an aim, a move of the stick, a tap, a press on an icon) and reports it
-/// to whoever listens. It does nothing of what is asked itself. Positions are pixels from the lower left corner.
+/// Follows one finger on the world, recognises its gesture (an aim, a move of the stick, a tap, a press on an icon) and reports it to its
+/// listeners. It carries out nothing itself. Positions are pixels from the lower left corner.
 /// </summary>
 public sealed partial class InputController : Component
 {
-    /// <summary>The one window for taps, double taps and the finger that rests, in seconds.</summary>
+    /// <summary>The time limit for taps, double taps and the resting finger, in seconds.</summary>
     private const float TapTime = 0.2f;
     private const float DesignHeight = 1536;
 
-    /// <summary>Position, way from the start in units of the design height, how far the gesture is.</summary>
+    /// <summary>Position, distance from the start in units of the design height, phase of the gesture.</summary>
     [field: ThreadStatic] public static event Action<Vector2, Vector2, TouchState>? OnDragging;
     /// <summary>
-    /// Direction of length 1 or 0, how far the gesture is, movement since the last frame, quantised direction.
-    /// When a move begins, the first is the point from which the stick is pushed.
+    /// Direction of length 1 or 0, phase of the gesture, movement since the last frame, quantised direction. When a move begins, the first is the
+    /// point from which the stick is pushed.
     /// </summary>
     [field: ThreadStatic] public static event Action<Vector2, TouchState, Vector2, JoyStickDirection>? OnMoving;
-    /// <summary>From where to where; of the endless mode.</summary>
+    /// <summary>Start and end; only in the endless mode.</summary>
     [field: ThreadStatic] public static event Action<Vector2, Vector2>? OnSwipeRight, OnSwipeLeft, OnSwipeUp, OnSwipeDown;
     [field: ThreadStatic] public static event Action<Vector2>? OnSingleTap, OnDoubleTap;
     [field: ThreadStatic] public static event Action? OnMultiTap;
 
-    /// <summary>Never raised: a finger that rests moves the stick or aims.</summary>
+    /// <summary>Never raised: a resting finger moves the stick or aims.</summary>
     public static event Action<Vector2, TouchState>? OnLongTapping
     {
         add { }
@@ -36,16 +36,16 @@ public sealed partial class InputController : Component
 
     public GestureState GestureState { get; private set; }
 
-    /// <summary>The player has a say at all.</summary>
+    /// <summary>The player has any controls at all.</summary>
     public bool IsEnabled => IsRunning && holders.AreNone;
 
-    /// <summary>Nobody needs the hero to stay where he is: no talk, no lesson, no look through the glasses.</summary>
+    /// <summary>Nothing keeps the hero in place: no dialogue, no lesson, no look through the glasses.</summary>
     public bool canEnableMobility => holdersOfMoves.AreNone;
 
     /// <summary>The stick may move the hero.</summary>
     public bool MovementEnabled => IsEnabled && canEnableMobility;
 
-    /// <summary>Jumps and dashes may be aimed. Only a hero with jump boots does.</summary>
+    /// <summary>Jumps and dashes may be aimed. This needs jump boots.</summary>
     public bool TrajectoryEnabled => MovementEnabled && Hero?.HasJumpBoots is true;
 
     /// <summary>Stick and aim together.</summary>
@@ -55,7 +55,7 @@ public sealed partial class InputController : Component
 
     private static PlayerControl? Hero => Mission?.playerController;
 
-    /// <summary>Pixels of a unit of the design height.</summary>
+    /// <summary>Pixels for each unit of the design height.</summary>
     internal static float ScalingFactor => World.Current.Screen.Size.Y / DesignHeight;
 
     public override void Disabled() => CancelTouch();
@@ -71,7 +71,7 @@ public sealed partial class InputController : Component
     public override void EachFrame()
     {
         idleCooldown = MathF.Max(0, idleCooldown - World.Time.Delta);
-        // It may have been lifted while nobody followed it.
+        // The finger may have been lifted while nothing followed it.
         if (World.Touches.Count == 0)
             trackedFinger = NoFinger;
         if (!IsEnabled)
@@ -84,7 +84,7 @@ public sealed partial class InputController : Component
             FollowFinger();
     }
 
-    /// <param name="isAll">Taps too.</param>
+    /// <param name="isAll">Taps as well.</param>
     internal void Take(object holder, bool isAll)
     {
         (isAll ? holders : holdersOfMoves).Take(holder);
@@ -104,7 +104,7 @@ public sealed partial class InputController : Component
         holders.LetGo(holder);
     }
 
-    /// <summary>Where the stick is pushed to while it is seen.</summary>
+    /// <summary>Where the stick is pushed while it is visible.</summary>
     public JoyStickDirection GetJoyStickCurrentDirection() =>
         stick is { IsVisible: false } ? JoyStickDirection.None : Direction(moveDirection);
 

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The stick as it is seen: strong while it moves the hero, faint while it waits. Fingers are followed by the
-/// <see cref="InputController"/>; the object above this one is the zone in which they push the stick.
+/// The visible stick: strong while it moves the hero, faint while it waits. The <see cref="InputController"/> follows the fingers; the parent of
+/// this object is the zone in which they push the stick.
 /// </summary>
 public sealed class Joystick : Component
 {
@@ -11,7 +11,7 @@ public sealed class Joystick : Component
     public CanvasGroup? canvasGroup;
     public Area? knob;
 
-    /// <summary>Moves the hero right now.</summary>
+    /// <summary>The stick is moving the hero.</summary>
     public bool IsVisible;
     /// <summary>A jump is aimed: the stick stays as it is.</summary>
     public bool isTrajectoryDrawing;
@@ -54,7 +54,7 @@ public sealed class Joystick : Component
         }
     }
 
-    /// <summary>Nobody pushes the stick any more. In a mission it stays faintly in sight.</summary>
+    /// <summary>The stick was released. In a mission it stays faintly visible.</summary>
     public void TouchEnded()
     {
         IsVisible = false;

@@ -1,21 +1,21 @@
 namespace Velbrand;
 
 /// <summary>
-/// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is
-/// offered, and when it is taken back, the oldest of the others returns. Somebody far away can be tapped: he does not take the place of
-/// the door at which the hero stands.
+/// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is offered,
+/// and when it is taken back, the oldest of the others returns. A distant enemy can be tapped, so he does not replace the door at which the hero
+/// stands.
 /// </summary>
 public sealed class SingleActionController : Component
 {
     /// <summary>The button's picture when there is nothing to do.</summary>
     public Sprite? defaultBg;
-    /// <summary>A press on the button is at work.</summary>
+    /// <summary>A press on the button is being carried out.</summary>
     public bool isFromAllAction;
 
     private readonly List<Clickable> clickablesList = [];
     private Clickable? currClickableObject;
 
-    /// <summary>The icon that the button offers; null takes the present one back.</summary>
+    /// <summary>The icon that the button offers; null removes the present one.</summary>
     public Clickable? CurrentClickableObject
     {
         get => currClickableObject;
@@ -42,7 +42,7 @@ public sealed class SingleActionController : Component
 
     public override void FirstFrame() => CurrentClickableObject = null;
 
-    /// <summary>A fight hides what is for quiet times, and a retry what was not there yet.</summary>
+    /// <summary>A fight hides icons for quiet times, and a retry those of things that did not exist yet.</summary>
     public override void EachFrame()
     {
         if ((currClickableObject is not null || clickablesList.Count > 0) && currClickableObject is not { Gone: false, Node.IsShown: true })
@@ -64,7 +64,7 @@ public sealed class SingleActionController : Component
         isFromAllAction = false;
     }
 
-    /// <summary>Takes an icon back, if it is the one that is offered.</summary>
+    /// <summary>Removes an icon, if it is the one on offer.</summary>
     public void Withdraw(Clickable? icon)
     {
         if (icon is not null && ReferenceEquals(icon, currClickableObject))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A ring that opens where a finger goes down on the world: every touch is answered at once, whatever comes of it.</summary>
+/// <summary>A ring that opens where a finger goes down on the world: every touch is answered at once, whatever it becomes.</summary>
 public sealed class TouchMark : Component
 {
     private const float Seconds = 0.3f, Strength = 0.7f;

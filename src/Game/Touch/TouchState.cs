@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>How far a finger's gesture is.</summary>
+/// <summary>The phase of a finger's gesture.</summary>
 public enum TouchState
 {
     None,

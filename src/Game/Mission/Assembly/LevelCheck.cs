@@ -1,9 +1,11 @@
 namespace Velbrand;
 
-/// <summary>Finds what the author of a level would only notice much later: locks without a door, and things that a resumed mission mixes up.</summary>
+/// <summary>
+/// Finds what the author of a level would only notice much later: locks without a door, and things that a resumed mission would confuse.
+/// </summary>
 public static class LevelCheck
 {
-    /// <param name="layout">A layout that stands.</param>
+    /// <param name="layout">A complete layout.</param>
     public static IEnumerable<string> Run(Node layout) =>
         [.. layout.GetAllBelow<ComponentsLoader>(hidden: true).SelectMany(OfWiring), .. OfDoorsAndComputers(layout), .. OfPlaces(layout)];
 

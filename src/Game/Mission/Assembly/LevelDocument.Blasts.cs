@@ -33,12 +33,12 @@ public sealed partial class LevelDocument
         return group;
     }
 
-    /// <summary>Hangs until somebody shoots it down. Rope and load are parts of one drawing, and so are the pieces that are left of it.</summary>
+    /// <summary>Hangs until the hero shoots it down. Rope and load are parts of one drawing, and so are the remaining pieces.</summary>
     private Thing Load(LevelThing row)
     {
         const float weight = 8, overGangway = 5, underLoad = -2.5f;
         (float x, float y, float wide, string picture) = (row.Middle, row.Y, row.X1 - row.X0, looks.Find("loads", row.Look));
-        // A gangway is let down for whoever wants to walk on it.
+        // A gangway is let down so that the hero can walk on it.
         bool isBridge = row.Flag("bridge");
         string[] pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
         Thing load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
@@ -52,18 +52,18 @@ public sealed partial class LevelDocument
             .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"));
         if (!isBridge)
             load.Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
-        // Loads hang where the buttons lie: their icon is below them.
+        // Loads hang where the buttons are, so their icon is below them.
         return Parts(picture, x, y, name: NameOf(row)).Id(row.Name).On("Explosives").Zone(row.X0, row.X1, y, y + 6)
             .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, isBridge ? overGangway : underLoad, 0 } }, row.Set)
             .Holds(new Thing("rope", x, y)).Holds(load);
 
-        // It lands on floors and touches nobody: the zone below it does.
+        // The load lands on floors and touches nobody: the zone below it does.
         static Thing Falling(string name, float x, float y, float wide, float high) => new Thing(name, x, y).On("Explosives")
             .With("Body", new { kind = "Kinematic", gravityScale = weight, friction = 1 })
             .With("VolumeCollider", new { size = new[] { wide, high, 10 }, centre = new[] { 0, high / 2, 0 } });
     }
 
-    /// <summary>It turns about its middle when it flies: about its foot it would strike the floor.</summary>
+    /// <summary>The thing turns about its middle when it flies; about its foot it would hit the floor.</summary>
     private Thing Swing(LevelThing row)
     {
         const float half = 1.4f;

@@ -5,7 +5,7 @@ public sealed partial class LevelDocument
 {
     private const float Thick = 2, Storey = 30, CoverOrder = 37;
 
-    /// <summary>The volume by which everything knows in which room it is.</summary>
+    /// <summary>The volume that tells everything which room it is in.</summary>
     private Thing Room(LevelRoom room)
     {
         float middle = (room.X0 + room.X1) / 2;
@@ -61,15 +61,15 @@ public sealed partial class LevelDocument
         };
     }
 
-    /// <summary>Guards turn round here; the hero does not notice it.</summary>
+    /// <summary>Guards turn round here; the hero walks through.</summary>
     private static Thing Blocker(LevelThing row) =>
         new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("EnemyBlocker").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 2);
 
-    /// <summary>Where a patrol ends because the floor does.</summary>
+    /// <summary>A patrol ends here because the floor does.</summary>
     private static Thing Edge(LevelThing row) =>
         new Thing("edge", row.X, row.Y).Id(row.Name).On("Clinging").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 1);
 
-    /// <summary>Outdoors there are low walls and hedges only: where no room follows, nobody gets further.</summary>
+    /// <summary>Outdoors there are only low walls and hedges: where no room follows, nobody gets any farther.</summary>
     private IEnumerable<Thing> Ends()
     {
         foreach (LevelRoom room in level.Rooms.Where(static room => room.Open))

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand;
 
-// What hurts.
+// What hurts the hero.
 public sealed partial class LevelDocument
 {
     /// <summary>Beams, one of which is dark at a time: upright, crossed or along the floor.</summary>
@@ -120,12 +120,12 @@ public sealed partial class LevelDocument
     private Thing Gas(LevelThing row) =>
         Danger(row, "GasRoomHandler").Holds(Tiles("gas_cloud", row.X0, row.X1, row.Y0, "animation/gas"));
 
-    /// <summary>A zone in which one had better not be.</summary>
+    /// <summary>A zone that hurts whoever is in it.</summary>
     private static Thing Danger(LevelThing row, string component, object? fields = null) =>
         new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
             .Zone(row.X0, row.X1, row.Y0, row.Y1).With(component, fields, row.Set);
 
-    /// <summary>At a wall, or on a grating that hangs so low that only a dash passes below it.</summary>
+    /// <summary>On a wall, or on a grating that hangs so low that only a dash passes below it.</summary>
     private Thing Teeth(LevelThing row)
     {
         const float length = 1.6f;
@@ -140,7 +140,7 @@ public sealed partial class LevelDocument
             .With("SpikeWall", new { isSpikeWall = true }).Holds(Picture("spike_wall", row.X, row.Y));
     }
 
-    /// <summary>Always on: along the floor between two posts, where one jumps over it, or from a mast.</summary>
+    /// <summary>Always on: along the floor between two posts, where the hero jumps over it, or from a mast.</summary>
     private Thing Beam(LevelThing row) => row.Kind == "mast" ? Upright(NameOf(row), row, row.X, 14, LaserType.NORMAL).Id(row.Name)
         : Deadly(NameOf(row), row.X0, row.X1, row.Y, 2.4f, LaserType.GROUND).Id(row.Name)
             .Holds(Picture("laser_post", row.X0, row.Y)).Holds(Picture("laser_post", row.X1, row.Y, flip: true)).Holds(Ray(row.X0, row.X1, row.Y));
@@ -153,7 +153,7 @@ public sealed partial class LevelDocument
         .Holds(new Thing("splash", row.Middle, row.Y1 - 3).Hidden().With("Animator", new { controller = "animation/acidSplash" })
             .With("PictureParts", new { sprite = rooms.PathOf("acid_splash", row.Middle, row.Y1), order = FrontOfFigures }));
 
-    /// <summary>One brings it in, one fights; neither is there at the start.</summary>
+    /// <summary>One helicopter flies in, another one fights; neither is there at the start.</summary>
     private IEnumerable<Thing> Helicopter()
     {
         if (!level.Others.TryGetValue("helicopter", out JsonElement row))
@@ -170,7 +170,7 @@ public sealed partial class LevelDocument
             .Holds(new Thing("afar", x, y, z)
                 .Holds(new Thing("SM_Chopper", x, y, z).With("Animator", new { controller = "animation/helicopter" })
                     .With("PictureParts", new { sprite = rooms.PathOf("helicopter", x, y), order = 31 })
-                    // Its real search light moves.
+                    // The helicopter's real search light moves.
                     .Holds(new Thing("light", x, y, z).Hidden())
                     .Holds(new Thing("gun", x, y, z).Holds(new Thing("muzzle", x, y, z)).Holds(new Thing("fire", x, y, z)))));
     }

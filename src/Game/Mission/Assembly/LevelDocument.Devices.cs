@@ -46,7 +46,7 @@ public sealed partial class LevelDocument
         }
     }
 
-    /// <summary>It sees from its lens down to a stretch of the floor.</summary>
+    /// <summary>The camera sees from its lens down to a stretch of the floor.</summary>
     private Thing SecurityCamera(LevelThing row)
     {
         bool isLeft = row.Facing == "left";
@@ -64,7 +64,7 @@ public sealed partial class LevelDocument
     private float CeilingAbove(float x, float y) =>
         level.Floors.Where(floor => floor.X0 <= x && floor.X1 >= x && floor.Y > y).Select(static floor => floor.Y - Thick).DefaultIfEmpty(y).Min();
 
-    /// <summary>Its mount turns by half when it guards what lies to its left.</summary>
+    /// <summary>The turret's mount is turned round when it guards what is to its left.</summary>
     private static Thing Turret(LevelThing row) => new Thing($"{row.Name} group", row.X, row.Y, 14).From("Prefabs/Ingame_Prefabs/WallTurret")
         .Change("mount", new Thing("", row.X, row.Y).Turned(row.Facing == "left"))
         .Change("mount/turret", new Thing("", row.X, row.Y).Id(row.Name).With("WallTurret", null, row.Set));

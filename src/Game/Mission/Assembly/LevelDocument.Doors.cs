@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Doors and panes, and the signs that tell what a lock waits for.
+// Doors and panes, and the signs that show what a lock waits for.
 public sealed partial class LevelDocument
 {
     private const float DoorHeight = 10;
 
-    /// <summary>The opening in the wall, the door in it with its point on either side, and the wall above.</summary>
+    /// <summary>The opening in the wall, the door in it with an interaction point on either side, and the wall above.</summary>
     private Thing Door(LevelThing row)
     {
         (float x, float y) = (row.X, row.Y);
@@ -20,7 +20,7 @@ public sealed partial class LevelDocument
                 .With("TwoPanelDoor", new { doorCollider = "../DoorCollider", darkRoomInstance = Given(row, "darkRoom"),
                     effectedObject = cover.Length > 0 ? "../cover" : null }, row.Set)
                 .Change("leaf", Parts(leaf, x, y)));
-        // Snow or a seal that the first who opens it breaks.
+        // Snow or a seal that breaks when the door is first opened.
         if (cover.Length > 0)
             opening.Holds(new Thing("cover", x, y).With("ComponentUnhider", new { targetUnhideObject = "./" + cover })
                 .Holds(Picture(cover, x, y, order: Before)));
@@ -30,7 +30,7 @@ public sealed partial class LevelDocument
             .Holds(new Thing("wall", x, y + DoorHeight).On("Ground").Solid(x - 1, x + 1, y + DoorHeight, y + Storey - Thick));
     }
 
-    /// <summary>Stands inside a room, below a wall of its own. Its places are places of the world.</summary>
+    /// <summary>Stands inside a room, below a wall of its own. Its places are in world coordinates.</summary>
     private Thing LaserDoor(LevelThing row)
     {
         (float x, float y) = (row.X, row.Y);
@@ -43,7 +43,7 @@ public sealed partial class LevelDocument
             }));
     }
 
-    /// <summary>A stop of a lift that waits for a computer shows it as doors do.</summary>
+    /// <summary>A lift stop that waits for a computer shows this as doors do.</summary>
     private static object Lock(string stop, string computer) =>
         new { triggersList = new[] { computer }, doorLockImage = $"{stop} locked", doorUnlockImage = $"{stop} open", doorLockText = $"{stop} words" };
 
@@ -53,7 +53,7 @@ public sealed partial class LevelDocument
             .Append(new Thing("words", x, y + DoorHeight + 2.4f).Id($"{stop} words").Hidden().From("Prefabs/Ingame_Prefabs/TextPopUp")
                 .With("TextMeshLocalizer", new { TargetKeys = new[] { "locked" } }));
 
-    /// <summary>The pane stands beside its zone, which is switched off once it is broken.</summary>
+    /// <summary>The pane is beside its zone, which is switched off once the pane is broken.</summary>
     private Thing Glass(LevelThing row)
     {
         bool isBarrier = row.Flag("barrier");
@@ -74,7 +74,7 @@ public sealed partial class LevelDocument
             }, row.Set)
             .Holds(new Thing("pane", row.X, row.Y0).On("Ground").Tagged("Obstacles").Solid(row.X - 1, row.X + 1, row.Y0, row.Y1)));
 
-        // One drawing a storey: its frame stays, the glass in it is whole or broken.
+        // One drawing for each storey: its frame stays, the glass in it is whole or broken.
         IEnumerable<Thing> Pane(string part)
         {
             for (float y = row.Y0; y < row.Y1; y += Storey)
@@ -83,7 +83,7 @@ public sealed partial class LevelDocument
         }
     }
 
-    /// <summary>Glass in a hole of the roof. It carries nobody.</summary>
+    /// <summary>Glass in a hole of the roof. Nobody can stand on it.</summary>
     private Thing Skylight(LevelThing row)
     {
         (float x, float y) = (row.Middle, row.Y);

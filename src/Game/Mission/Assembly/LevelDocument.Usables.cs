@@ -5,7 +5,7 @@ public sealed partial class LevelDocument
 {
     private Thing Hide(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/Hider").Id(row.Name)
         .With("PlayerHider", null, row.Set)
-        // He stands behind it, at a depth of 20.
+        // The hero stands behind the hiding spot, at a depth of 20.
         .Holds(Picture(looks.Find("hides", row.Look), row.X, row.Y, z: 15, closed: true));
 
     /// <summary>Its origin is the lower left corner.</summary>
@@ -14,18 +14,18 @@ public sealed partial class LevelDocument
         .With("MovingBox", new { startRoomTransform = RoomAt(row.X, row.Y) }, row.Set)
         .Holds(Picture(looks.Find("crates", row.Look), row.X, row.Y));
 
-    /// <summary>The crate hangs above its place until then.</summary>
+    /// <summary>The crate hangs above its place until the crane lowers it.</summary>
     private Thing Crane(LevelThing crate) => new Thing(CraneId(crate), crate.X + 3, crate.Y + 27).From("Prefabs/Ingame_Prefabs/Crane").Id(CraneId(crate))
         .Change("hook/crate", new Thing("", 0, 0).Id(crate.Name).With("MovingBox", new { startRoomTransform = RoomAt(crate.X, crate.Y) }, crate.Set));
 
-    /// <summary>The cranes that a computer sets going, or the zone from which the camera shows them.</summary>
+    /// <summary>The cranes that a computer starts, or the zone from which the camera shows them.</summary>
     private string[] CranesOf(string starter) => [.. level["crates"].Where(crate => crate.Text("crane") == starter).Select(CraneId)];
 
     private static string CraneId(LevelThing crate) => crate.Name + " crane";
 
     private string? RoomAt(float x, float y) => level.Rooms.FirstOrDefault(room => room.Holds(x, y))?.Id;
 
-    /// <summary>The row says where the hero stands; that is beside the origin of a safe.</summary>
+    /// <summary>The row says where the hero stands, which is beside the origin of a safe.</summary>
     private Thing Safe(LevelThing row)
     {
         const float beside = 3.4f, depth = 14;

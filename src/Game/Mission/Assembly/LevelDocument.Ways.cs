@@ -3,7 +3,7 @@ namespace Velbrand;
 // What the hero passes, climbs, rides and crawls through.
 public sealed partial class LevelDocument
 {
-    /// <summary>Behind whoever stands in a lift.</summary>
+    /// <summary>Behind a person who stands in a lift.</summary>
     private const float CabinDepth = 32;
     private const float FrontDepth = 20;
 
@@ -20,7 +20,7 @@ public sealed partial class LevelDocument
                 .With("LadderStop", new
                 {
                     topBaseCollider = hatch is null ? null : HatchId(hatch), ladderDoorAnim = hatch is null ? null : "./hatch",
-                    // What hangs there from the start does not drop when another ladder does.
+                    // A ladder that hangs there from the start does not drop when another one does.
                     ladderDropingAnim = row.After.Length == 0 ? null : "./rungs",
                 }, row.Set)
                 .Holds(new Thing("rungs", row.X, y).With("LadderDropSound").With("Animator", new { on = false, controller = "animation/ladderDrop" })
@@ -37,7 +37,7 @@ public sealed partial class LevelDocument
         return row.After.Length == 0 ? ladder : ladder.Holds(Picture("ladder_folded", row.X, below - 2, order: Behind));
     }
 
-    /// <summary>The first stop is called like the ladder, since whoever locks one of them locks it.</summary>
+    /// <summary>The first stop has the same name as the ladder, because locking one locks the other.</summary>
     private static string StopId(LevelThing ladder, float y) => y == ladder.Numbers("stops")[0] ? ladder.Name : $"{ladder.Name} {y}";
 
     private Thing Lift(LevelThing row)
@@ -72,7 +72,7 @@ public sealed partial class LevelDocument
         return lift;
     }
 
-    /// <summary>An edge to pull oneself up at. "Side" tells where the floor lies.</summary>
+    /// <summary>An edge at which the hero pulls himself up. "Side" says where the floor is.</summary>
     private Thing Ledge(LevelThing row)
     {
         bool isRight = row.Side == "right";
@@ -83,7 +83,7 @@ public sealed partial class LevelDocument
                 .Zone(isRight ? row.X - 4 : row.X, isRight ? row.X : row.X + 4, row.Y - 5, row.Y + 7)
                 .With("ClingComponent", new { insideRoom = true }, row.Set));
         }
-        // Before the edge; the group turns it to the other side.
+        // In front of the edge; the group turns it to the other side.
         return group.Holds(Picture("ledge_edge", row.X, row.Y, order: Before, flip: !isRight && row.Side == "left"))
             .Holds(new Thing(row.Name, row.X, row.Y).Id(row.Name).On("Balcony")
                 .Zone(row.X, row.X + 4, row.Y - 8, row.Y)
@@ -112,7 +112,7 @@ public sealed partial class LevelDocument
         };
     }
 
-    /// <summary>The relay is what a hack sets going; on it travel the floor and the zone that takes riders along.</summary>
+    /// <summary>A hack starts the relay; the floor and the zone that carries riders travel on it.</summary>
     private Thing Platform(LevelThing row)
     {
         (float low, float high) = (row.Number("low"), row.Number("high"));
@@ -126,7 +126,7 @@ public sealed partial class LevelDocument
                         .With("MovingPlatform", new { platform = "..", animator = "../..", height = high - low }, row.Set))));
     }
 
-    /// <summary>Bobs about its height.</summary>
+    /// <summary>Bobs around its height.</summary>
     private Thing Float(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y).Id(row.Name).On("Ground")
         .Solid(row.X0, row.X1, row.Y - Thick, row.Y).With("Body", new { kind = "Kinematic" }).With("FloatingBase", null, row.Set)
         .Holds(Picture(row.Name.StartsWith("pont", StringComparison.Ordinal) ? "floating_pontoon" : looks.Find("floats", row.Look), row.Middle, row.Y));
@@ -136,10 +136,10 @@ public sealed partial class LevelDocument
         .Holds(Column("air_column", row.Middle, row.Y0, row.Y1, 10).Select(static air => air.With("UVAnim", new { scrollSpeed = -1.2f, scrollSpeed2 = 0 })))
         .Holds(Picture("air_blower", row.Middle, row.Y0));
 
-    /// <summary>A rope ladder, and the rope that it hangs from: there he balances between two posts. The rest stands in the wiring.</summary>
+    /// <summary>A rope ladder, and the rope that it hangs from: there the hero balances between two posts. The rest is in the wiring.</summary>
     private Thing Rope(LevelThing row)
     {
-        // Where his feet come to rest when he has climbed to a stop at that height
+        // Where the hero's feet come to rest when he has climbed to a stop at that height
         const float high = 23.6f, stop = 29;
         (float x, float foot) = (row.X, row.Number("foot"));
         float y = foot + high;
@@ -154,7 +154,7 @@ public sealed partial class LevelDocument
         Thing End(float at) => new Thing("end", at, y).On("Ground").Solid(at - 0.5f, at + 0.5f, y - 0.5f, y + 8);
     }
 
-    /// <summary>Whoever leans against the step pulls himself up. "Side" tells where its top lies.</summary>
+    /// <summary>A hero who leans against the step pulls himself up. "Side" says where its top is.</summary>
     private static Thing Hop(LevelThing row)
     {
         const float near = 0.8f, wide = 1.5f;

@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Velbrand;
 
-// Zones that nobody sees, and the wiring of the level.
+// Invisible zones, and the wiring of the level.
 public sealed partial class LevelDocument
 {
     private Thing Checkpoint(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
         .Zone(row.X - 2, row.X + 2, row.Y - 1, row.Y + 5).With("MissionCheckPoint", null, row.Set)
         .Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
 
-    /// <summary>A zone with a parent of its own hangs there.</summary>
+    /// <summary>A zone with a parent of its own is attached to it.</summary>
     private Thing Zone(LevelThing row) => Given(row, "parent") is null ? TriggerZone(row) : new Thing($"{row.Name} elsewhere", 0, 0);
 
     private Thing TriggerZone(LevelThing row)
@@ -59,7 +59,7 @@ public sealed partial class LevelDocument
     }
 
     /// <summary>As many tiles as fit best, stretched to fill the whole length.</summary>
-    /// <param name="controller">What moves their parts.</param>
+    /// <param name="controller">The component that moves their parts.</param>
     private IEnumerable<Thing> Tiles(string name, float x0, float x1, float y, string? controller = null)
     {
         if (rooms.LengthOf(name, x0, y) is not { } length)

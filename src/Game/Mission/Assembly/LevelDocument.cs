@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Velbrand;
 
 /// <summary>
-/// Writes the layout of a level as the engine builds it: for each row of the tables its objects, with colliders, layers, pictures and
-/// components. One rule for each kind of row, in the files beside this one: what a row of "doors" makes stands in <see cref="Door"/>.
+/// Writes the layout of a level as the engine builds it: for each row of the tables its objects, with colliders, layers, pictures and components.
+/// One rule for each kind of row, in the files beside this one: a row of "doors" is built by <see cref="Door"/>.
 /// </summary>
 public sealed partial class LevelDocument
 {
@@ -97,17 +97,17 @@ public sealed partial class LevelDocument
 
     private IEnumerable<Thing> Each(string kind, Func<LevelThing, Thing> rule) => level[kind].Select(rule);
 
-    /// <summary>What the row is called in the game: many things are found by name.</summary>
+    /// <summary>The row's name in the game: many things are found by name.</summary>
     private static string NameOf(LevelThing row) => row.GameName.Length > 0 ? row.GameName : row.Name;
 
-    /// <summary>A word of the row; null where it has none.</summary>
+    /// <summary>A text field of the row; null when the row has none.</summary>
     private static string? Given(LevelThing row, string field) => row.Text(field) is { Length: > 0 } value ? value : null;
 
-    // Pictures: the rooms lie below -100, figures have the order 32.
+    // Pictures: the rooms are below -100, figures have the order 32.
     private const int Behind = -60, Things = -50, Before = -40, FrontOfFigures = 34;
 
     /// <summary>A picture at a place, in the colours of the room there.</summary>
-    /// <param name="closed">It hides who steps behind it.</param>
+    /// <param name="closed">The picture hides a hero who steps behind it.</param>
     private Thing Picture(string name, float x, float y, float z = 0, int order = Things, bool flip = false, bool closed = false) =>
         new Thing(name.Split(" #")[0], x, y, z).Mirrored(flip).With("PictureRenderer", new { sprite = rooms.PathOf(name, x, y), order, closed });
 
@@ -128,7 +128,7 @@ public sealed partial class LevelDocument
             yield return Picture(name, x, y, order: order);
     }
 
-    /// <summary>The last floor below a place.</summary>
+    /// <summary>The nearest floor below a place.</summary>
     private float FloorBelow(float x, float y) =>
         level.Floors.Where(floor => floor.X0 <= x && floor.X1 >= x && floor.Y <= y).Select(static floor => floor.Y).DefaultIfEmpty(y).Max();
 

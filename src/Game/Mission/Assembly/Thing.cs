@@ -4,8 +4,7 @@ using System.Text.Json.Nodes;
 namespace Velbrand;
 
 /// <summary>
-/// An object of a level while its document is written. All places are places of the world; what hangs on an object may only be hung
-/// there when it is complete itself.
+/// An object of a level while its document is written. All places are in world coordinates; a child must be complete before it is attached.
 /// </summary>
 internal sealed class Thing
 {
@@ -15,7 +14,7 @@ internal sealed class Thing
     private readonly Vector3 place;
     private bool isTurned;
 
-    /// <param name="z">Of <see cref="Depths"/>, or of a wall behind them.</param>
+    /// <param name="z">A value of <see cref="Depths"/>, or of a wall behind them.</param>
     public Thing(string name, float x, float y, float z = 0)
     {
         json["name"] = name;
@@ -32,10 +31,10 @@ internal sealed class Thing
 
     public Thing Tagged(string tag) => Set("tag", tag);
 
-    /// <summary>Not there until something shows it.</summary>
+    /// <summary>Inactive until something shows it.</summary>
     public Thing Hidden(bool isHidden = true) => isHidden ? Set("active", false) : this;
 
-    /// <summary>Looks the other way. Before anything is hung on it.</summary>
+    /// <summary>Faces the other way. Call this before anything is attached.</summary>
     public Thing Turned(bool isTurned = true)
     {
         this.isTurned = isTurned;
@@ -55,7 +54,7 @@ internal sealed class Thing
 
     public Thing From(string template) => Set("template", template);
 
-    /// <summary>A part of the template that is different here.</summary>
+    /// <summary>Changes a part of the template for this object.</summary>
     public Thing Change(string child, Thing what)
     {
         what.json.Remove("name");
@@ -81,13 +80,13 @@ internal sealed class Thing
         return this;
     }
 
-    /// <summary>What moves on it stands still while the player thinks or looks through the glasses.</summary>
+    /// <summary>Moving parts of it stand still while the player thinks or looks through the glasses.</summary>
     public Thing Restful() => With("AnimationParticleReporter");
 
-    /// <summary>Something to stand on or run against.</summary>
+    /// <summary>Something that characters stand on or run against.</summary>
     public Thing Solid(float x0, float x1, float y0, float y1) => Box(x0, x1, y0, y1, isZone: false);
 
-    /// <summary>Something that notices who is inside.</summary>
+    /// <summary>Something that detects who is inside.</summary>
     public Thing Zone(float x0, float x1, float y0, float y1) => Box(x0, x1, y0, y1, isZone: true);
 
     public Thing Holds(Thing part)

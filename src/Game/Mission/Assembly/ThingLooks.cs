@@ -21,7 +21,7 @@ public sealed class ThingLooks
         return looks;
     }
 
-    /// <summary>The name of the picture; empty = the thing has none of its own.</summary>
+    /// <summary>The name of the picture; empty: the thing has no picture of its own.</summary>
     public string Find(string kind, string look)
     {
         foreach ((string word, string picture) in kinds.GetValueOrDefault(kind, []))

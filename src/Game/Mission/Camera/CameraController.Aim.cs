@@ -31,7 +31,7 @@ public sealed partial class CameraController
         trajectoryRoomEnemies.Clear();
     }
 
-    /// <summary>He landed, or hangs in the pause of a jump in a fight.</summary>
+    /// <summary>The hero landed, or hangs in the pause of a jump in a fight.</summary>
     public void OnJumpEnd()
     {
         isAiming = false;

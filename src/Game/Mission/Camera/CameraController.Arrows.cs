@@ -1,21 +1,21 @@
 namespace Velbrand;
 
-// Arrows at the rim of the screen, for guards nearby who cannot be seen.
+// Arrows at the edge of the screen, for nearby guards who are off the screen.
 public sealed partial class CameraController
 {
     /// <summary>The middle of a standing figure, over its feet.</summary>
     private const float Breast = 6;
 
-    /// <summary>Distance of the arrows from the rim, in units of the interface.</summary>
+    /// <summary>Distance of the arrows from the edge of the screen, in units of the interface.</summary>
     private static readonly Vector2 arrowMargin = new(93, 88);
 
-    /// <summary>The corner on the lower right where the action button and the weapon lie: an arrow under them would not be seen.</summary>
+    /// <summary>The corner on the lower right where the action button and the weapon are: they would cover an arrow.</summary>
     private static readonly Vector2 buttons = new(232, 416);
 
-    /// <summary>Those of the framed room and the rooms around it.</summary>
+    /// <summary>Guards of the framed room and the rooms around it.</summary>
     private readonly List<EnemyPatrol> currentRoomEnemies = [];
 
-    /// <summary>An arrow hangs on the interface while its guard is out of sight, and goes back to him when he is seen.</summary>
+    /// <summary>An arrow belongs to the interface while its guard is out of sight, and returns to him when he is visible.</summary>
     public void ShowInvisibleEnemiesIndicator(List<EnemyPatrol> roomEnemies)
     {
         if (Mission?.mainDriver is not { canvas: { } canvas, HudPanel: { } controls } || hero is null)
@@ -37,7 +37,7 @@ public sealed partial class CameraController
         arrow.LocalRotation = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
         if (!ReferenceEquals(holder.Parent, controls))
         {
-            // They come and go with the buttons, and lie below them.
+            // The arrows come and go with the buttons, and are drawn below them.
             holder.Attach(controls);
             holder.SiblingIndex = 0;
             holder.Scale = Vector3.One;
@@ -49,7 +49,7 @@ public sealed partial class CameraController
         holder.LocalPosition = new((point - screen / 2) / scale, 0);
     }
 
-    /// <summary>Out of their corner by the shorter way.</summary>
+    /// <summary>Moves an arrow out of the buttons' corner by the shorter way.</summary>
     private static Vector2 BesideButtons(Vector2 point, Vector2 screen, float scale)
     {
         float left = point.X - screen.X + buttons.X * scale, up = buttons.Y * scale - point.Y;

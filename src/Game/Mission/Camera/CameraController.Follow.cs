@@ -1,27 +1,27 @@
 namespace Velbrand;
 
-// Where the camera wants to be in play: with the hero, and with those he has to do with.
+// Where the camera wants to be in play: with the hero, and with those he deals with.
 public sealed partial class CameraController
 {
     private const float NearFoes = 30, FarFoes = 70, RoomForFoes = 15, CloserToFoes = 5;
 
-    /// <summary>Guards who are further away have an arrow.</summary>
+    /// <summary>Guards farther away than this have an arrow.</summary>
     private const float Horizon = 60;
 
-    /// <summary>Percent of the screen that lies before a hero on his way to the right.</summary>
+    /// <summary>Percentage of the screen in front of a hero who walks to the right.</summary>
     private const int FrontPercentage = 70;
 
-    /// <summary>Those who target him.</summary>
+    /// <summary>Enemies who target the hero.</summary>
     private readonly List<Node> enemiesInCombat = [];
 
-    /// <summary>How far the camera looks ahead of him; more on narrow screens.</summary>
+    /// <summary>How far the camera looks ahead of the hero; more on narrow screens.</summary>
     private float LookAhead => (FrontPercentage - 50) / MathF.Pow(lens.Aspect, 3) + 5;
 
     private float DepthHere => roomFollow is null ? minRoomZoom : roomDepth;
 
     /// <summary>
-    /// The camera's height over his feet: the more is seen, the more of it lies above him. On a ladder it looks where he climbs to, on a
-    /// rope at what lies below.
+    /// The camera's height above the hero's feet: the more is visible, the more of it is above him. On a ladder the camera looks where he climbs
+    /// to, on a rope at what is below.
     /// </summary>
     private float GetFollowHeight() => hero is { IsInRopeWalk: true } ? -6 : hero is { IsInLadder: true } ? 4 + 8 * climb
         : (watchesSky ? DownFromSky : Down) * halfHeight;
@@ -70,7 +70,7 @@ public sealed partial class CameraController
         return new(at.X + ahead, at.Y + GetFollowHeight(), DepthHere);
     }
 
-    /// <summary>The hero and his foes in one picture, he rather in its lower part.</summary>
+    /// <summary>The hero and his enemies in one picture, the hero rather in its lower part.</summary>
     private Vector3 Frame(Spread all)
     {
         Vector2 centre = (all.Min + all.Max) / 2;
@@ -87,7 +87,7 @@ public sealed partial class CameraController
         return MathF.Min(Maths.Mix(maxRoomZoom, minRoomZoom - RoomForFoes, part) - CloserToFoes, DepthHere);
     }
 
-    /// <summary>The box around the hero and others, and how far the furthest is from the middle of the picture.</summary>
+    /// <summary>The box around the hero and others, and how far the farthest of them is from the middle of the picture.</summary>
     private readonly record struct Spread(Vector2 Min, Vector2 Max, float Furthest)
     {
         public static Spread Of(List<Node> foes, CameraController view)

@@ -7,12 +7,12 @@ public sealed partial class CameraController
 
     /// <summary>Draws people in colour over the grey picture; on only while the glasses are.</summary>
     public Camera? arCam;
-    /// <summary>Bends all of it.</summary>
+    /// <summary>Distorts the whole picture.</summary>
     public Camera? uiCam;
 
     private Tween? arTween;
 
-    /// <summary>From putting them on until he takes them off; the view through them lasts a moment longer.</summary>
+    /// <summary>From putting the glasses on until the hero takes them off; the view through them lasts a moment longer.</summary>
     public bool WearsGlasses { get; private set; }
 
     /// <summary>The glasses are on: the way into the AR view is over.</summary>
@@ -49,12 +49,12 @@ public sealed partial class CameraController
         if (currentCameraState != CameraState.ARMode)
             return;
         TakeGlassesOff();
-        // Down to him again: on the lowest floor most of what the glasses show lies above him.
+        // Moves down to the hero again: on the lowest floor most of what the glasses show is above him.
         arTween = Node.MoveTo(Node.Position with { Z = roomDepth }, GlassesTime).OnStep(() => CheckForBounds(withHero: true)).Then(BackToGame);
         OnExitARMode?.Invoke();
     }
 
-    /// <summary>At once: the hero is revived.</summary>
+    /// <summary>Without a transition: the hero is revived.</summary>
     public void DisableARModeNoTransition()
     {
         TakeGlassesOff();
@@ -62,7 +62,7 @@ public sealed partial class CameraController
         BackToGame();
     }
 
-    /// <summary>Widens with the way of the camera and no later: when the glasses are on, devices in the picture offer themselves, once.</summary>
+    /// <summary>Widens with the camera's movement and no later: when the glasses are on, devices in the picture offer themselves, once.</summary>
     private float HalfHeightInGlasses
     {
         get
@@ -91,7 +91,7 @@ public sealed partial class CameraController
     {
         arTween = null;
         currentCameraState = CameraState.Gameplay;
-        // He may be on his way into a hiding spot.
+        // The hero may be on his way into a hiding spot.
         if (hero is { deed: OnFoot })
             hero.SetIdleState();
         Mission?.timeManager.Resume();

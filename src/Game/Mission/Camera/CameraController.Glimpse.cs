@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// What the camera shows may lie in a room that nobody has seen yet.
+// The camera may show a place in a room that is still covered.
 public sealed partial class CameraController
 {
-    /// <summary>Lifts the covers on both sides of a place, since doors stand between two rooms.</summary>
+    /// <summary>Lifts the covers on both sides of a place, because doors are between two rooms.</summary>
     private void LookInto(Vector2 place, float seconds)
     {
         const float aside = 4, above = 3;

@@ -1,23 +1,25 @@
 namespace Velbrand;
 
-// The lens. The camera stands as far off as the room asks for, but shows only as much as is needed from there: a storey, in which a
-// man takes up a sixth of the picture, and more when somebody who matters would be outside.
+// The lens. The camera is as far away as the room requires, but shows only what is needed from there: a storey, in which a man takes up a sixth of
+// the picture, and more when somebody important would be outside.
 public sealed partial class CameraController
 {
     /// <summary>Half the height of the usual picture.</summary>
     private const float Storey = 19.5f;
 
-    /// <summary>The most of it while nobody fights: guards far below need not be seen whole.</summary>
+    /// <summary>The largest half height while nobody fights: guards far below need not be completely visible.</summary>
     private const float Calm = 27;
 
-    /// <summary>Room around people. On the right stands the action button.</summary>
+    /// <summary>Space around people. The action button is on the right.</summary>
     private const float Left = 7, Right = 12, Above = 8;
 
-    /// <summary>Over a hero whom nobody fights: he looks for the icons of doors and ladders.</summary>
+    /// <summary>Space above a hero whom nobody fights: the player looks for the icons of doors and ladders there.</summary>
     private const float AboveCalmHero = 12;
 
-    /// <summary>Parts of half the height: from the middle down to the lowest feet, under which lies the weapon bar, and up to heads, over
-    /// which lies the life bar, a talk, or the seconds until everything blows up.</summary>
+    /// <summary>
+    /// Fractions of half the height: from the middle down to the lowest feet, above the weapon bar, and up to heads, below the life bar, a
+    /// dialogue, or the countdown to the explosion.
+    /// </summary>
     private const float Down = 0.6f, UsualUp = 0.78f, UnderCountdown = 0.55f, UnderTalk = 0.33f;
 
     private static float Up => Mission?.mainDriver is { isSelfDestructionMode: true } ? UnderCountdown
@@ -32,28 +34,28 @@ public sealed partial class CameraController
     /// <summary>The picture and the distance from which a scripted move began.</summary>
     private float halfHeightBefore, depthBefore;
 
-    /// <summary>Where his leap leads, and until when he may set off.</summary>
+    /// <summary>Where the hero's leap leads, and until when he may take off.</summary>
     private Vector2 landing;
     private double landingUntil;
 
-    /// <summary>What a scripted move makes of that picture, as soon as the lens has followed.</summary>
+    /// <summary>Half the height during a scripted move, as soon as the lens has followed.</summary>
     private float MovedHalfHeight => -Node.Position.Z > depthBefore
         ? halfHeightBefore + Whole(Node.Position.Z) - Whole(depthBefore) : MathF.Min(halfHeightBefore, Whole(Node.Position.Z));
 
     private bool IsLeaping => isAiming || hero!.IsJumping || World.Time.Now < landingUntil;
 
-    /// <summary>Somebody wants all that is seen from a distance of his own.</summary>
+    /// <summary>A zone or a move asks for everything visible from its own distance.</summary>
     private bool ShowsAll => minRoomZoom != FurthestRoomDepth;
 
-    /// <summary>How large something is seen that is so far behind the hero.</summary>
+    /// <summary>How large a thing appears at a depth behind the hero.</summary>
     public float SizeAt(float depth) => -Node.Position.Z / (depth - Node.Position.Z);
 
-    /// <summary>And where: nearer to the middle.</summary>
+    /// <summary>And where it appears: nearer to the middle.</summary>
     public Vector2 PlaceAt(Vector2 place, float depth) => Node.Place + (place - Node.Place) * SizeAt(depth);
 
     private float Whole(float depth) => MathF.Abs(depth) * Slope;
 
-    /// <summary>Chooses how much is seen, and moves the picture where people would lie at its edge or behind the buttons.</summary>
+    /// <summary>Chooses how much is visible, and moves the picture where people would be at its edge or behind the buttons.</summary>
     private void Focus()
     {
         if (currentCameraState == CameraState.ARMode)
@@ -77,15 +79,15 @@ public sealed partial class CameraController
             Zoom(Math.Clamp(MathF.Max(wide / 2 / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, most), most), LensTime);
             camPosition.X = MathF.Min(MathF.Max(camPosition.X, people.Max.X + Right - half), people.Min.X - Left + half);
             camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
-            // If not all fit in, he does.
+            // If not everybody fits in, the hero does.
             camPosition.Y = WithHero(camPosition.Y, Down);
         }
     }
 
-    /// <summary>A place that he is told to reach.</summary>
+    /// <summary>A place that the player is told to reach.</summary>
     public Vector2? goal;
 
-    /// <summary>The hero, where he leaps to, and those whom he has to do with.</summary>
+    /// <summary>The hero, the place he leaps to, and those he deals with.</summary>
     private Box Important
     {
         get
@@ -99,7 +101,9 @@ public sealed partial class CameraController
         }
     }
 
-    /// <summary>The nearest height from which he is seen below the life bar, and his feet not lower than that part of half the height.</summary>
+    /// <summary>
+    /// The nearest camera height at which the hero is visible below the life bar, with his feet no lower than that fraction of half the height.
+    /// </summary>
     private float WithHero(float height, float down) => MathF.Min(
         MathF.Max(height, HeroPlace.Y + (hero!.IsPlayerInCombatMode ? Above : AboveCalmHero) - Up * halfHeight), HeroPlace.Y + down * halfHeight);
 

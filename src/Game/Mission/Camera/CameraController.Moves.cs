@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// Moves that others ask for. They hold the camera; who asked must let it go.
+// Moves that other code asks for. They hold the camera; the caller must release it.
 public sealed partial class CameraController
 {
     /// <summary>Seconds for which a place is shown.</summary>
     private const float Seen = 1.6f;
 
-    /// <summary>Seconds until the camera is with the hero again; the place is in the picture for some of them.</summary>
+    /// <summary>Seconds until the camera is back with the hero; the place stays in the picture for some of them.</summary>
     private const float WayBack = 1.2f;
 
     public bool IsRoaming() => isRoaming;
@@ -16,12 +16,10 @@ public sealed partial class CameraController
 
     public void ResetCameraRoaming() => isRoaming = false;
 
-    /// <summary>
-    /// Shows a place for a moment, without the interface. Afterwards the camera is still there, for the next place, until
-    /// <see cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
-    /// </summary>
+    /// <summary> Shows a place for a moment, without the interface. Afterwards the camera stays there, for the next place, until <see
+    /// cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>. </summary>
     /// <param name="OnTargetReached">The place is in the picture.</param>
-    /// <param name="OnSourceReached">It has been seen.</param>
+    /// <param name="OnSourceReached">The place has been shown.</param>
     /// <param name="zoom">Takes over the depth of the place too.</param>
     public void GoToPosition(Vector3 position, Callback? OnTargetReached, Callback? OnSourceReached, bool fasterAnimation = false, bool zoom = false)
     {
@@ -38,7 +36,7 @@ public sealed partial class CameraController
         });
     }
 
-    /// <summary>Goes back to a place that somebody remembered, and follows the hero again.</summary>
+    /// <summary>Goes back to a remembered place, and follows the hero again.</summary>
     public void resetCameraToDefaultPosition(Vector3 camPos, Callback? OnTargetReached = null, bool fasterAnimation = false) =>
         Travel(camPos, fasterAnimation ? WayBack / 2 : WayBack, () =>
         {
@@ -46,7 +44,7 @@ public sealed partial class CameraController
             OnTargetReached?.Invoke();
         });
 
-    /// <summary>A close look at something; the overview may come as close from then on.</summary>
+    /// <summary>A close-up; from then on the overview may come as close.</summary>
     public void SetMaxZoomDistance(Vector3 targetPosition, Callback? OnTargetReached, float duration, bool checkForMovementEnable)
     {
         maxZoomDistance = targetPosition.Z;
@@ -65,7 +63,7 @@ public sealed partial class CameraController
         }, isBackToHero: !checkForMovementEnable);
     }
 
-    /// <param name="isBackToHero">The lens widens more slowly than the camera gets there: his feet stay where they are in the picture.</param>
+    /// <param name="isBackToHero">The lens widens more slowly than the camera gets there: the hero's feet stay where they are in the picture.</param>
     private void Travel(Vector3 target, float seconds, Action arrived, bool isBackToHero = false)
     {
         CameraWay way = CameraWay.ThroughRooms(World, Node.Place, new(target.X, target.Y));
@@ -82,7 +80,7 @@ public sealed partial class CameraController
     private static IEnumerator<Wait> Stay(float seconds, Callback? seen)
     {
         yield return seconds;
-        // The film that follows gives it back.
+        // The cut-scene that follows gives back the controls.
         if (Mission?.mainDriver is not { videoPreparing: true })
             DialogueController.instance?.EnableHUD();
         seen?.Invoke();

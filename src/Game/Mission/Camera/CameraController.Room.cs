@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The room that the hero is in: its size decides how much is seen.
+// The room that the hero is in: its size decides how much is visible.
 public sealed partial class CameraController
 {
     private const float LargeRoom = 90, MiddlingRoom = 60, QuietRoom = 0.25f;
 
-    /// <summary>As near as whoever hunts from above still fits in: the hero is an eighth of the picture.</summary>
+    /// <summary>As near as an enemy who hunts from above still fits in: the hero is an eighth of the picture.</summary>
     private const float SkyDepth = -74, DownFromSky = 0.7f;
 
     private bool watchesSky;
@@ -44,7 +44,7 @@ public sealed partial class CameraController
         roomCorner = new(goRoom.Bounds.Centre.X - left, goRoom.Bounds.Min.Y + bottom);
     }
 
-    /// <summary>He left the framed room.</summary>
+    /// <summary>The hero left the framed room.</summary>
     public void resetRoomExtents()
     {
         roomFollow = null;
@@ -52,7 +52,7 @@ public sealed partial class CameraController
         SoundManager.Instance.ChangeAmbientVolumeTo(1);
     }
 
-    /// <summary>The furthest that rooms are seen from, for as long as a zone wants it.</summary>
+    /// <summary>The farthest distance from which rooms are shown, as long as a zone wants it.</summary>
     public void SetMinZoomDistance(float value) => minRoomZoom = roomDepth = value;
 
     public void ResetMinZoomDistance()
@@ -61,7 +61,7 @@ public sealed partial class CameraController
         roomDepth = roomFollow is { } room ? DepthOf(room) : minRoomZoom;
     }
 
-    /// <summary>Something hunts him from above: it has to be in the picture with him.</summary>
+    /// <summary>An enemy hunts the hero from above: it has to be in the picture with him.</summary>
     public void WatchSky(bool isWatched)
     {
         if (watchesSky == isWatched)
@@ -81,7 +81,7 @@ public sealed partial class CameraController
             >= MiddlingRoom => (minRoomZoom + maxRoomZoom) / 2,
             _ => maxRoomZoom,
         };
-        // Somebody may want a closer look than any room gets: that wins.
+        // A caller may want a closer look than any room gets: that wins.
         return depth < minRoomZoom ? minRoomZoom : MathF.Min(depth, maxRoomZoom);
     }
 

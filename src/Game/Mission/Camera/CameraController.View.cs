@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// What is seen from where, and how far the camera may go.
+// What is visible from where, and how far the camera may go.
 public sealed partial class CameraController
 {
-    /// <summary>Part of the view, at its sides and below, that the hero does not enter.</summary>
+    /// <summary>Fraction of the view, at its sides and below, that the hero does not enter.</summary>
     private const float Rim = 0.1f;
     private const float LazyFollowTime = 10, SnapTime = 0.5f;
 
@@ -59,7 +59,7 @@ public sealed partial class CameraController
     private void CheckForBounds(bool withHero)
     {
         Vector2 place = Node.Place;
-        // The lens is slower than a move to something close: that move would end too high over a floor at the lower edge.
+        // The lens is slower than a close-up move, which would end too high over a floor at the lower edge.
         float high = isRoaming ? MathF.Min(lens.HalfHeight, MovedHalfHeight) : lens.HalfHeight;
         var half = new Vector2(high * lens.Aspect, high);
         if (withHero && hero is { Gone: false })

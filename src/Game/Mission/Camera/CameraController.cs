@@ -1,9 +1,9 @@
 namespace Velbrand;
 
 /// <summary>
-/// The camera that frames the mission. Its distance is its depth, always negative: the further from 0, the more of the level is seen.
-/// Every frame it picks a point and a depth to follow, eases there after everybody has moved, and stays inside the level.
-/// Its state tells everything else whether the AR view is on.
+/// The camera that frames the mission. Its distance is its depth, always negative: the farther from 0, the more of the level is visible. Every
+/// frame it picks a point and a depth to follow, eases there after everything has moved, and stays inside the level. Its state tells everything
+/// else whether the AR view is on.
 /// </summary>
 public sealed partial class CameraController : Component
 {
@@ -25,7 +25,7 @@ public sealed partial class CameraController : Component
     /// <summary>The room that the hero is in, while it is framed.</summary>
     public BoxCollider? roomFollow;
     public CameraShake? cameraShake;
-    /// <summary>He can be stabbed from behind now.</summary>
+    /// <summary>The guard whom the hero can stab from behind now.</summary>
     public EnemyPatrol? stealthAttackEnemy;
 
     /// <summary>Depths of the overview: from the whole level to the closest look.</summary>
@@ -53,7 +53,7 @@ public sealed partial class CameraController : Component
 
     public override void Created() => lens = Node.GetOrAdd<Camera>();
 
-    /// <summary>The level stands, and the hero in it.</summary>
+    /// <summary>The level and the hero in it are ready.</summary>
     public void InitCameraController()
     {
         if (extents is { Bounds.Size: var size })
@@ -93,7 +93,7 @@ public sealed partial class CameraController : Component
 
     public override void Destroyed() => Meet(null);
 
-    /// <summary>From now on it follows him.</summary>
+    /// <summary>From now on the camera follows this hero.</summary>
     internal void Meet(PlayerControl? now)
     {
         hero?.OnJumpEnd -= OnJumpEnd;

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>A zone that shows the player a place, once, when the hero first walks in, and sets going what is to be seen there.</summary>
+/// <summary>A zone that shows the player a place, once, when the hero first walks in, and starts what is to be seen there.</summary>
 public sealed class CameraPanTrigger : Component, IRecorded
 {
     private const float TimeToLetGo = 1;
 
     public Vector3 toPosition;
-    /// <summary>Shown after the first; zero = none.</summary>
+    /// <summary>Shown after the first place; zero: none.</summary>
     public Vector3 extraPanPosition;
     public bool fastAnimation, zoom;
     public Node[] objectsToEnable = [];
@@ -37,7 +37,7 @@ public sealed class CameraPanTrigger : Component, IRecorded
         SwitchObjects(true);
     }
 
-    /// <summary>A revive: it may show the place again.</summary>
+    /// <summary>After a revive the zone may show the place again.</summary>
     public void ResetTrigger()
     {
         triggered = false;

@@ -10,7 +10,7 @@ public sealed class CameraShake : Component
     private bool isDeep, isAsked, isShaking;
     private Vector3 home, target;
 
-    /// <summary>Somebody shoots or is hit.</summary>
+    /// <summary>A character shoots or is hit.</summary>
     internal static void Hit() => Ask(0.07f, 0.2f);
 
     /// <summary>A device is shot at, or breaks.</summary>
@@ -18,8 +18,8 @@ public sealed class CameraShake : Component
 
     internal static void Blast() => Ask(0.4f, 0.4f);
 
-    /// <param name="shakeAmount">How far it strays.</param>
-    /// <param name="is3Dshake">It comes closer and goes back too.</param>
+    /// <param name="shakeAmount">How far the camera strays.</param>
+    /// <param name="is3Dshake">The camera also moves in depth.</param>
     public void CamShakeEffect(float shakeTime, float shakeAmount, float shakeSpeed, bool is3Dshake)
     {
         (time, amount, speed, isDeep) = (shakeTime, shakeAmount, shakeSpeed, is3Dshake);

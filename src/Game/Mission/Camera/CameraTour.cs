@@ -11,12 +11,12 @@ internal sealed class CameraTour
 
     public bool HurriesBack { get; init; }
 
-    /// <summary>It is on its way back.</summary>
+    /// <summary>Called when the camera is on its way back.</summary>
     public Action? Ended { get; init; }
 
     private static LevelManager? Mission => LevelManager.Instance;
 
-    /// <param name="arrive">Something has come into the picture.</param>
+    /// <param name="arrive">Called for each thing that has come into the picture.</param>
     public void Begin(List<Node> things, Action<Node> arrive, bool isFast = false)
     {
         (this.things, this.arrive, this.isFast) = (things, arrive, isFast);
@@ -43,7 +43,7 @@ internal sealed class CameraTour
         Ended?.Invoke();
     }
 
-    /// <summary>Of a room its middle.</summary>
+    /// <summary>For a room, its middle.</summary>
     private static Vector3 PlaceOf(Node thing) => thing.Get<RoomBounds>() is not null && thing.Get<BoxCollider>() is { } room
         ? new(room.Bounds.Centre, thing.Position.Z)
         : thing.Position;

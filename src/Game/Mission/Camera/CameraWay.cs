@@ -1,7 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// From one room to another. On the straight line one may see nothing but the ground between them; then the way leads round a corner.
+/// The camera's way from one room to another. On the straight line it might show nothing but the ground between them; then the way leads round a
+/// corner.
 /// </summary>
 internal readonly record struct CameraWay(Vector2 From, Vector2 To, Vector2? Corner)
 {
@@ -21,7 +22,7 @@ internal readonly record struct CameraWay(Vector2 From, Vector2 To, Vector2? Cor
         return best;
     }
 
-    /// <summary>Where the way is when the straight line would be at a place.</summary>
+    /// <summary>Where the way is when the straight line would be at that place.</summary>
     public Vector2 Bend(Vector2 place)
     {
         Vector2 line = To - From;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Red light and a clock: an alarm that somebody has to stop, or a base that blows itself up. Only the second one kills by itself.
+// Red light and a clock: an alarm that the player has to stop, or a base that blows itself up. Only the second one kills when it runs out.
 public sealed partial class MainDriver
 {
     private const int AlarmTime = 15;
@@ -9,7 +9,7 @@ public sealed partial class MainDriver
     public Node countDownTimerText = null!;
     public Label countDownCaption = null!;
     public Label TimerText = null!;
-    /// <summary>What is left until a hacked computer ends the mission.</summary>
+    /// <summary>Time left until a hacked computer ends the mission.</summary>
     public Label? levelCountdown;
     public Node canvasRedTexture = null!;
 

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Words across the whole screen: he was seen, he has failed.
+// Words across the whole screen: the hero was detected, the mission has failed.
 public sealed partial class MainDriver
 {
     private const float BannerTime = 0.5f, DetectedStays = 1, FailureStays = 1.75f;
 
-    /// <summary>How much lower it hangs while somebody speaks.</summary>
+    /// <summary>How much lower the banner hangs while somebody speaks.</summary>
     private const float SpeechHeight = 162;
 
     private static readonly Vector3 folded = new(0, 0, 1);
@@ -32,7 +32,7 @@ public sealed partial class MainDriver
         Unfold(playerDetectedText).Then(detection);
     }
 
-    /// <summary>Also when somebody begins or ceases to speak over it.</summary>
+    /// <summary>Also called when somebody begins or stops speaking above it.</summary>
     public void HangDetectedText()
     {
         Area banner = playerDetectedText.Area!;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The films of the story: black screen, film, black screen, and what its code says comes next.
+// The cut-scenes of the story: black screen, cut-scene, black screen, and what its code says comes next.
 public sealed partial class MainDriver
 {
     private const float CutFade = 0.8f;
@@ -12,16 +12,16 @@ public sealed partial class MainDriver
 
     public VideoPlayer videoPlayer = null!;
 
-    /// <summary>The film that runs opens the mission.</summary>
+    /// <summary>The running cut-scene opens the mission.</summary>
     private bool levelStartCutscene;
-    /// <summary>The film that runs ends the mission.</summary>
+    /// <summary>The running cut-scene ends the mission.</summary>
     private bool levelEndWithCutscene;
-    /// <summary>When it began, by the clock of the mission.</summary>
+    /// <summary>When the cut-scene began, by the clock of the mission.</summary>
     private long cutScenePlayTime;
     private bool isFilmOn;
     private Routine? film;
 
-    /// <summary>A film is over; computers that started it go on.</summary>
+    /// <summary>A cut-scene is over; computers that started it go on.</summary>
     public event Action<Node?>? CutSceneDismissed;
 
     /// <param name="levelEndCutscene">The mission is won when it is over.</param>
@@ -79,10 +79,10 @@ public sealed partial class MainDriver
         skipButton.Active = isFilmOn && currentCutsceneCode == sceneCode;
     }
 
-    /// <summary>Ends a film before its time.</summary>
+    /// <summary>Ends a cut-scene early.</summary>
     public void SkipVideoAction() => OnMovieFinished();
 
-    /// <summary>Who has seen enough of a picture of the first film touches it, and the page turns.</summary>
+    /// <summary>A touch on a picture of the first cut-scene turns the page.</summary>
     private void TurnPage()
     {
         if (isFilmOn && currentCutsceneCode == FirstFilm && World.Touches.WentDown)
@@ -97,7 +97,7 @@ public sealed partial class MainDriver
             EndMissionAfterFilm();
             return;
         }
-        // Whatever film it was, the player gets his controls back.
+        // Whatever cut-scene it was, the player gets the controls back.
         if (currentCutsceneCode != "L5_2")
             Dialogues?.EnableHUD();
         switch (currentCutsceneCode)
@@ -126,7 +126,7 @@ public sealed partial class MainDriver
         videoPlayer.Camera = videoCamera;
     }
 
-    /// <summary>Answers whether the player has seen it before, and so may skip it.</summary>
+    /// <summary>Returns whether the player has seen the cut-scene before, and so may skip it.</summary>
     private static bool PlayFilmSound(string film)
     {
         SoundManager sounds = SoundManager.Instance;
@@ -167,7 +167,7 @@ public sealed partial class MainDriver
             Mission?.enemyController.SpawnVantrel();
         if (levelStartCutscene)
             BeginPlayAfterFilm();
-        // The second film of the tower follows the first without a look at the game.
+        // The second cut-scene of the tower follows the first without showing the game in between.
         bool goesOn = levelEndWithCutscene || currentCutsceneCode == "L5_2";
         StartRoutine(FadeScreen(0, fadeToDark: true, goesOn ? TriggerDialogueAfterCutscene : SwitchCamerasToGameplayAfterCutscene, CutFade));
         showingCutscene = false;
@@ -176,7 +176,7 @@ public sealed partial class MainDriver
             mission.cutSceneTime += (int)(mission.Now - cutScenePlayTime);
     }
 
-    /// <summary>It goes with the picture: some last longer, and whoever skips a film is in the middle of its music.</summary>
+    /// <summary>The sound fades with the picture: some sounds last longer, and skipping a cut-scene cuts into its music.</summary>
     private IEnumerator<Wait> FadeFilmSound(string film)
     {
         if (AudioSources.Instance.sfxAudio.FindLast(source => source.IsPlaying && source.Clip?.Name == film) is not { } sound)
@@ -201,7 +201,7 @@ public sealed partial class MainDriver
         SwitchCameras(toFilm: false);
     }
 
-    /// <summary>Nothing of the interface lies over a film but what has a canvas of its own: black screens, subtitles, "skip".</summary>
+    /// <summary>Only parts of the interface with a canvas of their own are drawn over a cut-scene: black screens, subtitles, "skip".</summary>
     private void SwitchCameras(bool toFilm)
     {
         videoCamera?.Node.Active = toFilm;
@@ -225,10 +225,12 @@ public sealed partial class MainDriver
         mission.MissionAchieved();
     }
 
-    /// <summary>He died while the last film of the mission ran or was about to: it must not win the mission, nor hide the result.</summary>
+    /// <summary>
+    /// The hero died while the last cut-scene of the mission ran or was about to: it must not win the mission, nor hide the result.
+    /// </summary>
     private void BreakOffFilm()
     {
-        // It may have been getting dark for it.
+        // The screen may have been fading to black for the cut-scene.
         if (film is { IsDone: false })
             cutsceneBgFadeImage.Node.Active = false;
         film?.Stop();

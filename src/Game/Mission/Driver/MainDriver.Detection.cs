@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// The bar that fills while a camera sees the hero. A full one is his end.
+// The bar that fills while a camera sees the hero. When it is full, the mission is lost.
 public sealed partial class MainDriver
 {
     public Node CameraDetectionProgressbar = null!;
     public Image cameraProgressFill = null!;
 
-    /// <summary>It fills; else it drains.</summary>
+    /// <summary>True while the bar fills; otherwise it drains.</summary>
     public bool incrementDetectionProgress;
 
     /// <summary>Seconds from empty to full, and back.</summary>

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Black screens, and pictures that stand before everything until they are tapped.
+// Black screens, and pictures in front of everything until they are tapped.
 public sealed partial class MainDriver
 {
     private const float PictureFade = 1.5f, LiftWait = 0.25f, LiftFadeIn = 0.3f, LiftStay = 1.9f, LiftFadeOut = 0.4f;
 
-    /// <summary>Shown before everything; a tap takes it away.</summary>
+    /// <summary>Shown in front of everything; a tap removes it.</summary>
     public Image cutsceneImage = null!;
     public Image cutsceneBgFadeImage = null!;
 
@@ -13,8 +13,8 @@ public sealed partial class MainDriver
     public Image fadeBg = null!;
 
     /// <summary>
-    /// Fades the black screen in or out. It is gone at the end of both, so whoever faded to dark shows the next thing in
-    /// <paramref name="callback"/>.
+    /// Fades the black screen in or out. It is removed at the end of both, so after a fade to dark the caller shows the next thing in <paramref
+    /// name="callback"/>.
     /// </summary>
     public IEnumerator<Wait> FadeScreen(float delay, bool fadeToDark, DialogueController.Callback? callback, float duration)
     {

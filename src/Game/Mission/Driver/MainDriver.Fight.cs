@@ -20,10 +20,10 @@ public sealed partial class MainDriver
     public Node? playerArmor;
     public Image? armorLifeProgress;
 
-    /// <summary>He has found the armour.</summary>
+    /// <summary>The hero has found the armour.</summary>
     public bool armorUnlocked;
 
-    /// <summary>In the second chapter the hero has none before he finds it.</summary>
+    /// <summary>In the second chapter the hero has no armour before he finds it.</summary>
     internal bool HasArmour => armorUnlocked || Manager.currentChapterIndex != 2;
 
     private Tween? hurtEffectFade;
@@ -56,7 +56,7 @@ public sealed partial class MainDriver
 
     public void DisableSearchModeTimerText() => SearchModeAlertPanel.Active = false;
 
-    /// <param name="time">Seconds until they stop looking for him.</param>
+    /// <param name="time">Seconds until the guards stop looking for the hero.</param>
     public void UpdateSearchModeTimerText(float time) => WriteSeconds(searchModeText, time, "00");
 
     public void UpdateGasTimerText(int time) => gasRoomTimerText?.Number = time;
@@ -83,7 +83,7 @@ public sealed partial class MainDriver
         });
     }
 
-    /// <summary>Shows what is left for the weapon in his hand.</summary>
+    /// <summary>Shows the ammunition left for the weapon in the hero's hand.</summary>
     public void UpdateAmmoInHud(bool status, bool changeWeapon)
     {
         if (!status)
@@ -135,7 +135,7 @@ public sealed partial class MainDriver
 
     public void UpdateUmbrellaGunBulletsBlockedCount() => player = Mission?.playerController;
 
-    /// <summary>One guard may fight while another one searches: in a fight the clock of the turns has the middle.</summary>
+    /// <summary>One guard may fight while another one searches: in a fight the clock of the turns is in the middle.</summary>
     private void PlaceSearchTime(bool isBesideClock)
     {
         Area clock = CombatTimerPanel.Area!, search = SearchModeAlertPanel.Area!;

@@ -20,7 +20,7 @@ public sealed partial class MainDriver
     /// <summary>From the tap until the view has changed.</summary>
     public bool inTransitionToArMode;
 
-    /// <summary>He looks through them: from the end of the way in to the beginning of the way out.</summary>
+    /// <summary>The hero looks through the glasses: from the end of the way in to the beginning of the way out.</summary>
     private bool isInArMode;
 
     private int ChargesLeft => ArModeHackLimit - ArModeHackCount;
@@ -42,10 +42,10 @@ public sealed partial class MainDriver
 
     public void DecreaseArHackLimit() => SetLimit(ArModeHackLimit - 1);
 
-    /// <summary>Shows another number than there are charges.</summary>
+    /// <summary>Shows a number other than the charges.</summary>
     public void UpdateArHackCount(int count) => ArHackCountText.Number = Math.Max(0, count);
 
-    /// <summary>Never while the hero stands ready to stab somebody.</summary>
+    /// <summary>Never while the hero stands ready to stab a guard.</summary>
     public void SetArButtonInteractable(bool status)
     {
         bool isUsable = status && Mission?.singleActionController?.CurrentClickableObject is not { clickType: ClickableType.kActionEnemyStab };
@@ -102,7 +102,7 @@ public sealed partial class MainDriver
     /// <summary>The camera is on its way back.</summary>
     public void ExitARMode() => ShowGlassesView(false);
 
-    /// <summary>A device has been hacked: he takes the glasses off, unless he is still busy with another one.</summary>
+    /// <summary>A device has been hacked: the hero takes the glasses off, unless he is still busy with another one.</summary>
     public void EnableArButtonAfterHack()
     {
         if (Mission is not { hackingObjects.Count: 0 })
@@ -132,14 +132,14 @@ public sealed partial class MainDriver
         Mission?.JoyStickController?.Node.Active = !isOn;
     }
 
-    /// <summary>The player's own glasses, else those of the catalogue.</summary>
+    /// <summary>The player's own glasses, or those of the catalogue.</summary>
     private void ShowLevelOfGlasses()
     {
         if (arUpgradeLevelText is not { } text
             || (Session.gameSession?.armoryData.GetArmory(Constants.AR_GLASSES) ?? Manager.owDataHolder.GetArmory(Constants.AR_GLASSES)) is not { } known)
             return;
         text.Number = known.objectLevel;
-        // A beginner's need no sign.
+        // Glasses of the first level need no sign.
         text.Node.Parent?.Active = known.objectLevel > 1;
     }
 

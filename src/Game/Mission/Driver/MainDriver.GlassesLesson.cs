@@ -9,7 +9,7 @@ public sealed partial class MainDriver
     public Node? arTutorialArrow, worldArrow;
     public ARTutorial? aRTutorial;
 
-    /// <summary>The lesson lets him take them off.</summary>
+    /// <summary>The lesson lets the player take the glasses off.</summary>
     private bool arInteractable;
 
     /// <summary>The target of the lesson has been hacked.</summary>
@@ -34,7 +34,7 @@ public sealed partial class MainDriver
         SetArButtonInteractable(true);
     }
 
-    /// <summary>The button was tapped during the lesson. Answers whether the tap counts.</summary>
+    /// <summary>The button was tapped during the lesson. Returns whether the tap counts.</summary>
     private bool GoOnWithLesson()
     {
         if (GlassesView.IsOn)
@@ -47,7 +47,7 @@ public sealed partial class MainDriver
         return true;
     }
 
-    /// <summary>The step comes when the dialogue is gone: at once if he has read it to its end.</summary>
+    /// <summary>The step comes when the dialogue has gone: at once if the player has read it to its end.</summary>
     private static void GoOnAfterDialogue(DialogueController.Callback step)
     {
         if (Dialogues is not { displaying: true } talk)

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Parts of the screen that others switch or read, and switches for buttons and animations.
+// Parts of the screen that other code switches or reads, and switches for buttons and animations.
 public sealed partial class MainDriver
 {
     private const float SmallScreenScale = 1.35f;
 
-    /// <summary>All that belongs to the controls; dialogues and films hide it.</summary>
+    /// <summary>All parts of the controls; dialogues and cut-scenes hide them.</summary>
     public Node HudPanel = null!;
     public Node profileView = null!;
     public Node? weaponOptions, tutorialMock;
@@ -86,7 +86,7 @@ public sealed partial class MainDriver
     }
 }
 
-/// <summary>Where a pop-up of the story stands.</summary>
+/// <summary>Where a pop-up of the story is.</summary>
 public enum PopUpDirection
 {
     None = 0,

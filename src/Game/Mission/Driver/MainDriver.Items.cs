@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the hero carries for locks. A number that changed pulses; what he has none of is hidden.
+// What the hero carries for locks. A number that changed pulses; things that he does not have are hidden.
 public sealed partial class MainDriver
 {
     private const float PulseDelay = 0.3f, PulseTime = 0.4f;
@@ -17,7 +17,7 @@ public sealed partial class MainDriver
         if (withAnim)
             missionBottomHUD.BottomHudVisibility();
         UpdateCounts(pulse: true);
-        // A door where he stands looks at its lock anew when it is switched on.
+        // A door where the hero stands checks its lock again when it is switched on.
         foreach (TwoPanelDoor door in World.FindAll<TwoPanelDoor>())
         {
             if (!Array.Exists(door.eventSources, static point => point is { playerOnCol: true }))
@@ -27,7 +27,7 @@ public sealed partial class MainDriver
         }
     }
 
-    /// <summary>He has used something at a lock: the number drops first, then an empty cell goes.</summary>
+    /// <summary>The hero has used something at a lock: the number drops first, then an empty cell goes.</summary>
     public void deductLockables() => StartRoutine(Recount());
 
     public void AnimateText(Node tt)

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The mentor says what is to be done: a panel that slides in from the right for a while.
+// The mentor says what to do: a panel that slides in from the right for a while.
 public sealed partial class MainDriver
 {
     private const float SlideTime = 0.15f, SlideStays = 8, SlideShown = 0;
 
-    /// <summary>What the first chapter is about; its objectives come once something has been achieved.</summary>
+    /// <summary>The aim of the first chapter; its objectives come once something has been achieved.</summary>
     private const string FirstAim = "Find your gear and get out.";
 
     public Node campaignObjectivesPopUp = null!;
@@ -25,11 +25,11 @@ public sealed partial class MainDriver
     private static Objective? CurrentObjective =>
         Mission?.objectiveController is { levelObjectives: { } all, currentObjectiveIndex: var index } && index < all.Length ? all[index] : null;
 
-    /// <summary>Whoever asks late in a mission hears what is left.</summary>
+    /// <summary>Late in a mission, the mentor's button shows an objective that is left.</summary>
     private static Objective? ObjectiveToShow =>
         CurrentObjective ?? Mission?.objectiveController.levelObjectives?.FirstOrDefault(static objective => !objective.IsDone);
 
-    /// <summary>Something was achieved: the next thing to do is shown, once nobody speaks any more.</summary>
+    /// <summary>Something was achieved: the next objective is shown as soon as nobody speaks.</summary>
     public void UpdateHintText()
     {
         if (CurrentObjective is not { } objective)
@@ -51,10 +51,10 @@ public sealed partial class MainDriver
         }
         Dialogues?.DialogueEndAction -= ShowObjectives;
         CancelLater(HideObjectivesPopUp);
-        // The lesson about the glasses needs the screen: its target may hang there.
+        // The lesson about the glasses needs the screen: its target may be behind the panel.
         if (ObjectiveToShow is not { } objective || Mission is { arTutorialEnabled: true })
             return;
-        // One thing at a time: first he hears what is said and learns how to move.
+        // One thing at a time: first the player reads the dialogue and learns how to move.
         if (Dialogues is { showingControls: true } or { displaying: true })
         {
             CancelLater(ShowObjectives);
@@ -66,7 +66,7 @@ public sealed partial class MainDriver
         Later(SlideStays, HideObjectivesPopUp);
     }
 
-    /// <summary>He goes on from a checkpoint: what the panel says may not have come yet.</summary>
+    /// <summary>The hero goes on from a checkpoint: what the panel says may belong to a later moment.</summary>
     public void RewriteHint()
     {
         if (ObjectiveToShow is { } objective)
@@ -93,7 +93,7 @@ public sealed partial class MainDriver
 
     public void HideObjectivesPopUp() => MoveObjectiveSlide(false);
 
-    /// <summary>Somebody wants to speak where they are shown: they come back when he is done.</summary>
+    /// <summary>A dialogue needs the place of the objectives: they return when it is over.</summary>
     public void PostponeObjectives()
     {
         if (!campaignObjectivesPopUp.Active || Dialogues is not { } dialogues)
@@ -139,7 +139,7 @@ public sealed partial class MainDriver
     {
         bool isAim = Manager.currentLevelCode == "L1" && Mission is { objectiveController.currentObjectiveIndex: 0 };
         dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(isAim ? FirstAim : objective.description);
-        // Quiet kills are counted under the objective that wants them.
+        // Quiet kills are counted under the objective that asks for them.
         bool isCounted = !isAim && objective.objectiveType == ObjectiveType.StealthKill;
         dalmerHint2.Node.Active = isCounted;
         stealthCaption?.Active = isCounted;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Out of the mission for a moment, or for good.
+// Leaves the mission for a moment, or for good.
 public sealed partial class MainDriver
 {
     private const string PauseMenu = "Prefabs/Panels/PauseMenu";
@@ -18,7 +18,7 @@ public sealed partial class MainDriver
     public bool CanPause => !cutsceneImage.Node.IsShown && isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
 
-    /// <summary>A talk has taken the pause button away with all the rest.</summary>
+    /// <summary>A dialogue has hidden the pause button with everything else.</summary>
     private static bool IsTalkOn => Dialogues is { displaying: true, isHUDActive: false };
 
     public void OnPauseButtonClicked()
@@ -28,7 +28,7 @@ public sealed partial class MainDriver
         PauseGame();
     }
 
-    /// <summary>The button or the back key. It takes off the glasses, puts away a picture, and skips a film that may be skipped.</summary>
+    /// <summary>The button or the back key. It takes off the glasses, closes a picture, and skips a cut-scene that may be skipped.</summary>
     public void PauseGame()
     {
         if (isFilmOn)
@@ -50,7 +50,7 @@ public sealed partial class MainDriver
             OpenPauseMenu();
     }
 
-    /// <summary>Who went to another window finds the pause menu on return. Films and talks only stand still.</summary>
+    /// <summary>A player who switched to another window finds the pause menu on return. Cut-scenes and dialogues only stand still.</summary>
     public override void Noticed(Notice notice)
     {
         if (Mission is not { timeManager: { } timers })
@@ -79,7 +79,7 @@ public sealed partial class MainDriver
 
     public void HomeAction() => Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime.Usual);
 
-    /// <summary>He gives up: with a star in his hands that still counts as a success.</summary>
+    /// <summary>The player gives up: with a star already earned that still counts as a success.</summary>
     public void RetreatAction()
     {
         if (Mission is not { raid: null } mission)
@@ -94,11 +94,11 @@ public sealed partial class MainDriver
 
     private void OpenPauseMenu()
     {
-        // As long as a film's last picture stands nothing of the interface can be seen.
+        // As long as the last picture of a cut-scene is shown, nothing of the interface is visible.
         if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false } || !canvas.On)
             return;
         isGamePausedManually = !mission.timeManager.IsPaused;
-        // The black veil would not lift before the time goes on, and lies over the menu.
+        // The black veil would not lift before time goes on, and would cover the menu.
         cutsceneBgFadeImage.Node.Active = false;
         pauseScreen = World.Resources.Load<Template>(PauseMenu)?.Build(parent: canvas.Node).Get<MenuScene>();
     }

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// From the opening of the loading overlay to the moment in which the player has control: first the film of the chapter, if it has
-// one, then its first dialogue, then its objectives.
+// From the opening of the loading overlay to the moment in which the player has control: first the cut-scene of the chapter, if it has one, then its
+// first dialogue, then its objectives.
 public sealed partial class MainDriver
 {
     private const string FirstFilm = "Level1Intro";
@@ -9,7 +9,7 @@ public sealed partial class MainDriver
 
     public Node? engageButton;
 
-    /// <summary>The objectives are there: the mission counts, and can be paused.</summary>
+    /// <summary>The objectives are loaded: the mission counts, and can be paused.</summary>
     public bool isEngageButtonClicked;
 
     private Node? checkpointNote;
@@ -60,7 +60,7 @@ public sealed partial class MainDriver
 
     public void ShowCheckPointPopUp()
     {
-        // One banner at a time, and none over the close look at a blow.
+        // One banner at a time, and none over the close-up of a blow.
         if (playerDetectedText.Active || Mission?.playerController is { deed: Blow or Recovering })
         {
             Later(BannerTime, ShowCheckPointPopUp);
@@ -71,7 +71,7 @@ public sealed partial class MainDriver
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
     }
 
-    /// <summary>Something is seen from close by.</summary>
+    /// <summary>A close-up begins.</summary>
     public void PutAwayCheckPointPopUp() => checkpointNote?.Destroy();
 
     private void StartAnew()
@@ -110,7 +110,7 @@ public sealed partial class MainDriver
         PlayLevelSounds();
     }
 
-    /// <summary>The opening film is over.</summary>
+    /// <summary>The opening cut-scene is over.</summary>
     private void BeginPlayAfterFilm()
     {
         levelStartCutscene = false;

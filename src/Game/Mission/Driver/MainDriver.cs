@@ -1,16 +1,15 @@
 namespace Velbrand;
 
 /// <summary>
-/// Runs a mission on its interface: its start, films, countdowns, banners and counters. Everybody in the mission reaches it through
-/// the level manager. The loader calls <see cref="InitMainDriver"/> when the level stands, the loading overlay then
-/// <see cref="LevelStart"/>.
+/// Runs a mission on its interface: its start, cut-scenes, countdowns, banners and counters. All other code in the mission reaches it through the
+/// level manager. The loader calls <see cref="InitMainDriver"/> when the level is built, the loading overlay then <see cref="LevelStart"/>.
 /// </summary>
 public sealed partial class MainDriver : Component
 {
     public Canvas canvas = null!;
     public Camera? mainCamera, videoCamera, arCamera;
 
-    /// <summary>The hero, from the moment the level stands.</summary>
+    /// <summary>The hero, from the moment the level is built.</summary>
     public PlayerControl? player;
 
     private CameraController? followedCamera;
@@ -80,7 +79,7 @@ public sealed partial class MainDriver : Component
         if (Mission is not { playerController: not null } mission || player is not { } hero)
             return;
         UpdateGlassesButton(mission, hero);
-        // Nothing can be lost any more once the mission is over.
+        // Nothing can be lost once the mission is over.
         if (mission.timeManager.IsPaused || mission.missionCompleted)
             return;
         CountDown();
@@ -91,7 +90,7 @@ public sealed partial class MainDriver : Component
     {
         if (Manager?.sceneLoadingPanel is { } overlay)
             overlay.LevelLoadCompleted -= LevelStart;
-        // The mission may close while the player is at another window.
+        // The mission may close while the player is in another window.
         Manager?.timeManager.LetTimersGo(this);
         if (player is { } hero)
         {

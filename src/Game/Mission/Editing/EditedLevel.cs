@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The level that stands in the scene, as the tools for level authors see it.</summary>
+/// <summary>The level in the scene, as the tools for level authors see it.</summary>
 internal static class EditedLevel
 {
     private const string Folder = "LocalDB/Levels", Copied = "(Clone)";
@@ -12,7 +12,7 @@ internal static class EditedLevel
 
     public static Node? Layout => World.Current.Find(Name) ?? World.Current.Find(Name + Copied);
 
-    /// <summary>What was written about this level; none when it does not exist or cannot be read.</summary>
+    /// <summary>The stored data about this level; null when it does not exist or cannot be read.</summary>
     public static T? Read<T>(string kind) where T : class
     {
         string text = PathOf(kind) is { } path && GameFiles.Persistent.Exists(path) ? GameFiles.Persistent.ReadText(path) : "";

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>What stands in a level, and where.</summary>
+/// <summary>What is in a level, and where.</summary>
 public sealed class GameAssetModal
 {
     public GameSessionAsset[] LevelAssets = [];
     public string selectedLevelName = "";
 
-    /// <summary>Notes the level that stands in the scene.</summary>
+    /// <summary>Records the level in the scene.</summary>
     public void LoadAssetsData()
     {
         if (EditedLevel.Layout is not { } layout)
@@ -17,7 +17,7 @@ public sealed class GameAssetModal
 
     public static string GetProperAssetName(string name) => EditedLevel.WithoutNumber(name);
 
-    /// <summary>The template of a thing in the noted level; empty where its layout has no templates of its own.</summary>
+    /// <summary>The template of a thing in the recorded level; empty where its layout has no templates of its own.</summary>
     public string GetPathForLevel(string assetName) => selectedLevelName switch
     {
         "Factory_unit(Clone)" or "WareHouseLevel(Clone)" or "Combat_Level1(Clone)" => "Prefabs/WH1/" + assetName,

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// The characters as they stand in the scene.
+// Records the characters in the scene.
 public sealed partial class GameCharacterModal
 {
-    /// <param name="levelName">None = the level that is played.</param>
+    /// <param name="levelName">Empty: the level being played.</param>
     public void LoadCharactersData(string levelName = "")
     {
         selectedLevelName = levelName.Length > 0 ? levelName : EditedLevel.Name;
         Node? loader = EditedLevel.Loader?.Node;
-        // A layout may bring its characters along; else they stand beside it.
+        // A layout may contain its characters; otherwise they are beside it.
         Node? found = loader?.Find($"{selectedLevelName}/Characters") ?? loader?.Find("Characters");
         characters = [.. found?.Children.Select(Describe) ?? []];
     }
@@ -42,7 +42,7 @@ public sealed partial class GameCharacterModal
             (character.triggersInProximity, character.ping, character.delayTime) = (guard.triggersInProximity, guard.ping, guard.delayTime);
             (character.disableHUD, character.hudAppearDelay, character.darkenScreen) = (guard.disableHUD, guard.hudAppearDelay, guard.darkenScreen);
         }
-        // He knows only the level of the difficulty that is played.
+        // A character in the scene knows only his level for the difficulty being played.
         if (GameManager.Instance.hardLevelSelected)
             character.enemyHardLevel = properties.enemyLevel;
         else

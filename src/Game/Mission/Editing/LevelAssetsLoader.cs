@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>For level authors: keeps what stands in the level in files, and puts it there again. No button of the game leads here.</summary>
+/// <summary>For level authors: saves the contents of the level to files, and restores them. No button of the game leads here.</summary>
 public sealed class LevelAssetsLoader : Component
 {
     private const string Assets = "LevelAssets", Characters = "Characters";
@@ -78,7 +78,7 @@ public sealed class LevelAssetsLoader : Component
             child.Destroy();
     }
 
-    /// <summary>Nothing where there is no such template.</summary>
+    /// <summary>Null when there is no such template.</summary>
     private Node? Place(string path, Vector3 position, Vector3 rotation, Vector3 scale, Node parent)
     {
         if (path.Length == 0 || World.Resources.Load<Template>(path) is not { } template)

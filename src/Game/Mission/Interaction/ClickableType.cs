@@ -31,7 +31,7 @@ public enum ClickableType
 
 public static class ClickableTypes
 {
-    /// <summary>Done to guards, devices and what bursts or falls. Ladders, lifts and doors may offer themselves beside it.</summary>
+    /// <summary>Actions against guards, devices and things that burst or fall. Ladders, lifts and doors may offer themselves beside them.</summary>
     public static bool IsAttack(this ClickableType type) => type is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot
         or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee or ClickableType.kActionShootableProp
         or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Guards open the doors they walk through, and stand before the place where the hero hides.
+// Guards open the doors they walk through, and stand in front of the hero's hiding spot.
 public sealed partial class EventSource
 {
     private const float TimeToPass = 0.5f;

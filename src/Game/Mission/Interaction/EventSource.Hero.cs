@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// The hero comes, stays and goes.
+// The hero arrives, stays and leaves.
 public sealed partial class EventSource
 {
     private static bool IsEndless => GameManager.Instance.isInfiniteLevel;
 
     private bool IsForCrate => triggerIcon is { clickType: ClickableType.kActionMovingBox };
 
-    /// <summary>While he is busy, a computer ignores him.</summary>
+    /// <summary>While the hero is busy, a computer ignores him.</summary>
     private bool IsIgnored => roomInstance is not null && hero?.CanPlayerMoveUsingJoystick() is not true;
 
     public override void TouchBegan(in Contact contact)
@@ -47,10 +47,10 @@ public sealed partial class EventSource
             HeroWent();
     }
 
-    /// <summary>Who stood at a point that goes has left it, though nobody tells.</summary>
+    /// <summary>A hero at a point that disappears has left it, though no contact reports that.</summary>
     public override void Disabled() => playerOnCol = false;
 
-    /// <summary>What hid the icon may be over without anybody telling.</summary>
+    /// <summary>What hid the icon may end without an event.</summary>
     public override void EachFrame()
     {
         if (!playerOnCol)
@@ -126,7 +126,7 @@ public sealed partial class EventSource
             OfferIfNothingElse();
     }
 
-    /// <summary>A crate can only be taken hold of from the floor beside it.</summary>
+    /// <summary>The hero can only take hold of a crate from the floor beside it.</summary>
     private void StayAtCrate()
     {
         bool isInReach = hero is { IsInAirVent: false, standingOnBox: false } && movingBoxInstance?.CanShowTriggerIcon() is true;

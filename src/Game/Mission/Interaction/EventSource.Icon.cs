@@ -8,7 +8,7 @@ public sealed partial class EventSource
     /// <summary>How far a crate keeps the hero from a door.</summary>
     private const float CrateReach = 10;
 
-    /// <summary>The icon that was made for the owner, with its grounds and the number of things that the lock takes.</summary>
+    /// <summary>The icon that was made for the owner, with its backgrounds and the number of things that the lock takes.</summary>
     private Node? builtIcon, openGround, lockedGround;
     private WorldText? count;
     /// <summary>What the icon shows without a lock.</summary>
@@ -63,7 +63,7 @@ public sealed partial class EventSource
         Paint(picture, Colour.White, isOpen: true);
     }
 
-    /// <param name="needed">How many things the lock takes; 0 = no number.</param>
+    /// <param name="needed">How many things the lock takes; 0: no number.</param>
     private void Paint(Sprite? picture, Colour colour, bool isOpen, int needed = 0)
     {
         if (Picture is { } shown)
@@ -117,7 +117,7 @@ public sealed partial class EventSource
             Button?.CurrentClickableObject = icon;
     }
 
-    /// <summary>What could be shot at over there does not count.</summary>
+    /// <summary>Things that could be shot at from here do not count.</summary>
     private void OfferIfNothingElse()
     {
         if (IsHeroFree && (Offered is not { } offered || offered.clickType.IsDoneFromAfar()))

@@ -6,13 +6,13 @@ public sealed partial class EventSource
     private const string LockPictures = "Sprites/new Icons/";
     private static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0);
 
-    /// <summary>It unlocks when all names are struck out.</summary>
+    /// <summary>The point unlocks when all names are crossed out.</summary>
     private bool unlocksByName;
     private bool isListening;
     private LevelControl? relay;
     private TriggersController? table;
 
-    /// <summary>Locks the point until somebody publishes.</summary>
+    /// <summary>Locks the point until something publishes.</summary>
     public void EnabledTrigger()
     {
         collisionsNeeded = false;
@@ -21,7 +21,7 @@ public sealed partial class EventSource
         panelInstance?.isDoorLocked = true;
     }
 
-    /// <summary>The point can still be used, but whatever would unlock it locks it.</summary>
+    /// <summary>The point can still be used, but its publisher locks it instead of unlocking it.</summary>
     public void EnableLockTrigger()
     {
         hasLockTrigger = true;
@@ -105,7 +105,7 @@ public sealed partial class EventSource
 
     private void SetLight(Colour colour) => lockIndicationColorObject?.Get<PictureRenderer>()?.Colour = colour;
 
-    /// <summary>Shows the hero at a locked point what it takes. True when he has it: a tap will do.</summary>
+    /// <summary>Shows the hero at a locked point what the lock takes. True when he has it and a tap is enough.</summary>
     private bool ShowLock()
     {
         if (panelInstance is { } door)

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
 /// <summary>
-/// The zone in front of a level object in which the hero can use it. While he stands there, an icon offers the action, or shows what the
-/// lock takes. What a tap does is up to the object that owns the point.
+/// The zone in front of a level object in which the hero can use it. While he stands there, an icon offers the action, or shows what the lock
+/// takes. The object that owns the point decides what a tap does.
 /// </summary>
 public sealed partial class EventSource : Component
 {
     /// <summary>Publishers that must be used before the point unlocks.</summary>
     public List<string> triggersList = [];
-    /// <summary>The point was used; told with its own object.</summary>
+    /// <summary>The point was used; carries the point's own object.</summary>
     public event Action<Node>? OnEventTriggered;
     /// <summary>Its name as a publisher.</summary>
     public string triggerName = "";
@@ -27,7 +27,7 @@ public sealed partial class EventSource : Component
     public PlayerHider? hiderInstance;
     public MovingBox? movingBoxInstance;
 
-    /// <summary>Shown while the hero is in the zone.</summary>
+    /// <summary>Outline shown while the hero is in the zone.</summary>
     public Node? border;
     /// <summary>Unlocked.</summary>
     public bool collisionsNeeded = true;
@@ -42,7 +42,7 @@ public sealed partial class EventSource : Component
     public List<ECEnemyWithFlashDriveModal> flashLocksList = [];
 
     public Node? iconAnim;
-    /// <summary>Lifting its lock locks the point again.</summary>
+    /// <summary>The event that lifts its lock locks the point again.</summary>
     public bool hasLockTrigger;
     /// <summary>A point of the lesson about the glasses: the hero stops here, and an arrow shows the icon.</summary>
     public bool forced;
@@ -66,7 +66,7 @@ public sealed partial class EventSource : Component
 
     private static LevelManager? Mission => LevelManager.Instance;
 
-    /// <summary>Neither fighting nor dead: only then is anything offered to the hero.</summary>
+    /// <summary>The hero is neither fighting nor dead: only then is anything offered to him.</summary>
     private bool IsHeroFree => hero is { IsPlayerInCombatMode: false, isDead: false };
 
     public override void Created()

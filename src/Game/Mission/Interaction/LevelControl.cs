@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Tells the level a moment after one of its publishing points was used; points and lifts unlock by the name of that point.</summary>
+/// <summary>Informs the level a moment after one of its publishing points was used; points and lifts unlock by the name of that point.</summary>
 public sealed class LevelControl : Component
 {
     /// <summary>As long as a hack, and the camera's way to what it opens.</summary>
@@ -10,12 +10,12 @@ public sealed class LevelControl : Component
 
     private EventSource[] heard = [];
 
-    /// <summary>One of the publishers was used a moment ago; told with its object.</summary>
+    /// <summary>One of the publishers was used a moment ago; carries its object.</summary>
     public event Action<Node>? OnTriggerRecieved;
 
     public override void FirstFrame() => ReactivateTriggerPublishers();
 
-    /// <summary>Listens to the publishers that there are now.</summary>
+    /// <summary>Listens to the publishers that exist now.</summary>
     public void ReactivateTriggerPublishers()
     {
         Leave();

@@ -1,35 +1,36 @@
 namespace Velbrand;
 
 /// <summary>
-/// Who unlocks what. A computer or story zone publishes: everybody hears of it, and the camera shows what it has changed, door by door.
+/// What unlocks what. A computer or story zone publishes: all listeners are informed, and the camera shows what has changed, door by door.
 /// </summary>
 public sealed partial class TriggersController : Component
 {
-    /// <summary>The points of doors and computers, by which others find them.</summary>
+    /// <summary>The points of doors and computers, by which other code finds them.</summary>
     private static readonly string[] points = ["EventSourceLeft", "EventSourceRight", "SecurityRoomEventSource"];
 
     private readonly List<Link> eventTriggers = [];
 
-    /// <summary>While false, a publisher is heard but shows and unlocks nothing by itself: a mission is being resumed.</summary>
+    /// <summary>While false, a publisher informs its listeners, but shows and unlocks nothing itself: a mission is being resumed.</summary>
     public bool canMoveCam = true;
 
-    /// <summary>Somebody published; told with his object.</summary>
+    /// <summary>A publisher has fired; carries its object.</summary>
     public event Action<Node>? OnTriggerRecieved;
 
-    /// <summary>Cameras listen, but nobody tells: the tour shuts them down itself. With a camera about, it makes no sound.</summary>
+    /// <summary>Cameras listen, but nothing raises this: the tour shuts them down itself. With a camera about, it makes no sound.</summary>
     public event Action<Node>? OnHackCompleted;
 
-    /// <summary>Nobody tells.</summary>
+    /// <summary>Nothing raises this.</summary>
     public event Action<Node>? OnHackStart
     {
         add { }
         remove { }
     }
 
-    /// <summary>What one publisher acts on: objects that wait for him, and those that he locks.</summary>
+    /// <summary>What one publisher acts on: objects that wait for it, and those that it locks.</summary>
     private sealed record Link(Node Publisher, List<Node> Objects);
 
-    /// <param name="lockTrigger">Locked until the publisher fires; else he locks it. The first object of a publisher waits in any case.</param>
+    /// <param name="lockTrigger">Locked until the publisher fires. False: the publisher locks it. The first object of a publisher waits in any
+    /// case.</param>
     public void AddEventTrigger(Node sourceObject, Node unlockObject, bool lockTrigger)
     {
         if (LinkOf(sourceObject) is not { } link)
@@ -83,7 +84,7 @@ public sealed partial class TriggersController : Component
             ShowAndUnlock(link.Objects);
     }
 
-    /// <summary>The one who unlocks an object; of several the last.</summary>
+    /// <summary>The publisher that unlocks an object; the last one if there are several.</summary>
     public Node? GetTriggerPublisherForReceiver(Node reciever) => eventTriggers.FindLast(link => link.Objects.Contains(reciever))?.Publisher;
 
     public List<Node>? GetTriggerReceiversForPublisher(Node publisher) => LinkOf(publisher)?.Objects;

@@ -27,7 +27,7 @@ public sealed class LevelTable
 
     public LevelThing? Start { get; set; }
 
-    /// <summary>All that the camera may ever show.</summary>
+    /// <summary>Everything that the camera may ever show.</summary>
     public LevelThing Extents { get; set; } = new();
 
     public LevelRoom[] Rooms { get; set; } = [];
@@ -40,7 +40,7 @@ public sealed class LevelTable
     [JsonExtensionData]
     public Dictionary<string, JsonElement> Others { get; set; } = [];
 
-    /// <summary>The rows of another kind; none when the level has no such list.</summary>
+    /// <summary>The rows of another kind; empty when the level has no such list.</summary>
     public LevelThing[] this[string kind]
     {
         get
@@ -66,7 +66,7 @@ public sealed class LevelTable
     }
 }
 
-/// <summary>A room of a level: where it lies, and what kind of place it is.</summary>
+/// <summary>A room of a level: where it is, and what kind of place it is.</summary>
 public sealed class LevelRoom
 {
     public string Id { get; set; } = "";
@@ -84,13 +84,13 @@ public sealed class LevelRoom
     /// <summary>Under the open sky.</summary>
     public bool Open { get; set; }
 
-    /// <summary>Covered until somebody opens it.</summary>
+    /// <summary>Covered until it is opened.</summary>
     public bool Dark { get; set; }
 
     /// <summary>Without the tag of room bounds.</summary>
     public bool Untagged { get; set; }
 
-    /// <summary>Where the boss of the tower steps in.</summary>
+    /// <summary>Where the boss of the tower enters.</summary>
     public bool Boss { get; set; }
 
     public float Top => Floor + Height;
@@ -101,7 +101,7 @@ public sealed class LevelRoom
 /// <summary>Anything else that is placed in a level: at X, Y, or from X0, Y0 to X1, Y1. Most fields are for some kinds only.</summary>
 public sealed class LevelThing
 {
-    /// <summary>A word; a number for guards.</summary>
+    /// <summary>A word; for guards a number.</summary>
     public JsonElement Id { get; set; }
 
     public string Kind { get; set; } = "";
@@ -118,21 +118,21 @@ public sealed class LevelThing
 
     public float Y1 { get; set; }
 
-    /// <summary>What it is called in the game, where that is not its id: some things are found by name.</summary>
+    /// <summary>Its name in the game, where that is not its id: some things are found by name.</summary>
     [JsonPropertyName("name")]
     public string GameName { get; set; } = "";
 
-    /// <summary>What it looks like, in words; the first known one chooses the picture.</summary>
+    /// <summary>Its looks, in words; the first known one selects the picture.</summary>
     public string Look { get; set; } = "";
 
     public string Facing { get; set; } = "";
 
     public string Side { get; set; } = "";
 
-    /// <summary>Not there until that computer is hacked or that safe opened.</summary>
+    /// <summary>Absent until that computer is hacked or that safe opened.</summary>
     public string After { get; set; } = "";
 
-    /// <summary>Gone after it.</summary>
+    /// <summary>Removed after that computer is hacked or that safe opened.</summary>
     public string Until { get; set; } = "";
 
     /// <summary>Settings of its component by their exact names.</summary>

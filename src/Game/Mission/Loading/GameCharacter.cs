@@ -25,7 +25,7 @@ public sealed class GameCharacter
     public EnemyType enemyType;
     public ActionType actionType;
     public Vector3 position;
-    /// <summary>Of an enemy only the sign of x counts: where he looks.</summary>
+    /// <summary>For an enemy only the sign of x counts: the direction in which he looks.</summary>
     public Vector3 scale;
     public Vector3 rotation;
     /// <summary>Object template of an enemy or a gun.</summary>
@@ -39,13 +39,13 @@ public sealed class GameCharacter
     public bool hasRetinaKey;
     /// <summary>0 counts as 1.</summary>
     public int enemyLevel;
-    /// <summary>0 leaves it to his template.</summary>
+    /// <summary>0: his template decides.</summary>
     public int enemyHardLevel;
     public bool updateDisabled;
 
     /// <summary>Dialogue at his death, -1 for none. The next six belong to it.</summary>
     public int dialogueIndex = -1;
-    /// <summary>It waits until the hero comes near the body.</summary>
+    /// <summary>The dialogue waits until the hero comes near the body.</summary>
     public bool triggersInProximity;
     public bool ping;
     public float delayTime;

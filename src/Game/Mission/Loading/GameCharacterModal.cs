@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The characters of a level: who stands where. Guards are numbered 1, 2, 3 … in their order and saved missions name them by
-/// these numbers, so the rows of a delivered level are never reordered.
+/// The characters of a level: who is where. Guards are numbered 1, 2, 3 … in their order and saved missions name them by these numbers, so the
+/// rows of a delivered level are never reordered.
 /// </summary>
 public sealed partial class GameCharacterModal
 {
@@ -11,7 +11,7 @@ public sealed partial class GameCharacterModal
 
     private const string EnemyTemplates = "Prefabs/Lvl_Prefabs/Enemies/";
 
-    /// <summary>The characters of a layout; none when there is no such level. The brief of level 7 shows its first part.</summary>
+    /// <summary>The characters of a layout; null when there is no such level. The brief of level 7 shows its first part.</summary>
     public static GameCharacterModal? Load(string levelName) =>
         World.Current.Resources.Load<LevelTable>(levelName == "Level7" ? "Level7_1" : levelName) is { } level ? LevelCast.Of(level) : null;
 
@@ -32,6 +32,6 @@ public sealed partial class GameCharacterModal
 
     public static string GetEnemyPathForEnemyType(EnemyType enemy) => EnemyTemplates + GuardKinds.Of(enemy).Template;
 
-    /// <summary>The kind that a template such as "HadrikEnemy" makes.</summary>
+    /// <summary>The kind of guard for a template such as "HadrikEnemy".</summary>
     internal static EnemyType GetEnemyTypeForTemplate(string template) => GuardKinds.TypeOf(template);
 }

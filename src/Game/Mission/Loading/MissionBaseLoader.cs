@@ -1,14 +1,14 @@
 namespace Velbrand;
 
 /// <summary>
-/// Puts a mission together, each step waiting for the last: hero, layout, camera and interface, wiring, what a resumed mission had
-/// reached, the hero comes to life, guards. Then the loading overlay hears that all is ready, and opens.
+/// Puts a mission together, each step waiting for the last: hero, layout, camera and interface, wiring, the progress of a resumed mission,
+/// activation of the hero, guards. Then the loading overlay is informed, and opens.
 /// </summary>
 public sealed partial class MissionBaseLoader : Component
 {
     private const string Layouts = "Prefabs/Lvl_Prefabs/New_Levels/", EndlessHero = "Prefabs/Lvl_Prefabs/QVHero";
 
-    /// <summary>Films of the game have a hero of their own.</summary>
+    /// <summary>Recordings of the game have a hero of their own.</summary>
     private static readonly string Hero = "Prefabs/Lvl_Prefabs/Hero" + (GameConstants.VIDEO_RECORD ? "_Replay" : "");
 
     /// <summary>The layout to show when the scene was opened by itself.</summary>
@@ -31,7 +31,7 @@ public sealed partial class MissionBaseLoader : Component
             : "";
     }
 
-    /// <summary>The hero as he is now is what a revive brings back.</summary>
+    /// <summary>A revive brings the hero back as he is now.</summary>
     public void saveCheckPointInfo()
     {
         Mission.TakeSnapshot();
@@ -98,7 +98,7 @@ public sealed partial class MissionBaseLoader : Component
 
     private void PlaceHero(Template template, GameCharacter character)
     {
-        // He comes to life when the level stands.
+        // The hero is activated when the level is built.
         Node hero = template.Build(character.position with { Z = Depths.Hero }, character.rotation, Node.Find("Characters"), static hero => hero.Active = false);
         if (Manager.isInfiniteLevel)
             Mission.qvPlayerController = hero.Get<QVPlayerControl>();
@@ -139,7 +139,7 @@ public sealed partial class MissionBaseLoader : Component
 
         if (Manager.ReloadGameplayFromSavePoint)
         {
-            // Everything that is hacked again would send the camera on its tour.
+            // Every repeated hack would send the camera on its tour.
             Mission.unlockTriggersController.canMoveCam = false;
             yield return StartRoutine(new ResumeReplay(World, Mission, Manager.gameSessionHandler).Run());
             Mission.unlockTriggersController.canMoveCam = true;
@@ -154,7 +154,7 @@ public sealed partial class MissionBaseLoader : Component
         yield return StartRoutine(Mission.enemyController.LoadEnemies());
     }
 
-    /// <summary>The player's own base, which stands in the scene already.</summary>
+    /// <summary>The player's own base, which is already in the scene.</summary>
     public IEnumerator<Wait> LoadBaseBuilder()
     {
         yield return Wait.EndOfFrame;
@@ -165,7 +165,7 @@ public sealed partial class MissionBaseLoader : Component
         Mission.mainDriver?.InitMainDriver();
     }
 
-    /// <summary>Without this the loading overlay would stay closed for ever.</summary>
+    /// <summary>Without this the loading overlay would stay closed forever.</summary>
     private void GiveUp(string fault)
     {
         Log.Write(fault);

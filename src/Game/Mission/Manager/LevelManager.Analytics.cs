@@ -3,7 +3,7 @@ namespace Velbrand;
 // What the mission reports.
 public sealed partial class LevelManager
 {
-    /// <summary>Values of this mission; nothing makes the table in a campaign.</summary>
+    /// <summary>Values of this mission; the table is never created in the campaign.</summary>
     public Dictionary<string, object?>? analyticsData;
 
     public Dictionary<string, object?>? GetAnalyticsData() => analyticsData;

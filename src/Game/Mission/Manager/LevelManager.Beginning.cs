@@ -3,27 +3,27 @@ namespace Velbrand;
 // What a mission remembers when it begins, and how long it has lasted.
 public sealed partial class LevelManager
 {
-    // Game seconds: no pause counts, no computer that slept, and no clock that was set meanwhile
+    // Game seconds: pauses, a sleeping computer and a changed clock do not count
     /// <summary>When the play clock started.</summary>
     public long gamePlayTime;
-    /// <summary>Seconds played before that.</summary>
+    /// <summary>Seconds played before the play clock started.</summary>
     public long levelCompletionTime;
-    /// <summary>Seconds of films since the play clock started.</summary>
+    /// <summary>Seconds of cut-scenes since the play clock started.</summary>
     public int cutSceneTime;
     /// <summary>When the mission began, or went on.</summary>
     public long levelTimer;
 
     internal long Now => (long)World.Time.Now;
 
-    /// <summary>From the beginning, also over checkpoints and days, but without the films.</summary>
+    /// <summary>From the beginning, across checkpoints and days, but without the cut-scenes.</summary>
     public long PlayedSeconds => levelCompletionTime + Now - gamePlayTime - cutSceneTime;
 
-    /// <summary>What was played so far is counted, and the play clock starts anew.</summary>
+    /// <summary>Adds up what was played so far, and restarts the play clock.</summary>
     public void CountTime() => (levelCompletionTime, gamePlayTime, cutSceneTime) = (PlayedSeconds, Now, 0);
 
     /// <summary>
-    /// Here alone is decided whether a mission goes on with what is saved. Any other knows nothing of it, and leaves it where it is until
-    /// its own first checkpoint.
+    /// Only here is it decided whether a mission resumes from the saved record. Any other mission ignores the record, and leaves it in place
+    /// until its own first checkpoint.
     /// </summary>
     private void Begin()
     {

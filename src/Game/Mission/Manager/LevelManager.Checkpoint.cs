@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the last checkpoint holds, and the way back to it.
+// The data of the last checkpoint, and the way back to it.
 public sealed partial class LevelManager
 {
     /// <summary>A checkpoint was reached, in this run or before the mission was resumed.</summary>
@@ -14,14 +14,14 @@ public sealed partial class LevelManager
 
     private Carried carriedAtCheckPoint;
 
-    /// <summary>Whoever changes its state tells it here, so that a revive can take it back.</summary>
+    /// <summary>An object whose state changes reports it here, so that a revive can undo it.</summary>
     public void AddCheckPointData(Node levelObject)
     {
         if (!levelObjectsFromCheckPoint.Contains(levelObject))
             levelObjectsFromCheckPoint.Add(levelObject);
     }
 
-    /// <summary>It changes now: a revive takes that back.</summary>
+    /// <summary>The object changes now: a revive undoes that.</summary>
     public void NoteForRevive(IRemembered changed)
     {
         if (!HasActiveCheckPoint || levelObjectsFromCheckPoint.Contains(changed.Node))
@@ -30,17 +30,17 @@ public sealed partial class LevelManager
         AddCheckPointData(changed.Node);
     }
 
-    /// <summary>It changes for good: a revive takes that back, a resumed mission keeps it.</summary>
+    /// <summary>The object changes for good: a revive undoes that, a resumed mission keeps it.</summary>
     public void NoteChange(IRecorded changed, DefenseSaveState end = DefenseSaveState.none)
     {
-        // Nobody resumes an endless run.
+        // An endless run cannot be resumed.
         if (GameManager.Instance.isInfiniteLevel)
             return;
         NoteForRevive(changed);
         Player.levelSession.AddInterationOfTypeAtPosition(changed.Kind, changed.RecordedAt, end);
     }
 
-    /// <summary>Notes what the hero carries now, here and in the resume record.</summary>
+    /// <summary>Records what the hero carries now, here and in the resume record.</summary>
     public void TakeSnapshot()
     {
         HasActiveCheckPoint = true;
@@ -77,7 +77,7 @@ public sealed partial class LevelManager
             hero.Node.Parent = parent;
         missionCompleted = hasFailed = false;
         DialogueController.instance?.EnableHUD();
-        // He may have been on his way out, or drowned.
+        // The hero may have been on his way out, or drowned.
         Controls.LetGo(this);
         playerController?.SetParametersAtCheckPoint();
         mainDriver?.lives?.ResetDamageBar();
@@ -110,7 +110,7 @@ public sealed partial class LevelManager
         if (playerController is { } revived)
         {
             (revived.HasJumpBoots, revived.shootLearned) = (record.hasJumpBoots, record.shootLearned);
-            // Who died in the room of the checkpoint does not enter it again, and would stand in the dark.
+            // A hero who died in the room of the checkpoint does not enter it again, and would stand in the dark.
             World.RoomAt(revived.Node.Place)?.Node.Get<DarkRoomBehaviour>()?.RevealRoom();
         }
         DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;
@@ -133,9 +133,7 @@ public sealed partial class LevelManager
         Later(0.8f, RestoreDepth);
     }
 
-    /// <summary>
-    /// The player's own record of the level knows the exact place. The whole numbers of the session stand in where it does not.
-    /// </summary>
+    /// <summary>The player's own record of the level has the exact place. Otherwise the whole numbers of the session are used.</summary>
     private static Vector2 CheckpointPlace()
     {
         GameSession? session = Player.gameSession;
@@ -147,7 +145,7 @@ public sealed partial class LevelManager
         return new Vector2(session?.genericCheckpointX ?? 0, session?.genericCheckPointy ?? 0);
     }
 
-    // An interrupted ladder or vent may still pull him into its own depth.
+    // An interrupted ladder or vent may still pull the hero into its own depth.
     private void RestoreDepth()
     {
         if (playerController is { } hero)
@@ -163,7 +161,7 @@ public sealed partial class LevelManager
         driver.DisableCountDownTimer();
     }
 
-    /// <summary>What the armour that the player has now can take.</summary>
+    /// <summary>The full strength of the player's present armour.</summary>
     public static int FullArmour
     {
         get
@@ -174,7 +172,7 @@ public sealed partial class LevelManager
         }
     }
 
-    /// <summary>Whoever was killed and whatever was hacked since the last checkpoint does not count.</summary>
+    /// <summary>Guards killed and devices hacked since the last checkpoint do not count.</summary>
     public void TakeCountsFrom(ReloadLevelSession record)
     {
         stealthKills = record.stealthKillCount;

@@ -5,19 +5,19 @@ public sealed partial class LevelManager
 {
     private int guardsBefore, computersBefore;
 
-    /// <summary>Also those of the first part, and those who were dead when the mission was resumed.</summary>
+    /// <summary>Including those of the first part, and those who were dead when the mission was resumed.</summary>
     public int GuardsInAll => guardsBefore + enemyController.enemiesList.Count + enemyController.deadEnemyIndicesForResume.Count;
 
-    /// <summary>The report still counts guards that are forgotten.</summary>
+    /// <summary>The report still counts guards who were removed.</summary>
     internal void Remember(int guards) => guardsBefore += guards;
 
     public int ComputersInAll => computersBefore + rooms.Count(static room => room.isComputer);
 
-    /// <summary>From the first into the second.</summary>
+    /// <summary>Goes from the first part into the second.</summary>
     public void LoadExtendedLevel()
     {
         GameManager manager = GameManager.Instance;
-        // He has begun the first part again, or left, while the truck was starting.
+        // The player has restarted the first part, or left, while the truck was starting.
         if (manager.IsLoading || componentLoader.extendedLevel is not { } next)
             return;
         manager.ReloadGameplayFromSavePoint = false;
@@ -28,7 +28,7 @@ public sealed partial class LevelManager
         manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
     }
 
-    /// <summary>He has arrived. From now on it is a mission like all others, and its beginning a checkpoint.</summary>
+    /// <summary>The hero has arrived. From now on this is a mission like all others, and its beginning a checkpoint.</summary>
     public void BeginSecondPart(Crossing crossing)
     {
         TakeCountsFrom(Player.levelSession);

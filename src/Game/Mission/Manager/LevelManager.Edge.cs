@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// Nobody leaves the world.
+// Nobody can leave the world.
 public sealed partial class LevelManager
 {
-    /// <summary>So far below the lowest floor there is nothing to land on.</summary>
+    /// <summary>This far below the lowest floor there is nothing to land on.</summary>
     private const float Depth = 20;
 
-    /// <summary>Whoever has fallen out of the level has lost, and may try again.</summary>
+    /// <summary>A hero who has fallen out of the level has lost, and the player may try again.</summary>
     private void CatchWhoFallsOut()
     {
         if (missionCompleted || playerController is not { isDead: false } hero || cameraController?.extents is not { } level

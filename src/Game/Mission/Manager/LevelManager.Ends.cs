@@ -80,13 +80,13 @@ public sealed partial class LevelManager
             return;
         }
         SoundManager.Instance.Stop(AudioSources.Instance.music);
-        // What was being said or taught would lie over the banner.
+        // A dialogue or lesson would cover the banner.
         DialogueController.instance?.DismissDialogue(false);
         DialogueController.instance?.DisableHUD();
         mainDriver?.ShowMissionFailed();
     }
 
-    /// <summary>The banner has gone: the screen follows.</summary>
+    /// <summary>The banner has gone: the failure screen follows.</summary>
     public void LevelFailed(Dictionary<string, object?>? info)
     {
         // The clock may run out while the mission is being won.
@@ -126,7 +126,7 @@ public sealed partial class LevelManager
 
     public void UpdateIntelObjectiveCount() => objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
 
-    /// <summary>The countdown that a hacked computer may have started ends in <see cref="LevelFailed()"/>.</summary>
+    /// <summary>Stops the countdown that a hacked computer may have started, which ends in <see cref="LevelFailed()"/>.</summary>
     private void StopCountdown() => timeManager.RemoveTimer(LevelFailed);
 
     private void CreditTheEnd()
@@ -147,7 +147,7 @@ public sealed partial class LevelManager
         return screen?.GetBelow<MissionCompleteScene>(hidden: true);
     }
 
-    /// <summary>An older version left a count of finished levels on the device; it only goes on where there is one.</summary>
+    /// <summary>An older version left a count of finished levels on the device; it is only continued where it exists.</summary>
     private static void AdvanceStoredProgress()
     {
         const string reached = "GameLevel", finished = "levelFinished";

@@ -14,7 +14,7 @@ public sealed partial class LevelManager
         if (manager.isInfiniteLevel)
         {
             addDefaultArmoriesInSelected(EndlessArmory);
-            // No weapon bar fills them up here.
+            // No weapon bar fills up the weapons here.
             foreach (ArmoryModel weapon in Player.selectedArmories)
                 if (manager.owDataHolder.GetArmoryLevelData(weapon.objectCode) is { } values)
                     WeaponItem.Refill(weapon, values);
@@ -45,7 +45,7 @@ public sealed partial class LevelManager
         }
     }
 
-    /// <summary>Into the lesson after the second chapter he takes what he has.</summary>
+    /// <summary>The hero keeps his weapons for the lesson after the second chapter.</summary>
     private static string? ArmoryOf(string level) => level switch
     {
         "L1" => "",

@@ -23,7 +23,7 @@ public sealed partial class LevelManager
         LevelOf(levels, $"L{number + 1}", out bool isNew).levelUnlocked = true;
         if (isNew && Player.currentLevel != LastLevel)
             manager.showChapterUnlockAnimation = true;
-        // He came here by the map before he saw the lock fall.
+        // The player came here by the map before he saw the lock fall.
         else if (manager.OpeningChapter == number)
             manager.showChapterUnlockAnimation = false;
 
@@ -39,7 +39,7 @@ public sealed partial class LevelManager
         Player.SaveAndUploadSession(updateToServer: true);
     }
 
-    /// <summary>Once hard, always hard; easy needs all stars once.</summary>
+    /// <summary>A level completed on hard stays so; on easy it needs all stars once.</summary>
     private DifficultyType Completed(DifficultyType before, bool isHard) =>
         isHard || before == DifficultyType.Hard ? DifficultyType.Hard
         : objectiveController.levelStars == AllStars || before == DifficultyType.Easy ? DifficultyType.Easy

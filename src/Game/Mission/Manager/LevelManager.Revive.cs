@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// How everything that changed since the last checkpoint is taken back.
+// How everything that changed since the last checkpoint is undone.
 public sealed partial class LevelManager
 {
     public void ReviveObjectsAfterCheckpoint()
     {
-        // The last change first: a computer may lock again what was used after it had opened it. Who goes back may note itself again.
+        // The last change first: a computer may lock again what was used after it had opened it. An object that is undone may record itself again.
         foreach (Node changed in levelObjectsFromCheckPoint.AsEnumerable().Reverse().ToArray())
         {
             if (changed.Gone)
@@ -13,7 +13,7 @@ public sealed partial class LevelManager
             foreach (IRemembered thing in changed.GetAll<IRemembered>().ToArray())
                 thing.Undo();
         }
-        // It hunts the hero wherever he lives again, also when it came long ago.
+        // The helicopter hunts the hero wherever he is revived, even if it came long ago.
         World.Find("CMP_Chopper_V1")?.Get<Chopper>()?.ResetChopperAtCheckpoint();
     }
 }

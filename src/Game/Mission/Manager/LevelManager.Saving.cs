@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// What a checkpoint notes: in the mission for a retry, on disk for another day.
+// What a checkpoint saves: in memory for a retry, on disk for another day.
 public sealed partial class LevelManager
 {
     /// <param name="crossing">Set while the hero is between two parts of a level.</param>
     public void SaveCheckpoint(Vector2 place, Crossing? crossing = null)
     {
         levelObjectsFromCheckPoint.Clear();
-        // Nobody comes back into a stranger's house on another day.
+        // A raid cannot be resumed on another day.
         if (raid is null)
             SaveProgress(place);
         TakeSnapshot();
@@ -33,11 +33,11 @@ public sealed partial class LevelManager
         session.currentSavedLevelCode = code;
         session.playerDeathCount = playerDeathCount;
         GameSession.SaveToFile(session);
-        // Else a new player whose program is killed would have to begin with the first film again.
+        // Otherwise a new player whose program is killed would have to start with the first cut-scene again.
         Player.SaveSettings();
     }
 
-    /// <summary>All that a restart of the program needs to go on from here.</summary>
+    /// <summary>Everything that a restarted program needs to go on from here.</summary>
     private void SaveResumeRecord(Crossing? crossing)
     {
         ReloadLevelSession record = Player.levelSession;

@@ -9,7 +9,7 @@ public sealed partial class LevelManager : Component
 
     [ThreadStatic] private static LevelManager? instance;
 
-    // Who is who in the mission
+    // The people of the mission
     /// <summary>The hero; the mission loader sets him.</summary>
     public PlayerControl? playerController;
     /// <summary>The hero of the endless mode.</summary>
@@ -24,7 +24,7 @@ public sealed partial class LevelManager : Component
     public EnemyController enemyController = null!;
     public TriggersController unlockTriggersController = null!;
     public NarrativeController narrativeController = null!;
-    /// <summary>The wiring lists; those of the layout once it stands.</summary>
+    /// <summary>The wiring lists; those of the layout once it is built.</summary>
     public ComponentsLoader componentLoader = null!;
     public ObjectiveController objectiveController = null!;
     /// <summary>The scenery that the logic pause holds.</summary>
@@ -32,12 +32,12 @@ public sealed partial class LevelManager : Component
     public CustomGravityHandler customGravityHandler = null!;
     public LayerOrderSwitcher LayerOrderSwitcher = null!;
 
-    /// <summary>Somebody else's house; none in the campaign.</summary>
+    /// <summary>The raid on another player's house; null in the campaign.</summary>
     internal RaidMission? raid;
     public SentryGunObjectsController? sentryGunObjectsController;
     public CameraObjectsController? cameraObjectsController;
 
-    // What stands in the level
+    // The contents of the level
     /// <summary>The security computers.</summary>
     public SecurityRoom[] rooms = [];
     public CollectibleSafe[] safes = [];
@@ -49,7 +49,7 @@ public sealed partial class LevelManager : Component
     public List<Node> floors = [];
     public int numberOfFloors;
 
-    // What happened so far
+    // What has happened so far
     public int enemiesKilled;
     public int stealthKills;
     public int computersHacked;
@@ -60,7 +60,7 @@ public sealed partial class LevelManager : Component
     public bool missionCompleted;
     /// <summary>The lesson about the glasses is running.</summary>
     public bool arTutorialEnabled;
-    /// <summary>The layout is being edited: there is nobody in it.</summary>
+    /// <summary>The layout is being edited: it has no characters.</summary>
     public bool EditorEnabled;
 
     // Places in the order of pictures, without and with the AR view
@@ -69,7 +69,7 @@ public sealed partial class LevelManager : Component
 
     public long leaderBoardScore;
 
-    /// <summary>The one of the open scene; null outside of missions.</summary>
+    /// <summary>The manager of the open scene; null outside missions.</summary>
     public static LevelManager? Instance
     {
         get
@@ -142,14 +142,14 @@ public sealed partial class LevelManager : Component
 
     public override void Destroyed()
     {
-        // The clock belongs to the whole game: it would end the next mission.
+        // The clock belongs to the whole game: its countdown would end the next mission.
         StopCountdown();
         playerController?.Node.Destroy();
         if (ReferenceEquals(instance, this))
             instance = null;
     }
 
-    /// <summary>Looks who is there: computers, safes, cameras and guns.</summary>
+    /// <summary>Finds the devices of the level: computers, safes, cameras and guns.</summary>
     public void CheckSecurityRooms()
     {
         rooms = [.. World.FindAll<SecurityRoom>()];
@@ -160,7 +160,7 @@ public sealed partial class LevelManager : Component
 
     public void ReturnToMainMenu() => GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
 
-    /// <summary>The lesson between the second and the third chapter, when it was asked for.</summary>
+    /// <summary>The lesson between the second and the third chapter, when it was requested.</summary>
     public void LoadLevel2A()
     {
         GameManager manager = GameManager.Instance;

@@ -13,7 +13,7 @@ public sealed class GameObjectives
             AllLevelObjectives = JsonFields.Read<GameObjectives>(text).AllLevelObjectives;
     }
 
-    /// <summary>The objectives of a level, else those of the player's own base.</summary>
+    /// <summary>The objectives of a level, or those of the player's own base.</summary>
     public ObjectiveModal? GetObjectiveModalForLevel(string levelname) =>
         AllLevelObjectives.Find(level => level.levelName == levelname) ??
         AllLevelObjectives.FindLast(level => level.levelName == "BaseBuilder");

@@ -1,22 +1,20 @@
 namespace Velbrand;
 
-/// <summary>
-/// The objectives of the mission being played. Whatever happens in the mission is credited here, one step at a time; each
-/// finished objective is worth a star. The counts live in the level's own records.
-/// </summary>
+/// <summary> The objectives of the mission being played. Everything achieved in the mission is credited here, one step at a time; each finished
+/// objective is worth a star. The counts live in the level's own records. </summary>
 /// <param name="showHint">Shows the current objective to the player.</param>
 public sealed class ObjectiveController(Action showHint)
 {
     private const string OwnBase = "BaseBuilder", SavedFile = "LocalDB/AllLevelObjectives.json";
 
-    /// <summary>None where the level has no record.</summary>
+    /// <summary>Null when the level has no record.</summary>
     public Objective[]? levelObjectives;
     /// <summary>The objective that the hint shows; every credited step moves it on.</summary>
     public int currentObjectiveIndex;
     public int levelStars;
     public GameObjectives ingameObjs = new();
 
-    /// <summary>Takes the objectives of the current level; a resumed mission goes on with what was done.</summary>
+    /// <summary>Takes the objectives of the current level; a resumed mission keeps its counts.</summary>
     public void Init(string LevelName)
     {
         GameManager manager = GameManager.Instance;
@@ -67,7 +65,7 @@ public sealed class ObjectiveController(Action showHint)
 
     public void showObjective(Objective objective) => showHint();
 
-    /// <summary>Reminds the player, a second later, of something that is left to do.</summary>
+    /// <summary>Reminds the player, a second later, of an objective that is left.</summary>
     public void ShowObjective() => GameManager.Instance.timeManager.AddTimer(1, () =>
     {
         if (levelObjectives?.Where(objective => !objective.IsDone).ToArray() is { Length: > 0 } left)
@@ -88,7 +86,7 @@ public sealed class ObjectiveController(Action showHint)
 
     public void ClearAllObjective() => levelObjectives = [];
 
-    /// <summary>Whether enough guards are left alive for it. Nobody counts how many safes, cameras and alarms are left.</summary>
+    /// <summary>Whether enough guards are alive for the objective. Safes, cameras and alarms are not counted.</summary>
     public bool CanFinishObjective(Objective ob)
     {
         List<EnemyPatrol> guards = LevelManager.Instance?.enemyController.enemiesList ?? [];
@@ -120,11 +118,11 @@ public sealed class ObjectiveController(Action showHint)
     private static bool IsSecondPart(GameManager manager) =>
         manager.extenedGamePlayLevel || manager.IsInSecondPart;
 
-    // The resume record learns of every step, so that each checkpoint writes it.
+    // The resume record gets every step, so that each checkpoint writes it.
     private void Note(ReloadLevelSession record) =>
         record.objectiveCounts = [.. (levelObjectives ?? []).Select(objective => objective.completedCount)];
 
-    /// <summary>What was done at the last checkpoint is done, and nothing else.</summary>
+    /// <summary>Only what was done at the last checkpoint counts as done.</summary>
     public void GoBackTo(ReloadLevelSession record)
     {
         if (levelObjectives is null || levelObjectives.Length != record.objectiveCounts.Count)

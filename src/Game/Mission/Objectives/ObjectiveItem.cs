@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed class ObjectiveItem : Component
 {
     public Label description = null!;
-    /// <summary>Hidden where there is only one thing to do.</summary>
+    /// <summary>Hidden when there is only one thing to do.</summary>
     public Label count = null!;
 
     public Objective? Objective { get; private set; }

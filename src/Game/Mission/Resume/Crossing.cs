@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// What the hero takes from the first part of level 7 into the second, beside what every checkpoint notes. It stands in the resume record
-/// from the moment in which he leaves the one until he has arrived in the other: the game may be closed in between.
+/// What the hero takes from the first part of level 7 into the second, in addition to what every checkpoint saves. It is in the resume record
+/// from the moment he leaves the first part until he has arrived in the second: the game may be closed in between.
 /// </summary>
 public sealed class Crossing
 {
@@ -16,12 +16,12 @@ public sealed class Crossing
         .Long("seconds", c => ref c.seconds)
         .Long("intel", c => ref c.intel);
 
-    /// <summary>The second part, and the only one that it is for.</summary>
+    /// <summary>The layout of the second part, the only one that this applies to.</summary>
     public string layout = "";
     public List<ArmoryModel> weapons = [];
-    /// <summary>Of each weapon: one that was never used would be filled up.</summary>
+    /// <summary>Used ammunition of each weapon: without it, a weapon would be filled up.</summary>
     public List<int> usedAmmo = [];
-    /// <summary>Of the glasses.</summary>
+    /// <summary>Used charges of the glasses.</summary>
     public int usedCharges;
     public int health, armour;
     public long seconds, intel;

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-/// <summary>A zone of the level in which the mission takes note of how far the hero is.</summary>
+/// <summary>A zone of the level in which the mission saves the hero's progress.</summary>
 public sealed class MissionCheckPoint : Component, IRecorded
 {
-    // A hero who starts this near stands on the checkpoint from which he goes on.
+    // A hero who starts this near stands on the checkpoint from which he resumes.
     private const float Beside = 5, AboveOrBelow = 4;
 
-    /// <summary>Used already.</summary>
+    /// <summary>Already used.</summary>
     public bool finished;
-    /// <summary>Only a mark that goes away when the hero touches it.</summary>
+    /// <summary>Only a mark that disappears when the hero touches it.</summary>
     public bool indicator;
 
     public override void Created() => Node.Layer = Layers.Trigger;
@@ -43,12 +43,12 @@ public sealed class MissionCheckPoint : Component, IRecorded
 
     InteractableType IRecorded.Kind => InteractableType.kCheckpoint;
 
-    /// <summary>Once reached, it stays so.</summary>
+    /// <summary>Once reached, the checkpoint stays so.</summary>
     void IRemembered.Undo()
     {
     }
 
-    /// <summary>A replayed hack may be about to show it again.</summary>
+    /// <summary>A repeated hack may be about to show the checkpoint again.</summary>
     void IRecorded.Redo(InteractableObject end)
     {
         CancelLater(Show);

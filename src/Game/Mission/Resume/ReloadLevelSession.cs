@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// What a mission needs to go on from its last checkpoint after the player has left it. It lives in the session handler,
-/// collects end states as they happen, and is written at each checkpoint.
+/// What a mission needs to resume from its last checkpoint after the player has left it. It belongs to the session handler, collects end states
+/// as they happen, and is written at each checkpoint.
 /// </summary>
 public sealed class ReloadLevelSession
 {
@@ -50,13 +50,13 @@ public sealed class ReloadLevelSession
     public int enemiesKilledCount;
     public int cctvDetectionCount;
     public bool extendedLevelGamePlay_L7;
-    /// <summary>Steps done of each objective.</summary>
+    /// <summary>Steps done for each objective.</summary>
     public List<int> objectiveCounts = [];
-    /// <summary>How many there were in the first part of level 7.</summary>
+    /// <summary>Numbers of guards and computers in the first part of level 7.</summary>
     public int guardsBefore, computersBefore;
-    /// <summary>A guard has seen him in this mission, or a camera has called for help.</summary>
+    /// <summary>A guard has seen the hero in this mission, or a camera has called for help.</summary>
     public bool wasSeen, alarmTriggered;
-    /// <summary>It goes on as it was begun, whatever the settings say by then.</summary>
+    /// <summary>The mission keeps the difficulty with which it was begun, whatever the settings say by then.</summary>
     public bool isHard;
     /// <summary>The hero is on his way from the first part of level 7 into the second.</summary>
     public Crossing? crossing;
@@ -76,20 +76,20 @@ public sealed class ReloadLevelSession
         record.interactables.RemoveAll(interactable => !Enum.IsDefined(interactable.type));
         if (json.Has(OnTheWay))
             record.crossing = (Crossing)json.Record(OnTheWay);
-        // Older records leave that to the player's session.
+        // In older records the player's session has the difficulty.
         if (!json.Has("isHard"))
             record.isHard = GameManager.Instance.gameSessionHandler?.gameSession is { HardModePlayed: true };
-        // Somebody may have changed the file by hand.
+        // The file may have been edited by hand.
         (record.arCount, record.playerArmor, record.carried) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor), record.carried.Checked);
         return record;
     }
 
-    /// <summary>The record on disk, a new one when there is none.</summary>
+    /// <summary>The record on disk, or a new one.</summary>
     public static ReloadLevelSession LoadFromSavedFile() => (ReloadLevelSession)JsonRecord.Parse(SavedText.Read(SavedFiles.Mission, PlainWord));
 
     public static void SaveToFile(ReloadLevelSession record) => SavedText.Write(SavedFiles.Mission, ((JsonRecord)record).ToString());
 
-    /// <summary>How long the player took for what is saved; a lost try counts too.</summary>
+    /// <summary>How long the player took for the saved progress; a lost try counts too.</summary>
     public static long PlayedSeconds
     {
         get => Preferences.Player.Int(PlayedTime);
@@ -98,25 +98,25 @@ public sealed class ReloadLevelSession
 
     public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFiles.Mission);
 
-    /// <summary>There is nothing to go on with any more: the mission was won, lost or begun anew.</summary>
+    /// <summary>There is nothing to resume any more: the mission was won, lost or restarted.</summary>
     public static void DeleteSavedFile()
     {
         GameFiles.Persistent.Delete(SavedFiles.Mission);
         PlayedSeconds = 0;
     }
 
-    /// <summary>The hero is back at the last checkpoint: what was done since then has not happened.</summary>
+    /// <summary>The hero is back at the last checkpoint: what was done since then does not count.</summary>
     public void ForgetSinceCheckpoint()
     {
         ReloadLevelSession saved = LoadFromSavedFile();
         (interactables, objectiveCounts) = (saved.interactables, saved.objectiveCounts);
     }
 
-    /// <summary>Notes an end state once; guards give their number.</summary>
+    /// <summary>Records an end state once; guards give their number.</summary>
     public void AddInterationOfTypeAtPosition(InteractableType type, Node at, int index = -1) =>
         Add(new InteractableObject { type = type, objectIndex = index }, at);
 
-    /// <summary>Notes where a box was left. Pushed again, it keeps its start and takes the new place.</summary>
+    /// <summary>Records where a box was left. Pushed again, it keeps its start and gets the new place.</summary>
     public void AddInterationOfTypeAtPosition(InteractableType type, Node start, Vector2 savePosition)
     {
         InteractableObject box = Add(new InteractableObject { type = type, objectIndex = -1 }, start);

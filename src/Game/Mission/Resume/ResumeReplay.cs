@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Brings a level that was built anew to where a mission had come at its last checkpoint.</summary>
+/// <summary>Brings a newly built level to the state that a mission had at its last checkpoint.</summary>
 public sealed class ResumeReplay(World world, LevelManager mission, GameSessionHandler player)
 {
     private const int RecordsInFrame = 10;
@@ -22,7 +22,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
         yield return Wait.Frame;
 
         FindThings();
-        // Replaying notes the same end states again, which changes nothing in the record.
+        // Replaying records the same end states again, which changes nothing in the record.
         InteractableObject[] reached = record.interactables.ToArray();
         for (int i = 0; i < reached.Length; i++)
         {
@@ -33,7 +33,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
         RestoreCounts();
     }
 
-    /// <summary>Guards come later, and those who are dead do not. Whatever else the level no longer has is passed over.</summary>
+    /// <summary>Guards are created later, without the dead ones. Everything else that the level no longer has is skipped.</summary>
     private void Apply(InteractableObject end)
     {
         List<int> dead = mission.enemyController.deadEnemyIndicesForResume;
@@ -46,7 +46,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
             thing.Redo(end);
     }
 
-    /// <summary>Hidden ones too: a replayed hack shows some. Places are compared in whole units.</summary>
+    /// <summary>Includes hidden things: a repeated hack shows some. Places are compared in whole units.</summary>
     private void FindThings()
     {
         foreach (IRecorded thing in world.FindAll<IRecorded>(hidden: true))

@@ -8,11 +8,11 @@ public sealed class AudioAttenuation : Component
 {
     private const float PlaceMix = 0.4f, MusicBehind = 0.65f;
 
-    /// <summary>The hero hears nothing from here on, and everything within the smaller distance.</summary>
+    /// <summary>Beyond this distance the hero hears nothing, and within the smaller one everything.</summary>
     public float zeroDistance = 20;
     public float minDistance;
     public float maxVolume = 1;
-    /// <summary>Of the object's sources; the lowest numbers are heard first.</summary>
+    /// <summary>Priority of the object's sources; the lowest numbers are heard first.</summary>
     public int priority = 128;
     /// <summary>The louder this is, the softer the main track.</summary>
     public bool reduceMusicVolume;
@@ -40,7 +40,7 @@ public sealed class AudioAttenuation : Component
             PushMusicBack(volume);
     }
 
-    /// <summary>Whether the object may be heard now, however far away the hero is.</summary>
+    /// <summary>Whether the object may be heard now, at any distance.</summary>
     public bool CanPlay()
     {
         CameraController? camera = LevelManager.Instance?.cameraController;
@@ -49,10 +49,10 @@ public sealed class AudioAttenuation : Component
         return ignoreRoom || camera?.roomFollow == room;
     }
 
-    /// <summary>Finds the room that the object stands in.</summary>
+    /// <summary>Finds the room of the object.</summary>
     public void CalculateBounds() => room = World.RoomAt(Node.Place);
 
-    /// <summary>0 = as near as can be, 1 = out of hearing.</summary>
+    /// <summary>0: as near as can be, 1: out of hearing.</summary>
     private float Remoteness()
     {
         Component? hero = GameManager.Instance.isInfiniteLevel

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A dark sheet over a room that nobody has seen yet, from the middle of its lower edge upwards. It lets through just so much that the
-/// building goes on behind a door, and no more than that.
+/// A dark sheet over a room that the hero has not entered yet, from the middle of its lower edge upwards. It lets through just enough to show
+/// that the building continues behind a door.
 /// </summary>
 public sealed class CoverRenderer : Renderer
 {
@@ -12,10 +12,12 @@ public sealed class CoverRenderer : Renderer
 
     public Vector2 Size { get; set; }
 
-    /// <summary>The covers to the right. The wall between two of them, and the door in it, is dark until one of the rooms has been seen.</summary>
+    /// <summary>
+    /// The covers to the right. The wall between two of them, and the door in it, is dark until one of the rooms has been uncovered.
+    /// </summary>
     public CoverRenderer[] Next { get; set; } = [];
 
-    /// <summary>Where the floor above is missing, from and to: one would see the light of the room in the hole.</summary>
+    /// <summary>Gaps in the floor above, as from and to: the light of the room would show in them.</summary>
     public float[] Holes { get; set; } = [];
 
     public override Box Bounds => new(Min, Max + new Vector2(Wall, Wall));

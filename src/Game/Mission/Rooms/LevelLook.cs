@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand;
 
-/// <summary>How the rooms of a level look, and what lies around the building. See <c>content/rooms</c>.</summary>
+/// <summary>How the rooms of a level look, and what surrounds the building. See <c>content/rooms</c>.</summary>
 public sealed class LevelLook
 {
     private static readonly JsonSerializerOptions options = new()
@@ -34,7 +34,7 @@ public sealed class LevelLook
     /// <summary>This is how a level looks later on: from the hack of this computer.</summary>
     public string Since { get; set; } = "";
 
-    /// <summary>Whatever is not said here stays as it was.</summary>
+    /// <summary>Everything that is not set here stays as it was.</summary>
     public LevelLook Over(LevelLook before) => new()
     {
         Ground = before.Ground,
@@ -59,12 +59,12 @@ public sealed class LevelLook
     }
 }
 
-/// <summary>How one room looks; its place and size come from the level. Lists hold one thing a line.</summary>
+/// <summary>How one room looks; its place and size come from the level. Lists have one thing on each line.</summary>
 public sealed class RoomLook
 {
     public string Wall { get; set; } = "plaster";
 
-    /// <summary>Its wall shows who stands before it.</summary>
+    /// <summary>The room's wall reflects people in front of it.</summary>
     public bool Mirrors { get; set; }
 
     public string Floor { get; set; } = "boards";

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Shows the rooms of a level below its object. Some look different once a certain computer has been hacked.</summary>
+/// <summary>Shows the rooms of a level, as children of its object. Some look different once a certain computer has been hacked.</summary>
 public sealed class LevelRooms : Component
 {
     private Node? before, after;
@@ -30,7 +30,7 @@ public sealed class LevelRooms : Component
             turn = World.FindAll<SecurityRoom>(hidden: true).FirstOrDefault(computer => computer.Node.Name == later.Since);
     }
 
-    /// <summary>A retry may take the hack back.</summary>
+    /// <summary>A retry may undo the hack.</summary>
     public override void EachFrame()
     {
         if (turn is null || after is null || after.Active == turn.isHacked)

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-/// <summary>Puts the rooms of a level and all that lies around them into a scene, as pictures behind and before the figures.</summary>
+/// <summary>Puts the rooms of a level and their surroundings into a scene, as pictures behind and in front of the figures.</summary>
 public static class LevelScenery
 {
-    /// <summary>How far around the level something is to be seen.</summary>
+    /// <summary>How far the scenery extends around the level.</summary>
     private const float Margin = 70;
 
     // Far behind everything that moves; figures have the order 32.
     private const int Outside = -107, Walls = -106, Slabs = -105, Ceilings = -104, Floors = -103, Lights = -102, Sides = -101, Blocks = -100, Front = 33;
 
-    /// <summary>Answers the object that carries everything.</summary>
+    /// <summary>Returns the object that contains everything.</summary>
     public static Node Build(World world, LevelTable level, LevelLook look)
     {
         Node scenery = BuildRooms(world, level, look);
@@ -17,7 +17,7 @@ public static class LevelScenery
         return scenery;
     }
 
-    /// <summary>Sky, earth, and what lies far off.</summary>
+    /// <summary>Sky, earth, and the distance.</summary>
     public static Node BuildOutside(World world, LevelTable level, LevelLook look)
     {
         var scenery = new Node("outside", world: world);

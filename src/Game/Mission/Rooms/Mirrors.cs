@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A wall of mirrors: the hero is seen in it, and who fights him there.</summary>
+/// <summary>A wall of mirrors that reflects the hero and those who fight him there.</summary>
 public sealed class Mirrors : Component
 {
     private static readonly Colour glass = new(0.36f, 0.4f, 0.46f);
@@ -9,7 +9,7 @@ public sealed class Mirrors : Component
 
     public Box Room { get; set; }
 
-    /// <summary>Over the wall, under what stands before it.</summary>
+    /// <summary>Above the wall, below what stands in front of it.</summary>
     public int Order { get; set; }
 
     public override void Created() => (hero, foe) = (Make(), Make());

@@ -7,7 +7,7 @@ public sealed partial class RoomLayout
 
     private static readonly string[] folders = ["Art", "Art/rooms", "Art/dressing", "Art/props", "Art/devices"];
 
-    /// <summary>Where a picture lies in the content, in the colours of the room at a place; none = nobody has drawn it.</summary>
+    /// <summary>The path of a picture in the content, in the colours of the room at a place; null: it does not exist.</summary>
     public string? PathOf(string name, float x, float y) => Picture(name, x, y)?.Name;
 
     /// <summary>The names of the parts that a picture is drawn in.</summary>
@@ -22,18 +22,18 @@ public sealed partial class RoomLayout
         return Find(words[0], words.Length > 1 ? words[1] : ColoursAt(x, y));
     }
 
-    /// <summary>The wall colours at a place; none outside of all rooms.</summary>
+    /// <summary>The wall colours at a place; null outside all rooms.</summary>
     public string? ColoursAt(float x, float y) => level.Rooms.FirstOrDefault(r => r.Holds(x, y)) is { } room ? LookOf(room).Colours : null;
 
-    /// <summary>How a gallery at a place is built; none on the floor of a room.</summary>
+    /// <summary>How a gallery at a place is built; null on the floor of a room.</summary>
     public string? GalleryAt(float x, float y) =>
         level.Rooms.FirstOrDefault(r => r.Holds(x, y)) is { } room && room.Floor != y ? LookOf(room).Gallery : null;
 
     private void LayThings(LevelRoom room, string[] lines, bool dim) => LayThings(room.X0, room.Floor, LookOf(room).Colours, lines, dim);
 
     /// <summary>
-    /// One thing a line: NAME X [Y] [flip] [bright] [dim] [kSIZE] [aOPACITY] [toHEIGHT, where a light ends] [#COLOURS],
-    /// or NAME FROM..TO [Y] for things laid in a row.
+    /// One thing on each line: NAME X [Y] [flip] [bright] [dim] [kSIZE] [aOPACITY] [toHEIGHT, where a light ends] [#COLOURS], or NAME FROM..TO
+    /// [Y] for things laid in a row.
     /// </summary>
     private void LayThings(float left, float floor, string colours, string[] lines, bool dim)
     {
@@ -88,7 +88,7 @@ public sealed partial class RoomLayout
             scenery.Lay(picture, x, y, flip ? -size : size, size * height, opacity, dim);
     }
 
-    /// <summary>As many tiles as fit best, stretched to fill the whole length; a picture NAME_b is every second one.</summary>
+    /// <summary>As many tiles as fit best, stretched to fill the whole length; every second one is NAME_b if that exists.</summary>
     private void LayRow(string name, string? colours, float x0, float x1, float y, float opacity = 1, bool dim = false)
     {
         if (Find(name, colours) is not { } picture)
@@ -110,7 +110,7 @@ public sealed partial class RoomLayout
         return found;
     }
 
-    /// <summary>In the colours of the room; what has no wall colours in it is the same everywhere.</summary>
+    /// <summary>In the colours of the room; a picture without wall colours is the same everywhere.</summary>
     private Sprite? FindDrawn(string name, string? colours)
     {
         foreach (string folder in folders)

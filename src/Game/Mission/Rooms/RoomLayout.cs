@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Works out which pictures make up the rooms of a level and where they lie, back to front: wall, things, ceiling, floor, darkness,
-/// lights, near furniture, cut walls; then come usable things and figures; the front last.
+/// Works out which pictures make up the rooms of a level and where they go, back to front: wall, things, ceiling, floor, darkness, lights, near
+/// furniture, cut walls; then come usable things and figures; the front last.
 /// </summary>
 public sealed partial class RoomLayout(Resources resources, LevelTable level, LevelLook look)
 {
@@ -12,12 +12,12 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
 
     private readonly Scenery scenery = new();
 
-    /// <summary>What the looks ask for and nobody has drawn.</summary>
+    /// <summary>Pictures that the looks name and that do not exist.</summary>
     public HashSet<string> Missing { get; } = [];
 
     private RoomLook LookOf(LevelRoom room) => look.Rooms.GetValueOrDefault(room.Id) ?? (room.Open ? open : plain);
 
-    /// <summary>All that has been laid since the last time, back to front.</summary>
+    /// <summary>Everything that was laid since the last call, back to front.</summary>
     public List<SceneryPiece> Take() => scenery.Take();
 
     /// <summary>Sky and earth around the building, over a part of the world.</summary>
@@ -50,7 +50,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
             LayRow("solid", null, block.X0, block.X1, y);
     });
 
-    /// <summary>What is seen through a room, its wall, and what stands before that.</summary>
+    /// <summary>What is visible through a room, its wall, and what stands in front of that.</summary>
     public void LayWall(LevelRoom room) => Inside(room, 0, () =>
     {
         LayThings(room, LookOf(room).Far, dim: false);
@@ -58,7 +58,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
         LayThings(room, LookOf(room).Things, dim: true);
     });
 
-    /// <summary>Floors on which no room stands: they show their cut side only.</summary>
+    /// <summary>Floors without a room above them: only their cut side is visible.</summary>
     public void LaySlabs()
     {
         foreach (LevelThing floor in level.Floors)
@@ -66,7 +66,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
                 LayRow("slab", null, floor.X0, floor.X1, floor.Y);
     }
 
-    /// <summary>Darkness over the wall, lights over the darkness, and the furniture before them.</summary>
+    /// <summary>Darkness over the wall, lights over the darkness, and the furniture in front of them.</summary>
     public void LayLight(LevelRoom room) => Inside(room, 0.35f, () =>
     {
         if (LookOf(room).Dark > 0)
@@ -75,10 +75,10 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
         LayThings(room, LookOf(room).Near, dim: true);
     });
 
-    /// <summary>What hangs or stands nearer than the figures.</summary>
+    /// <summary>Things nearer to the camera than the figures.</summary>
     public void LayFront(LevelRoom room) => Inside(room, Thick, () => LayThings(room, LookOf(room).Front, dim: false));
 
-    /// <summary>What hides a room that nobody has seen yet.</summary>
+    /// <summary>What hides a room that the hero has not entered yet.</summary>
     public static Patch CoverOf(LevelRoom room) => new(room.X0 + 0.5f, room.Floor - 0.28f, room.X1 - 0.5f, room.Top - Thick);
 
     internal static Colour Void => Colour.TryParse("void", out Colour colour) ? colour : Colour.Black;
@@ -91,7 +91,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
     private void Inside(LevelRoom room, float below, Action lay) =>
         scenery.Within(new(room.X0, room.Floor - below, room.X1, room.Top), lay);
 
-    /// <summary>Sky tiles lie on one grid of the world, so that neighbours go together.</summary>
+    /// <summary>Sky tiles are on one grid of the world, so that neighbours go together.</summary>
     private void LaySky(string colours, Patch part) => scenery.Within(part, () =>
     {
         float from = MathF.Floor(part.X0 / SkyTile) * SkyTile;
@@ -128,7 +128,7 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
                     () => LayRow("ceiling_" + LookOf(room).Ceiling, LookOf(room).Colours, room.X0, room.X1, room.Top - Thick));
     }
 
-    /// <summary>The floors that carry somebody in a room, galleries too.</summary>
+    /// <summary>The floors on which people stand in a room, galleries too.</summary>
     public void LayFloors(LevelRoom room)
     {
         RoomLook own = LookOf(room);

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A picture of a room, cut to what is seen of it.</summary>
-/// <param name="Sprite">None = a plain colour.</param>
-/// <param name="Place">Where it lies in the world.</param>
-/// <param name="Part">Which part of the sprite's pixels that is, from 0 to 1: left, top, right, bottom; left above right = mirrored.</param>
+/// <summary>A picture of a room, cut to its visible part.</summary>
+/// <param name="Sprite">Null: a plain colour.</param>
+/// <param name="Place">Its place in the world.</param>
+/// <param name="Part">Which part of the sprite's pixels that is, from 0 to 1: left, top, right, bottom; left greater than right: mirrored.</param>
 public readonly record struct SceneryPiece(Sprite? Sprite, Patch Place, Vector4 Part, Colour Colour);
 
 /// <summary>Collects pieces in the order in which they are drawn.</summary>
@@ -25,7 +25,7 @@ internal sealed class Scenery
         return taken;
     }
 
-    /// <summary>Lays things of which only the part inside an area is seen.</summary>
+    /// <summary>Lays things of which only the part inside an area is visible.</summary>
     public void Within(in Patch area, Action lay)
     {
         Patch before = window;

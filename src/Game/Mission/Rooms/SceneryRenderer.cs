@@ -6,7 +6,7 @@ public sealed class SceneryRenderer : Renderer
     private SceneryPiece[] pieces = [];
     private Box bounds;
 
-    /// <summary>What it shows, back to front, in places from its object.</summary>
+    /// <summary>Sets what it shows, back to front, in places relative to its object.</summary>
     public void Show(IReadOnlyList<SceneryPiece> scenery)
     {
         pieces = [.. scenery];

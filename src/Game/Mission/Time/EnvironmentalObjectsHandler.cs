@@ -27,7 +27,7 @@ public sealed class EnvironmentalObjectsHandler
         time = null;
     }
 
-    /// <summary>Before all falls silent: computers, lasers and the like hum again when the hero is revived.</summary>
+    /// <summary>Before everything falls silent: computers, lasers and the like hum again when the hero is revived.</summary>
     public void RememberLoops()
     {
         stilled.Clear();

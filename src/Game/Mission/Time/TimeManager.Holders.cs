@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// A screen that lies over the game, or another window, holds the time. Afterwards the game's own pause and pace are what they were.
+// A screen over the game, or another window, stops time. Afterwards the game's own pause and speed are what they were.
 public sealed partial class TimeManager
 {
     private readonly Holders holdersOfTimers = new("the timers"), holdersOfTime = new("the time");
     private bool isPaused;
 
-    /// <summary>How fast the game runs while nobody holds the time.</summary>
+    /// <summary>How fast the game runs while nothing stops time.</summary>
     public float Pace
     {
         get;
@@ -17,14 +17,14 @@ public sealed partial class TimeManager
         }
     } = 1;
 
-    /// <summary>The logic pause. Setting it tells nobody.</summary>
+    /// <summary>The logic pause. Setting it raises no event.</summary>
     public bool IsPaused
     {
         get => isPaused || !holdersOfTimers.AreNone;
         set => isPaused = value;
     }
 
-    /// <summary>The timers wait, and all who listen to the pause.</summary>
+    /// <summary>Stops the timers, and everything that listens to the pause.</summary>
     internal void HoldTimers(object holder)
     {
         bool was = IsPaused;
@@ -41,7 +41,7 @@ public sealed partial class TimeManager
             OnResume?.Invoke();
     }
 
-    /// <summary>Everything stands still.</summary>
+    /// <summary>Stops everything.</summary>
     internal void Hold(object holder)
     {
         holdersOfTime.Take(holder);

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The game's clock for delays. Timers advance together, about every tenth of a second. The logic pause stops them all; it is
-/// one switch for everybody in the game, whoever turns it on or off, and does not touch the speed of the game.
+/// The game's clock for delays. Timers advance together, about every tenth of a second. The logic pause stops them all; it is one switch for the
+/// whole game, and does not touch the speed of the game.
 /// </summary>
 public sealed partial class TimeManager : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class TimeManager : Component
     private float tick;
     private long leftAt = NotAway;
 
-    // During a pass: who is next, and how many of the timers were there when it began.
+    // During a pass: the next timer, and how many timers there were when it began.
     private int next, present;
 
     /// <summary>Raised after the pause began.</summary>
@@ -22,13 +22,13 @@ public sealed partial class TimeManager : Component
 
     public event Action? OnResume;
 
-    /// <summary>Whoever measures the length of a game keeps it here; nobody does yet.</summary>
+    /// <summary>For measuring the length of a game; not used yet.</summary>
     public float gameTimer;
 
     public float GetGameDuration() => gameTimer;
 
     /// <summary>Calls back once after some seconds. The same call may run in several timers.</summary>
-    /// <param name="parent">The owner, by whom the timer can be removed or held.</param>
+    /// <param name="parent">The owner, by which the timer can be removed or held.</param>
     /// <param name="displayText">Shows the remaining time.</param>
     public void AddTimer(float timeDuration, OnCompletion callback, object? parent = null, TIMER_TYPE timerType = TIMER_TYPE.Normal,
         Label? displayText = null)
@@ -148,8 +148,8 @@ public sealed partial class TimeManager : Component
         for (next = 0; next < timerList.Count;)
         {
             Timer timer = timerList[next];
-            // A timer that a callback adds gets its time as well, but ends in a later pass: else one that renews itself would
-            // never let go of the game after a long absence.
+            // A timer that a callback adds gets its time as well, but ends in a later pass; otherwise one that renews itself would hang the game
+            // after a long absence.
             bool isNew = next >= present;
             next++;
             if (timer.IsPaused)

@@ -14,9 +14,9 @@ public sealed class Timer
 {
     internal OnCompletion? callBack;
     internal object? parent;
-    /// <summary>Shows the rest; its parent is shown as long as the timer runs.</summary>
+    /// <summary>Shows the remaining time; its parent is shown as long as the timer runs.</summary>
     internal Label? timerText;
-    /// <summary>Held by its owner: it loses the time that passes meanwhile.</summary>
+    /// <summary>Held by its owner: the time that passes meanwhile does not count.</summary>
     internal bool pauseTimer;
 
     public TIMER_TYPE TimerType { get; set; }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Ladders and lifts around the stops that stand in the layout.
+// Ladders and lifts around the stops in the layout.
 public sealed partial class ComponentsLoader
 {
     private const int LowestLadder = 30;

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The wiring lists of a level. Shortly after the level stands they become ladders, lifts, the table of who unlocks what, and locks,
-/// in this order.
+/// The wiring lists of a level. Shortly after the level is built they become ladders, lifts, the table of what unlocks what, and locks, in this
+/// order.
 /// </summary>
 public sealed partial class ComponentsLoader : Component
 {
@@ -19,7 +19,7 @@ public sealed partial class ComponentsLoader : Component
     public List<EnemyPatrol> enemiesWithKeys = [];
     public List<EnemyPatrol> enemiesWithRetinaKeys = [];
     public List<EnemyPatrol> enemiesWithFlashDrives = [];
-    /// <summary>Called like the layout that follows this one.</summary>
+    /// <summary>Has the name of the layout that follows this one.</summary>
     public Node? extendedLevel;
 
     private static LevelManager Mission => LevelManager.Instance!;

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Places doors, ladders, hiding spots, computers, cameras and lifts from lists of positions: for layouts that do not place them one
-/// by one. Everything it makes is called like its template and its number in the list.
+/// Places doors, ladders, hiding spots, computers, cameras and lifts from lists of positions: for layouts that do not place them one by one.
+/// Everything it creates is named after its template and its number in the list.
 /// </summary>
 public sealed partial class LevelComponentsLoader : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class LevelComponentsLoader : Component
     public List<ECCameraObject> SecurityCamerasList = [];
     public List<ECSecuritySystemObject> SecurityHackRooms = [];
     public List<ECElevatorObject> ElivatorsList = [];
-    /// <summary>With any of them, no cameras are placed.</summary>
+    /// <summary>A level with any of these gets no cameras.</summary>
     public List<ECSystemHackRoom> SystemHackRooms = [];
     public LevelControl? levelController;
     public bool levelFinishesWhenAllEnemiesKilled;

@@ -21,12 +21,12 @@ public sealed class ECDoorObject
 {
     public List<Node> DoorPanelList = [];
     public Vector3 DoorPosition;
-    /// <summary>Names that have to publish before it opens.</summary>
+    /// <summary>Names that have to publish before the door opens.</summary>
     public List<string> DoorTriggerList = [];
     public bool lockOnLeftSide;
-    /// <summary>The placed computers that open it, by number.</summary>
+    /// <summary>The placed computers that open the door, by number.</summary>
     public List<int> hackSourceIndexes = [];
-    /// <summary>Shows whether it is locked.</summary>
+    /// <summary>Shows whether the door is locked.</summary>
     public Node? doorIndicator;
     public Node? effectedObject;
     public BoxCollider? doorCollider;
@@ -41,7 +41,7 @@ public sealed class ECCameraObject
     public Node? CameraVision;
     public Node? movingCamera;
     public bool isLeftFacing;
-    /// <summary>The placed computers that switch it off, by number.</summary>
+    /// <summary>The placed computers that switch the camera off, by number.</summary>
     public List<int> hackSourceIndexes = [];
 }
 
@@ -52,7 +52,7 @@ public sealed class ECSecuritySystemObject
     public Node? scaleTransform;
     public List<Node> effectedObjects = [];
     public Node? mainSystemAnimation;
-    /// <summary>The name under which it publishes.</summary>
+    /// <summary>The name under which the computer publishes.</summary>
     public string triggerName = "";
     public Vector3 hackImagePosition;
     public Vector3 hackImageScale;
@@ -84,7 +84,7 @@ public sealed class ECElevatorStop
 {
     public Vector3 stopPosition;
     public List<Node> doorsList = [];
-    /// <summary>Names that have to publish before it opens.</summary>
+    /// <summary>Names that have to publish before the stop opens.</summary>
     public List<string> lockTriggerList = [];
     public Node? effectedObj;
 }

@@ -4,16 +4,16 @@ namespace Velbrand;
 public sealed class ECTrigger
 {
     public Node? TriggerPublisher;
-    /// <summary>Locked until then.</summary>
+    /// <summary>Locked until the publisher fires.</summary>
     public List<Node> TriggerReceivers = [];
-    /// <summary>Locked by it.</summary>
+    /// <summary>Locked when the publisher fires.</summary>
     public List<Node> TriggerLockers = [];
 }
 
-/// <summary>A lock that takes things the hero carries. Doors and computers share the record, so a changed count counts at once.</summary>
+/// <summary>A lock that takes things the hero carries. Doors and computers share the record, so a changed count applies at once.</summary>
 public abstract class ItemLock
 {
-    /// <summary>How many it takes.</summary>
+    /// <summary>How many things the lock takes.</summary>
     public int keyCount = 1;
 }
 
@@ -41,25 +41,25 @@ public sealed class ECEnemyWithFlashDriveModal : ItemLock
     public SecurityRoom? roomObject;
 }
 
-/// <summary>A ladder to be built around the stops that stand in the layout.</summary>
+/// <summary>A ladder to be built around the stops in the layout.</summary>
 public sealed class ECLadderComponent
 {
-    /// <summary>From the bottom to the top; the foot is made.</summary>
+    /// <summary>From bottom to top; the foot is created.</summary>
     public List<LadderStop> balconies = [];
     public bool largeLadder;
-    /// <summary>How far it goes down below its first balcony.</summary>
+    /// <summary>How far the ladder extends below its first balcony.</summary>
     public int ladderheight;
     public bool ropeLadder;
     public Node? ropeComponent;
 }
 
-/// <summary>A lift or stairway to be built around the stops that stand in the layout.</summary>
+/// <summary>A lift or stairway to be built around the stops in the layout.</summary>
 public sealed class ECElevatorComponent
 {
     /// <summary>The cabin; a lift without one gets one.</summary>
     public Node? elevatorBox;
     public bool isStairCase;
-    /// <summary>From the bottom to the top.</summary>
+    /// <summary>From bottom to top.</summary>
     public List<ElevatorStop> elevatorStops = [];
     public Sprite? activatedSprite;
     /// <summary>On the icon of a stairway.</summary>

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A zone of the level in which a part of the story is told, once. It waits for a dialogue to end.</summary>
+/// <summary>A zone of the level that shows a part of the story, once. It waits for a dialogue to end.</summary>
 public sealed class CutsceneTrigger : Component, IRecorded
 {
     public CutsceneType cutsceneType;
@@ -10,10 +10,10 @@ public sealed class CutsceneTrigger : Component, IRecorded
     public int subtitlesIndex = -1;
     public float delay;
 
-    /// <summary>The mission is won when the film is over.</summary>
+    /// <summary>The mission is won when the cut-scene is over.</summary>
     public bool levelEndCutscene;
 
-    /// <summary>Closes behind him, for good.</summary>
+    /// <summary>Closes behind the hero, for good.</summary>
     public TwoPanelDoor? doorLockedOnTrigger;
     public bool triggered;
 
@@ -21,7 +21,7 @@ public sealed class CutsceneTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact) => Check(contact);
 
-    /// <summary>He may stand here already when the dialogue ends.</summary>
+    /// <summary>The hero may already stand here when the dialogue ends.</summary>
     public override void TouchStayed(in Contact contact) => Check(contact);
 
     public void TriggerCutscene()
@@ -47,7 +47,7 @@ public sealed class CutsceneTrigger : Component, IRecorded
         doorLockedOnTrigger?.CloseDoorAndLockIt();
     }
 
-    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    /// <summary>The hero resumes from a checkpoint before this zone.</summary>
     public void ResetTrigger()
     {
         triggered = false;

@@ -1,21 +1,21 @@
 namespace Velbrand;
 
-/// <summary>A zone that switches something on or off, once, and may say why. Only for players of the normal difficulty.</summary>
+/// <summary>A zone that switches something on or off, once, and may explain it in a dialogue. Only for players of the normal difficulty.</summary>
 public sealed class DisableObjectOnTrigger : Component, IRecorded
 {
     public Node? objectToDisable;
 
-    /// <summary>What it gets: on or off.</summary>
+    /// <summary>Whether the object is switched on or off.</summary>
     public bool status;
 
     /// <summary>Not before the dialogue has ended.</summary>
     public bool setStatusAfterDialogue;
     public bool stopPlayer, isLaserLadderTutorial;
 
-    /// <summary>Below 0: nothing is said.</summary>
+    /// <summary>Below 0: no dialogue.</summary>
     public int dialogueIndex = -1;
 
-    // How it is shown.
+    // How the dialogue is shown.
     public bool ping, disableHUD, darkenScreen;
     public float delayTime, hudAppearDelay;
 
@@ -53,7 +53,7 @@ public sealed class DisableObjectOnTrigger : Component, IRecorded
         triggered = true;
     }
 
-    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    /// <summary>The hero resumes from a checkpoint before this zone.</summary>
     public void Reset()
     {
         objectToDisable?.Active = !status;

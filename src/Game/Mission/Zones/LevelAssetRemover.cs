@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A place from which the hero does not return: what lies behind him goes some seconds after he has got there.</summary>
+/// <summary>A place from which the hero does not return: what is behind him is removed some seconds after he arrives.</summary>
 public sealed class LevelAssetRemover : Component
 {
     private const float TimeToPass = 6, TimeToEnd = 2;

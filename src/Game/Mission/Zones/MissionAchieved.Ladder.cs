@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// Out by air: a rope ladder drops from the helicopter, the hero walks to it, holds on, and both rise.
+// The way out by air: a rope ladder drops from the helicopter, the hero walks to it, holds on, and both rise.
 public sealed partial class MissionAchieved
 {
     private const float DropHeight = 30, DropTime = 1, UnrollTime = 0.3f, WalkTime = 0.4f, GripTime = 0.25f, RiseHeight = 60, RiseTime = 1;
 
     private static readonly Vector3 gripPlace = new(0, -4.55f, 0);
 
-    /// <summary>The rope ladder, hidden until he comes; none = he walks out.</summary>
+    /// <summary>The rope ladder, hidden until the hero comes; null: he walks out.</summary>
     public Node? animator;
 
     private Vector3? ladderPlace;
@@ -35,7 +35,7 @@ public sealed partial class MissionAchieved
             return;
         DialogueController.instance?.DisableHUD();
         Controls.Take(mission);
-        // From now on nothing else takes him, not even a landing.
+        // From now on nothing else takes over the hero, not even a landing.
         hero.Do(new OnLadder(hero, null));
         hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>
         {
@@ -46,7 +46,7 @@ public sealed partial class MissionAchieved
 
     public void climbLadder()
     {
-        // He may have begun again meanwhile.
+        // The player may have restarted meanwhile.
         if (Gone || LevelManager.Instance?.playerController is not { } hero || animator is not { } ladder)
             return;
         hero.IsActive = false;
@@ -57,7 +57,7 @@ public sealed partial class MissionAchieved
         MoveRopeLadder();
     }
 
-    /// <summary>The picture stays behind: he leaves it.</summary>
+    /// <summary>The hero leaves the picture, which stays behind.</summary>
     public void MoveRopeLadder()
     {
         LevelManager.Instance?.cameraController?.StopRoomFollow();

@@ -1,30 +1,30 @@
 namespace Velbrand;
 
 /// <summary>
-/// The way out of a level. The mission is won there: at once, after a last film or dialogue, or on a rope ladder into the sky. Other such
-/// zones show how the boss gets away, or wait below a fatal fall.
+/// The way out of a level. The mission is won there: at once, after a last cut-scene or dialogue, or on a rope ladder into the sky. Other such
+/// zones show how the boss escapes, or are below a fatal fall.
 /// </summary>
 public sealed partial class MissionAchieved : Component, IRemembered
 {
-    /// <summary>The film about the boss, which leads on to the last one of the mission.</summary>
+    /// <summary>The cut-scene about the boss, which leads to the last one of the mission.</summary>
     public bool showVantrelCutScene;
 
-    /// <summary>Who falls through here dies when he lands.</summary>
+    /// <summary>A hero who falls through here dies when he lands.</summary>
     public bool IsLevelFail;
 
-    // The last film
+    // The last cut-scene
     public bool showCutscene;
     public CutsceneType cutsceneType;
     public string cutsceneCode = "";
     public float delay;
 
-    /// <summary>The mission is won when it is over.</summary>
+    /// <summary>The mission is won when the cut-scene is over.</summary>
     public bool levelEndCutscene;
 
-    /// <summary>The last dialogue, or the subtitles of the film; below 0: none.</summary>
+    /// <summary>The last dialogue, or the subtitles of the cut-scene; below 0: none.</summary>
     public int dialogueIndex = -1;
 
-    // How it is shown.
+    // How the dialogue is shown.
     public bool ping, disableHUD, darkenScreen;
     public float displayDelay, hudAppearDelay;
 
@@ -63,7 +63,7 @@ public sealed partial class MissionAchieved : Component, IRemembered
 
     void IRemembered.Undo() => ResetAfterCheckPoint();
 
-    /// <summary>He died on the way out, and goes on from a checkpoint before it.</summary>
+    /// <summary>The hero died on the way out, and resumes from a checkpoint before it.</summary>
     public void ResetAfterCheckPoint()
     {
         Node.Active = true;
@@ -78,7 +78,7 @@ public sealed partial class MissionAchieved : Component, IRemembered
             driver.ShowCutScene(cutsceneCode);
             return;
         }
-        // He is out: neither an alarm nor the end of the base reaches him any more.
+        // The hero is out: neither an alarm nor the end of the base reaches him any more.
         driver.DisableCountDownTimer();
         mission.timeManager.RemoveTimer(mission.LevelFailed);
         if (showCutscene)

@@ -5,21 +5,21 @@ public sealed class NarrativeObject : Component, IRecorded
 {
     private const float CeilingFalls = 0.35f, DustSettles = 1, WalkTime = 0.7f, InsideDepth = 30;
 
-    /// <summary>The ceiling lies on the floor: the ways that it closes or opens follow.</summary>
+    /// <summary>The ceiling is on the floor: the ways that it closes or opens follow.</summary>
     public event Action<Node>? OnTriggerPublished;
 
     public bool isFallingAnimationTrigger;
 
-    /// <summary>The ceiling that falls, then the two parts of what is left of it.</summary>
+    /// <summary>The ceiling that falls, then the two parts that remain.</summary>
     public Node[] fallingCeilingObj = [];
 
-    /// <summary>He walks into the depth here.</summary>
+    /// <summary>The hero walks into the depth here.</summary>
     public bool movePlayerInside;
 
     /// <summary>The helicopter of the level.</summary>
     public Node? choppenToBeEnabled;
 
-    /// <summary>It has acted.</summary>
+    /// <summary>The zone has acted.</summary>
     private bool isNarrationCompleted;
 
     public override void Created() => isNarrationCompleted = false;
@@ -33,7 +33,7 @@ public sealed class NarrativeObject : Component, IRecorded
         LevelManager.Instance?.NoteChange(this);
     }
 
-    /// <param name="resume">It acted before the mission was left: only the end is shown.</param>
+    /// <param name="resume">The zone acted before the mission was left: only the end is shown.</param>
     public void PerformNarration(bool resume)
     {
         isNarrationCompleted = true;
@@ -51,7 +51,7 @@ public sealed class NarrativeObject : Component, IRecorded
 
     InteractableType IRecorded.Kind => InteractableType.kNarrativeObject;
 
-    /// <summary>The helicopter stays, but a ceiling hangs again, or it would lie in his way.</summary>
+    /// <summary>After a retry the helicopter stays, but the ceiling hangs again: on the floor it would block the hero's way.</summary>
     void IRemembered.Undo()
     {
         if (!isFallingAnimationTrigger)

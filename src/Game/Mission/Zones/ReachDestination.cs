@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A place that the mission is all about: whoever gets there has won.</summary>
+/// <summary>A place that is the goal of the mission: reaching it wins.</summary>
 public sealed class ReachDestination : Component
 {
     public bool reached;

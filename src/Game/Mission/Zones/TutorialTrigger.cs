@@ -35,6 +35,6 @@ public sealed class TutorialTrigger : Component, IRemembered
 
     void IRemembered.Undo() => ResetAfterCheckPoint();
 
-    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    /// <summary>The hero resumes from a checkpoint before this step.</summary>
     public void ResetAfterCheckPoint() => Node.Active = true;
 }

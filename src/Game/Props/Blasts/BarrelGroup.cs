@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Barrels that stand together. They blow up one after the other, but hurt at once and together. While the hero stands beside them,
-/// guards may aim at them instead of at him.
+/// Barrels that stand together. They blow up one after the other, but hurt at once and together. While the hero stands beside them, guards may
+/// aim at them instead of him.
 /// </summary>
 public abstract class BarrelGroup : Explosive, IRemembered
 {
@@ -11,7 +11,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
     /// <summary>In the order in which they explode.</summary>
     public List<Barrels> barrels = [];
     public Box parentBounds;
-    /// <summary>The hero is beside them, or their blast reached him.</summary>
+    /// <summary>The hero is beside the barrels, or their blast reached him.</summary>
     public bool isPlayerEffected;
 
     private readonly Hit[] heroes = new Hit[3];
@@ -24,10 +24,10 @@ public abstract class BarrelGroup : Explosive, IRemembered
         set => isPlayerEffected = value;
     }
 
-    /// <summary>How guards die of it; null = as they do of any blast.</summary>
+    /// <summary>How guards die in the blast; null: as in any other.</summary>
     protected virtual string? DeathOfGuards => null;
 
-    /// <summary>What carries the group: it is found, aimed at and recorded by it.</summary>
+    /// <summary>The object that carries the group: the group is found, aimed at and recorded by it.</summary>
     protected Node Group => Node.Parent!;
 
     public override void FirstFrame()
@@ -104,7 +104,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
 
     public abstract void Undo();
 
-    /// <summary>One barrel bursts, with all that is seen and heard of it.</summary>
+    /// <summary>One barrel bursts, with its effects and sounds.</summary>
     protected abstract IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay);
 
     protected void ShowFireball(Barrels barrel, string template)

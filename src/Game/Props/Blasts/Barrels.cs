@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>One barrel of a group: as it stands, and what is left of it.</summary>
+/// <summary>One barrel of a group: whole, and its remains.</summary>
 public sealed class Barrels : Component
 {
     public Node? actualObj, effectedObj;

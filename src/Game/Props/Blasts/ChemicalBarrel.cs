@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Barrels of acid, which burst when the prop that carries them is shot. Guards die of the acid, and nobody hears it.</summary>
+/// <summary>Barrels of acid, which burst when the prop that carries them is shot. Guards die of the acid, and no other guard hears it.</summary>
 public sealed class ChemicalBarrel : BarrelGroup, IShootable
 {
     public bool exploded;

@@ -7,7 +7,7 @@ public sealed partial class CufflinkMine
 
     private float lastHeight;
     private bool isSinking;
-    /// <summary>Where it lies; its blast reaches from there to both sides.</summary>
+    /// <summary>Where the mine lies; its blast reaches from there to both sides.</summary>
     private Vector2 middle;
     /// <summary>The camera has not left its room.</summary>
     private bool isHeard = true;
@@ -19,7 +19,7 @@ public sealed partial class CufflinkMine
         if (isCufflinkMineLanded && leftRange is { Node.Active: true })
             AdjustRangeFill();
         CameraController? camera = LevelManager.Instance?.cameraController;
-        // Once the hero has left its room, it is not heard any more.
+        // Once the hero has left its room, the mine can no longer be heard.
         if (isHeard && !IsEndless && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
         {
             StopBeep();
@@ -28,7 +28,7 @@ public sealed partial class CufflinkMine
         audioSource?.Volume = GlassesView.IsOn ? 0 : 1;
     }
 
-    /// <summary>The bars show how far its blast reaches on the floor: to the next wall, at most.</summary>
+    /// <summary>The bars show how far the mine's blast reaches on the floor: to the next wall, at most.</summary>
     public void AdjustRangeFill()
     {
         rightRange?.Material.Fill = World.Physics.Find(Probe.Ray(middle, Vector2.UnitX, Range), Layers.Ground, out Hit right)
@@ -61,7 +61,7 @@ public sealed partial class CufflinkMine
         cufflinkRigidBody.Velocity *= new Vector2(kept, 1);
     }
 
-    /// <summary>It comes down on a floor, not on a door or a balcony.</summary>
+    /// <summary>The mine comes down on a floor, not on a door or a balcony.</summary>
     private bool IsFloor(Node other)
     {
         const float below = 0.5f;
@@ -89,7 +89,7 @@ public sealed partial class CufflinkMine
         Node.Parent = floor;
     }
 
-    /// <summary>A living guard sets it off, and so does somebody of the story.</summary>
+    /// <summary>A living guard sets the mine off, and so does a story character.</summary>
     private void Meet(Node other)
     {
         if (other.GetAbove<QVEnemyPatrol>() is { isEnemyDied: false })

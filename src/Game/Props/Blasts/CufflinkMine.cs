@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A cufflink mine or a grenade in flight; the tag tells which. The mine lies down, beeps, draws the guards of its room and waits for
-/// one of them. The grenade goes off by itself.
+/// A cufflink mine or a grenade in flight; the tag says which. The mine lies down, beeps, draws the guards of its room and waits for one of them.
+/// The grenade explodes by itself.
 /// </summary>
 public sealed partial class CufflinkMine : Explosive, IRemembered
 {
@@ -10,17 +10,17 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
 
     public Node? explosionEffect, mainModel;
     public BoxCollider? roomSizeCollider;
-    /// <summary>Its body; the middle of the blast.</summary>
+    /// <summary>The body of the mine; the middle of the blast.</summary>
     public Collider mainCollider = null!;
-    /// <summary>Notices guards once it lies.</summary>
+    /// <summary>Detects guards once the mine lies.</summary>
     public Collider mineTrigger = null!;
-    /// <summary>Helps it to hit things in flight.</summary>
+    /// <summary>Helps the mine to hit things in flight.</summary>
     public Collider? hitMarginCollider;
     public Body cufflinkRigidBody = null!;
     public PictureRenderer? leftRange, rightRange;
     public SoundSource? audioSource;
     public bool isCufflinkMineLanded, isMineExploded;
-    /// <summary>The blast hit the boss: what is seen of it comes later.</summary>
+    /// <summary>The blast hit the boss: its effect is shown later.</summary>
     public bool wait;
     public Vector2 center;
 
@@ -58,7 +58,7 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
             mission.NoteForRevive(this);
     }
 
-    /// <summary>It was thrown.</summary>
+    /// <summary>The mine or grenade was thrown.</summary>
     public void Init(Vector2 velo)
     {
         if (!IsMine)
@@ -77,18 +77,18 @@ public sealed partial class CufflinkMine : Explosive, IRemembered
             StartRoutine(IsMine ? ExplodeCufflinkMineWithDelay(delay) : ExplodeGranade(delay));
     }
 
-    /// <summary>Somebody stepped on it; quick guards are caught before they are past it, heavy ones when they stand on it.</summary>
+    /// <summary>A guard stepped on the mine; quick guards are caught before they are past it, heavy ones when they stand on it.</summary>
     public void ExplodeCufflinkMine(EnemyPatrol? enemy)
     {
         StartExplosion(enemy?.Kind.MineDelay ?? 0);
     }
 
-    /// <summary>The hero lives again at a checkpoint before he threw it.</summary>
+    /// <summary>The hero is revived at a checkpoint before he threw it.</summary>
     public void ResetOnCheckpoint() => Node.Destroy();
 
     void IRemembered.Undo() => ResetOnCheckpoint();
 
-    /// <summary>Notes the room in which it is.</summary>
+    /// <summary>Remembers the room in which the mine is.</summary>
     public void CalculateBounds() => roomSizeCollider = World.RoomAt(mainCollider.Bounds.Centre) ?? roomSizeCollider;
 
     public void HitEffectedUnits(bool isMine)

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The blast of barrels, mines and grenades. First it looks who is in reach and not behind a wall; when it goes off, each of them is
-/// hurt by how near he is then: fully near its centre, by a quarter at its edge.
+/// The blast of barrels, mines and grenades. First it finds everybody in reach and not behind a wall; when it explodes, each takes damage by his
+/// distance at that moment: all of it near the centre, a quarter at the edge.
 /// </summary>
 public abstract partial class Explosive : Component, IExplosive
 {
@@ -15,7 +15,7 @@ public abstract partial class Explosive : Component, IExplosive
 
     public int damage = 400;
 
-    // In reach. Whoever was found twice is hurt twice.
+    // Guards in reach. A guard found twice is hurt twice.
     public readonly List<EnemyPatrol> effectedEnemies = [];
     public readonly List<IExplosive> effectedExplosives = [];
     public readonly List<SentryGun> effectedSentries = [];
@@ -26,10 +26,10 @@ public abstract partial class Explosive : Component, IExplosive
     /// <summary>The middle of the blast.</summary>
     protected abstract Vector2 Centre { get; }
 
-    /// <summary>From here it is seen who stands behind a wall.</summary>
+    /// <summary>The point from which lines of sight are checked: a wall protects whoever is behind it.</summary>
     protected virtual Vector2 Origin => Centre;
 
-    /// <summary>The hero is in reach.</summary>
+    /// <summary>The hero is in reach of the blast.</summary>
     protected abstract bool ReachesHero { get; set; }
 
     protected static LevelManager Mission => LevelManager.Instance!;
@@ -60,7 +60,7 @@ public abstract partial class Explosive : Component, IExplosive
         effectedCCTVs.Clear();
         effectedGlass.Clear();
         Hit[] found = World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), reached);
-        // The next question uses the same room for its answers.
+        // The next query uses the same buffer for its results.
         foreach (Collider collider in found.Select(static hit => hit.Collider).Reverse().ToArray())
         {
             if (!IsBehindWall(collider))
@@ -73,7 +73,7 @@ public abstract partial class Explosive : Component, IExplosive
 
     protected int DamageTo(Node figure) => GetApplicableDamage(Vector2.Distance(Centre, figure.Place + new Vector2(0, BodyHeight)));
 
-    /// <param name="from">The one who fired it, if anybody did.</param>
+    /// <param name="from">The one who fired it, or null.</param>
     protected void HurtHero(Node? from = null)
     {
         if (IsEndless)
@@ -90,7 +90,7 @@ public abstract partial class Explosive : Component, IExplosive
         }
     }
 
-    /// <summary>Devices take half, or turrets and cameras still less.</summary>
+    /// <summary>Devices take half of the damage, turrets and cameras even less.</summary>
     protected void HurtDevices(int partOfOthers = 2)
     {
         foreach (SentryGun gun in effectedSentries)
@@ -116,10 +116,10 @@ public abstract partial class Explosive : Component, IExplosive
             glass.TentativeCollisionCheck(glass.Node.Position.X - Centre.X);
     }
 
-    /// <summary>Whatever else can explode does so a moment later.</summary>
+    /// <summary>Every other explosive in reach explodes a moment later.</summary>
     protected void SetOffOthers()
     {
-        // They look around themselves; the list may change under way.
+        // These explosives search their own surroundings, which may change the list.
         foreach (IExplosive other in effectedExplosives.ToArray())
         {
             if (!other.IsExploded())

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Fuel barrels. The hero shoots them by their icon, or a guard does to get at him.</summary>
+/// <summary>Fuel barrels. The hero shoots them by their icon, or a guard does to hurt him.</summary>
 public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
 {
-    /// <summary>They stand.</summary>
+    /// <summary>The barrels are whole.</summary>
     public bool canShoot = true;
     public Clickable? shootIcon;
     public BoxCollider? roomSizeCollider;
@@ -56,7 +56,7 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
 
     void IRecorded.Redo(InteractableObject end) => SetBarrelsExploded();
 
-    /// <summary>They were blown up before the player left the mission.</summary>
+    /// <summary>The barrels were blown up before the player left the mission.</summary>
     public void SetBarrelsExploded()
     {
         ShowAll(isWhole: false);

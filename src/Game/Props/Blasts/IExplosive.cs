@@ -5,12 +5,12 @@ public interface IExplosive
 {
     bool IsExploded();
 
-    /// <summary>A living guard would be hurt: nothing stands between him and it.</summary>
+    /// <summary>A living guard would be hurt: nothing is between him and the explosive.</summary>
     bool IsEnemyInRange();
 
-    /// <summary>What a guard aims at to set it off.</summary>
+    /// <summary>What a guard aims at to set the explosive off.</summary>
     Node? GetParentGameObject();
 
-    /// <summary>Sets it off; it hurts after the delay.</summary>
+    /// <summary>Sets the explosive off; it does its damage after the delay.</summary>
     void StartExplosion(float delay);
 }

@@ -5,9 +5,9 @@ public interface IShootable
 {
     void HandleBulletHit();
 
-    /// <summary>As before the shot.</summary>
+    /// <summary>Restores the prop as it was before the shot.</summary>
     void Reset();
 
-    /// <summary>Shows how it is after the shot, without the noise.</summary>
+    /// <summary>Shows the prop as it is after the shot, without effects.</summary>
     void SetInteractedOnResume();
 }

@@ -19,14 +19,14 @@ public sealed class ShootIcon
         return new ShootIcon(icon);
     }
 
-    /// <summary>No wall between the hero and a place.</summary>
+    /// <summary>No wall is between the hero and a place.</summary>
     public static bool IsInSight(Vector2 place) => LevelManager.Instance is { } mission
         && (mission.playerController?.bounds ?? mission.qvPlayerController?.bounds) is { Centre: var middle }
         && !mission.World.Physics.Find(Probe.Line(middle - new Vector2(0, BelowMiddle), place), Layers.Ground, out _);
 
-    /// <summary>Every frame.</summary>
-    /// <param name="canShoot">It is whole, and on the screen.</param>
-    /// <param name="place">What he would hit.</param>
+    /// <summary>Called every frame.</summary>
+    /// <param name="canShoot">The target is whole, and on the screen.</param>
+    /// <param name="place">The place that the hero would hit.</param>
     public void Update(bool canShoot, Vector2 place) => icon.CheckAndEnableButton(canShoot
         && LevelManager.Instance?.playerController is { } hero && Weapons.Of(hero.selectedWeapon) is { IsGun: true }
         && hero.CanShowIcon() && IsInSight(place));

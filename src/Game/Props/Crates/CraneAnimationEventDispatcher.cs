@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// A crane that lowers a crate once a computer or a zone sets it going. Its animation tells when the crate is down; then the hook lets go.
+/// A crane that lowers a crate once a computer or a zone starts it. Its animation reports when the crate is down; then the hook lets go.
 /// </summary>
 public sealed class CraneAnimationEventDispatcher : Component
 {
@@ -38,14 +38,14 @@ public sealed class CraneAnimationEventDispatcher : Component
         LetGo(crate);
     }
 
-    /// <summary>The crate stands on the floor, and is the hero's to push.</summary>
+    /// <summary>The crate stands on the floor, and the hero can push it.</summary>
     public void LetGo(MovingBox crate)
     {
         crate.Node.Parent = Node.Parent;
         crate.EnableMovingBoxMode(true, activeStatusInCrain: true);
     }
 
-    /// <summary>The hero lives again before it was set going: it goes up, and takes the crate along.</summary>
+    /// <summary>The hero is revived before the crane was started: it goes up, and takes the crate along.</summary>
     public void Raise()
     {
         if (Node.Get<Animator>() is { } animator)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Gone, with something else, as soon as the hero comes with a crate: a hint, or what kept him away.</summary>
+/// <summary>Removed, with another object, as soon as the hero comes with a crate: a hint, or an obstacle.</summary>
 public sealed class DisableObjectIfMovingBox : Component
 {
     public Node? objectToDisable;

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// Taking hold, pushing or pulling as the stick says, letting go.
+// Taking hold of a crate, pushing or pulling it with the stick, and letting go.
 public sealed partial class MovingBox
 {
     private const float boxXOffset = 2.5f;
 
     public bool playerHoldingBox => Holder is not null;
-    /// <summary>The hero pushes; else he pulls.</summary>
+    /// <summary>The hero pushes; otherwise he pulls.</summary>
     public bool isPushing;
 
     private bool isMovingLeft;
@@ -16,7 +16,7 @@ public sealed partial class MovingBox
 
     private bool IsHeroLeft => player is { } hero && hero.Node.Place.X <= Node.Place.X;
 
-    /// <summary>Takes hold of the crate, or lets it go. Nothing happens while the hero is busy otherwise.</summary>
+    /// <summary>Takes hold of the crate, or lets it go. Nothing happens while the hero is busy with something else.</summary>
     public void HandleButtonClick(object? obj)
     {
         if (Holder is { } holder)
@@ -100,7 +100,7 @@ public sealed partial class MovingBox
 
     private void GetReady() => Holder?.IsReady = true;
 
-    /// <summary>The hero has let it go.</summary>
+    /// <summary>The hero has let go of the crate.</summary>
     internal void Release()
     {
         isMovingLeft = false;
@@ -113,6 +113,6 @@ public sealed partial class MovingBox
             GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, room, Node.Place);
     }
 
-    /// <summary>Somebody attacks the hero.</summary>
+    /// <summary>An enemy attacks the hero.</summary>
     private void Drop() => Holder?.LetGo();
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The rim that shows that the hero can take the crate.
+// The outline that shows that the hero can take the crate.
 public sealed partial class MovingBox
 {
     private SelectionOutline? outline;

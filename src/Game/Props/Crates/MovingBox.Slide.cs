@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// On its way: beside the hero, up to a wall, over an edge.
+// The crate moves: beside the hero, up to a wall, over an edge.
 public sealed partial class MovingBox
 {
     private const string Scraping = "sfx_boxsliding_loop";
     private const float FallSpeed = 75;
 
-    /// <summary>It may follow the hero.</summary>
+    /// <summary>The crate may follow the hero.</summary>
     public bool canMove = true;
 
     private bool isStoppedNearDoor, isFalling, isScraping;
@@ -32,17 +32,17 @@ public sealed partial class MovingBox
         return !IsOnStairs || goesRight == IsStairsOnLeft;
     }
 
-    /// <summary>Whether a wall stands in the way.</summary>
+    /// <summary>Whether a wall is in the way.</summary>
     public bool CheckForWall()
     {
         var start = new Vector2(isMovingLeft ? boxBounds.Min.X - 0.5f : boxBounds.Max.X + 0.5f, boxBounds.Centre.Y);
         return FindGround(Probe.Ray(start, Ahead, 0.5f), out _);
     }
 
-    /// <summary>Stops the crate where something lies ahead of it, or lets it go on.</summary>
+    /// <summary>Stops the crate in front of an obstacle, or lets it go on.</summary>
     /// <param name="status">Nothing is in the way any more.</param>
-    /// <param name="doorXpos">Where it is.</param>
-    /// <param name="door">It is a wall with a door.</param>
+    /// <param name="doorXpos">The place of the obstacle.</param>
+    /// <param name="door">The obstacle is a wall with a door.</param>
     public void CanBoxMove(bool status, float doorXpos, bool door)
     {
         bool isAhead = isMovingLeft ? doorXpos < Node.Place.X : doorXpos >= Node.Place.X;
@@ -87,7 +87,7 @@ public sealed partial class MovingBox
         Node.Position = Node.Position with { X = x };
     }
 
-    /// <summary>The hero would pull it over him as he falls.</summary>
+    /// <summary>Otherwise the hero would pull the crate onto himself as he falls.</summary>
     private void StopAtEdge(PlayerControl hero)
     {
         CanBoxMove(false, hero.Node.Place.X, door: false);
@@ -129,7 +129,7 @@ public sealed partial class MovingBox
             Mission?.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node, fromMovingCrate: true);
     }
 
-    /// <summary>Further than it falls in a step, so that it lands on floors of any height.</summary>
+    /// <summary>Farther than the crate falls in a step, so that it lands on floors of any height.</summary>
     private static float Reach => FallSpeed * Clock.Step;
 
     private void EnableCollider() => SetSolid(true);
@@ -140,7 +140,7 @@ public sealed partial class MovingBox
         standingFloorCollider?.Trigger = !isSolid;
     }
 
-    /// <summary>Floor under the half of the crate that goes first.</summary>
+    /// <summary>Whether there is floor under the leading half of the crate.</summary>
     private bool CheckForGround()
     {
         float y = Node.Place.Y - 0.5f;
@@ -148,7 +148,7 @@ public sealed partial class MovingBox
         return FindGround(Probe.Line(start, new Vector2(isMovingLeft ? boxBounds.Min.X : boxBounds.Max.X, y)), out _);
     }
 
-    /// <summary>Floor behind the hero, who walks backwards.</summary>
+    /// <summary>Whether there is floor behind the hero, who walks backwards.</summary>
     private bool CheckGroundForPlayer(PlayerControl hero) =>
         FindGround(Probe.Ray(hero.Node.Place + 3.5f * Ahead - new Vector2(0, 0.5f), Ahead, 0.5f), out _);
 

@@ -1,26 +1,26 @@
 namespace Velbrand;
 
 /// <summary>
-/// A crate that the hero pushes and pulls. It goes at his speed, stops at walls and doors, falls over edges, and guards hear it.
-/// Its place is the lower left corner.
+/// A crate that the hero pushes and pulls. It moves at his speed, stops at walls and doors, falls over edges, and is heard by guards. Its place
+/// is the lower left corner.
 /// </summary>
 public sealed partial class MovingBox : Component, IRecorded
 {
     public EventSource? eventSource;
-    /// <summary>What the hero stands on.</summary>
+    /// <summary>The part that the hero stands on.</summary>
     public BoxCollider? standingFloorCollider;
-    /// <summary>There while it falls.</summary>
+    /// <summary>Active while the crate falls.</summary>
     public Node? fallingKillTrigger;
-    /// <summary>The room it stands in.</summary>
+    /// <summary>The room of the crate.</summary>
     public BoxCollider? roomSizeCollider;
-    /// <summary>The room it stood in first: by it a resumed mission knows the crate.</summary>
+    /// <summary>The first room of the crate: a resumed mission identifies the crate by it.</summary>
     public Node? startRoomTransform;
     public bool IsOnStairs, IsStairsOnLeft;
 
-    /// <summary>False while it hangs on a crane.</summary>
+    /// <summary>False while the crate hangs on a crane.</summary>
     public bool isActive = true;
 
-    /// <summary>Where it was when it was first moved after the last checkpoint.</summary>
+    /// <summary>Where the crate was when it was first moved after the last checkpoint.</summary>
     private Vector3 startpos;
     private BoxCollider boxCollider = null!;
     private Body body = null!;
@@ -28,7 +28,7 @@ public sealed partial class MovingBox : Component, IRecorded
     private TimeManager? timeManager;
     private Box boxBounds;
 
-    /// <summary>On whose hook it hangs.</summary>
+    /// <summary>The crane on whose hook the crate hangs.</summary>
     private CraneAnimationEventDispatcher? Crane => Node.GetAbove<CraneAnimationEventDispatcher>();
 
     private static LevelManager? Mission => LevelManager.Instance;
@@ -53,7 +53,7 @@ public sealed partial class MovingBox : Component, IRecorded
         FindRoom();
         if (roomSizeCollider is { } room)
             startRoomTransform = room.Node;
-        // Guards and doors know crates by it.
+        // Guards and doors recognise crates by this tag.
         Node.Tag = Tags.MovingCrate;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class MovingBox : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        // Who lands on a crate does not roll.
+        // A hero who lands on a crate does not roll.
         if (contact.Own == standingFloorCollider && contact.Other.Node.Layer == Layers.HeroTouch && player is { IsJumping: true } hero)
             hero.canPlayerRollAfterJump = false;
     }
@@ -86,7 +86,7 @@ public sealed partial class MovingBox : Component, IRecorded
         Node.Place = new Vector2(end.savedPosX, end.savedPosY);
     }
 
-    /// <summary>Back to where it was at the last checkpoint.</summary>
+    /// <summary>Back to the crate's place at the last checkpoint.</summary>
     public void ResetBox()
     {
         if (startpos == Vector3.Zero || Node.Position == startpos || Crane is not null)
@@ -95,13 +95,13 @@ public sealed partial class MovingBox : Component, IRecorded
         body.Velocity = Vector2.Zero;
     }
 
-    /// <summary>Hangs it on a crane or takes it off.</summary>
+    /// <summary>Hangs the crate on a crane or takes it off.</summary>
     /// <param name="activeStatusInCrain">The crane moves: the crate follows it down.</param>
     public void EnableMovingBoxMode(bool status, bool activeStatusInCrain)
     {
         isActive = status;
         RememberPlace();
-        // The hook moves it, not its weight.
+        // The hook moves the crate, not its weight.
         if (activeStatusInCrain)
             body.Frozen = Axes.All;
     }

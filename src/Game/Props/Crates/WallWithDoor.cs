@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A wall that holds a door: crates stop at it, open or closed.</summary>
+/// <summary>A wall with a door: crates stop at it, open or closed.</summary>
 public sealed class WallWithDoor : Component
 {
     public TwoPanelDoor? panelInstance;

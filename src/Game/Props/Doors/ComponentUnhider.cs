@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Something that a door hides once it stands open.</summary>
+/// <summary>Something that is hidden while a door is open.</summary>
 public sealed class ComponentUnhider : Component, IRemembered
 {
     public Node? targetUnhideObject;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>The part of a closed door that the hero runs against; it tells the door.</summary>
+/// <summary>The part of a closed door that the hero runs against; it informs the door.</summary>
 public sealed class DoorCollider : Component
 {
     private bool playerNearTheDoor;
 
-    /// <summary>The hero began to touch the door, or goes on leaning on it.</summary>
+    /// <summary>The hero began to touch the door, or keeps leaning on it.</summary>
     public event Action<Node>? OnDoorEnter;
 
     public event Action<Node>? OnDoorExit;

@@ -1,14 +1,13 @@
 namespace Velbrand;
 
 /// <summary>
-/// Draws a door that swings. Shut it stands across the view and only its edge is seen; the further it turns, the more of its face
-/// shows, on the side to which it opens.
+/// Draws a door that swings. Shut, only its edge is visible; the farther it turns, the more of its face shows, on the side to which it opens.
 /// </summary>
 public sealed class DoorLeaf : Component
 {
     private const float Least = 0.3f;
 
-    /// <summary>What the door turns.</summary>
+    /// <summary>The object that turns with the door.</summary>
     public Node panel = null!;
     /// <summary>The two looks of the drawing.</summary>
     public Node shut = null!, open = null!;

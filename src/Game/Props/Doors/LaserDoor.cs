@@ -1,21 +1,21 @@
 namespace Velbrand;
 
-/// <summary>Beams or a shutter in a passage. Whenever one of its terminals is hacked, they move out of the way or back.</summary>
+/// <summary>Beams or a shutter in a passage. Each hack of one of its terminals moves them out of the way or back.</summary>
 public sealed class LaserDoor : Component, IRemembered
 {
     public ComputerHack[] hackTriggers = [];
-    /// <summary>Where each panel stands.</summary>
+    /// <summary>The places of the panels.</summary>
     public Vector3[] openState = [], closedState = [];
     public Node[] doorPanels = [];
-    /// <summary>Nobody passes while this is on. The name of its parent tells how the door sounds.</summary>
+    /// <summary>Nobody can pass while this is on. The name of its parent decides how the door sounds.</summary>
     public BoxCollider? doorCollider;
     /// <summary>Shown in place of the panels while it is open.</summary>
     public Node? openSign;
-    /// <summary>As it stood last; a movement under way does not count yet.</summary>
+    /// <summary>The last completed state; a movement under way does not count yet.</summary>
     public bool isOpen;
     public List<Tween> tweens = [];
 
-    /// <summary>At the last checkpoint.</summary>
+    /// <summary>Whether the door was open at the last checkpoint.</summary>
     private bool wasOpen;
     public float duration = 0.75f;
 

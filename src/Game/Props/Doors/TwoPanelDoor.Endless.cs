@@ -7,7 +7,7 @@ public sealed partial class TwoPanelDoor
 
     private static QVPlayerControl? Runner => LevelManager.Instance?.qvPlayerController;
 
-    /// <summary>He kicks it open.</summary>
+    /// <summary>The hero kicks the door open.</summary>
     public void OpenDoorInEndLessMode()
     {
         if (Runner is not { } runner || IsLater(Bash))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What keeps it shut.
+// What keeps a door locked.
 public sealed partial class TwoPanelDoor
 {
     public void EnableKeyLock(ECEnemyWithKeysModal itemLock)
@@ -27,7 +27,7 @@ public sealed partial class TwoPanelDoor
         LockWith(itemLock, static point => point.flashLocksList);
     }
 
-    /// <summary>Unlocks it; whoever stands before it sees what lies behind.</summary>
+    /// <summary>Unlocks the door; a hero in front of it sees what is behind.</summary>
     public void DisableLock()
     {
         DisableLockTrigger();
@@ -63,7 +63,7 @@ public sealed partial class TwoPanelDoor
         }
     }
 
-    /// <summary>What the hero had paid for it he carries again.</summary>
+    /// <summary>The hero gets back what he paid for the door.</summary>
     private void LockAgain()
     {
         isDoorLocked = true;
@@ -82,7 +82,7 @@ public sealed partial class TwoPanelDoor
             point.EnabledTrigger();
     }
 
-    /// <summary>Takes what the hero has shown at a point; false = the tap ends here.</summary>
+    /// <summary>Takes what the hero has shown at a point; false: the tap ends here.</summary>
     private bool SpendItems()
     {
         // A key card only unlocks the door; the next tap opens it.
@@ -100,7 +100,7 @@ public sealed partial class TwoPanelDoor
         return !isDoorLocked;
     }
 
-    /// <summary>Lifts the lock at every point. The first record of the last point tells the price.</summary>
+    /// <summary>Lifts the lock at every point. The first record of the last point sets the price.</summary>
     private int Lift<T>(Func<EventSource, List<T>> locks, Action<EventSource> lift) where T : ItemLock
     {
         int price = 0;

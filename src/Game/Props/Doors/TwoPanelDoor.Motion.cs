@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// How it opens and closes.
+// How a door opens and closes.
 public sealed partial class TwoPanelDoor
 {
     private const float Ajar = 90;
 
-    /// <summary>Opens or closes it, unless it is moving already.</summary>
-    /// <param name="xPos">Where the one who does it stands: a swinging door opens away from him.</param>
-    /// <param name="isLift">Makes no difference.</param>
+    /// <summary>Opens or closes the door, unless it is already moving.</summary>
+    /// <param name="xPos">The place of whoever opens it: a swinging door opens away from there.</param>
+    /// <param name="isLift">Not used.</param>
     public void TransitionState(bool newIsOpen, float xPos, bool isLift)
     {
         if (doorInTransition)
@@ -32,7 +32,7 @@ public sealed partial class TwoPanelDoor
             Slide(newIsOpen);
     }
 
-    /// <summary>The panels stand exactly where they belong.</summary>
+    /// <summary>Puts the panels exactly in place.</summary>
     public void UpdateState(bool newIsOpen, float angle)
     {
         if (isSingleDoor)

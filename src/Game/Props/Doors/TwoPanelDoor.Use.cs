@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// Who opens it, and how it closes behind them.
+// Who opens a door, and how it closes behind them.
 public sealed partial class TwoPanelDoor
 {
-    /// <summary>At the last checkpoint.</summary>
+    /// <summary>Whether the door was locked at the last checkpoint.</summary>
     private bool wasLocked;
-    /// <summary>Locked itself since then.</summary>
+    /// <summary>The door has locked itself since then.</summary>
     private bool lockedAfterCheckPoint;
 
-    /// <summary>A tap, a guard or a lift wants it to open or close.</summary>
+    /// <summary>A tap, a guard or a lift opens or closes the door.</summary>
     /// <param name="sender">The point that was tapped, or the guard who comes through, or the lift's stop.</param>
     public void TriggerDoor(Node? sender)
     {
@@ -72,7 +72,7 @@ public sealed partial class TwoPanelDoor
     {
     }
 
-    /// <summary>The hero opens it at once.</summary>
+    /// <summary>The hero opens the door at once.</summary>
     public void openDoorOnDelay()
     {
         duration = HeroTime;
@@ -98,7 +98,7 @@ public sealed partial class TwoPanelDoor
         }
     }
 
-    /// <summary>The hero lives again at a checkpoint before the door was used: it is shut, and locked as it was.</summary>
+    /// <summary>The hero is revived at a checkpoint before the door was used: it is shut, and locked as it was.</summary>
     public void ResetDoors()
     {
         reloadFromCheckPoint = true;
@@ -115,7 +115,7 @@ public sealed partial class TwoPanelDoor
             LockAgain();
     }
 
-    /// <summary>A door that unlocks shows what lies behind it.</summary>
+    /// <summary>A door that unlocks shows what is behind it.</summary>
     private void UnlockUnseen()
     {
         bool isSeen = darkRoomInstance is { isRevealed: true };
@@ -130,7 +130,7 @@ public sealed partial class TwoPanelDoor
 
     void IRemembered.Undo() => ResetDoors();
 
-    /// <summary>Whoever has used it once has no lock before him any more, unless it locks itself behind him.</summary>
+    /// <summary>A door that the hero has used once stays unlocked, unless it locks itself behind him.</summary>
     void IRecorded.Redo(InteractableObject end)
     {
         if (autoCloseDoor)
@@ -151,7 +151,7 @@ public sealed partial class TwoPanelDoor
         }
     }
 
-    /// <summary>The guards on both sides have heard it; not while the hero still learns to walk.</summary>
+    /// <summary>The guards on both sides have heard the door, except while the player is still learning to walk.</summary>
     public void CheckAndAlertEnemy()
     {
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;

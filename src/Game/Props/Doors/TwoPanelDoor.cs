@@ -1,39 +1,39 @@
 namespace Velbrand;
 
 /// <summary>
-/// A door between two rooms: one panel that swings, or several that slide away. The hero taps it, pushes or dashes into it; guards
-/// walk through its points. It may be locked by things he has to carry, or by whatever the level says.
+/// A door between two rooms: one panel that swings, or several that slide away. The hero taps it, pushes or dashes into it; guards walk through
+/// its points. Its lock may need things that he carries, or another event of the level.
 /// </summary>
 public sealed partial class TwoPanelDoor : Component, IRecorded
 {
     private const float HeroTime = 0.3f, GuardTime = 0.2f;
 
-    // What it consists of
+    // Parts of the door
     public EventSource[] eventSources = [];
     /// <summary>How far each panel slides when it opens.</summary>
     public Vector3[] distance = [];
     public Node[] doorPanels = [];
-    /// <summary>Nobody passes while this is on.</summary>
+    /// <summary>Nobody can pass while this is on.</summary>
     public BoxCollider? doorCollider;
-    /// <summary>One panel that swings.</summary>
+    /// <summary>The door is one panel that swings.</summary>
     public bool isSingleDoor;
     public bool isMetalDoor;
-    /// <summary>Belongs to a lift, which opens and closes it.</summary>
+    /// <summary>The door belongs to a lift, which opens and closes it.</summary>
     public bool isElevatorDoor;
-    /// <summary>Closes and locks itself behind the hero.</summary>
+    /// <summary>The door closes and locks itself behind the hero.</summary>
     public bool autoCloseDoor;
-    /// <summary>Leaning on it is not enough: the hero learns here to tap.</summary>
+    /// <summary>Leaning on the door is not enough: the player learns here to tap.</summary>
     public bool opensByTap;
-    /// <summary>Whoever dashes into it opens it.</summary>
+    /// <summary>A dash into the door opens it.</summary>
     public bool openDoorByDash = true;
-    /// <summary>Computers that unlock it.</summary>
+    /// <summary>Computers that unlock the door.</summary>
     public SecurityRoom[] directHackSources = [];
-    /// <summary>The dark room behind it.</summary>
+    /// <summary>The dark room behind the door.</summary>
     public DarkRoomBehaviour? darkRoomInstance;
     /// <summary>Hides something once the door is open.</summary>
     public ComponentUnhider? effectedObject;
 
-    // How it stands
+    // State of the door
     public Vector3[] openState = [], closedState = [];
     public bool isOpen;
     public bool doorInTransition;
@@ -41,22 +41,22 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
     public List<Tween> tweens = [];
     public float duration = GuardTime;
     public Node? leftRoom, rightRoom;
-    /// <summary>Where the closed door stands.</summary>
+    /// <summary>The place of the closed door.</summary>
     public Vector3 doorCollidercenter;
 
     // Locks
     public bool isDoorLocked;
-    /// <summary>Whether the hero has shown enough of them. Only the locks that the door has take it back.</summary>
+    /// <summary>Whether the hero has shown enough of each. Only locks that the door really has set these to false.</summary>
     public bool keyRecieved = true, flashkeyRecieved = true, retinakeyRecieved = true, docKeyRecieved = true;
-    /// <summary>Something else in the level unlocks it.</summary>
+    /// <summary>Another event in the level unlocks the door.</summary>
     public bool forceLocked;
-    /// <summary>A resumed mission knows that it was used.</summary>
+    /// <summary>The resume record already has the use of the door.</summary>
     public bool interactionUpdated;
 
     /// <summary>The panel swung to +90 degrees: whoever opened it stood on the right.</summary>
     private bool isOpenedLeftSide;
     private bool isDoorBashed;
-    /// <summary>A revive is putting it back: no sounds.</summary>
+    /// <summary>A revive is putting the door back: no sounds.</summary>
     private bool reloadFromCheckPoint;
     private string sfxOpen = "", sfxClose = "", sfxKick = "";
 
@@ -64,7 +64,7 @@ public sealed partial class TwoPanelDoor : Component, IRecorded
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
-    /// <summary>Where the hero stands; without one nobody minds to which side the door opens.</summary>
+    /// <summary>Where the hero stands; without a hero it does not matter to which side the door opens.</summary>
     private float HeroX => (Hero?.Node ?? Node).Position.X;
 
     public override void Created()

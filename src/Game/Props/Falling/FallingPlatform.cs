@@ -1,8 +1,6 @@
 namespace Velbrand;
 
-/// <summary>
-/// A load on a rope. Shot, it falls and crushes whoever stands below; on the floor it breaks into its pieces, which come to rest.
-/// </summary>
+/// <summary>A load on a rope. Shot, it falls and crushes everybody below; on the floor it breaks into its pieces, which come to rest.</summary>
 public sealed class FallingPlatform : Component, IShootable
 {
     private const float WoodVolume = 0.7f;
@@ -10,11 +8,11 @@ public sealed class FallingPlatform : Component, IShootable
     public Node? rope, dustParticles;
     /// <summary>Crushes people while the load falls.</summary>
     public Node? platform2D;
-    /// <summary>The load as it hangs; on the floor its pieces take its place.</summary>
+    /// <summary>The hanging load; on the floor its pieces take its place.</summary>
     public Node? whole;
     public List<Body> rigidbodies = [];
     public MaterialType materialType;
-    /// <summary>So long after the landing everything lies still.</summary>
+    /// <summary>Seconds after the landing until all pieces are fixed in place.</summary>
     public float setKinematicDelay = 2;
     public Body thisRigidBody = null!;
     public float volume;
@@ -46,20 +44,20 @@ public sealed class FallingPlatform : Component, IShootable
         rope?.Active = false;
     }
 
-    /// <summary>It falls again, in silence.</summary>
+    /// <summary>The load falls again, in silence.</summary>
     public void SetInteractedOnResume()
     {
         volume = 0;
         HandleBulletHit();
     }
 
-    /// <summary>On a floor, not where it brushes past a wall or a gallery.</summary>
+    /// <summary>Only a floor counts, not a wall or a gallery that the load brushes past.</summary>
     public override void TouchBegan(in Contact contact)
     {
         const float steep = 0.7f;
         if (!contact.Solid || contact.Normal.Y <= steep || contact.Other.Node.Layer != Layers.Ground || thisRigidBody.Kind != BodyKind.Dynamic)
             return;
-        // Where two floors meet it lands on both, but lands once.
+        // Where two floors meet the load touches both, but lands once.
         if (landed != World.Time.Frame)
             Land();
         landed = World.Time.Frame;
@@ -106,7 +104,7 @@ public sealed class FallingPlatform : Component, IShootable
             Later(setKinematicDelay, SetRigidBodiesKinematic);
     }
 
-    /// <summary>Pieces fly off to the side on which they were.</summary>
+    /// <summary>Pieces fly off to their own side.</summary>
     private void Scatter(Body piece)
     {
         const float aside = 2, up = 7;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The zone under something that falls: it crushes whoever stands there.</summary>
+/// <summary>The zone under something that falls: it crushes everybody in it.</summary>
 public sealed class FallingPlatform2D : Component
 {
     public override void TouchBegan(in Contact contact)

@@ -6,7 +6,7 @@ public sealed class FloatingBase : Component
     private const float Height = 3.25f;
 
     public bool hasPlayer;
-    /// <summary>The height about which it moves.</summary>
+    /// <summary>The height around which the platform moves.</summary>
     public float originalY;
     public float floatStrength = 1.2f;
 

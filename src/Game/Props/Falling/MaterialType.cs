@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What a falling load sounds like.</summary>
+/// <summary>The sound of a falling load.</summary>
 public enum MaterialType
 {
     Wood = 0,

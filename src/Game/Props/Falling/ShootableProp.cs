@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Something that one shot breaks: a load that falls, or barrels of acid. What happens then is up to what it carries.</summary>
+/// <summary>Something that one shot breaks: a load that falls, or barrels of acid. The component that it carries decides what happens then.</summary>
 public sealed class ShootableProp : Component, IRecorded
 {
-    /// <summary>While this is on the screen, it can be shot at.</summary>
+    /// <summary>The prop can be shot at while this is on the screen.</summary>
     public Renderer? visibilityCheckMesh;
     public bool canShoot;
     public Vector3 shootIconLocalPos;
@@ -33,7 +33,7 @@ public sealed class ShootableProp : Component, IRecorded
 
     public override void EachFrame() => icon?.Update(canShoot && IsVisible(), bounds.Centre);
 
-    /// <summary>Where it is, and in which room.</summary>
+    /// <summary>Finds the prop's bounds and its room.</summary>
     public void CalculateBounds()
     {
         if (Node.Get<BoxCollider>() is not { } box)
@@ -48,7 +48,7 @@ public sealed class ShootableProp : Component, IRecorded
 
     public void OnClickedShootButton(Node sender) => Mission.playerController?.ShootExplosive(Node);
 
-    /// <summary>A shot has hit it.</summary>
+    /// <summary>A shot has hit the prop.</summary>
     public void OnPropShot()
     {
         canShoot = false;

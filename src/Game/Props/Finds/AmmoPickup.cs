@@ -11,14 +11,14 @@ public sealed class AmmoPickup : Component, IRemembered
         LevelManager.Instance?.NoteForRevive(this);
     }
 
-    /// <summary>The guard lives again, and has it himself.</summary>
+    /// <summary>The guard is alive again, and has the ammunition himself.</summary>
     void IRemembered.Undo() => Node.Destroy();
 
     public override void TouchBegan(in Contact contact)
     {
         if (!contact.IsHero())
             return;
-        // Fists and the like have none.
+        // Fists and the like have no ammunition.
         if (GameManager.Instance.owDataHolder.GetArmoryLevelData(ammoReward.objectCode) is { ammoUseLimit: >= 1 })
             LevelManager.Instance?.playerController?.AddAmmo(ammoReward.count, ammoReward.objectCode);
         Node.Destroy();

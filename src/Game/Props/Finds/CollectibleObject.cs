@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>One of the fifty things to find. The level's record keeps the names of those that were taken.</summary>
+/// <summary>One of the fifty collectibles. The level's record has the names of those already taken.</summary>
 public sealed class CollectibleObject : Component
 {
     private const float ShownFor = 1.5f;
 
     public CollectibleType collectibleType;
-    /// <summary>Given by nobody.</summary>
+    /// <summary>Not used: no collectible has a reward.</summary>
     public int intelReward;
 
     private bool isCollected;

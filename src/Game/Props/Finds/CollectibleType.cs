@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The fifty things to find, C0 to C49.</summary>
+/// <summary>The fifty collectibles, C0 to C49.</summary>
 public enum CollectibleType
 {
     C0, C1, C2, C3, C4, C5, C6, C7, C8, C9,

@@ -7,7 +7,7 @@ public sealed class Medikit : Component, IRecorded
     private const int PistolDialogue = 7;
 
     public Node? box;
-    /// <summary>What is left in it, and how much he gets at once.</summary>
+    /// <summary>What is left in the medikit, and how much the hero gets at once.</summary>
     public int LivesAvailable, rewardLives;
     public int id;
     public bool tutorialGunObject;
@@ -44,7 +44,7 @@ public sealed class Medikit : Component, IRecorded
 
     void IRecorded.Redo(InteractableObject end) => Node.Active = false;
 
-    /// <summary>Full again, after a checkpoint took the use of it back.</summary>
+    /// <summary>The medikit is full again, after a checkpoint undid its use.</summary>
     public void ResetMedikit()
     {
         Node.Active = true;
@@ -107,7 +107,7 @@ public sealed class Medikit : Component, IRecorded
         TriggerDialogue();
     }
 
-    /// <summary>What it is for is said where it lay.</summary>
+    /// <summary>The dialogue about the find is shown where it lay.</summary>
     private void TriggerDialogue()
     {
         CameraController? camera = LevelManager.Instance?.cameraController;

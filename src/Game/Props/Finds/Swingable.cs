@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>A loose thing that the hero can hurl at a guard. It knocks him down, or breaks at a wall.</summary>
+/// <summary>A loose thing that the hero can hurl at a guard. It knocks the guard down, or breaks at a wall.</summary>
 public sealed class Swingable : Component, IRemembered
 {
     private static readonly Vector2 heightOffset = new(0, 3);
 
     public Node? beforeHit, afterHit;
-    /// <summary>Of the outline while it can be taken.</summary>
+    /// <summary>Colour of the outline while the thing can be taken.</summary>
     public Colour highlightColor = new(1, 0.882f, 0.494f);
     public EnemyPatrol? target;
 
@@ -73,7 +73,7 @@ public sealed class Swingable : Component, IRemembered
         Later(1.2f, Vanish);
     }
 
-    /// <summary>The hero lives again before he took it: it stands where it stood.</summary>
+    /// <summary>The hero is revived before he took the thing: it is back in its place.</summary>
     void IRemembered.Undo()
     {
         CancelLater(Vanish);
@@ -88,7 +88,7 @@ public sealed class Swingable : Component, IRemembered
 
     private void Stop() => (thisRB.Kind, thisRB.Velocity, thisRB.Spin) = (BodyKind.Kinematic, Vector2.Zero, 0);
 
-    /// <summary>Through a pane he hears it.</summary>
+    /// <summary>Through a pane the guard hears it.</summary>
     private void HitWall(Node wall, EnemyPatrol guard)
     {
         if (wall.GetAbove<GlassScattering>() is { } glass)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Who runs or flies into it.
+// What happens when somebody runs or flies into the glass.
 public sealed partial class GlassScattering
 {
     public override void TouchBegan(in Contact contact)
@@ -30,7 +30,7 @@ public sealed partial class GlassScattering
         }
         else if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Enemy)
         {
-            // Thrown through it as he dies, or the boss on his way in.
+            // A guard is thrown through the glass as he dies, or the boss comes in.
             if (contact.Other.Node.GetAbove<EnemyPatrol>() is { isJumping: true } guard && (guard.isDeathSequenceStarted || guard.vantrelSpawned))
                 TentativeCollisionCheck(hero.Node.Scale.X);
         }

@@ -1,8 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// A wall of glass. Whoever jumps or dashes into it breaks it, and so do shots, blasts and flying things. The guards on both sides
-/// hear it.
+/// A wall of glass. It breaks when somebody jumps or dashes into it, and from shots, blasts and flying things. The guards on both sides hear it.
 /// </summary>
 public sealed partial class GlassScattering : Component, IRecorded
 {
@@ -15,11 +14,11 @@ public sealed partial class GlassScattering : Component, IRecorded
     /// <summary>Keeps the hero back although the glass is gone.</summary>
     public BoxCollider? invisibleColldier;
     public Node? glassObj, brokenGlassObj, glassEffectObj;
-    /// <summary>A roof of glass: it does not even carry somebody who walks.</summary>
+    /// <summary>A roof of glass: it does not even carry a walking hero.</summary>
     public bool inclined;
-    /// <summary>Those of the wall when it broke.</summary>
+    /// <summary>The colliders of the wall when it broke.</summary>
     public BoxCollider[] childColliders = [];
-    /// <summary>A resumed mission knows that it was broken.</summary>
+    /// <summary>The resume record already has the broken glass.</summary>
     public bool interactionUpdated;
 
     public override void FirstFrame()
@@ -32,8 +31,8 @@ public sealed partial class GlassScattering : Component, IRecorded
         rightRoom = FindRoom(1);
     }
 
-    /// <summary>Breaks it, once.</summary>
-    /// <param name="xDirection">Above 0, what hits it flies to the right, and so do the shards.</param>
+    /// <summary>Breaks the glass, once.</summary>
+    /// <param name="xDirection">Above 0: the object that hits the glass flies to the right, and so do the shards.</param>
     public void TentativeCollisionCheck(float xDirection)
     {
         if (glassBroken)
@@ -64,14 +63,14 @@ public sealed partial class GlassScattering : Component, IRecorded
 
     void IRecorded.Redo(InteractableObject end) => ResetGlassAfterResume();
 
-    /// <summary>Shows it broken or whole.</summary>
+    /// <summary>Shows the glass broken or whole.</summary>
     public void EnableGlassBreakMesh(bool status)
     {
         brokenGlassObj?.Active = status;
         glassObj?.Active = !status;
     }
 
-    /// <summary>The hero lives again at a checkpoint before it broke.</summary>
+    /// <summary>The hero is revived at a checkpoint before the glass broke.</summary>
     public void ResetGlassWall()
     {
         glassBroken = interactionUpdated = false;
@@ -83,7 +82,7 @@ public sealed partial class GlassScattering : Component, IRecorded
         invisibleColldier?.Node.Active = true;
     }
 
-    /// <summary>It was broken before the player left the mission.</summary>
+    /// <summary>The glass was broken before the player left the mission.</summary>
     public void ResetGlassAfterResume()
     {
         glassBroken = interactionUpdated = true;
@@ -94,7 +93,7 @@ public sealed partial class GlassScattering : Component, IRecorded
 
     private static bool IsPane(BoxCollider part) => part.Node.Tag == Tags.Obstacles;
 
-    /// <summary>By this a finger finds the glass, to shoot at it.</summary>
+    /// <summary>Lets a finger hit the glass, to shoot at it.</summary>
     private void MakeTapTarget()
     {
         var target = new Node("GlassCollider", Node) { Tag = Tags.Glass };

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A pool of acid. Whoever falls in drowns, and the mission is lost a little later.</summary>
+/// <summary>A pool of acid. A hero who falls in drowns, and the mission is lost a little later.</summary>
 public sealed class AcidRoomHandler : Component
 {
     private const float SplashHeight = 3, Delay = 2, RisingDelay = 5, HideDelay = 1.5f;
@@ -25,7 +25,7 @@ public sealed class AcidRoomHandler : Component
             Drown(mission, hero);
     }
 
-    /// <summary>It rises anew the next time.</summary>
+    /// <summary>The pool fills again the next time.</summary>
     public override void Disabled()
     {
         if (willRise)

@@ -3,9 +3,9 @@ namespace Velbrand;
 /// <summary>A room full of gas. It hurts the hero every second, and before long the mission is lost.</summary>
 public sealed class GasRoomHandler : Component
 {
-    /// <summary>How often it hurts him.</summary>
+    /// <summary>How often the gas hurts the hero.</summary>
     public int timeSpan = 20;
-    /// <summary>When it does so next, in game time.</summary>
+    /// <summary>When the gas hurts the hero next, in game time.</summary>
     public float nextTime = 1;
     public int count;
 
@@ -13,7 +13,7 @@ public sealed class GasRoomHandler : Component
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
-    /// <summary>Who is there in his place in the tower.</summary>
+    /// <summary>The hero of the tower, who takes the place of the campaign's hero there.</summary>
     private static QVPlayerControl? Runner => LevelManager.Instance?.qvPlayerController;
 
     private static bool IsAlive => Hero is { isDead: false } || Runner is { isDead: false };

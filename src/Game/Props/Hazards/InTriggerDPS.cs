@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Acid or fire that hurts everybody in it, so many times a second.</summary>
+/// <summary>Acid or fire that hurts everybody in it, a set number of times a second.</summary>
 public sealed class InTriggerDPS : Component
 {
     private const int MostHits = 32;
@@ -33,7 +33,7 @@ public sealed class InTriggerDPS : Component
 
     public override void PhysicsStep()
     {
-        // Steps add up to a little less than their sum.
+        // The steps add up to a little less than their exact sum.
         const float nearly = 1e-4f;
         if (GameManager.Instance.timeManager.IsPaused)
             return;

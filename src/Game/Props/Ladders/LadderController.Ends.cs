@@ -29,7 +29,7 @@ public sealed partial class LadderController
             hero.GoToPosition(End(hero, isTop: true) - new Vector3(0, 4, 0), null, 0.5f);
             return;
         }
-        // Until he has the rungs in his hands, which is something else that he does.
+        // Released once the hero has the rungs in his hands, which is another deed.
         Controls.Take(hero.deed);
         hero.GoToPosition(End(hero, isTop: false), () =>
         {

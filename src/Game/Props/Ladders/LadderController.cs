@@ -4,16 +4,16 @@ namespace Velbrand;
 public sealed partial class LadderController : Component
 {
     public BoxCollider? boxCollider;
-    /// <summary>The platform at its top.</summary>
+    /// <summary>The platform at the top of the ladder.</summary>
     public BoxCollider? ladderTopboxCollider;
     public PlayerControl? player;
     public bool rightFacing;
-    /// <summary>The stick was held down last, not up.</summary>
+    /// <summary>The stick was last held down, not up.</summary>
     public bool isjoyStickDown;
-    /// <summary>From the bottom to the top.</summary>
+    /// <summary>From bottom to top.</summary>
     public List<LadderStop> ladderStopsList = [];
 
-    /// <summary>Where one climbs.</summary>
+    /// <summary>The line on which the hero climbs.</summary>
     private float centerX;
     private TriggersController? triggers;
 

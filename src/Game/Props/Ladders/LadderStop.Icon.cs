@@ -10,7 +10,7 @@ public sealed partial class LadderStop
 
     public override void Enabled() => Listen();
 
-    /// <summary>Who stood on a ladder that goes has left it, though nobody tells.</summary>
+    /// <summary>A hero on a ladder that disappears has left it, though no contact reports that.</summary>
     public override void Disabled()
     {
         playerOnCol = false;
@@ -45,7 +45,7 @@ public sealed partial class LadderStop
         openIcon.OnClick += OnEventTriggered;
     }
 
-    /// <summary>The icon of the template only marks the place.</summary>
+    /// <summary>The icon in the template only marks the place.</summary>
     private void MakeIcon()
     {
         if (openIcon is not { } mark
@@ -72,7 +72,7 @@ public sealed partial class LadderStop
         icon.Node.Active = true;
         string picture = IsTop ? "Sprites/sp_icons/SP_ladder_down" : "Sprites/sp_icons/SP_ladder_up";
         icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(picture);
-        // It may still be closing.
+        // The icon may still be closing.
         icon.Node.Get<Animator>()?.Fire("startAnim");
         Button?.CurrentClickableObject = icon;
     }

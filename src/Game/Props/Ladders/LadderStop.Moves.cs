@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Getting on and off: short moves without the stick, and the floors that open for them.
+// Getting on and off: short moves without the stick, and the floors that let the hero through.
 public sealed partial class LadderStop
 {
     private const float MoveTime = 0.5f, OutTime = 0.75f, FootTime = 0.2f;
 
-    /// <summary>From the floor up.</summary>
+    /// <summary>From the floor up the ladder.</summary>
     public void ClimbLadder()
     {
         if (hero is { IsInLadder: false, IsJumping: false })
@@ -26,7 +26,7 @@ public sealed partial class LadderStop
         });
     }
 
-    /// <summary>To the floor on which the hero has arrived.</summary>
+    /// <summary>Onto the floor on which the hero has arrived.</summary>
     public void ComeOutFromLadderInMiddle()
     {
         if (hero?.deed is not OnLadder ladder)
@@ -57,7 +57,7 @@ public sealed partial class LadderStop
             HopOn(hero, climbsOn: true);
     }
 
-    /// <summary>The hero has left the ladder, however that came: all its floors are solid again.</summary>
+    /// <summary>The hero has left the ladder, for whatever reason: all its floors are solid again.</summary>
     internal void Close()
     {
         foreach (LadderStop stop in parentLadderController?.ladderStopsList ?? [this])
@@ -75,7 +75,7 @@ public sealed partial class LadderStop
             enableDoorAnim();
     }
 
-    /// <summary>The floors above and below let him pass. He is held on the line of the lower one where there are both.</summary>
+    /// <summary>The floors above and below let the hero pass. If there are two, he is held on the line of the lower one.</summary>
     private OnLadder Begin(PlayerControl hero)
     {
         var ladder = new OnLadder(hero, Below ?? Above);
@@ -91,7 +91,7 @@ public sealed partial class LadderStop
         Open(true);
     }
 
-    /// <param name="climbsOn">A tap sent him: he goes up to the next floor by himself.</param>
+    /// <param name="climbsOn">A tap sent the hero: he climbs to the next floor without the stick.</param>
     private void HopOn(PlayerControl hero, bool climbsOn = false)
     {
         OnLadder ladder = Begin(hero);
@@ -104,7 +104,7 @@ public sealed partial class LadderStop
         });
     }
 
-    // Tapped at the top.
+    // The icon was tapped at the top.
     private void LetDown(PlayerControl hero)
     {
         OnLadder ladder = Begin(hero);
@@ -115,7 +115,7 @@ public sealed partial class LadderStop
         });
     }
 
-    /// <summary>Through the hatch, if there is one, which then stays open.</summary>
+    /// <summary>The hero climbs out through the hatch, if there is one, which then stays open.</summary>
     private void ClimbOut(OnLadder ladder, PlayerControl hero)
     {
         if (ladderDoorAnim is not null)

@@ -12,10 +12,10 @@ public sealed partial class LadderStop
         if (contact.Other is not BoxCollider || hero is null)
             return;
         Node touched = contact.Other.Node;
-        // Who hangs on the rungs arrives, whatever the button offers.
+        // A hero on the rungs arrives, whatever the button offers.
         if (contact.IsHero() && !Meet(hero) && hero.deed is not OnLadder { IsHeld: true })
             return;
-        // The last level's hero wears more than his own box.
+        // The hero of the last level has more colliders than his own box.
         bool isHero = contact.IsHero()
             || GameManager.Instance.currentLevelCode == "L10" && touched.Parent?.Layer == Layers.Hero;
         if (!isHero)
@@ -37,7 +37,7 @@ public sealed partial class LadderStop
         bool mayAct = openIcon is { Node.IsShown: true } || Button?.CurrentClickableObject is { } other && canShowIcon(other.clickType);
         if (!mayAct)
             return;
-        // Each of these sees what the ones before it have begun.
+        // Each of these checks sees what the ones before it have begun.
         if (Stick == JoyStickDirection.Up && !IsTop && !hero.IsInLadder && !hero.playerMovingInLadder)
             ClimbLadder();
         if (Stick == JoyStickDirection.Down && !IsBottom && !hero.IsInLadder && !hero.playerMovingInLadder)
@@ -61,7 +61,7 @@ public sealed partial class LadderStop
         openIcon.Node.Get<Animator>()?.Fire(CloseIcon);
     }
 
-    /// <summary>The hero comes to the stop. False: something else is offered here and keeps the ladder away.</summary>
+    /// <summary>The hero comes to the stop. False: another offer here rules out the ladder.</summary>
     private bool Meet(PlayerControl hero)
     {
         if (Button?.CurrentClickableObject is { } other && !canShowIcon(other.clickType))
@@ -95,7 +95,7 @@ public sealed partial class LadderStop
             StepOffAtTheFoot(ladder, hero);
         else if (!IsTop && !IsBottom)
         {
-            // He may climb on past this floor.
+            // The hero may climb on past this floor.
             ladder.Goes = 0;
             Open(true);
             Above?.Open(true);

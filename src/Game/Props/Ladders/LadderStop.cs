@@ -11,16 +11,16 @@ public sealed partial class LadderStop : Component, IRecorded
     public Clickable? openIcon;
     /// <summary>The piece of floor that the ladder comes through: it lets a climbing hero pass.</summary>
     public BoxCollider? topBaseCollider;
-    /// <summary>The hero stands here.</summary>
+    /// <summary>The hero stands at the stop.</summary>
     public bool playerOnCol;
     public CameraController? cameraController;
-    /// <summary>Whether the stick climbs here, and not the icon alone.</summary>
+    /// <summary>Whether the stick works here, and not only the icon.</summary>
     public bool CONTROL_SYSTEM = true;
     public Node? ladderDropingAnim, ladderDoorAnim;
-    /// <summary>On the upper stops of a rope ladder.</summary>
+    /// <summary>Used by the upper stops of a rope ladder.</summary>
     public Node? ladderRope;
 
-    /// <summary>Place in the ladder, from 0 at the bottom.</summary>
+    /// <summary>Position in the ladder, from 0 at the bottom.</summary>
     private int ladderStopIndex;
     private PlayerControl? hero;
 
@@ -44,7 +44,7 @@ public sealed partial class LadderStop : Component, IRecorded
         SetLadderProperties();
     }
 
-    /// <summary>Takes its place in the ladder. Whoever builds the ladder calls it, and the stop itself when it starts.</summary>
+    /// <summary>Puts the stop in its place on the ladder. Called by the code that builds the ladder, and by the stop itself when it starts.</summary>
     public void SetLadderProperties()
     {
         if (parentLadderController is { } ladder)

@@ -3,10 +3,10 @@ namespace Velbrand;
 /// <summary>A lift or stairway with its stops.</summary>
 public sealed class Elevator : Component
 {
-    /// <summary>Once it has started, from the lowest up.</summary>
+    /// <summary>Sorted once the lift has started, from the lowest up.</summary>
     public ElevatorStop[] stops = [];
     public int id;
-    /// <summary>The car that is seen during a ride; stairways have none.</summary>
+    /// <summary>The car shown during a ride; stairways have none.</summary>
     public Node? ElevatorBox;
 
     public override void FirstFrame()

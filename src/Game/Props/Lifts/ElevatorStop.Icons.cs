@@ -93,7 +93,7 @@ public sealed partial class ElevatorStop
             changeOpenIconState(true);
     }
 
-    /// <summary>The icons of the template only mark the place.</summary>
+    /// <summary>The icons in the template only mark the place.</summary>
     private void MakeIcons()
     {
         if (openIcon is not { } mark
@@ -131,7 +131,7 @@ public sealed partial class ElevatorStop
 
     private void RefreshIcons() => StartRoutine(RefreshAtEndOfFrame());
 
-    // Whatever else happens in this frame may still move the hero in or out.
+    // Other events in this frame may still move the hero in or out.
     private IEnumerator<Wait> RefreshAtEndOfFrame()
     {
         yield return Wait.EndOfFrame;

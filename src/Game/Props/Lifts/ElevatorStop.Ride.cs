@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Stepping in, riding, stepping out. One handler hears of every end of the door's movement and goes on from there.
+// Stepping in, riding, stepping out. One handler is called at every end of the door's movement and continues from there.
 public sealed partial class ElevatorStop
 {
     private const float RideTime = 1.5f, TruckTime = 0.5f;
@@ -28,7 +28,7 @@ public sealed partial class ElevatorStop
         }
     }
 
-    /// <summary>The door has come to rest, open or closed; a stop without one is always there.</summary>
+    /// <summary>The door has come to rest, open or closed; a stop without a door counts as at rest.</summary>
     public void HandleDoorOpenComplete(TwoPanelDoor? moved)
     {
         if (player is not { } hero)
@@ -135,7 +135,7 @@ public sealed partial class ElevatorStop
         RefreshIcons();
     }
 
-    /// <summary>The hero is out of sight; the car, where there is one, is seen instead.</summary>
+    /// <summary>The hero is out of sight; the car, if there is one, is shown instead.</summary>
     private void Ride(PlayerControl hero, ElevatorStop next)
     {
         float time = truckPortal ? TruckTime : RideTime;
@@ -173,7 +173,7 @@ public sealed partial class ElevatorStop
             HandleInteraction("open");
     }
 
-    /// <summary>Something took the hero out of it.</summary>
+    /// <summary>Something took the hero out of the lift.</summary>
     internal void Forget()
     {
         playerInside = stateChanging = false;

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// Who stands before the lift.
+// Who stands in front of the lift.
 public sealed partial class ElevatorStop
 {
     private EnemyPatrol? leaving;
     private bool isTruckLeaving;
 
-    /// <summary>A stop of that name is only left, never entered.</summary>
+    /// <summary>A stop with this name is only an exit, never an entrance.</summary>
     private bool IsExitOnly => Node.Name == "DoorLowerStop";
 
     public override void TouchBegan(in Contact contact)
@@ -52,7 +52,7 @@ public sealed partial class ElevatorStop
         if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode)
             changeOpenIconState(true);
         playerOnCol = true;
-        // He may have died in there and come back at a checkpoint.
+        // The hero may have died inside and come back at a checkpoint.
         if (isNew && !stateChanging && !hero.playerInsiderElevator)
             playerInside = false;
         // A device that wants the button back gets it.
@@ -66,7 +66,7 @@ public sealed partial class ElevatorStop
     /// <summary>Opens for a guard who was sent by lift, and closes behind him.</summary>
     private void LetOut(Node body)
     {
-        // Several colliders of his touch the zone, and each of them would turn the door again.
+        // Several colliders of the guard touch the zone, and each would reverse the door.
         if (body.GetAbove<EnemyPatrol>() is not { isEnemySpawned: true, isEnemySpawnedAtLift: true } guard || guard == leaving)
             return;
         leaving = guard;
@@ -83,7 +83,7 @@ public sealed partial class ElevatorStop
             door.TriggerDoor(Node);
     }
 
-    /// <summary>It waits until nobody fights him any more.</summary>
+    /// <summary>The truck waits until nobody fights the hero.</summary>
     private void StartTruck()
     {
         if (isTruckLeaving || player is not { isDead: false, IsPlayerInCombatMode: false })
@@ -95,14 +95,14 @@ public sealed partial class ElevatorStop
         StartRoutine(LeaveByTruck());
     }
 
-    /// <summary>Everything the hero has goes along to the second part of the level.</summary>
+    /// <summary>Everything that the hero has goes with him to the second part of the level.</summary>
     private IEnumerator<Wait> LeaveByTruck()
     {
         yield return 1.5f;
         isTruckLeaving = player is { isDead: false, IsPlayerInCombatMode: false };
         if (!isTruckLeaving)
             yield break;
-        // No clock and no arrows over the dark.
+        // No clock and no arrows over the black screen.
         DialogueController.instance?.DisableHUD();
         Mission?.mainDriver?.FadeInDarkBg();
         yield return 0.5f;

@@ -9,7 +9,7 @@ public sealed partial class ElevatorStop : Component, IRemembered
     public Clickable? upIcon, downIcon, openIcon;
     public Node? doorLockText, doorLockImage, doorUnlockImage;
     public TwoPanelDoor? door;
-    /// <summary>Points that have to be used before it opens.</summary>
+    /// <summary>Points that have to be used before the stop opens.</summary>
     public List<string> triggersList = [];
     public bool canOpenDoor = true;
     public bool isStaircase, isDarkEffect;
@@ -19,17 +19,17 @@ public sealed partial class ElevatorStop : Component, IRemembered
     public PlayerControl? player;
     public CameraController? cameraController;
     public bool playerInside, stateChanging, playerOnCol;
-    /// <summary>The level is entered here.</summary>
+    /// <summary>The hero enters the level here.</summary>
     public bool LevelEntryStop;
-    /// <summary>Leads to the second part of the level.</summary>
+    /// <summary>The stop leads to the second part of the level.</summary>
     public bool truckPortal;
-    /// <summary>Set going when the hero reaches the truck.</summary>
+    /// <summary>Started when the hero reaches the truck.</summary>
     public List<Node> EffectedObjects = [];
 
-    /// <summary>Its depth is the one to which the hero steps out.</summary>
+    /// <summary>Its depth is the one at which the hero steps out.</summary>
     private Vector3 playerStartPos;
 
-    /// <summary>What it waited for at the last checkpoint.</summary>
+    /// <summary>The points that the stop was waiting for at the last checkpoint.</summary>
     private List<string> awaited = [];
     private LevelControl? levelControl;
     private TriggersController? triggers;

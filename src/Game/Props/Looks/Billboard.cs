@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Pictures that face the camera whatever carries them does. They hang from above, so their upper edge points down.</summary>
+/// <summary>Pictures that face the camera, whatever their parent does. They hang from above, so their upper edge points down.</summary>
 public sealed class Billboard : Component
 {
     private static readonly Vector3 hanging = new(180, 0, 0);

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// The rim around what the hero can use where he stands, or hack through his glasses. It lies behind all pictures of the object, so
+/// The outline around a thing that the hero can use where he stands, or hack through his glasses. It is behind all pictures of the object, so
 /// that only its shape as a whole has one.
 /// </summary>
 public sealed class SelectionOutline
@@ -13,7 +13,7 @@ public sealed class SelectionOutline
     private readonly List<Node> rims = [];
     private readonly Material outline = new() { Amount = Width, Colour = highlightColor };
 
-    /// <param name="shape">Its pictures, those of hidden parts too.</param>
+    /// <param name="shape">The object, including its hidden parts.</param>
     public SelectionOutline(Node shape)
         : this(shape.GetAllBelow<PictureRenderer>(hidden: true))
     {
@@ -27,7 +27,7 @@ public sealed class SelectionOutline
             Log.Write("material With Silhoutte Shader not found");
     }
 
-    /// <summary>Green unless somebody chooses another one.</summary>
+    /// <summary>Green unless another colour is set.</summary>
     public Colour Colour
     {
         set => outline.Colour = value;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Lets a picture flow through its own frame.</summary>
+/// <summary>Makes a picture scroll within its own frame.</summary>
 public sealed class UVAnim : Component
 {
     public float scrollSpeed = 0.9f, scrollSpeed2 = 0.9f;

@@ -12,7 +12,7 @@ public sealed class AirBlowers : Component
     private PlayerControl? hero;
     private Body? playerRB;
     private float distanceMultiplier;
-    // Another column may carry him while he is not in this one.
+    // Another column may carry the hero while he is not in this one.
     private bool wasInRoom;
 
     public override void Created()

@@ -7,10 +7,10 @@ public sealed partial class Airvent : Component
 {
     private const float NearLeft = 7, NearRight = 2;
 
-    /// <summary>He climbs in from the floor before its mouth, not from one far below.</summary>
+    /// <summary>The hero climbs in from the floor in front of the duct's mouth, not from one far below.</summary>
     private const float Step = 1;
 
-    /// <summary>Where he takes hold, and where he is once inside, in the world.</summary>
+    /// <summary>Where the hero takes hold, and where he is once inside, in the world.</summary>
     public Vector2 clingPosL, endPosL, clingPosR, endPosR;
 
     private BoxCollider zone = null!;

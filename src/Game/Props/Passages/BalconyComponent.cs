@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-/// <summary>The edge of a floor, at which the hero catches hold and pulls himself up. It hangs on the balcony's object.</summary>
+/// <summary>The edge of a floor, at which the hero catches hold and pulls himself up. It belongs to the balcony's object.</summary>
 public sealed class BalconyComponent : Component
 {
-    /// <summary>The balcony it belongs to, where that one moves.</summary>
+    /// <summary>The balcony that the edge belongs to, if the balcony moves.</summary>
     public Node? balcony;
 
     private BoxCollider zone = null!;
 
-    /// <summary>The floor lies to the right.</summary>
+    /// <summary>The floor is to the right.</summary>
     private bool IsTurned => Node.Parent is { } ledge && MathF.Abs(ledge.Rotation.Y) is > 90 and < 270;
 
     public override void Created()

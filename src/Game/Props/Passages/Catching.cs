@@ -3,10 +3,10 @@ namespace Velbrand;
 /// <summary>When the hero catches hold of an edge or a wall.</summary>
 internal static class Catching
 {
-    /// <summary>He does not hang on to what he has just jumped off.</summary>
+    /// <summary>The hero does not catch hold of what he has just jumped off.</summary>
     private const float ShortestFlight = 15;
 
-    /// <param name="facingRight">How he has to face when he comes in a jump.</param>
+    /// <param name="facingRight">How the hero has to face when he comes in a jump.</param>
     public static bool MayCatch(PlayerControl hero, Vector2 place, bool facingRight)
     {
         if (GameManager.Instance.isInfiniteLevel || !hero.CanPlayerCling())

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A wall that the hero can cling to. Mirrored, he comes from the left.</summary>
+/// <summary>A wall that the hero can cling to. On a mirrored wall he comes from the left.</summary>
 public sealed class ClingComponent : Component
 {
-    /// <summary>Stands inside of a room on purpose.</summary>
+    /// <summary>The wall is inside a room on purpose.</summary>
     public bool insideRoom;
     public BoxCollider clingCollider = null!;
 
@@ -15,7 +15,7 @@ public sealed class ClingComponent : Component
         Node.Layer = Layers.Trigger;
     }
 
-    /// <summary>A wall with a room behind it is no outer wall: there is nothing to climb on to.</summary>
+    /// <summary>A wall with a room behind it is not an outer wall: there is nothing to climb to.</summary>
     public override void FirstFrame()
     {
         if (insideRoom)

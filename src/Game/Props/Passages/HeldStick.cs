@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The stick, kept in one direction on purpose: what starts moves that nobody wants by accident.</summary>
+/// <summary>The stick, held in one direction on purpose: required for moves that nobody should start by accident.</summary>
 internal static class HeldStick
 {
     private const int LongEnough = 9;

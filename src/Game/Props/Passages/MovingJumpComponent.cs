@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>From its edge the hero hops on to a platform. Its place is the left end of the gap, at the height where he stands.</summary>
+/// <summary>From its edge the hero hops on to a platform. Its place is the left end of the gap, at the height at which the hero stands.</summary>
 public sealed class MovingJumpComponent : Component
 {
     public PlayerControl? player;

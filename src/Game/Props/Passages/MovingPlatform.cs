@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Takes along who stands on a moving platform. Its animation moves it.</summary>
+/// <summary>Takes along everybody who stands on a moving platform, which is moved by its animation.</summary>
 public sealed class MovingPlatform : Component
 {
     /// <summary>Carries the riders.</summary>
@@ -25,7 +25,7 @@ public sealed class MovingPlatform : Component
 
     public override void TouchStayed(in Contact contact)
     {
-        // A fight may have taken him off.
+        // A fight may have taken the hero off the platform.
         if (contact.Hero() is { } hero)
             Carry(hero);
         else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
@@ -44,7 +44,7 @@ public sealed class MovingPlatform : Component
         hero.Node.Position = new Vector3(hero.Node.Place, hero.playerZvalue);
     }
 
-    /// <summary>It never comes down on the hero: it stops so high that he can jump out, and goes on when he has.</summary>
+    /// <summary>The platform never comes down on the hero: it stops high enough for him to jump out, and goes on when he has.</summary>
     private void WaitForWhoIsBelow()
     {
         const float room = 4;

@@ -1,10 +1,10 @@
 namespace Velbrand;
 
-/// <summary>Starts a moving platform once its room is hacked, and tells it which way it goes.</summary>
+/// <summary>Starts a moving platform once its room is hacked, and sets its direction.</summary>
 public sealed class MovingPlatformAnimationEventDIspatcher : Component
 {
     public MovingPlatform? platform;
-    /// <summary>The computer that holds it.</summary>
+    /// <summary>The computer that locks the platform.</summary>
     public Node? lockedRoomInstance;
 
     private float startYPos;

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A slope: it tells the hero, guards and crates that they stand on it, so that they follow it.</summary>
 public sealed partial class Staircase : Component
 {
-    /// <summary>A ramp, not stairs. Its parent carries the box of the whole slope.</summary>
+    /// <summary>A ramp, not stairs. Its parent has the box of the whole slope.</summary>
     public bool InclinedPath;
     public bool DownWardPath;
     public Box parentBounds;

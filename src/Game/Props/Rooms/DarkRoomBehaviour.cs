@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A room that nobody has seen yet: a dark cover over it, which fades when it is revealed.</summary>
+/// <summary>A room that the hero has not entered yet: a dark cover over it, which fades when it is revealed.</summary>
 public sealed class DarkRoomBehaviour : Component, IRecorded
 {
     private const int Order = 37;
@@ -8,7 +8,7 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
 
     public Renderer? darkCubeRend;
     public bool isRevealed;
-    /// <summary>A resumed mission knows that it was seen.</summary>
+    /// <summary>The resume record already has the revealed room.</summary>
     public bool interactionUpdated;
 
     private Colour dark;
@@ -28,7 +28,7 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
         dark = darkCubeRend.Colour with { A = 1 };
     }
 
-    /// <summary>While the cover is there, even if nothing is seen of it.</summary>
+    /// <summary>True while the cover is there, even if it is not visible.</summary>
     public bool IsDarkRoomEnabled() => darkCubeRend is { Node.IsShown: true };
 
     public void RevealRoom()
@@ -40,7 +40,7 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
         LevelManager.Instance?.NoteChange(this);
     }
 
-    /// <summary>The player has seen it before he left the mission.</summary>
+    /// <summary>The room was revealed before the player left the mission.</summary>
     public void RevealRoomOnResume()
     {
         isRevealed = interactionUpdated = true;
@@ -55,7 +55,7 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
 
     public void DarkenTheRoom() => StartFade(1, false);
 
-    /// <summary>The camera shows something in it. The player has not been there, so it is dark again afterwards.</summary>
+    /// <summary>The camera shows something in the room. The hero has not been there, so it is dark again afterwards.</summary>
     public void Glimpse(float seconds)
     {
         if (isRevealed || darkCubeRend is not { } cover)

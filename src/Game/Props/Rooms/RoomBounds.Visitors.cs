@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class RoomBounds
 {
     private const int BossChapter = 5;
-    /// <summary>From here on the fight with the boss is over.</summary>
+    /// <summary>The fight with the boss is over from here on.</summary>
     private const string AfterTheFight = "MissionCheckPoint (4)";
 
     public override void TouchBegan(in Contact contact)

@@ -10,13 +10,13 @@ public sealed partial class RoomBounds : Component
     public List<EnemyPatrol> enemiesInRoom = [];
     public BoxCollider? thisRoom;
     public Layer roomLayer;
-    /// <summary>Shown soon after something in the story happened.</summary>
+    /// <summary>Revealed soon after a certain event in the story.</summary>
     public bool respondsToTrigger;
     /// <summary>Where the fifth chapter's last fight begins.</summary>
     public bool L5VantrelSpawnRoom;
-    /// <summary>The spike plates on its floor add themselves.</summary>
+    /// <summary>The spike plates on the room's floor add themselves.</summary>
     public List<Node> spikePlateObject = [];
-    /// <summary>Its cover, if it starts dark.</summary>
+    /// <summary>The room's cover, if it starts dark.</summary>
     public DarkRoomBehaviour? darkRoom;
 
     private TriggersController? triggers;
@@ -37,7 +37,7 @@ public sealed partial class RoomBounds : Component
     public override void Destroyed()
     {
         triggers?.OnTriggerRecieved -= OnTriggerRecieved;
-        // Each floor of the tower knows the one below, which would keep all that have ever been in memory.
+        // Without this each floor of the tower would refer to the one below, and all floors ever built would stay in memory.
         foreach (List<BoxCollider> rooms in (List<BoxCollider>[])[leftRooms, rightRooms, bottomRooms, topRooms])
             rooms.Clear();
     }
@@ -67,7 +67,7 @@ public sealed partial class RoomBounds : Component
         }
     }
 
-    /// <summary>Something in the story happened.</summary>
+    /// <summary>An event of the story happened.</summary>
     public void OnTriggerRecieved(Node sender)
     {
         if (sender.Get<NarrativeObject>() is not null)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The hero's sense for the room he is in: it shows the room and lets the camera frame it.</summary>
+/// <summary>Detects the room that the hero is in: reveals it and lets the camera frame it.</summary>
 public sealed class RoomCollider : Component
 {
     public Node? CurrentRoom;
@@ -14,7 +14,7 @@ public sealed class RoomCollider : Component
             Enter(contact.Other);
     }
 
-    /// <summary>Where two rooms meet he is in both. Turning round there, he is in the first again once he has left the second.</summary>
+    /// <summary>Where two rooms meet, the hero is in both. If he turns round there, he is in the first again once he has left the second.</summary>
     public override void TouchStayed(in Contact contact)
     {
         if (CurrentRoom is null && contact.Other.Node.Layer == Layers.Room)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Everything that cares for its room looks once for the one it stands in.</summary>
+/// <summary>Finds the room of an object, once.</summary>
 internal static class RoomFinder
 {
     public static BoxCollider? RoomAt(this World world, Vector2 place) =>

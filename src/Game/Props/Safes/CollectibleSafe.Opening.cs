@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The way to it, and the moment in which it opens.
+// The hero's way to a safe, and the moment in which it opens.
 public sealed partial class CollectibleSafe
 {
     private const float Near = 2, SecondsPerUnit = 0.05f, StepTime = 0.5f, OpeningTime = 0.8f, OpeningDepth = 10;
 
-    /// <summary>The hero shall open it; from afar he walks up first, and then asks again.</summary>
+    /// <summary>The hero is to open the safe; from afar he walks up first, and then this is called again.</summary>
     public void HandleButtonClick(Node obj) => StartOpening();
 
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
@@ -15,7 +15,7 @@ public sealed partial class CollectibleSafe
             HandleButtonClick(Node);
     }
 
-    /// <summary>Opens it, and gives the hero what it holds.</summary>
+    /// <summary>Opens the safe, and gives the hero its contents.</summary>
     public void HandleCallback()
     {
         if (isHacked || player is not { } hero)
@@ -75,13 +75,13 @@ public sealed partial class CollectibleSafe
         return true;
     }
 
-    /// <summary>Before it; a wheel at its side is turned from there.</summary>
+    /// <summary>In front of the safe, or beside it if its wheel is at the side.</summary>
     private float StandPoint()
     {
         const float besideLeft = 1, besideRight = 1.25f;
         if (isSideWheelLocker && animatableObject is { } model)
             return model.Position.X + (model.LocalRotation.Y != 0 ? -besideLeft : besideRight);
-        // The point is hidden by now, but its place is known.
+        // The point is already hidden, but its place is known.
         return eventSource?.Node.Get<BoxCollider>()?.Bounds.Centre.X ?? Node.Position.X;
     }
 
@@ -90,12 +90,12 @@ public sealed partial class CollectibleSafe
         player!.IsPlayerAccessible = true;
         if (StartOpening())
             return;
-        // Something came between: he may try again.
+        // Something interrupted the hero: he may try again.
         (player.deed as OpeningSafe)?.Finish();
         eventSource?.Node.Active = true;
     }
 
-    /// <summary>Something took the hero away from it.</summary>
+    /// <summary>Something took the hero away from the safe.</summary>
     internal void Forget()
     {
         CancelLater(HandleCallback);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the hero takes out of it.
+// What the hero takes out of a safe.
 public sealed partial class CollectibleSafe
 {
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
@@ -59,7 +59,7 @@ public sealed partial class CollectibleSafe
                 missing.usedAmmoCount = 0;
                 loadout.Add(missing);
             }
-            // Rounds for something without rounds go to another weapon.
+            // Rounds for a weapon without ammunition go to another one.
             if (limit <= 0)
             {
                 code = loadout.Count > 0 ? loadout[World.Random.Next(loadout.Count)].objectCode : ammoRewards[^1].objectCode;
@@ -72,7 +72,7 @@ public sealed partial class CollectibleSafe
         Note("Ammo-" + code, reward.count);
     }
 
-    /// <summary>Never takes charges away, even if the hero has more than the glasses hold.</summary>
+    /// <summary>Never removes charges, even if the hero has more than the glasses hold.</summary>
     private static void GiveCharges(int count, int limit)
     {
         if (Mission.mainDriver is { } driver)

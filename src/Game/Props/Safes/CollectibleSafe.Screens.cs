@@ -5,7 +5,7 @@ public sealed partial class CollectibleSafe
 {
     private const string NewlyFound = "TL41", OwnedAlready = "TL274";
 
-    /// <summary>Puts it into the player's armory; the answer is the heading that fits.</summary>
+    /// <summary>Puts the weapon into the player's armoury; returns the matching heading.</summary>
     private static string Unlock(string code) => Player.gameSession?.armoryData.UnlockArmory(code) is null ? OwnedAlready : NewlyFound;
 
     private void ShowFound(string code, string headingKey)
@@ -25,7 +25,7 @@ public sealed partial class CollectibleSafe
         screen.Node.Destroy();
         if (code == Constants.KNIFE)
         {
-            // Its little brother, the blade in the shoe, comes along.
+            // The blade in the shoe comes with it.
             if (!Player.selectedArmories.Exists(static weapon => weapon.objectCode == Constants.SHOE_KNIFE))
                 GiveWeapon(player!, Constants.SHOE_KNIFE);
             else
@@ -40,7 +40,7 @@ public sealed partial class CollectibleSafe
             StartDialogue();
     }
 
-    /// <summary>What he got flies from the safe to the edge of the screen.</summary>
+    /// <summary>The reward flies from the safe to the edge of the screen.</summary>
     private void FlyOut()
     {
         const float aside = 8;

@@ -1,38 +1,38 @@
 namespace Velbrand;
 
 /// <summary>
-/// A safe that the hero opens once, and what it holds for him. A tap, or the stick pushed up, brings him to it; he opens it, takes
-/// what is inside, and hears what there is to say about it.
+/// A safe that the hero opens once, and what it holds for him. A tap, or the stick pushed up, brings him to it; he opens it, takes what is
+/// inside, and the dialogue about it follows.
 /// </summary>
 public sealed partial class CollectibleSafe : Component, IRecorded
 {
     private static readonly Vector3 pointPlace = new(3.4f, 4.05f, 0);
 
-    // What it consists of
+    // Parts of the safe
     public EventSource? eventSource;
-    /// <summary>What moves when it opens.</summary>
+    /// <summary>The part that moves when the safe opens.</summary>
     public Node? animatableObject;
-    /// <summary>Opened from the side.</summary>
+    /// <summary>The safe is opened from the side.</summary>
     public bool isSideWheelLocker;
-    /// <summary>A chest.</summary>
+    /// <summary>The safe is a chest.</summary>
     public bool isTreauseSafe;
-    /// <summary>Its number in the level.</summary>
+    /// <summary>The safe's number in the level.</summary>
     public int id;
     /// <summary>What the camera looks at after safe 1 was opened.</summary>
     public Node? unlockObject;
 
-    // What it holds
+    // Contents of the safe
     public int healthReward;
     public List<CollectibleSafeAmmoReward> ammoRewards = [];
     public bool unlocksGun, unlocksKnife, unlocksShoeKnife, unlocksUmbrellaGun, unlocksGrenade, unlocksCufflinkMine, unlocksSleepDart,
         unlocksRifle, unlocksArmor, unlocksARGlass;
     public bool GetDocuments, GetFlashDrives, GetKeys;
 
-    // What it sets going
-    /// <summary>Opening it wins the mission.</summary>
+    // Consequences of opening it
+    /// <summary>Opening the safe wins the mission.</summary>
     public bool levelFinishTrigger;
     public bool secretSafe;
-    /// <summary>-1 = nobody says anything.</summary>
+    /// <summary>-1: no dialogue.</summary>
     public int dialogueIndex = -1;
     public bool pingOnDisplay = true;
     public float displayDelay;
@@ -43,25 +43,25 @@ public sealed partial class CollectibleSafe : Component, IRecorded
     public Node? jumpHighlight;
     public List<Node> objectsToEnable = [], objectsToDisable = [];
 
-    // How it stands
-    /// <summary>It is open.</summary>
+    // State of the safe
+    /// <summary>The safe is open.</summary>
     public bool isHacked;
     public TimeManager timeManager = null!;
     public PlayerControl? player;
-    /// <summary>Where the hero stood when he was sent to it.</summary>
+    /// <summary>Where the hero stood when he was sent to the safe.</summary>
     public float playerXValue;
     public bool showingUnlockedWeapon;
-    /// <summary>Shows what he got; handed over to the interface when it does.</summary>
+    /// <summary>Shows the reward; handed over to the interface when it does.</summary>
     public Node? treasureSafeAnimation;
     public Vector3 camDefaultPos;
-    /// <summary>What he got, pairwise.</summary>
+    /// <summary>Names of the rewards, in pairs.</summary>
     public List<string> rewardNames = [];
     public List<long> rewards = [];
 
     private bool highlighted;
     private SelectionOutline? outline;
 
-    /// <summary>The hero stands before it.</summary>
+    /// <summary>The hero stands in front of the safe.</summary>
     public bool Highlighted
     {
         get => highlighted;
@@ -124,7 +124,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
 
     void IRecorded.Redo(InteractableObject end) => OpenPreviousLaunchChest();
 
-    /// <summary>The hero is back at a checkpoint: it is shut again. What he took he keeps.</summary>
+    /// <summary>The hero is back at a checkpoint: the safe is shut again. He keeps what he took.</summary>
     public void ResetBox()
     {
         SetOpen(false);
@@ -137,7 +137,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
         ShowLinked(isOpened: false);
     }
 
-    /// <summary>It was opened before the player left the mission.</summary>
+    /// <summary>The safe was opened before the player left the mission.</summary>
     public void OpenPreviousLaunchChest()
     {
         isHacked = true;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The floor under a hammer. It keeps the traces of whom it hit.</summary>
+/// <summary>The floor under a hammer. It keeps the traces of its victims.</summary>
 public sealed class HammerBase : Component, IRemembered
 {
     private const float Narrow = 5, Margin = 2.2f;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Who steps on this plate brings the hammer down.</summary>
+/// <summary>Stepping on this plate brings the hammer down.</summary>
 public sealed class HammerPlatform : Component
 {
     public HammerTrap? trap;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The head of a hammer that hangs under the ceiling. Its animation brings it down and tells how far it is.</summary>
+/// <summary>The head of a hammer that hangs under the ceiling. Its animation brings it down and reports how far it is.</summary>
 public sealed class HammerTrap : Component
 {
     private const string HitDown = "HitDown";
@@ -11,7 +11,7 @@ public sealed class HammerTrap : Component
 
     public override void TouchBegan(in Contact contact) => Crush(contact);
 
-    /// <summary>Lucky armour may have made it miss, but the hero still lies under it.</summary>
+    /// <summary>Lucky armour may have made the hammer miss, but the hero still lies under it.</summary>
     public override void TouchStayed(in Contact contact) => Crush(contact);
 
     public void HitHammer() => Node.Get<Animator>()?.Set(HitDown, true);

@@ -1,19 +1,19 @@
 namespace Velbrand;
 
-/// <summary>A beam that kills whoever touches it, guards too.</summary>
+/// <summary>A beam that kills everybody who touches it, guards too.</summary>
 public sealed class LaserTrap : Component
 {
     public bool trapEnabled;
     public LaserType currentLaserType;
 
-    /// <summary>How he falls: away from an upright beam, or over one at his feet.</summary>
+    /// <summary>How the victim falls: away from an upright beam, or over one at his feet.</summary>
     private float DeathPose => currentLaserType is LaserType.NORMAL or LaserType.ONOFFVERTICAL or LaserType.CROSS ? 1 : 0;
 
     public override void FirstFrame() => trapEnabled = true;
 
     public override void TouchBegan(in Contact contact) => Burn(contact);
 
-    /// <summary>He may stand there already, out of a hiding place or a lift.</summary>
+    /// <summary>The hero may already stand there, after leaving a hiding spot or a lift.</summary>
     public override void TouchStayed(in Contact contact) => Burn(contact);
 
     private void Burn(in Contact contact)

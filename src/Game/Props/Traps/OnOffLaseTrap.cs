@@ -5,12 +5,12 @@ public sealed class OnOffLaseTrap : Component
 {
     private const float Turn = 2;
 
-    /// <summary>What is seen of the beams. The objects that hold them carry the deadly zones.</summary>
+    /// <summary>The visible parts of the beams. Their parents have the deadly zones.</summary>
     public Node[] laserBeams = [];
-    /// <summary>Hum; they stand at beams that are on.</summary>
+    /// <summary>Humming sounds, at the beams that are on.</summary>
     public Node[] laserSound = [];
     public float timer;
-    /// <summary>The dark one.</summary>
+    /// <summary>The beam that is off.</summary>
     public int offLaserBeamIndex;
     public bool isLocked;
     /// <summary>The computer that switches the row on again.</summary>
@@ -52,7 +52,7 @@ public sealed class OnOffLaseTrap : Component
         triggers?.OnTriggerRecieved += OnTriggerRecieved;
     }
 
-    /// <summary>The beams come back with the next turn.</summary>
+    /// <summary>The beams come back at the next change.</summary>
     public void OnTriggerRecieved(object sender)
     {
         if (sender is Node room && room == lockedRoomInstance && room.Get<SecurityRoom>() is not null)
@@ -79,7 +79,7 @@ public sealed class OnOffLaseTrap : Component
     {
         beam.Active = isOn;
         beam.Parent?.Get<BoxCollider>()?.On = isOn;
-        // Its lamp, where it has one.
+        // The beam's lamp, if it has one.
         beam.Parent?.Find("off")?.Active = !isOn;
     }
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Whoever touches it is cut in two.</summary>
+/// <summary>A saw blade that cuts everybody who touches it in two.</summary>
 public sealed class SawBlade : Component
 {
     public override void TouchBegan(in Contact contact)
@@ -10,7 +10,7 @@ public sealed class SawBlade : Component
             runner.CheckAndDie(new(runner.GetPlayerLifes()) { Effect = EffectType.kSawBlade, Clip = "LaserDeath" });
     }
 
-    /// <summary>Lucky armour may have made it miss, but does not carry the hero through.</summary>
+    /// <summary>Lucky armour may have made the blade miss, but does not carry the hero through.</summary>
     public override void TouchStayed(in Contact contact) => Cut(contact.Hero());
 
     private static void Cut(PlayerControl? hero)

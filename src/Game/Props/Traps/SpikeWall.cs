@@ -1,24 +1,24 @@
 namespace Velbrand;
 
 /// <summary>
-/// Spikes: at a wall, under a ceiling, or plates in the floor. Plates come out under the hero, and once more as a warning when he comes
-/// into their room. A dash carries him over them.
+/// Spikes: on a wall, under a ceiling, or plates in the floor. Plates come out under the hero, and once more as a warning when he comes into
+/// their room. A dash carries him over them.
 /// </summary>
 public sealed class SpikeWall : Component
 {
     private const string Up = "SpikePlateUp", Down = "SpikePlateDown";
 
     public Animator? animator;
-    /// <summary>A wall or ceiling; else a plate in the floor.</summary>
+    /// <summary>On a wall or ceiling; otherwise a plate in the floor.</summary>
     public bool isSpikeWall;
-    /// <summary>A wall; else a ceiling.</summary>
+    /// <summary>On a wall; otherwise on a ceiling.</summary>
     public bool sideWall = true;
     public BoxCollider? roomSizeCollider;
 
     private BoxCollider zone = null!;
     private List<Animator> plates = [];
 
-    /// <summary>How whoever it pierces dies.</summary>
+    /// <summary>How a victim of the spikes dies.</summary>
     private (string Clip, EffectType Effect) Death => !isSpikeWall ? ("SpikePlateDeath", EffectType.kSpikeGround)
         : ("SpikeWallDeath", sideWall ? EffectType.kSpikeWall : EffectType.kSpikeCeiling);
 
@@ -102,7 +102,7 @@ public sealed class SpikeWall : Component
             plate.Fire(state);
     }
 
-    /// <summary>Nothing but a dash over plates saves him.</summary>
+    /// <summary>Only a dash over plates saves the hero.</summary>
     private void Pierce(QVPlayerControl? runner)
     {
         if (runner is { isDead: false } && (isSpikeWall || !runner.isDashing))

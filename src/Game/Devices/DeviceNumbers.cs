@@ -1,20 +1,20 @@
 namespace Velbrand;
 
-/// <summary>What the catalogue says about a device at the level it has in this mission.</summary>
+/// <summary>The catalogue's values for a device at its level in this mission.</summary>
 /// <param name="HackTime">Seconds that a hack takes.</param>
-/// <param name="Waves">Guards that a camera calls: "2-5,3-10" are two, then three.</param>
+/// <param name="Waves">Guards that a camera calls: "2-5,3-10" means two, then three.</param>
 internal sealed record DeviceNumbers(int Health, int Damage, float HackTime, string Waves)
 {
-    /// <summary>Hacks last twice as long as the catalogue says.</summary>
+    /// <summary>Hacks take twice as long as the catalogue says.</summary>
     private const float HackFactor = 2;
 
     private static readonly DeviceNumbers usual = new(200, 160, 2 * HackFactor, "");
 
-    /// <summary>Levels of one's own making know only the first row.</summary>
+    /// <summary>Levels made by players use only the first row.</summary>
     public static int LevelOf(int upgradeLevel) =>
         GameManager.Instance.levelStates.LevelType == LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL ? upgradeLevel : 1;
 
-    /// <summary>The catalogue may come from outside: what it lacks is made up for.</summary>
+    /// <summary>The catalogue may come from outside: missing values are filled in.</summary>
     public static DeviceNumbers Of(string category, string code, int upgradeLevel)
     {
         int level = LevelOf(upgradeLevel);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The interface of the endless mode: his health, the floor, the gas, and a way out.
+// The interface of the endless tower: the hero's health, the floor, the gas, and a way out.
 public sealed partial class MainDriver
 {
     private const float RunFade = 0.3f;
@@ -23,7 +23,7 @@ public sealed partial class MainDriver
         TowerHud.Build(this);
     }
 
-    /// <summary>The curtain goes up, and he runs.</summary>
+    /// <summary>The curtain goes up, and the hero runs.</summary>
     private void BeginRun()
     {
         isEngageButtonClicked = true;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The red line from a gun to what it would hit.</summary>
+/// <summary>The red line from a gun to its target.</summary>
 internal sealed class AimLine
 {
     public const int UsualOrder = 32;
@@ -21,7 +21,7 @@ internal sealed class AimLine
 
     public Node Node => line.Node;
 
-    /// <summary>It is faint where it begins.</summary>
+    /// <summary>The line is faint where it begins.</summary>
     public bool Fades
     {
         init => line.Gradient = value ? new() { Alphas = { new(0, 0.1f), new(1, 1) } } : null;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The bar over a guard or a device: what is left of him, and at its end, for a moment, what he has just lost.</summary>
+/// <summary>The bar over a guard or a device: the health left, and at its end, for a moment, the health just lost.</summary>
 /// <param name="fill">A child of the frame.</param>
 internal sealed class EnemyBar(Component owner, PictureRenderer fill, Node? lost)
 {
@@ -19,7 +19,7 @@ internal sealed class EnemyBar(Component owner, PictureRenderer fill, Node? lost
         set => frame.Active = value;
     }
 
-    /// <summary>The bar of a device comes with nothing that shows a loss.</summary>
+    /// <summary>The bar of a device has no part that shows a loss.</summary>
     public static EnemyBar OverDevice(Component device, Node fill, int health)
     {
         Node lost = fill.Copy(fill.Parent);
@@ -31,7 +31,7 @@ internal sealed class EnemyBar(Component owner, PictureRenderer fill, Node? lost
         return bar;
     }
 
-    /// <param name="health">What a full bar means from now on.</param>
+    /// <param name="health">The health of a full bar from now on.</param>
     public void Begin(int health)
     {
         bool isDivided = perPoint > 0;
@@ -46,7 +46,7 @@ internal sealed class EnemyBar(Component owner, PictureRenderer fill, Node? lost
             LevelManager.Instance?.PartitionHealthBar(health, frame, DividerOrder);
     }
 
-    /// <summary>It works for the hero now.</summary>
+    /// <summary>The device works for the hero now.</summary>
     public void MarkHacked() => fill.Colour = yours;
 
     public void Show(int health)

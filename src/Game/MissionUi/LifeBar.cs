@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>A bar over somebody's head: what is left, and for a moment what he has just lost, which lies under it.</summary>
-/// <param name="lost">None = losses are not marked.</param>
+/// <summary>A bar over a character's head: the health left, and under it, for a moment, the health just lost.</summary>
+/// <param name="lost">Null: losses are not marked.</param>
 internal sealed class LifeBar(Component owner, PictureRenderer fill, Node? lost, int total)
 {
     private static readonly Colour healthy = new(0.306f, 0.949f, 0.706f), hurt = new(1, 0.302f, 0.302f);
@@ -10,7 +10,7 @@ internal sealed class LifeBar(Component owner, PictureRenderer fill, Node? lost,
 
     public LossMark? Loss { get; } = lost is null ? null : new LossMark(owner, lost);
 
-    /// <summary>Of the fill, as long as there is enough left.</summary>
+    /// <summary>Colour of the bar while there is enough health left.</summary>
     public Colour Usual { get; init; } = healthy;
 
     public void Show(int left)

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>The hero's life. What a hit took stays marked for a moment behind the bar, then shrinks away.</summary>
+/// <summary>The hero's health. The health lost by a hit stays marked for a moment behind the bar, then shrinks away.</summary>
 public sealed class Lives : Component
 {
     private const float MarkTime = 0.8f, FadeTime = 1.5f;
 
     public Image lifesProgressBar = null!;
 
-    /// <summary>As long as the life was before; it lies behind the bar.</summary>
+    /// <summary>As long as the bar was before the hit, and drawn behind it.</summary>
     public Image damageTakenBar = null!;
     public Sprite? usualFill, lowFill;
 

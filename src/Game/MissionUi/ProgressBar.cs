@@ -1,13 +1,11 @@
 namespace Velbrand;
 
-/// <summary>
-/// A bar over somebody that fills, drains or blinks for a while, tells when it is done, and goes. The logic pause holds it.
-/// </summary>
+/// <summary>A bar over a character that fills, drains or blinks for a while, reports its end, and disappears. The logic pause holds it.</summary>
 public sealed class ProgressBar : Component
 {
     public PictureRenderer progressBar = null!;
     public PictureRenderer? fillBarBg;
-    /// <summary>The bar of somebody who looks to the one side, and to the other.</summary>
+    /// <summary>The pictures of the bar for a character who looks to one side, and to the other.</summary>
     public Sprite? FillBar, FillBarFlip;
     public Animator? blinkModeAnimator;
 
@@ -16,7 +14,7 @@ public sealed class ProgressBar : Component
 
     private TimeManager? timeManager;
 
-    /// <summary>Told with the bar's own object.</summary>
+    /// <summary>The bar is done; carries the bar's own object.</summary>
     public event Action<Node>? OnEventTriggered;
 
     public override void Created()
@@ -53,7 +51,7 @@ public sealed class ProgressBar : Component
         searchTime += passed;
     }
 
-    /// <summary>Fills.</summary>
+    /// <summary>The bar fills.</summary>
     public void ResetToAwareMode(bool enemyReversed)
     {
         Begin(enemyReversed, isSearch: false);
@@ -61,7 +59,7 @@ public sealed class ProgressBar : Component
         inAlertProgressMode = true;
     }
 
-    /// <summary>Drains.</summary>
+    /// <summary>The bar drains.</summary>
     public void ResetToAlertMode(bool enemyReversed)
     {
         Begin(enemyReversed, isSearch: false);
@@ -69,7 +67,7 @@ public sealed class ProgressBar : Component
         inAwareProgressMode = true;
     }
 
-    /// <summary>Blinks, for what is left of the search before.</summary>
+    /// <summary>The bar blinks, for the rest of the previous search.</summary>
     public void ResetToSearchMode(bool enemyReversed)
     {
         ResetAllModes();

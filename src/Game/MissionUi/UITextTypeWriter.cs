@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Writes a text letter by letter, to the sound of a machine.</summary>
+/// <summary>Writes a text letter by letter, with the sound of a typewriter.</summary>
 public sealed class UITextTypeWriter : Component
 {
     public const string Sound = "digital_typing_loop";
@@ -10,15 +10,15 @@ public sealed class UITextTypeWriter : Component
     public Label txt = null!;
     public string story = "";
 
-    /// <summary>Seconds for a letter.</summary>
+    /// <summary>Seconds for each letter.</summary>
     public float typingSpeed = 0.035f;
 
-    /// <summary>Seconds that have not made a letter yet.</summary>
+    /// <summary>Seconds that have not yet been enough for a letter.</summary>
     private float accumulatedTime;
 
     public override void Created() => txt = Node.Get<Label>()!;
 
-    /// <summary>Whoever stops it on the way also stops the sound.</summary>
+    /// <summary>Stopping the text early also stops the sound.</summary>
     public IEnumerator<Wait> WriteText(string? text)
     {
         story = text ?? Missing;

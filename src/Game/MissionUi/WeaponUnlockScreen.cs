@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What the hero has just found, and on a second page how it works. Taps lead through it.</summary>
+/// <summary>What the hero has just found, and on a second page how it works. Taps lead through both.</summary>
 public sealed class WeaponUnlockScreen : Component
 {
     private static readonly string[] chaptersWithoutHelp = ["L1", "L8", "L9", "L10"], alwaysExplained = [Constants.GUN, Constants.KNIFE, Constants.SHOE_KNIFE];
@@ -15,7 +15,7 @@ public sealed class WeaponUnlockScreen : Component
     /// <summary>The next tap closes the screen.</summary>
     private bool tutorialShown;
 
-    /// <summary>The screen has closed; told once.</summary>
+    /// <summary>The screen has closed; raised once.</summary>
     public event Action<WeaponUnlockScreen, string>? OnDismissAction;
 
     public void UpdateWeaponInfo(string code, string text, string heading)
@@ -33,10 +33,10 @@ public sealed class WeaponUnlockScreen : Component
         weaponImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Weapons/{code}_1");
     }
 
-    /// <summary>What leads on from the page that is open.</summary>
+    /// <summary>The button that leads on from the open page.</summary>
     public Button? WayOn => (WeponTutorialView.IsShown ? WeponTutorialView : Node).Get<Button>();
 
-    /// <summary>He may die while it is read: what comes then lies where it lay.</summary>
+    /// <summary>The hero may die while the player reads: then the screen closes for the failure screen.</summary>
     public override void EachFrame()
     {
         if (LevelManager.Instance is { HasFailed: true })
@@ -56,7 +56,7 @@ public sealed class WeaponUnlockScreen : Component
         Node.Destroy();
     }
 
-    /// <summary>It lies over what is just being said too, which ends behind it.</summary>
+    /// <summary>The screen also covers a running dialogue, which ends behind it.</summary>
     private void TakeScreen()
     {
         if (MainCanvas.MainCanvasInstance is { } canvas)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// While it sees the hero: sirens, and guards in two waves.
+// While a camera sees the hero: sirens, and guards in two waves.
 public sealed partial class CCCameraController
 {
     private const float FirstWave = 0.25f, FirstLessonWave = 0.08f, SecondWave = 0.6f, AlarmTime = 15;
@@ -15,7 +15,7 @@ public sealed partial class CCCameraController
     /// <summary>The tour from the camera to its computers is over, and the clock runs.</summary>
     public event Action? OnAlarmsActivated;
 
-    // The lesson: one guard comes, and when he is dead the hero learns to shoot the camera.
+    // The lesson: one guard comes, and when he is dead the player learns to shoot the camera.
 
     public void StartCamShootTutorial()
     {
@@ -53,10 +53,10 @@ public sealed partial class CCCameraController
         Mission?.LevelFailed();
     }
 
-    /// <summary>It is out of order: nothing of its alarm is left.</summary>
+    /// <summary>The camera is out of order: its alarm ends completely.</summary>
     public void disableAlarmTriggers()
     {
-        // A base that blows itself up goes on counting.
+        // The countdown of a base that blows itself up goes on.
         if (Mission?.mainDriver is { isSelfDestructionMode: false } driver)
             driver.DisableCountDownTimer();
         canTrackPlayer = playerDetected = false;
@@ -119,7 +119,7 @@ public sealed partial class CCCameraController
             mission.enemyController.SpawnEnemies(count, false, roomSizeCollider, null);
     }
 
-    /// <summary>"2-5,3-10" calls two guards, then three. The seconds are not needed.</summary>
+    /// <summary>"2-5,3-10" calls two guards, then three. The seconds are not used.</summary>
     private void ReadWaves(string text)
     {
         if (text.Length == 0)

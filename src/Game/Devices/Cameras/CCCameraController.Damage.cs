@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Shots and computers put it out of order; a checkpoint brings it back.
+// Shots and computers put a camera out of order; a checkpoint brings it back.
 public sealed partial class CCCameraController
 {
     private static readonly Vector3 barPlace = new(4, 4, 0);
@@ -28,7 +28,7 @@ public sealed partial class CCCameraController
         mission.NoteChange(this, DefenseSaveState.Destroyed);
     }
 
-    /// <summary>Shuts it down: it was destroyed, or a computer was hacked that switches it off.</summary>
+    /// <summary>Shuts the camera down: it was destroyed, or a computer that switches it off was hacked.</summary>
     public void hackCompleted(Node? sender)
     {
         if (!canTrackPlayer)
@@ -44,7 +44,7 @@ public sealed partial class CCCameraController
         disableAlarmTriggers();
     }
 
-    /// <summary>The mission goes on from a checkpoint behind it.</summary>
+    /// <summary>The mission resumes from a checkpoint after the camera was destroyed.</summary>
     public void SetCamStateToDestroyed()
     {
         lives = 0;
@@ -54,7 +54,7 @@ public sealed partial class CCCameraController
             Credit(mission);
     }
 
-    /// <summary>The hero lives again at a checkpoint before it: it watches as on the first day.</summary>
+    /// <summary>The hero is revived at a checkpoint before that: the camera watches as at the start.</summary>
     public void RelaodCameraFromCheckPoint()
     {
         if (arHacked && isHackPaid)

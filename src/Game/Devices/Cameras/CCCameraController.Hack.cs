@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Hacked through the glasses it goes on sweeping, but sees nobody.
+// A camera hacked through the glasses keeps sweeping, but sees nobody.
 public sealed partial class CCCameraController
 {
     private static readonly Vector2 hackZone = new(7);
@@ -22,7 +22,7 @@ public sealed partial class CCCameraController
     {
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float GetHackTime() => Numbers.HackTime;
 
     public void EnterARMode()
@@ -47,7 +47,7 @@ public sealed partial class CCCameraController
         mark?.Show(false);
     }
 
-    /// <summary>A tap on one of its icons.</summary>
+    /// <summary>A tap on one of the camera's icons.</summary>
     public void OnClickedShootButton(Node sender)
     {
         if (GlassesView.IsOn)
@@ -60,7 +60,7 @@ public sealed partial class CCCameraController
         player?.ShootCamera(Holder.Get<CCCameraHolder>(), Holder);
     }
 
-    /// <summary>Begins when the bar over it begins to fill, and takes as long.</summary>
+    /// <summary>Begins when the bar over the camera begins to fill, and takes as long.</summary>
     public void PerformArHack()
     {
         arHacked = true;
@@ -72,7 +72,7 @@ public sealed partial class CCCameraController
         hacking = StartRoutine(Hack(GetHackTime()));
     }
 
-    /// <summary>It was hacked before the player left the mission.</summary>
+    /// <summary>The camera was hacked before the player left the mission.</summary>
     public void SetCamStateToHacked()
     {
         arHacked = true;

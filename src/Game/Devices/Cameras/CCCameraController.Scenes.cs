@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// For levels and animations that want more of a camera than it does by itself.
+// For levels and animations that control a camera directly.
 public sealed partial class CCCameraController
 {
     private DeviceWords? words;
@@ -9,7 +9,7 @@ public sealed partial class CCCameraController
 
     public void DisableTextPopUp() => words?.Hide();
 
-    /// <summary>Mends the model alone.</summary>
+    /// <summary>Repairs only the model.</summary>
     public void CameraRepairMesh()
     {
         ShowBroken(false);

@@ -1,37 +1,37 @@
 namespace Velbrand;
 
 /// <summary>
-/// A camera that watches its stretch of floor. While it sees the hero the alarm sounds, guards come, and the bar fills that ends in his
-/// death. Shot, shut down by a computer or hacked through the glasses, it sees nothing any more.
+/// A camera that watches its stretch of floor. While it sees the hero the alarm sounds, guards come, and the bar fills; when it is full, he is
+/// dead. Shot, shut down by a computer or hacked through the glasses, it is blind.
 /// </summary>
 public sealed partial class CCCameraController : Component, IHackable, IRecorded
 {
     private const float BelowMiddle = 0.5f;
     private const string Alarm = "sfx_alarm";
 
-    // What it consists of
-    /// <summary>The head, which sweeps; its parent is the mount.</summary>
+    // Parts of the camera
+    /// <summary>The sweeping head; its parent is the mount.</summary>
     public Node? rotatingCamera;
     public BoxCollider cameraBoxCollider = null!;
-    /// <summary>The light that it throws, and where it falls on the floor.</summary>
+    /// <summary>The camera's light, and its spot on the floor.</summary>
     public Node? cameraVision, cameraProjectorShadow;
-    /// <summary>Shown when it is broken.</summary>
+    /// <summary>Shown when the camera is broken.</summary>
     public List<Node> effectedObjects = [];
 
     public bool isLeftFacing;
-    /// <summary>Computers that shut it down.</summary>
+    /// <summary>Computers that shut the camera down.</summary>
     public SecurityRoom?[] hackSources = [];
-    /// <summary>The one at which the hero learns what cameras do.</summary>
+    /// <summary>The camera at which the player learns what cameras do.</summary>
     public bool tutorialCam;
     public int upgradeLevel = 1;
-    /// <summary>By this number a replay finds it.</summary>
+    /// <summary>A replay identifies the camera by this number.</summary>
     public long cameraId;
 
-    // How it stands
-    /// <summary>It works.</summary>
+    // State of the camera
+    /// <summary>The camera works.</summary>
     public bool canTrackPlayer;
     public bool isCameraDead, arHacked;
-    /// <summary>It sees him.</summary>
+    /// <summary>The camera sees the hero.</summary>
     public bool playerDetected;
     public BoxCollider? roomSizeCollider;
 
@@ -112,7 +112,7 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
         CallGuards(mission);
     }
 
-    /// <summary>He walks into its light.</summary>
+    /// <summary>The hero walks into the camera's light.</summary>
     public override void TouchBegan(in Contact contact)
     {
         if (contact.IsHero() && canTrackPlayer && !arHacked && !playerDetected && player is { isDead: false } hero
@@ -126,7 +126,7 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
             playerExitCameraRegion();
     }
 
-    /// <summary>It sees him no more.</summary>
+    /// <summary>The camera no longer sees the hero.</summary>
     public void playerExitCameraRegion()
     {
         if (canTrackPlayer)
@@ -137,7 +137,7 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
 
     private bool IsVisible => body is { IsInView: true };
 
-    /// <summary>No floor between the two.</summary>
+    /// <summary>No floor is between the camera and the hero.</summary>
     private bool CanSee(PlayerControl hero) =>
         !World.Physics.Find(Probe.Line(hero.bounds.Centre - new Vector2(0, BelowMiddle), cameraBoxCollider.Bounds.Centre), Layers.Ground, out _);
 

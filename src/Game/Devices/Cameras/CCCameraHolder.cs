@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The mount of a camera: what bullets, blasts and fingers find of it.</summary>
+/// <summary>The mount of a camera: the part that bullets, blasts and fingers hit.</summary>
 public sealed class CCCameraHolder : Component
 {
     public CCCameraController? targetCameraController;

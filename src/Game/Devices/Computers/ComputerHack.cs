@@ -1,20 +1,20 @@
 namespace Velbrand;
 
-/// <summary>A small computer at a wall that opens and closes laser doors. A tap starts its hack; the hero need not stay.</summary>
+/// <summary>A small computer on a wall that opens and closes laser doors. A tap starts its hack; the hero need not stay.</summary>
 public sealed class ComputerHack : Component
 {
     private const float HackTime = 2, BlinkTime = 0.7f;
 
     public EventSource? eventSource;
-    /// <summary>Of its screen.</summary>
+    /// <summary>Materials of the computer's screen.</summary>
     public Material[] effectedMaterials = [];
     public bool toggleColor;
-    /// <summary>Carries the bar. Without it the hack never ends.</summary>
+    /// <summary>Has the bar. Without it the hack never ends.</summary>
     public Node? healthBar;
 
     private Node? redScreen;
 
-    /// <summary>Hacked; told with its object.</summary>
+    /// <summary>The computer is hacked; carries its object.</summary>
     public event Action<Node>? OnHackCompleted;
 
     public override void FirstFrame()
@@ -39,7 +39,7 @@ public sealed class ComputerHack : Component
         ShowDoor(isOpen: true);
     }
 
-    /// <summary>Its first picture is the red screen; the one below it says that the way is free.</summary>
+    /// <summary>Its first picture is the red screen; the one below it shows that the way is free.</summary>
     public void ShowDoor(bool isOpen)
     {
         redScreen ??= Node.GetBelow<PictureRenderer>()?.Node;
@@ -51,7 +51,7 @@ public sealed class ComputerHack : Component
     {
     }
 
-    /// <summary>Blinks from now on.</summary>
+    /// <summary>The screen blinks from now on.</summary>
     public void UpdateColor()
     {
         Paint(toggleColor ? Colour.White : new Colour(0, 0, 1));

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The mark over a computer that beats while a camera's alarm asks for it.</summary>
+/// <summary>The pulsing mark over a computer that can stop a camera's alarm.</summary>
 public sealed class HackIndicator : Component
 {
     private const float Step = 0.2f, Growth = 0.05f;

@@ -1,34 +1,34 @@
 namespace Velbrand;
 
-// It is hacked: what that changes in the level, in the order in which it happens.
+// What a completed hack changes in the level, in the order in which it happens.
 public sealed partial class SecurityRoom
 {
     private const float GameMusic = 0.65f, DestructDelay = 2;
     private const int Intel = 50;
 
-    /// <summary>Switched on by the hack, and off.</summary>
+    /// <summary>Switched on by the hack, and switched off.</summary>
     public Node[] effectedObjects = [], objectsToLock = [];
-    /// <summary>Marks the system that the mission is about; goes out with it.</summary>
+    /// <summary>Marks the main system of the mission; goes out with it.</summary>
     public Node? MainSystemAnimation;
     public bool isMainSystem;
     /// <summary>Hacking it wins the mission.</summary>
     public bool isLevelFinishedTrigger;
-    /// <summary>The base blows itself up.</summary>
+    /// <summary>The hack starts the self-destruction of the base.</summary>
     public bool levelDestructTrigger;
-    /// <summary>It counts for the story of its chapter.</summary>
+    /// <summary>The hack counts for the story of its chapter.</summary>
     public bool canUpdateQuest;
-    /// <summary>Above 0: so many seconds later the mission is lost.</summary>
+    /// <summary>Above 0: the mission is lost after this many seconds.</summary>
     public float levelEndTimer = -1;
-    /// <summary>Stops such a clock.</summary>
+    /// <summary>Stops such a countdown.</summary>
     public bool removesLevelEndTimer;
 
-    // What is told then: a film, or a dialogue
+    // What follows in the story: a cut-scene, or a dialogue
     public bool showCutSceneOnHack;
     public CutsceneType cutsceneType;
     public string cutsceneCode = "";
     public float delay;
     public bool levelEndCutscene;
-    /// <summary>Below 0: nobody says anything.</summary>
+    /// <summary>Below 0: no dialogue.</summary>
     public int dialogueIndex = -1;
     public bool pingOnDisplay = true;
     public float displayDelay;
@@ -36,7 +36,7 @@ public sealed partial class SecurityRoom
     public float hudAppearDelay;
     public bool darkenScreen;
 
-    /// <summary>It unlocks what waits for it; told with its own object.</summary>
+    /// <summary>Unlocks everything that waits for this computer; carries the computer's object.</summary>
     public event Action<Node>? OnTriggerPublished;
 
     /// <summary>The bar is full.</summary>
@@ -51,7 +51,7 @@ public sealed partial class SecurityRoom
         mission.NoteChange(this);
     }
 
-    /// <param name="withAnimation">The hero typed, and steps back now.</param>
+    /// <param name="withAnimation">The hero has typed, and now steps back.</param>
     public void OnHackDidComplted(bool withAnimation)
     {
         if (Mission is not { } mission)
@@ -84,14 +84,14 @@ public sealed partial class SecurityRoom
         ShowCharge("Level_Hack");
     }
 
-    /// <summary>A raid counts what it takes by itself.</summary>
+    /// <summary>A raid counts its intel itself.</summary>
     private static void CreditIntel(LevelManager mission, int intel)
     {
         if (mission.raid is null)
             mission.mainDriver?.AddScore(intel, 0, 0);
     }
 
-    /// <summary>What the mission is about: it ends here, or comes a step nearer to its end.</summary>
+    /// <summary>The main system of the mission: the mission ends here, or comes one step closer to its end.</summary>
     public void MainSystemFunctionality()
     {
         if (Mission is not { } mission)
@@ -117,7 +117,7 @@ public sealed partial class SecurityRoom
     {
     }
 
-    /// <summary>The film that it started is over.</summary>
+    /// <summary>The cut-scene that the hack started is over.</summary>
     public void CutSceneDismissed(Node? sender)
     {
         Mission?.mainDriver?.CutSceneDismissed -= CutSceneDismissed;
@@ -125,7 +125,7 @@ public sealed partial class SecurityRoom
         MainSystemFunctionality();
     }
 
-    /// <summary>The hero has what he came for, once the talk about it is over.</summary>
+    /// <summary>The hero takes what he came for, once the dialogue about it is over.</summary>
     public void CollectSim()
     {
         DialogueController.instance?.DialogueEndAction -= CollectSim;

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// The hero walks to the pad, turns his back to us and types.
+// The hero walks to the pad, turns his back to the camera and types.
 public sealed partial class SecurityRoom
 {
     private const float StepTime = 0.05f, Beside = 2, SideDepth = 15;
 
     private DeviceNumbers? numbers;
 
-    /// <summary>A tap on the pad's icon; and once more when the hero has arrived there.</summary>
+    /// <summary>A tap on the pad's icon; called again when the hero has arrived there.</summary>
     public void OnEventTriggered(Node sender)
     {
         if (isHacked || (isDoorLocked && !SpendDrives()))
@@ -50,12 +50,12 @@ public sealed partial class SecurityRoom
 
     public void HackComputerAfterWalk()
     {
-        // A guard may have stopped him on the way.
+        // A guard may have stopped the hero on the way.
         if (Mission?.playerController?.currentHackingComputer == this)
             OnEventTriggered(Node);
     }
 
-    /// <summary>Somebody attacks him: he has to begin anew.</summary>
+    /// <summary>An enemy attacks the hero: he has to start again.</summary>
     public void InterruptHack()
     {
         Sounds.StopSFX("sfx_hacking");
@@ -71,7 +71,7 @@ public sealed partial class SecurityRoom
         healthBar?.HideLoadingBar();
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float GetHackTime() => (numbers ??= DeviceNumbers.Of(Constants.RESOURCE_CATEGORY, Constants.COMPUTER, upgradeLevel)).HackTime;
 
     /// <summary>Whether the lock is open now.</summary>
@@ -86,7 +86,7 @@ public sealed partial class SecurityRoom
         return true;
     }
 
-    /// <summary>On the upper edge of the computer.</summary>
+    /// <summary>Puts the bar on the upper edge of the computer.</summary>
     private void PlaceBar(HealthBar bar)
     {
         if (FindModel(isServer ? Server : Computer, withZone: true)?.Get<BoxCollider>() is { Bounds: var box })

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What is seen and heard of a hacked computer.
+// The looks and sounds of a hacked computer.
 public sealed partial class SecurityRoom
 {
     private const string HackedTexts = "TL40";
     private const float BlinkTime = 0.7f, SignTime = 4;
 
-    /// <summary>What stands over a server is longer than the waves are wide.</summary>
+    /// <summary>A sign over a server is longer than the waves are wide.</summary>
     private const float OverWaves = 2.8f;
 
     private Node? sign;
@@ -51,7 +51,7 @@ public sealed partial class SecurityRoom
         sign = null;
     }
 
-    /// <summary>Blinks from now on.</summary>
+    /// <summary>The screens blink from now on.</summary>
     private void UpdateColor()
     {
         if (effectedMaterials.Length == 0)

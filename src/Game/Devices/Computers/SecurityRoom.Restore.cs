@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// A resumed mission finds it hacked, a revived hero finds it as it was.
+// A resumed mission finds the computer hacked, a revived hero finds it as it was.
 public sealed partial class SecurityRoom
 {
-    /// <summary>At the last checkpoint.</summary>
+    /// <summary>Whether the computer was locked at the last checkpoint.</summary>
     private bool wasLocked;
 
     InteractableType IRecorded.Kind => InteractableType.kSecurityRoom;
@@ -14,7 +14,9 @@ public sealed partial class SecurityRoom
 
     void IRecorded.Redo(InteractableObject end) => HackComputerForRelaunch();
 
-    /// <summary>It was hacked before the player left the mission: without a sound or a tour. Its intel is paid when the mission is won.</summary>
+    /// <summary>
+    /// The computer was hacked before the player left the mission: no sound and no tour. Its intel is paid when the mission is won.
+    /// </summary>
     public void HackComputerForRelaunch()
     {
         if (Mission is not { } mission)
@@ -32,14 +34,14 @@ public sealed partial class SecurityRoom
         OnTriggerPublished?.Invoke(Node);
         foreach (Node waiting in mission.unlockTriggersController.GetTriggerReceiversForPublisher(Node) ?? [])
             waiting.Get<TwoPanelDoor>()?.DisableLockTrigger();
-        // Its countdown does not run again, but the way out that it opened is open.
+        // The computer's countdown does not run again, but the way out that it opened is open.
         if (levelDestructTrigger)
             WayOut?.Active = true;
         MainSystemFunctionality();
         ClosePad();
     }
 
-    /// <summary>The hero lives again at a checkpoint before it.</summary>
+    /// <summary>The hero is revived at a checkpoint before the hack.</summary>
     public void ResetComputer()
     {
         isHacked = false;
@@ -70,7 +72,7 @@ public sealed partial class SecurityRoom
             wiring.RevokeLockingForTrigger(locks);
     }
 
-    /// <summary>Of a base that blows itself up.</summary>
+    /// <summary>The way out of a base that blows itself up.</summary>
     private Node? WayOut => World.Find("LevelFinishTrigger")?.Find("LevelFinish");
 
     private void ResetObjects()

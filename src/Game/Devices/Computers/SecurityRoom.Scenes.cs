@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// For levels and animations that want more of a computer than it does by itself.
+// For levels and animations that control a computer directly.
 public sealed partial class SecurityRoom
 {
     private const float IntelTextTime = 2;
@@ -10,7 +10,7 @@ public sealed partial class SecurityRoom
     /// <summary>The same as a tap.</summary>
     public void HandleInteractionInReplay(Node sender) => OnEventTriggered(sender);
 
-    /// <summary>Hacked from elsewhere, at once.</summary>
+    /// <summary>The computer was hacked from elsewhere, at once.</summary>
     public void hackComputerOnSecurityRoomHacked(Node sender)
     {
         if (isHacked)
@@ -36,7 +36,7 @@ public sealed partial class SecurityRoom
             Node.Active = false;
     }
 
-    /// <summary>How full its store is, in thirds.</summary>
+    /// <summary>How full the computer's store is, in thirds.</summary>
     public void UpdateIntelIndicators(long currentIntel, long maxIntel)
     {
         float full = maxIntel > 0 ? (float)currentIntel / maxIntel : 0;

@@ -1,19 +1,19 @@
 namespace Velbrand;
 
-// The camera shows what it has unlocked and switched off.
+// The camera shows what the computer has unlocked and switched off.
 public sealed partial class SecurityRoom
 {
     private const float LightDelay = 0.5f;
 
-    /// <summary>Doors and cameras that belong to it; they come by themselves.</summary>
+    /// <summary>Doors and cameras that belong to the computer; they register themselves.</summary>
     public List<Node> unlockedObjects = [];
 
     private readonly CameraTour tour = new();
 
-    /// <summary>Cameras listen, but nobody tells: the tour shuts them down itself.</summary>
+    /// <summary>Cameras listen, but nothing raises this: the tour shuts them down itself.</summary>
     public event Action<Node?>? OnHackCompleted;
 
-    /// <summary>The view has arrived there.</summary>
+    /// <summary>The camera has arrived at the object.</summary>
     private void OnCameMoveAnimStart(Node shown)
     {
         if (shown.Get<TwoPanelDoor>() is { } door)
@@ -25,7 +25,7 @@ public sealed partial class SecurityRoom
         if (OnHackCompleted is null)
             Sound.Play("sfx_tap_computer", volume: 0.5f);
         else
-            // One sees it work, and then go out.
+            // The player sees the device work, and then go out.
             Later(LightDelay, () => ShutDown(shown));
     }
 

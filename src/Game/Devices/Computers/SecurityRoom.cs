@@ -1,35 +1,35 @@
 namespace Velbrand;
 
 /// <summary>
-/// A computer or server that the hero hacks on foot. A tap, or the stick pushed up, brings him to the pad before it; he types until the
-/// bar is full, and the level changes: see the file about its completion.
+/// A computer or server that the hero hacks on foot. A tap, or the stick pushed up, brings him to the pad in front of it; he types until the bar
+/// is full, and the level changes (see SecurityRoom.Completion).
 /// </summary>
 public sealed partial class SecurityRoom : Component, IHackable, IRecorded
 {
     private const string Computer = "SM_Computer_LVL", Server = "SM_SecurityRoom_LVL";
 
-    // What it consists of
+    // Parts of the computer
     /// <summary>The pad on which the hero stands.</summary>
     public EventSource? eventSource;
-    /// <summary>Without a bar a tap is enough.</summary>
+    /// <summary>Without a bar one tap is enough.</summary>
     public HealthBar? healthBar;
     public HackIndicator? indicator;
     /// <summary>The picture of the pad.</summary>
     public Node? hackPad;
-    /// <summary>Moves when it is hacked, instead of the computer itself.</summary>
+    /// <summary>Moves when the computer is hacked, instead of the computer itself.</summary>
     public Node? ComputerBase;
-    /// <summary>Shown while the hero stands at it and it is locked.</summary>
+    /// <summary>Shown while the hero stands at the locked computer.</summary>
     public Node? lightningBorder;
-    /// <summary>Of its screens; they blink once it is hacked.</summary>
+    /// <summary>Materials of the computer's screens; they blink once it is hacked.</summary>
     public Material[] effectedMaterials = [];
     public bool isServer;
     public bool isComputer = true;
-    /// <summary>The hero stands beside it, not before it.</summary>
+    /// <summary>The hero stands beside the computer, not in front of it.</summary>
     public bool isSideComputer;
     public int hackSourceIndex;
     public int upgradeLevel = 1;
 
-    // How it stands
+    // State of the computer
     public bool isHacked;
     /// <summary>Locked until the hero brings flash drives; and whether he has them.</summary>
     public bool isDoorLocked, keyRecieved;
@@ -43,17 +43,17 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
     private float playerZValue;
     private bool playerInEventSource;
 
-    /// <summary>The hero begins, perhaps a few steps away.</summary>
+    /// <summary>The hero starts, perhaps a few steps away.</summary>
     public event Action<Node>? OnHackStart;
 
-    /// <summary>It is never hacked through glasses.</summary>
+    /// <summary>Never raised: this computer is not hacked through the glasses.</summary>
     public event Action? OnHacked
     {
         add { }
         remove { }
     }
 
-    /// <summary>The hero stands on the pad: while it is not hacked it has an outline.</summary>
+    /// <summary>The hero stands on the pad: until the computer is hacked it has an outline.</summary>
     public bool PlayerInEventSource
     {
         get => playerInEventSource;
@@ -129,12 +129,12 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
         eventSource?.DisableTrigger();
     }
 
-    /// <summary>The alarm of a camera asks for this computer.</summary>
+    /// <summary>A camera's alarm can be stopped at this computer.</summary>
     public void showHintAnimations() => indicator?.Beat(true);
 
     public void stopHintAnimations() => indicator?.Beat(false);
 
-    /// <summary>The computer that stands here, by the beginning of its name.</summary>
+    /// <summary>The model of the computer, found by the beginning of its name.</summary>
     private Node? FindModel(string kind, bool withZone = false)
     {
         foreach (Node child in Node.Parent?.Children ?? [])
@@ -145,7 +145,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
         return null;
     }
 
-    /// <summary>How much intel it holds, where it shows that.</summary>
+    /// <summary>How much intel the computer holds, if it shows that.</summary>
     private void ShowCharge(string level)
     {
         foreach (Node shown in LevelcomputerMeshReference?.Find("SM_IntelCharger")?.Children ?? [])

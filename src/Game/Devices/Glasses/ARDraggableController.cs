@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// Another way to hack a camera, for levels that carry it: the player drags a line from the camera to the hero, and a bar over him fills.
+/// Another way to hack a camera, for levels that include it: the player drags a line from the camera to the hero, and a bar over the hero fills.
 /// </summary>
 public sealed class ARDraggableController : Component
 {
@@ -13,7 +13,7 @@ public sealed class ARDraggableController : Component
 
     /// <summary>The mount of the camera from which the line comes.</summary>
     public Node? currentSelectedObject;
-    /// <summary>Shows the player which camera is meant.</summary>
+    /// <summary>Shows the player which camera to hack.</summary>
     public Node? heilightCameraObject;
 
     private LineRenderer? arLine;

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
 /// <summary>
-/// The lesson about the glasses. It takes everything else off the screen, shows their button, and gives all back when the first device is
-/// hacked. The steps between are with the interface of the mission.
+/// The lesson about the glasses. It hides everything else on the screen, shows their button, and restores everything when the first device is
+/// hacked. The steps in between are in MainDriver.GlassesLesson.
 /// </summary>
 public sealed class ARTutorial : Component
 {
     private const float ButtonDelay = 1.5f;
 
-    /// <summary>What is hidden meanwhile.</summary>
+    /// <summary>Hidden during the lesson.</summary>
     public Node[] HUD = [];
     public Node? arButton;
 
@@ -36,7 +36,7 @@ public sealed class ARTutorial : Component
 
     public void EnableARButton()
     {
-        // In the third chapter he has the button already, and may have been faster.
+        // In the third chapter the player already has the button, and may have been faster.
         Driver?.arTutorialArrow?.Active = !GlassesView.IsOn;
         arButton?.Active = true;
     }
@@ -47,7 +47,7 @@ public sealed class ARTutorial : Component
         DialogueController.instance?.DismissDialogue(false);
     }
 
-    /// <summary>The hero lives again at a checkpoint before the lesson: he can move, whatever step he died in.</summary>
+    /// <summary>The hero is revived at a checkpoint before the lesson: he can move, whatever step he died in.</summary>
     public void ResetTutorial()
     {
         CancelLater(EnableARButton);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where the lesson about the glasses begins, once. Who plays the hard game knows them.</summary>
+/// <summary>Where the lesson about the glasses begins, once. Players of the hard game know it.</summary>
 public sealed class ARTutorialTrigger : Component, IRecorded
 {
     public bool triggered;
@@ -17,7 +17,7 @@ public sealed class ARTutorialTrigger : Component, IRecorded
     {
         if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
             return;
-        // He gets out of the lift first.
+        // The hero gets out of the lift first.
         if (mission is { playerController.playerInsiderElevator: true,
             singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })
             lift.PerformClickAction();

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The rim around guards and devices in the view through the glasses: red is theirs, green is the hero's. Devices are shown in colour
-/// there, and their mounts can be tapped. A computer has its own green rim while it can be hacked.
+/// The outline around guards and devices in the view through the glasses: red for enemies, green for devices on the hero's side. Devices are
+/// shown in colour there, and their mounts can be tapped. A computer has its own green outline while it can be hacked.
 /// </summary>
 public sealed class ARmodePropOutline : Component
 {
@@ -10,7 +10,7 @@ public sealed class ARmodePropOutline : Component
 
     private static readonly Colour theirs = new(1, 0, 0), yours = new(0, 1, 0);
 
-    /// <summary>Shown in colour; each with the layer that it has otherwise.</summary>
+    /// <summary>Objects shown in colour, each with its usual layer.</summary>
     private readonly List<(Node Node, Layer Usual)> layerSwitchGO = [];
 
     private bool isComputer;
@@ -45,7 +45,7 @@ public sealed class ARmodePropOutline : Component
         Attend(false);
     }
 
-    /// <summary>Finds what gets a rim: a guard's figure, or the drawings of a device.</summary>
+    /// <summary>Finds the pictures that get an outline: a guard's figure, or the drawings of a device.</summary>
     public void FetchARmaterial()
     {
         if (Node.Get<FigureRenderer>() is { } figure)
@@ -53,7 +53,7 @@ public sealed class ARmodePropOutline : Component
             guardRim = figure.Outline ??= new Material { Amount = 0 };
             return;
         }
-        // The pad before a computer does not belong to it.
+        // The pad in front of a computer does not belong to it.
         var pictures = Node.GetAllBelow<PictureParts>(hidden: true).Where(static drawing => drawing.Node.GetAbove<SecurityRoom>() is null)
             .SelectMany(static drawing => drawing.Pictures).ToList();
         rim = new SelectionOutline(pictures);

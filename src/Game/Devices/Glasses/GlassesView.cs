@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>What the hero's glasses show, and where the player taps while he looks through them.</summary>
+/// <summary>The hero's view through the glasses, and where the player taps in it.</summary>
 internal static class GlassesView
 {
     public static bool IsOn => LevelManager.Instance?.cameraController?.GetState() == CameraController.CameraState.ARMode;
 
-    /// <summary>A finger has just come down on the world: where.</summary>
+    /// <summary>Whether a finger has just gone down on the world, and where.</summary>
     public static bool IsTapped(World world, out Vector2 place)
     {
         place = default;

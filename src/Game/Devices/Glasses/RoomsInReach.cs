@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>How far the hero sees through his glasses: into his own room, rooms he has seen, and dark ones next door.</summary>
+/// <summary>How far the hero sees through his glasses: into his own room, rooms he has entered, and dark ones next door.</summary>
 internal static class RoomsInReach
 {
     /// <param name="isInView">The device is on the screen.</param>

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What hits do to it, and how it is whole again at a checkpoint.
+// What hits do to a gun, and how a checkpoint restores it.
 public abstract partial class DefenceGun
 {
     protected abstract string DestroyedSound { get; }
@@ -38,17 +38,17 @@ public abstract partial class DefenceGun
     {
         lifes += life;
         this.life?.Show(lifes);
-        // A hacked one stays the hero's, however little is left of it.
+        // A hacked gun stays the hero's, however badly damaged it is.
         if (isHacked)
             this.life?.MarkHacked();
     }
 
-    /// <summary>What others find of it: switched off when it is destroyed.</summary>
+    /// <summary>The colliders by which the gun is hit and tapped: off when it is destroyed.</summary>
     protected virtual void SetReach(bool isOn)
     {
     }
 
-    /// <summary>It was destroyed before the player left the mission.</summary>
+    /// <summary>The gun was destroyed before the player left the mission.</summary>
     protected void DestroyOnResume()
     {
         lifes = 0;
@@ -56,7 +56,7 @@ public abstract partial class DefenceGun
         ShowDestroyEffect();
     }
 
-    /// <summary>As it was when the level began.</summary>
+    /// <summary>Restores the gun as it was when the level began.</summary>
     protected void Restore()
     {
         Node.Active = true;

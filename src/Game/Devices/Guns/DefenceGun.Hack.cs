@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Through his glasses the hero turns it against its owners.
+// Through his glasses the hero turns a gun against its owners.
 public abstract partial class DefenceGun
 {
     private static readonly Vector2 hackZone = new(7);
 
-    /// <summary>Fills while it is being hacked.</summary>
+    /// <summary>Fills while the gun is being hacked.</summary>
     public HealthBar? bar;
 
     private readonly HackSign hackSign = new();
@@ -20,7 +20,7 @@ public abstract partial class DefenceGun
 
     protected abstract Vector3 HackBarPlace { get; }
 
-    /// <summary>Where the sign of a hacked device stands.</summary>
+    /// <summary>The place of the sign over a hacked gun.</summary>
     protected abstract Vector3 HackSignPlace { get; }
 
     public bool IsHacked() => isHacked;
@@ -29,7 +29,7 @@ public abstract partial class DefenceGun
     {
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float GetHackTime() => Numbers.HackTime;
 
     public void EnterARMode()
@@ -66,7 +66,7 @@ public abstract partial class DefenceGun
 
     public virtual void OnHackCompleted(HackObjectType type) => isHacked = true;
 
-    /// <summary>It is the target of the lesson about the glasses.</summary>
+    /// <summary>The gun is the target of the lesson about the glasses.</summary>
     protected virtual void OfferHack()
     {
     }
@@ -93,7 +93,7 @@ public abstract partial class DefenceGun
 
     protected virtual bool CanHunt(EnemyPatrol guard) => true;
 
-    /// <summary>How far it looks for guards to both sides.</summary>
+    /// <summary>How far the gun looks for guards on both sides.</summary>
     protected abstract float HuntingReach { get; }
 
     protected virtual void ShowHacked()
@@ -105,14 +105,14 @@ public abstract partial class DefenceGun
         hackSign.Show(Node.Parent, HackSignPlace);
     }
 
-    /// <summary>It was hacked before the player left the mission.</summary>
+    /// <summary>The gun was hacked before the player left the mission.</summary>
     protected void HackOnResume()
     {
         TurnToHero();
         ShowHacked();
     }
 
-    /// <summary>It is his from now on.</summary>
+    /// <summary>The gun is the hero's from now on.</summary>
     protected void TurnToHero()
     {
         isHacked = true;
@@ -125,7 +125,7 @@ public abstract partial class DefenceGun
         hackSign.Remove();
     }
 
-    /// <summary>A red wedge is theirs, a green circle the hero's.</summary>
+    /// <summary>A red wedge marks an enemy's gun, a green circle the hero's.</summary>
     private void ShowEye()
     {
         Mount?.Find("eye")?.Active = !isHacked;
@@ -176,7 +176,7 @@ public abstract partial class DefenceGun
         Sound.Play("sfx_hacking");
         if (bar is { } progress)
         {
-            // It has forgotten whoever listened to an earlier hack.
+            // The bar has removed the listeners of an earlier hack.
             progress.OnEventTriggered += HackingCompleted;
             progress.ShowLoadingBar(GetHackTime());
         }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// For levels and animations that want more of a gun than it does by itself.
+// For levels and animations that control a gun directly.
 public abstract partial class DefenceGun
 {
     private DeviceWords? words;

@@ -1,20 +1,20 @@
 namespace Velbrand;
 
-// From the moment it sees the hero to the end of its burst.
+// A gun's turn, from the moment it sees the hero to the end of its burst.
 public abstract partial class DefenceGun
 {
     protected const float AimTime = 0.2f;
 
     private const float AimHeight = 3.5f;
 
-    /// <summary>The red line to what it aims at.</summary>
+    /// <summary>The red line to the gun's target.</summary>
     public Node? TrajectoryLine;
     public Material? lineMaterial;
 
-    /// <summary>Seconds from the first bullet until it may aim again.</summary>
+    /// <summary>Seconds from the first bullet until the gun may aim again.</summary>
     protected abstract float BurstTime { get; }
 
-    /// <summary>Leaps that are under way when it takes aim put the hero's turn off.</summary>
+    /// <summary>A leap that is under way when the gun takes aim delays the hero's turn.</summary>
     protected virtual bool WaitsForLanding => false;
 
     public bool IsInFight => !isDead && playerDetected;
@@ -39,8 +39,8 @@ public abstract partial class DefenceGun
         Shoot(true);
     }
 
-    /// <summary>He came into its reach, and stands so that it can aim at him. It waits until he comes out from behind a wall.</summary>
-    /// <param name="isBehindGlass">It shoots the glass first.</param>
+    /// <summary>The hero came into the gun's reach, and can be aimed at. The gun waits until he comes out from behind a wall.</summary>
+    /// <param name="isBehindGlass">The gun shoots the glass first.</param>
     protected void Notice(PlayerControl hero, bool isBehindGlass = false)
     {
         if (isDead || isHacked || isShooting || playerDetected || isPlayertargeted || hero.isDead || !IsTarget(hero))
@@ -54,7 +54,7 @@ public abstract partial class DefenceGun
         (hero.IsPlayerAccessible || hero.InClingEffect || hero.IsPlayerClimbing()) && hero.IsActive && !hero.isDashing
         && (hero.IsGrounded ? !hero.IsJumping : hero.isPaused || hero.InClingEffect || hero.IsInLadder);
 
-    /// <summary>He left its reach. What it owes him he still gets.</summary>
+    /// <summary>The hero left the gun's reach. A burst that is already due still comes.</summary>
     protected void LoseHero()
     {
         playerDetected = false;
@@ -62,10 +62,10 @@ public abstract partial class DefenceGun
         Mission?.enemyController.CanEnemiesTargetPlayer();
     }
 
-    /// <summary>What stands in the way is hit instead of him.</summary>
+    /// <summary>An obstacle in the way is hit instead of the hero.</summary>
     protected abstract Vector2 PointToHit(PlayerControl hero, Vector2 aim);
 
-    /// <summary>Turns towards the aim point.</summary>
+    /// <summary>Turns the gun towards the aim point.</summary>
     protected abstract Tween? Turn(Vector2 target);
 
     protected void StopShoot()
@@ -107,7 +107,7 @@ public abstract partial class DefenceGun
     {
         if (isPlayer)
             player?.isSentryGunTargeting = false;
-        // Either of them may have ended meanwhile.
+        // The gun or the hero may be dead by now.
         if (isDead)
             return;
         if (!isPlayer || player is not { isDead: false } hero)
@@ -141,7 +141,7 @@ public abstract partial class DefenceGun
             AlertRoom();
     }
 
-    /// <summary>He is dead.</summary>
+    /// <summary>The hero is dead.</summary>
     private void Forget()
     {
         playerDetected = isPlayertargeted = false;

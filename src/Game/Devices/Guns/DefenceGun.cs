@@ -1,8 +1,9 @@
 namespace Velbrand;
 
 /// <summary>
-/// A gun that stands guard by itself. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody
-/// else does; as long as he stays it aims again. Hacked, it hunts the guards of its room instead.
+/// A gun that stands guard by itself. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody else does;
+/// as long as he stays it aims again.=>An automatic gun. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when
+/// everybody else does; it aims again as long as he stays.
 /// </summary>
 public abstract partial class DefenceGun : Component, IHackable, IShooter, IRecorded
 {
@@ -11,23 +12,23 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     public Gun? gunWeapon;
     /// <summary>The barrel.</summary>
     public Node? gun;
-    /// <summary>At the muzzle.</summary>
+    /// <summary>The smoke at the muzzle.</summary>
     public Animator? gunSmokeAnim;
     public Node? HealthProgressBar;
     public Node? destroyEffect;
-    /// <summary>Its row in the catalogue.</summary>
+    /// <summary>The gun's row in the catalogue.</summary>
     public int upgradeLevel = 1;
 
     public PlayerControl? player;
     public TimeManager? timeManager;
-    /// <summary>The hero, or a guard; its bullets know whom they are meant for.</summary>
+    /// <summary>The hero, or a guard; the gun's bullets hit only their target.</summary>
     public Node? targetObject;
     public Vector3 targetPosition;
     public Clickable? shootIcon, hackIcon;
 
-    /// <summary>He is in reach and can be aimed at.</summary>
+    /// <summary>The hero is in reach and can be aimed at.</summary>
     public bool playerDetected;
-    /// <summary>It has taken aim at him and owes him a burst.</summary>
+    /// <summary>The gun has taken aim at the hero, and its burst is due.</summary>
     public bool isPlayertargeted;
 
     protected bool isDead, isHacked, isShooting;
@@ -39,24 +40,24 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     private DeviceNumbers? numbers;
     private int lifes = 3;
 
-    // What the two kinds differ in
+    // Differences between the two kinds
 
-    /// <summary>"SentryGun": begins the names of its orders and effects.</summary>
+    /// <summary>"SentryGun": the beginning of the names of its orders and effects.</summary>
     protected abstract string Kind { get; }
 
     protected abstract string Code { get; }
 
-    /// <summary>Where it can be hit.</summary>
+    /// <summary>Where the gun can be hit.</summary>
     protected abstract BoxCollider Body { get; }
 
-    /// <summary>What turns, and sweeps while nobody is there.</summary>
+    /// <summary>The turning part, which sweeps while nobody is there.</summary>
     protected abstract Node? Mount { get; }
 
     protected abstract Node? Muzzle { get; }
 
     protected abstract Node? Wreck { get; }
 
-    /// <summary>The room that it guards.</summary>
+    /// <summary>The room that the gun guards.</summary>
     protected abstract BoxCollider? Room { get; }
 
     protected abstract Vector3 IconPlace { get; }
@@ -118,14 +119,14 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         RemoveLine();
     }
 
-    /// <summary>On the screen.</summary>
+    /// <summary>The gun is on the screen.</summary>
     public bool IsVisible() => body is { IsInView: true };
 
-    /// <summary>A wall or floor lies between a place and the gun.</summary>
+    /// <summary>Whether a wall or floor is between a place and the gun.</summary>
     public bool CheckForGround(Vector2 fromPosition) =>
         World.Physics.Find(Probe.Line(fromPosition - new Vector2(0, BelowMiddle), Body.Bounds.Centre), Layers.Ground, out _);
 
-    /// <summary>A tap on one of its icons, or the action button while it offers one.</summary>
+    /// <summary>A tap on one of the gun's icons, or the action button while it offers one.</summary>
     public void OnClickedShootButton(Node sender)
     {
         if (GlassesView.IsOn)
@@ -143,17 +144,17 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
 
     public int GetCurrentUpgradeLevel() => DeviceNumbers.LevelOf(upgradeLevel);
 
-    /// <summary>Called like its wreck.</summary>
+    /// <summary>The name of the gun's wreck.</summary>
     public string GetDestroyedVersionName() => $"SM_{Kind}_D_LVL{Invariant.Text(upgradeLevel).PadLeft(2, '0')}";
 
-    /// <summary>What only one of the kinds has.</summary>
+    /// <summary>Sets up what only one of the kinds has.</summary>
     protected abstract void SetUp(LevelManager mission);
 
     protected abstract bool MayBeShot(PlayerControl hero);
 
     protected abstract void LetHeroShoot(PlayerControl hero);
 
-    /// <summary>The marks of its reach: theirs, the hero's, or none.</summary>
+    /// <summary>Marks the gun's reach: as an enemy's, as the hero's, or not at all.</summary>
     protected abstract void ShowRange(bool isShown, bool isHacked);
 
     protected int Damage => Numbers.Damage;

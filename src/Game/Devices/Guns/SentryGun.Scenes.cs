@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// For levels and animations that want more of it than it does by itself.
+// For levels and animations that control a sentry gun directly.
 public sealed partial class SentryGun
 {
     private const float Bob = 2, BobTime = 0.2f;
 
-    /// <summary>Points at it until it is hacked.</summary>
+    /// <summary>Points at the gun until it is hacked.</summary>
     public Node? Arrow;
 
     private Tween? arrowTween;

@@ -1,20 +1,20 @@
 namespace Velbrand;
 
-/// <summary>A gun on the floor of a room. It sees 23 units far to both sides, into other rooms only through glass.</summary>
+/// <summary>A gun on the floor of a room. It sees 23 units to both sides, into other rooms only through glass.</summary>
 public sealed partial class SentryGun : DefenceGun
 {
     private const float Reach = 23, Rest = 0.6f;
 
-    /// <summary>Its body. The object itself only holds the circle in which it notices people.</summary>
+    /// <summary>The gun's body. The object itself only has the circle in which it notices people.</summary>
     public BoxCollider GunBoxCollider = null!;
-    /// <summary>What turns: to the left as it is drawn.</summary>
+    /// <summary>The turning part, drawn pointing to the left.</summary>
     public Node? sentryGunBase;
     public Node? destoryedBase;
     public Node[] BulletPositions = [];
-    /// <summary>Its reach on the floor, to the right and to the left.</summary>
+    /// <summary>The gun's reach on the floor, to the right and to the left.</summary>
     public PictureRenderer?[] rangeSprites = [];
     public Sprite? sentryGunHacked;
-    /// <summary>By this number a replay finds it.</summary>
+    /// <summary>A replay identifies the gun by this number.</summary>
     public long sentryId;
     public BoxCollider? roomSizeCollider;
 
@@ -72,7 +72,7 @@ public sealed partial class SentryGun : DefenceGun
     /// <summary>The hero's turn is over.</summary>
     public void UpdateSentryGunTurn() => Fire();
 
-    /// <summary>Each of its bullets costs the hero a quarter.</summary>
+    /// <summary>Each of the gun's bullets costs the hero a quarter of this.</summary>
     public int GetSentryGunDamageValue() => Damage;
 
     public void SetSentryStateToHacked() => HackOnResume();
@@ -117,7 +117,7 @@ public sealed partial class SentryGun : DefenceGun
         GunBoxCollider.On = isOn;
     }
 
-    /// <summary>Not through floors.</summary>
+    /// <summary>The gun does not hunt through floors.</summary>
     protected override bool CanHunt(EnemyPatrol guard) => !CheckForGround(guard.bounds.Centre);
 
     protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim)
@@ -133,7 +133,7 @@ public sealed partial class SentryGun : DefenceGun
         return World.Physics.Find(Probe.Ray(near, middle - near), Layers.Ground, out hit) ? hit.Point : aim;
     }
 
-    /// <summary>First the whole gun to his side, then the barrel up or down.</summary>
+    /// <summary>First turns the whole gun to the target's side, then the barrel up or down.</summary>
     protected override Tween? Turn(Vector2 target)
     {
         if (sentryGunBase is not { } mount || gun is not { } barrel)

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>A gun on a wall, above the heads. It covers one side of its room: the field of a <see cref="WallTurretComponent"/>.</summary>
+/// <summary>A gun on a wall, above head height. It covers one side of its room: the field of a <see cref="WallTurretComponent"/>.</summary>
 public sealed class WallTurret : DefenceGun
 {
     private const float Rest = 0.5f, Reach = 8;
 
-    /// <summary>Its body, on its own object.</summary>
+    /// <summary>The turret's body, on its own object.</summary>
     public BoxCollider turretBoxCollider = null!;
-    /// <summary>What turns: at 0 it is level.</summary>
+    /// <summary>The turning part: at 0 it is level.</summary>
     public Node? turretBase;
     public Node? BulletPosition;
     public Node? HealthBg;
@@ -15,9 +15,9 @@ public sealed class WallTurret : DefenceGun
     public Sprite? hackedprite;
     /// <summary>The wreck.</summary>
     public Node? destoryObject;
-    /// <summary>The lesson about the glasses needs it: it cannot be shot.</summary>
+    /// <summary>The turret is needed for the lesson about the glasses: it cannot be shot.</summary>
     public bool hackTutorialTurret;
-    /// <summary>By this number a replay finds it.</summary>
+    /// <summary>A replay identifies the turret by this number.</summary>
     public long turretId;
 
     private WallTurretComponent? turretComponent;
@@ -62,7 +62,7 @@ public sealed class WallTurret : DefenceGun
 
     private static MainDriver? Teacher => Mission is { arTutorialEnabled: true, mainDriver: { } driver } ? driver : null;
 
-    /// <summary>Somebody is in its field.</summary>
+    /// <summary>Somebody is in the turret's field.</summary>
     public void PlayerEnterTurretRegion(Collider other)
     {
         if (isDead || isShooting || GlassesView.IsOn)
@@ -85,7 +85,7 @@ public sealed class WallTurret : DefenceGun
     /// <summary>The hero's turn is over.</summary>
     public void UpdateWallTurretTurn() => Fire();
 
-    /// <summary>Each of its bullets costs the hero a quarter.</summary>
+    /// <summary>Each of the turret's bullets costs the hero a quarter of this.</summary>
     public int GetTurretDamageValue() => Damage;
 
     public void SetTurretStateToHacked() => HackOnResume();

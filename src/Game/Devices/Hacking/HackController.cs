@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Hacks the camera that the player taps while the hero looks through his glasses. It is there only as long as he wears them, and does
-/// one camera at a time.
+/// Hacks the camera that the player taps while the hero looks through his glasses. It exists only while he wears them, and hacks one camera at a
+/// time.
 /// </summary>
 public sealed class HackController : Component
 {
@@ -37,7 +37,7 @@ public sealed class HackController : Component
         progressionBar?.Node.Destroy();
     }
 
-    /// <summary>If it is the mount of a camera that still sees.</summary>
+    /// <summary>Starts the hack if the object is the mount of a camera that still works.</summary>
     public void hackObject(Node obj)
     {
         if (obj.Get<CCCameraHolder>() is { targetCameraController: { arHacked: false, canTrackPlayer: true } })
@@ -64,7 +64,7 @@ public sealed class HackController : Component
         mission.playerController?.SetARHackTrigger();
     }
 
-    /// <summary>The mark on what is being hacked stops beating.</summary>
+    /// <summary>The mark on the hacked camera stops pulsing.</summary>
     public void resetDetection() => currentSelectedObject?.Get<CCCameraHolder>()?.targetCameraController?.HideHackMark();
 
     /// <summary>The bar is full.</summary>

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The mark that beats on a device while it is being hacked through the glasses.</summary>
+/// <summary>The mark that pulses on a device while it is being hacked through the glasses.</summary>
 internal sealed class HackMark
 {
     private const float Large = 4, Small = 3.3f, Beat = 1;
@@ -26,7 +26,7 @@ internal sealed class HackMark
         beat?.Destroy();
         beat = null;
         picture.Active = isOn;
-        // Among the devices, which the glasses draw over everything else.
+        // Puts the mark among the devices, which the glasses draw over everything else.
         picture.Layer = isOn ? Layers.AREffected : Layers.Default;
         picture.Scale = new(Large);
         if (isOn)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What hovers over a device as long as it works for the hero.</summary>
+/// <summary>The sign over a device that works for the hero.</summary>
 internal sealed class HackSign
 {
     private Node? shown;

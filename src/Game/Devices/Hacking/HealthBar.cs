@@ -1,20 +1,20 @@
 namespace Velbrand;
 
 /// <summary>
-/// The bar that fills while something is hacked. Full, it tells whoever listens, hides, and forgets them all: subscribe before
-/// each <see cref="ShowLoadingBar"/>.
+/// The bar that fills while something is hacked. When full, it informs its listeners, removes them and hides: subscribe before each <see
+/// cref="ShowLoadingBar"/>.
 /// </summary>
 public sealed class HealthBar : Component
 {
     private static readonly Vector3 empty = new(0, 1, 1);
 
-    /// <summary>What is shown during a hack.</summary>
+    /// <summary>The parts shown during a hack.</summary>
     public Node? healthBar;
     public PictureRenderer? fillBar;
 
     private Tween? filling;
 
-    /// <summary>Full; told with the bar's own object.</summary>
+    /// <summary>The bar is full; carries the bar's own object.</summary>
     public event Action<Node>? OnEventTriggered;
 
     public void ShowLoadingBar(float time)
@@ -26,7 +26,7 @@ public sealed class HealthBar : Component
 
     public void ResetBar() => fillBar?.Node.Scale = empty;
 
-    /// <summary>Breaks off what runs; nobody is told.</summary>
+    /// <summary>Stops the bar without informing anybody.</summary>
     public void HideLoadingBar()
     {
         filling?.Destroy();

@@ -8,6 +8,6 @@ public interface IHackable
     /// <summary>The hero takes his glasses off: a computer decides whether its outline stays.</summary>
     void ARExitSilhouetteCheck();
 
-    /// <summary>It was hacked through the glasses just now.</summary>
+    /// <summary>The device has just been hacked through the glasses.</summary>
     event Action? OnHacked;
 }

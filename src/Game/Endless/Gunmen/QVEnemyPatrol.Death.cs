@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What hits do to him, and how he dies.
+// What hits do to the gunman, and how he dies.
 public sealed partial class QVEnemyPatrol
 {
     private bool isBurning;
     private double outOfFlames;
 
-    /// <param name="damageCount">0 = as much as the hero's weapon does.</param>
+    /// <param name="damageCount">0: the damage of the hero's weapon.</param>
     public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction = 0)
     {
         if (isEnemyDied)
@@ -45,7 +45,7 @@ public sealed partial class QVEnemyPatrol
             ApplyBurn(all);
     }
 
-    /// <summary>A load has come down on him.</summary>
+    /// <summary>A load has fallen on the gunman.</summary>
     public void HitByShootProp()
     {
         if (isEnemyDied)
@@ -96,7 +96,7 @@ public sealed partial class QVEnemyPatrol
         else if (triggerName is not null)
         {
             animator.Set("StabDeathState", fallDownDirection);
-            // The one with the rocket launcher is thrown over by a shot from behind.
+            // The gunman with the rocket launcher is thrown over by a shot from behind.
             animator.Set("BigGunDeathState", IsEnemyBazookaType && IsFacingRight == (direction == 0) ? 4 : 0);
             animator.Fire(triggerName);
         }
@@ -105,7 +105,7 @@ public sealed partial class QVEnemyPatrol
             ShowBlood();
             animator.Fire(isFromBehind ? DeathClip.FromBehind : hero.IsGunEquipped ? DeathClip.Gun : "Die");
         }
-        // The dead stop nobody.
+        // A dead gunman stops nobody.
         boxCollider.On = false;
         Play($"sfx_enemy_die{World.Random.Next(1, 4)}", 0.15f);
         if (effectsManager is { } effects)

@@ -5,11 +5,11 @@ public sealed partial class QVEnemyPatrol
 {
     private const float SlideTime = 0.15f, FallSpeed = 70;
 
-    /// <summary>He falls through the air.</summary>
+    /// <summary>The gunman falls through the air.</summary>
     public bool canFallFromBalcony;
 
     private bool enemyFallDown, falldownCompleted = true;
-    /// <summary>How he lies: 0 on his back, 1 on his face.</summary>
+    /// <summary>How the gunman lies: 0 on his back, 1 on his face.</summary>
     private float fallDownDirection;
     private Vector2? atWall;
 
@@ -47,7 +47,7 @@ public sealed partial class QVEnemyPatrol
         Slide(Node.Place + new Vector2(side * far, 0));
     }
 
-    /// <summary>He is thrown against the wall.</summary>
+    /// <summary>The gunman is thrown against the wall.</summary>
     public void EnableOrDisableAnimatorForWallHit()
     {
         if (atWall is { } place)
@@ -84,7 +84,7 @@ public sealed partial class QVEnemyPatrol
         ResumeEnemy();
     }
 
-    /// <summary>Shot dead, he may stand at an edge.</summary>
+    /// <summary>A gunman who was shot dead may be at an edge.</summary>
     public void TriggerEnemyFallDownFromBalcony() => FallWhereNoFloorIs();
 
     private void Slide(Vector2 to) => Node.MoveTo(to, SlideTime).Then(FallWhereNoFloorIs);

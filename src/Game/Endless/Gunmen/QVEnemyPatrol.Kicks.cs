@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// Whoever runs into him is kicked back.
+// A hero who runs into the gunman is kicked back.
 public sealed partial class QVEnemyPatrol
 {
-    /// <summary>Game seconds before he shoots again.</summary>
+    /// <summary>Game seconds before the gunman shoots again.</summary>
     private const float AfterKick = 1.4f;
 
-    /// <summary>Whoever gets up may run past him.</summary>
+    /// <summary>Seconds in which a hero who gets up may run past the gunman.</summary>
     private const float LetsPass = 1;
 
     private bool kickingAnimationFinished = true, enemykickedPlayer;
@@ -29,7 +29,7 @@ public sealed partial class QVEnemyPatrol
         Hero?.IsPlayerFallDown = true;
     }
 
-    /// <summary>His foot strikes. Who lies or is dead kicks nobody.</summary>
+    /// <summary>The gunman's foot strikes. A gunman who lies or is dead kicks nobody.</summary>
     public void OnEnemyKicked()
     {
         if (isEnemyDied || enemyFallDown || Hero is not { isDead: false, IsInLift: false } hero)

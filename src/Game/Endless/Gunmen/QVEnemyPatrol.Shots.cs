@@ -6,12 +6,12 @@ public sealed partial class QVEnemyPatrol
     private const float LevelShot = 2, Warning = 0.2f;
 
     public Vector3 playerShootPosition;
-    /// <summary>A barrel beside the hero, which he shoots instead.</summary>
+    /// <summary>A barrel beside the hero, which the gunman shoots instead.</summary>
     public Node? targetBarrel;
     public bool targetedToBarrel;
 
     private bool shooting, pausePreShootCalled;
-    /// <summary>Game seconds until he may shoot. It runs only while he sees the hero.</summary>
+    /// <summary>Game seconds until the gunman may shoot. They pass only while he sees the hero.</summary>
     private float combatDelayTimer;
 
     private static Tower? House => Tower.Instance;
@@ -25,7 +25,7 @@ public sealed partial class QVEnemyPatrol
     /// <summary>The gunman straightens, so the hero can see it coming.</summary>
     public bool IsAboutToShoot => (shooting && !pausePreShootCalled) || (isPlayerVisible && combatDelayTimer < Warning && kickingAnimationFinished && !enemyFallDown);
 
-    /// <summary>What one of his bullets costs the hero.</summary>
+    /// <summary>What one of the gunman's bullets costs the hero.</summary>
     public int ShotDamage => (int)(propertiesComponent.playerDamage * (House?.Plan.Harm ?? 1));
 
     public void Shoot()
@@ -40,7 +40,7 @@ public sealed partial class QVEnemyPatrol
         animator.Fire("ShootNew");
     }
 
-    /// <summary>The last moment to think better of it: nobody hits the hero in the air.</summary>
+    /// <summary>The last moment to hold fire: no gunman hits the hero in the air.</summary>
     public void PausePreShoot()
     {
         if (Hero is { IsGrounded: true, IsJumping: false } && isPlayerVisible && !isEnemyDied && !enemyFallDown)
@@ -58,7 +58,7 @@ public sealed partial class QVEnemyPatrol
     {
         if (!shooting || isEnemyDied)
             return;
-        // He follows whoever runs.
+        // The gunman's aim follows a running hero.
         Aim();
         gun?.ShootInEndlessMode(false);
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whether he sees the hero. Glass is no wall, a duct is.
+// Whether the gunman sees the hero. Glass does not block his sight, a duct does.
 public sealed partial class QVEnemyPatrol
 {
     private const float Eyes = 0.75f, Chest = 0.5f;
@@ -9,10 +9,10 @@ public sealed partial class QVEnemyPatrol
 
     private bool isPlayerVisible;
 
-    /// <summary>When he last looked.</summary>
+    /// <summary>The result of the gunman's last look.</summary>
     public bool PlayerVisibleToEnemy() => isPlayerVisible;
 
-    /// <summary>Who lies is left alone until he is up.</summary>
+    /// <summary>A hero on the floor is left alone until he is up.</summary>
     public bool IsPlayerVisible() => Hero is { isDead: false, IsInLift: false, IsPlayerFallDown: false } hero
         && (hero.isOpeningDoor || (hero.IsActive && hero.CanTargetInAirvent())) && RaycastToPlayer();
 

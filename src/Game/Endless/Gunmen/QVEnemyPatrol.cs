@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A gunman of the endless mode. He holds his post with his gun raised, shoots whoever runs towards him, and kicks whoever comes too near.
-/// He never hits anybody in the air.
+/// A gunman of the endless mode. He holds his post with his gun raised, shoots a hero who runs towards him, and kicks one who comes too near. He
+/// never hits a hero in the air.
 /// </summary>
 public sealed partial class QVEnemyPatrol : Component
 {
@@ -12,15 +12,15 @@ public sealed partial class QVEnemyPatrol : Component
     public Node? HealthPointsBg, damageTakenBar;
     public PictureRenderer? HealthProgressBar;
     public Gun? gun;
-    /// <summary>Where his shots leave: low, level and high, or the one muzzle that turns with his aim.</summary>
+    /// <summary>Where the gunman's shots leave: low, level and high, or the one muzzle that turns with his aim.</summary>
     public Node[] GunPointObjects = [];
 
     public Box bounds;
     public bool isEnemyDied;
-    /// <summary>The hero has shot at him.</summary>
+    /// <summary>The hero has shot at the gunman.</summary>
     public bool attackedByGun;
     public bool bulletHit;
-    /// <summary>A blast kills him.</summary>
+    /// <summary>A blast kills the gunman.</summary>
     public bool barrelExploded;
 
     private Animator animator = null!;
@@ -44,7 +44,7 @@ public sealed partial class QVEnemyPatrol : Component
 
     private bool IsEnemyBazookaType => propertiesComponent.currentEnemyType is QVEnemyType.kGrennick1 or QVEnemyType.kGrennick2;
 
-    /// <summary>On the screen.</summary>
+    /// <summary>The gunman is on the screen.</summary>
     public bool IsVisible() => figure.IsInView;
 
     public override void Created()
@@ -102,7 +102,7 @@ public sealed partial class QVEnemyPatrol : Component
             Fall();
     }
 
-    /// <summary>Back to his post.</summary>
+    /// <summary>The gunman goes back to his post.</summary>
     public void ResumeEnemy()
     {
         animator.On = true;
@@ -114,7 +114,7 @@ public sealed partial class QVEnemyPatrol : Component
 
     private const string Post = "IdleWithGun";
 
-    /// <summary>Somebody shoots: the others hold still.</summary>
+    /// <summary>Another gunman shoots: this one holds still.</summary>
     private void HandlePause()
     {
         if (!isEnemyDied && !enemyFallDown && !shooting && kickingAnimationFinished)

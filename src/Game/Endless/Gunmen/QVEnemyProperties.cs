@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What a gunman of the endless mode is, and his numbers from the catalogue.</summary>
+/// <summary>The kind of a gunman in the endless tower, and his numbers from the catalogue.</summary>
 public sealed class QVEnemyProperties : Component
 {
     public QVEnemyType currentEnemyType;

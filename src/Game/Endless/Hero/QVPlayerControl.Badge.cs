@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The bar over his head and the one on the screen.
+// The bar over the hero's head and the one on the screen.
 public sealed partial class QVPlayerControl
 {
     public Node? HealthPointsBg, damageTakenBar;
@@ -25,7 +25,7 @@ public sealed partial class QVPlayerControl
         UpdateHealth(false);
     }
 
-    /// <param name="deductHealth">Not needed: the bars know what they showed.</param>
+    /// <param name="deductHealth">Not used: the bars remember what they showed.</param>
     public void UpdateHealth(bool deductHealth)
     {
         badge?.Show(lifes);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Fire on his clothes: it hurts once a second until he has been out of the flames for a while.
+// The hero's clothes are on fire: it hurts once a second until he has been out of the flames for a while.
 public sealed partial class QVPlayerControl
 {
     private bool onFire;

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// Onto crates, through ducts and doors, and under what falls.
+// The hero climbs onto crates, through ducts and doors, and runs under falling things.
 public sealed partial class QVPlayerControl
 {
     private const float VentSpeed = 6;
 
-    /// <summary>Nobody sees him in a duct.</summary>
+    /// <summary>Nobody sees the hero in a duct.</summary>
     private bool inAirVent;
     private bool inAirVentJump;
-    /// <summary>He stands up behind a duct.</summary>
+    /// <summary>The hero stands up after a duct.</summary>
     private bool isStretching;
     private bool jumpingOnToBox;
     private Vector3 playerStartPosition, airVentEndPosition;
@@ -48,7 +48,7 @@ public sealed partial class QVPlayerControl
         StartRoutine(Climb(jumpingOnToBox ? 0.1f : 0, jumpingOnToBox ? 0.12f : 0));
     }
 
-    /// <summary>He flew against the mouth of a duct.</summary>
+    /// <summary>The hero flew against the mouth of a duct.</summary>
     public void TriggerJumpIfPlayerColldierWithAirvent()
     {
         if (isShooting || isJumping)
@@ -60,7 +60,7 @@ public sealed partial class QVPlayerControl
         rigidBody.Frozen = Axes.Rotation;
     }
 
-    /// <summary>Out at the other end.</summary>
+    /// <summary>The hero comes out at the other end.</summary>
     public void EndAirVentMovement()
     {
         const float step = 2, time = 0.1f;
@@ -74,7 +74,7 @@ public sealed partial class QVPlayerControl
         Node.MoveTo(new Vector3(Node.Position.X + step * Ahead, playerStartPosition.Y, Node.Position.Z), time).Ease(Ease.Linear);
     }
 
-    /// <summary>He goes through the door shoulder first.</summary>
+    /// <summary>The hero goes through the door shoulder first.</summary>
     public void TriggerDoorAnimation(float xPos)
     {
         const float before = 1.5f;
@@ -91,7 +91,7 @@ public sealed partial class QVPlayerControl
         animator.Fire("OpenDoor");
     }
 
-    /// <summary>In the air he slips past it: his shots choose for themselves what they bring down.</summary>
+    /// <summary>In the air the hero slips past the load: his shots choose their own targets, so he cannot plan what they bring down.</summary>
     public void MovingPlatformDeathCrush(bool isBalcony)
     {
         if (IsJumping)

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Whoever he leaps into falls over. Whoever he runs into kicks him.
+// A gunman whom the hero leaps into falls over. One whom he runs into kicks him.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Whose kick threw him down.</summary>
+    /// <summary>The gunman whose kick threw the hero down.</summary>
     public QVEnemyPatrol? enemyKicked;
     public bool isNearToExplosiveBarrel;
     public IExplosive? nearExplosiveBarrel;
@@ -41,7 +41,7 @@ public sealed partial class QVPlayerControl
     }
 
     /// <summary>The kick has landed.</summary>
-    /// <param name="endPosition">Where he slides to.</param>
+    /// <param name="endPosition">Where the hero slides to.</param>
     public void FallDown(QVEnemyPatrol enemy, Vector3 endPosition, int damage)
     {
         stopPlayerTween();
@@ -56,7 +56,7 @@ public sealed partial class QVPlayerControl
         CheckAndDie(new(damage) { ThrowsBack = true });
     }
 
-    /// <summary>He is up again.</summary>
+    /// <summary>The hero is up again.</summary>
     public void StoodBack()
     {
         if (isDead)
@@ -100,7 +100,7 @@ public sealed partial class QVPlayerControl
         return way.X <= wide && way.Y <= high;
     }
 
-    /// <summary>Near enough for his foot.</summary>
+    /// <summary>Whether the gunman is near enough for the hero's foot.</summary>
     private bool IsBefore(QVEnemyPatrol gunman)
     {
         const float reach = 4.5f, step = 3;

@@ -40,7 +40,7 @@ public sealed partial class QVPlayerControl
         rigidBody.Velocity = way / MathF.Max(left / DashSpeed, World.Time.StepLength);
     }
 
-    /// <summary>He has arrived, or a wall, a door or a duct has stopped him.</summary>
+    /// <summary>The hero has arrived, or a wall, a door or a duct has stopped him.</summary>
     public void onDashEnd()
     {
         if (!isDashing)

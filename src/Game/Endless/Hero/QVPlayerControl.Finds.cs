@@ -3,7 +3,7 @@ namespace Velbrand;
 // Weapons that the hero picks up on his way. When one is empty he draws his pistol again, which never runs out.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Puts a found weapon into his hand, fully loaded; the umbrella gun with a whole canopy.</summary>
+    /// <summary>Puts a found weapon into the hero's hand, fully loaded; the umbrella gun with an undamaged canopy.</summary>
     public void AddWeapon(string weaponCode)
     {
         if (GetArmoryInSelectedArmories(weaponCode) is not { } weapon || LevelDataOf(weaponCode) is not { } values)

@@ -9,7 +9,7 @@ public sealed partial class QVPlayerControl
 
     private bool IsSteppingBack => playerTween is not null;
 
-    /// <summary>Ends the step back; anything else that happens to the hero does.</summary>
+    /// <summary>Ends the step back, as anything else that happens to the hero does.</summary>
     public void stopPlayerTween()
     {
         playerTween?.Destroy();

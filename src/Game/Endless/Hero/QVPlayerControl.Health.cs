@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Everything that hurts him comes this way: armour, health, and at the end death.
+// Everything that hurts the hero passes through here: armour, health, and at the end death.
 public sealed partial class QVPlayerControl
 {
     private const int GasDamage = 100, Laser = 10000;
@@ -15,12 +15,12 @@ public sealed partial class QVPlayerControl
     /// <summary>Nothing listens yet.</summary>
     [field: ThreadStatic] public static event Action? OnDied;
 
-    /// <summary>He has both feet on the ground and nothing else to do.</summary>
+    /// <summary>The hero has both feet on the ground and nothing else to do.</summary>
     private bool StandsFirm => isGrounded && !isDashing && !IsJumping && !isShooting && !inBulletImpact && !fallDown && !inAirVentJump && !inAirVent;
 
     public int GetPlayerLifes() => lifes + armorPoints;
 
-    /// <summary>The one entry for all harm. Who rides a lift is safe.</summary>
+    /// <summary>The one entry for all harm. A hero in a lift is safe.</summary>
     public void CheckAndDie(in Harm harm)
     {
         if (Mission is { missionCompleted: true } || isDead || IsInLift)
@@ -43,7 +43,7 @@ public sealed partial class QVPlayerControl
             Sound.Play(vocalAudio, "sfx_hero_take_hit", Sound.AnyPitch);
     }
 
-    /// <summary>True while he lives. Armour takes what it can, but not of gas, fire and falls.</summary>
+    /// <summary>True while the hero lives. Armour takes what it can, except from gas, fire and falls.</summary>
     public bool LifesAvailable(int lifesToDeduct, bool ignoreArmor)
     {
         if (lifesToDeduct <= 0)
@@ -70,7 +70,7 @@ public sealed partial class QVPlayerControl
             CheckAndDie(new(lifes) { IgnoresArmour = true });
     }
 
-    /// <param name="state">Cut low, or tall.</param>
+    /// <param name="state">Whether the beam hits the hero low or over his whole height.</param>
     public void PerformPlayerLaserDeath(float state)
     {
         if (isDead || IsInLift)
@@ -81,7 +81,7 @@ public sealed partial class QVPlayerControl
         CheckAndDie(new(Laser) { Clip = "LaserDeath", Pose = state });
     }
 
-    /// <summary>Who carries the catalogue's armour begins with all of it.</summary>
+    /// <summary>A hero with the catalogue's armour starts with all of it.</summary>
     public void AddArmorToPlayer()
     {
         armorPoints = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
@@ -157,7 +157,7 @@ public sealed partial class QVPlayerControl
         Mission?.LevelFailed();
     }
 
-    /// <summary>He lies.</summary>
+    /// <summary>The hero lies on the floor.</summary>
     public void PlayerFallDownCompleted()
     {
         isDead = true;

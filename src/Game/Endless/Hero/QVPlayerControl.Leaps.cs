@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Through the air: time slows down from the ground to the ground, and in between one somersault is possible.
+// The hero in the air: time slows down from take-off to landing, and one somersault is possible in between.
 public sealed partial class QVPlayerControl
 {
     private const float SlowMotion = 0.15f;
@@ -14,9 +14,9 @@ public sealed partial class QVPlayerControl
     public bool playerKickedEnemy, zuvekHitEnemy, jumpFromAirVentExit;
 
     private bool isJumping, jumpStarted, canDoubleJump;
-    /// <summary>The hero may still knock somebody over in this leap, and stretch his leg for it.</summary>
+    /// <summary>The hero may still knock over a gunman in this leap, and stretch his leg for it.</summary>
     private bool enemyHitAnimationOnlyOnce, playerAttackAnimationOnlyOnce;
-    /// <summary>His speed from the next physics step on.</summary>
+    /// <summary>The hero's speed from the next physics step on.</summary>
     private Vector2? jumpVector;
     private Vector2 jumpStartPosition;
 
@@ -114,7 +114,7 @@ public sealed partial class QVPlayerControl
         jumpVector = Boosted(new(Ahead * doubleJumpDistance, doubleJumpHeight), Boost);
     }
 
-    /// <summary>The higher he is, the slower he turns.</summary>
+    /// <summary>The higher the hero is, the slower he turns.</summary>
     private static float PaceOf(QVWeaponType weapon, float height) => weapon switch
     {
         QVWeaponType.Gun or QVWeaponType.UmbrellaGun or QVWeaponType.PoisonDart => height >= 15 ? 0.45f : height >= 10 ? 0.5f : 0.65f,

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// The lift takes him as he comes, and lets him out as one who runs.
+// The lift takes the hero as he comes, and lets him out running.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Nothing hurts him, and he does nothing.</summary>
+    /// <summary>Nothing hurts the hero, and he does nothing.</summary>
     public bool IsInLift { get; private set; }
 
-    /// <param name="cabin">Where he stands in it.</param>
+    /// <param name="cabin">Where the hero stands in the cabin.</param>
     public void EnterLift(Vector2 cabin, float seconds)
     {
         if (IsJumping)

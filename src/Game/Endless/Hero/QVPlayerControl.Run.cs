@@ -1,17 +1,17 @@
 namespace Velbrand;
 
-// On his feet, over an edge, and down again.
+// The hero on his feet, over an edge, and down again.
 public sealed partial class QVPlayerControl
 {
     private const float FallSpeed = 80, CutFallSpeed = 70;
 
     public float speedFactor = 1.8f, staircaseSpeedFactor = 1.6f, airventSpeedFactor = 1, maxSpeed = PlayerControl.UsualSpeed;
 
-    /// <summary>He stands on a slope that is no stairs.</summary>
+    /// <summary>The hero stands on a slope other than stairs.</summary>
     public bool OnInclinedPath;
 
     private bool isGrounded = true, isOnStaircases;
-    /// <summary>His leap was cut short: he drops.</summary>
+    /// <summary>The hero's leap was cut short: he drops.</summary>
     private bool fallingFromAir;
     /// <summary>Slope of the ground, in degrees.</summary>
     private float groundElevation;
@@ -56,7 +56,7 @@ public sealed partial class QVPlayerControl
         isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: fallingFromAir, isClimbing: inAirVentJump,
             ground, out groundElevation);
 
-    /// <summary>Straight down until he lands.</summary>
+    /// <summary>The hero falls straight down until he lands.</summary>
     public void CheckAndUpdatePlayerWhenFallingFromMidAir()
     {
         if (!fallingFromAir)
@@ -76,7 +76,7 @@ public sealed partial class QVPlayerControl
         animator.Fire("HangToLanding");
     }
 
-    /// <summary>He has landed or crawled out, and is up again.</summary>
+    /// <summary>The hero has landed or crawled out, and is up again.</summary>
     /// <param name="canTriggerDeath">A leap from very high up hurts.</param>
     public void JumpEndAnimationFinished(bool canTriggerDeath)
     {

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// One tap, one shot. It is over when the gun says so.
+// One tap, one shot. The gun reports when it is over.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>Of the present target, as <see cref="ShotAt"/> calls it, or nothing.</summary>
+    /// <summary>The kind of the present target, a value of <see cref="ShotAt"/>, or empty.</summary>
     public string shootObject = "";
 
     /// <summary>The bullet of this shot has left.</summary>
@@ -37,7 +37,7 @@ public sealed partial class QVPlayerControl
             AnalyticsManager.FireAnalyticsEvent(name, null);
     }
 
-    /// <summary>The gun has ended the shot, or the clip, whichever comes first.</summary>
+    /// <summary>The gun or the clip has ended the shot, whichever comes first.</summary>
     public void ShootingFinished()
     {
         if (!isShooting)
@@ -50,7 +50,7 @@ public sealed partial class QVPlayerControl
         PutAwayWhatIsEmpty();
     }
 
-    /// <summary>By the code or by the clip: one bullet for a shot.</summary>
+    /// <summary>Called by the code or by the clip: one bullet for each shot.</summary>
     internal void Fire()
     {
         if (hasFired || !isShooting)
@@ -73,7 +73,7 @@ public sealed partial class QVPlayerControl
             CameraShake.Crash();
     }
 
-    /// <summary>He shoots at heads, the more so the higher somebody stands.</summary>
+    /// <summary>The hero shoots at heads, and higher the higher the target stands.</summary>
     private float Raised(Vector3 end)
     {
         const float steep = 10, most = 60;
@@ -81,7 +81,7 @@ public sealed partial class QVPlayerControl
         return angle >= steep ? 1 + 2 * MathF.Min(angle / most, 1) : 1;
     }
 
-    /// <param name="above">Height of the target over the hero's middle.</param>
+    /// <param name="above">Height of the target above the hero's middle.</param>
     private void ShootFromTheGround(float above)
     {
         const float level = 2;
@@ -114,7 +114,7 @@ public sealed partial class QVPlayerControl
         if (ShootRolling())
             return;
         Pose("PistolShoot", "ShootStart", above, level);
-        // The clip fires the far level shot when his arm is up.
+        // The clip fires the distant level shot when the hero's arm is up.
         if (MathF.Abs(above) > level || shootObject != ShotAt.Enemy)
             Fire();
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What is heard of him: his body, his voice, his steps.
+// What is heard of the hero: his body, his voice, his steps.
 public sealed partial class QVPlayerControl
 {
     private SoundSource? physicalAudio, vocalAudio;

@@ -16,7 +16,7 @@ public sealed partial class QVPlayerControl
 
     private void Leap()
     {
-        // He flips up right in front of whoever kicked him: a tap counts already while he lies.
+        // The hero flips up right in front of the gunman who kicked him: a tap already counts while he lies.
         leapsWhenUp |= fallDown;
         if (isDashing || IsBusy)
             return;

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// The hero's target: the nearest in sight ahead of him. Gunmen come first, then guns, then whatever falls or explodes.
+// The hero's target: the nearest in sight ahead of him. Gunmen come first, then guns, then things that fall or explode.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>What he aims at.</summary>
+    /// <summary>What the hero aims at.</summary>
     public Node? TargtedEnemy;
     public Vector3 shootTargetPos;
 
@@ -11,14 +11,14 @@ public sealed partial class QVPlayerControl
 
     private Vector2 Middle => PlayerBoxCollider.Bounds.Centre;
 
-    /// <summary>What a shot would be for.</summary>
+    /// <summary>A possible target of a shot.</summary>
     private readonly record struct Target(Node Node, Vector2 Place, string Kind, QVEnemyPatrol? Gunman = null)
     {
-        /// <summary>Only a wreck is left ahead of him: no bullet is wasted on it.</summary>
+        /// <summary>Only a wreck is left ahead of the hero: no bullet is wasted on it.</summary>
         public bool IsWreck { get; init; }
     }
 
-    /// <summary>His line follows the target while he runs.</summary>
+    /// <summary>The hero's line follows the target while he runs.</summary>
     public void TargetObjects()
     {
         if (!CanHitFromAfar || isShooting)
@@ -28,7 +28,7 @@ public sealed partial class QVPlayerControl
         shootTargetPos = target is { } found ? new(found.Place, Node.Position.Z) : default;
     }
 
-    /// <param name="tappedPosition">Not needed: he finds his targets himself.</param>
+    /// <param name="tappedPosition">Not used: the hero finds his targets himself.</param>
     public void CheckAndShootNearestEnemy(Vector2 tappedPosition)
     {
         if (!CanHitFromAfar || !CanShoot)
@@ -67,7 +67,7 @@ public sealed partial class QVPlayerControl
     private bool CanAimAt(QVEnemyPatrol gunman) => gunman is { isEnemyDied: false, isCollapsed: false } && gunman.IsVisible()
         && !CheckForObstruction(Middle, gunman.boxCollider.Bounds.Centre);
 
-    /// <summary>The nearest one further up the floor, whichever way the hero looks.</summary>
+    /// <summary>The nearest one ahead on the floor, whichever way the hero looks.</summary>
     private T? Nearest<T>(List<T> things, Func<T, QVPlayerControl, bool> fits) where T : Component
     {
         (T? best, float distance) = (null, float.PositiveInfinity);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The umbrella gun is open while the hero shoots, and stops what comes from the front until its canopy is torn.
+// The umbrella gun is open while the hero shoots, and stops hits from the front until its canopy is torn.
 public sealed partial class QVPlayerControl
 {
     private ArmoryModel? umbrellaGunModel;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Words over the hero's head: the weapon he has found, that it is empty, how much a medikit gave him.
+// Words over the hero's head: the weapon he has found, "out of ammunition", the health from a medikit.
 public sealed partial class QVPlayerControl
 {
     /// <summary>In real seconds: game time slows down in a leap, reading does not.</summary>

@@ -3,26 +3,26 @@ global using QVWeaponType = Velbrand.WeaponType;
 namespace Velbrand;
 
 /// <summary>
-/// The hero of the endless mode. He runs to the right by himself; the player only taps: on the left he leaps, on the right he shoots.
-/// While he leaps the game is slow.
+/// The hero of the endless mode. He runs to the right automatically; the player only taps: on the left to leap, on the right to shoot. While he
+/// leaps the game is slow.
 /// </summary>
 public sealed partial class QVPlayerControl : Component
 {
-    // What hangs on him
+    // Parts of the hero
     public CapsuleCollider PlayerCollider = null!;
-    /// <summary>His middle is where others aim.</summary>
+    /// <summary>The middle of this box is where enemies aim.</summary>
     public BoxCollider PlayerBoxCollider = null!;
     public EffectsManager? effectsManager;
     public Gun? gun;
     public Body rigidBody = null!;
     public Node? HeroParent;
     public Box bounds;
-    /// <summary>How deep in the picture he runs.</summary>
+    /// <summary>The depth at which the hero runs.</summary>
     public float playerZvalue;
 
-    // What he is doing. He runs when nothing else is true.
+    // What the hero is doing. He runs when nothing else is true.
     public bool isShooting, isDashing, isOpeningDoor, inBulletImpact, inJumpEndAnim, isDead;
-    /// <summary>He can shoot, and be aimed at.</summary>
+    /// <summary>The hero can shoot, and be aimed at.</summary>
     public bool isActive = true;
 
     private Animator animator = null!;
@@ -39,7 +39,7 @@ public sealed partial class QVPlayerControl : Component
         set => isActive = value;
     }
 
-    /// <summary>From his start to his death.</summary>
+    /// <summary>From the hero's start to his death.</summary>
     public bool IsPlayerInCombatMode
     {
         get;
@@ -117,11 +117,11 @@ public sealed partial class QVPlayerControl : Component
         DrawLine();
     }
 
-    /// <summary>Back to running, from whatever he did.</summary>
+    /// <summary>The hero runs again, whatever he did.</summary>
     public void SetRunState()
     {
         stopPlayerTween();
-        // Whatever cuts a landing off ends it, or he would wait for its clip for ever.
+        // Anything that cuts off a landing ends it, or the hero would wait for its clip forever.
         isOpeningDoor = inBulletImpact = jumpFromAirVentExit = inJumpEndAnim = isStretching = false;
         animator.On = true;
         animator.Reset("JumpEnd");
@@ -135,14 +135,14 @@ public sealed partial class QVPlayerControl : Component
             SetRunState();
     }
 
-    /// <summary>He runs with the weapon drawn.</summary>
-    /// <param name="trigger">He begins to; else he only goes on.</param>
+    /// <summary>The hero runs with the weapon drawn.</summary>
+    /// <param name="trigger">The run begins. False: it only goes on.</param>
     public void SetRunAnimation(bool trigger)
     {
         (string? pose, string? height) = (Clips?.Run, Clips?.Height);
         if (height is not null)
             animator.Set(height, 0);
-        // The umbrella asks for its run again and again.
+        // The umbrella's run has to be requested again and again.
         if (pose is not null && (trigger || height is null))
             animator.Fire(pose);
     }
@@ -156,7 +156,7 @@ public sealed partial class QVPlayerControl : Component
     private static readonly string[] orders =
         ["BoxMoving", "GoToIdle", "LaserDeath", "FallDown", "RunWithUmbrella", "PoisonDartShoot", "PistolShoot", "RiffleShoot", "Die"];
 
-    /// <summary>What his clips choose by.</summary>
+    /// <summary>The values by which the hero's clips are chosen.</summary>
     private void ShowPose()
     {
         const float stands = 0.5f;

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-/// <summary>Which segments a floor has, and where they stand.</summary>
+/// <summary>A segment of a floor and its place.</summary>
 public readonly record struct PlacedSegment(TowerSegment Segment, float X);
 
-/// <summary>Puts floors together so that they get harder evenly and never repeat themselves.</summary>
+/// <summary>Puts floors together so that they get harder evenly and do not repeat themselves.</summary>
 public sealed class FloorChoice(TowerPlan plan, Random random)
 {
     private const int Draws = 60, Most = 4, HeightsBelow = 2;
     private const float FromOwnHeight = 0.7f, DeepGap = 10, Beside = 3;
 
-    /// <summary>From a hole above to a beam: he drifts on while he falls, and needs time to see it.</summary>
+    /// <summary>Distance from a hole above to a beam: the hero drifts on while he falls, and the player needs time to see the beam.</summary>
     private const float RunUp = 30;
 
     private PlacedSegment[] before = [];
@@ -57,12 +57,12 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
         }
         return [.. draw];
 
-        // The doors open right before the first one: that is too late to learn of a beam.
+        // The lift's doors open right in front of the first segment: a beam there would be seen too late.
         bool Fits(TowerSegment segment) =>
             segment != last && segment.Long <= free && !draw.Contains(segment) && (draw.Count > 0 || segment["lasers"].Length == 0);
     }
 
-    /// <summary>Of the heights below, without what was only there to learn.</summary>
+    /// <summary>Segments of the heights below, without those that only teach.</summary>
     private TowerSegment[] Lower(TowerHeight height)
     {
         int number = Array.IndexOf(plan.Heights, height);
@@ -72,7 +72,7 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
 
     private bool WasThere(TowerSegment segment) => Array.Exists(before, placed => placed.Segment == segment);
 
-    /// <summary>The free length lies before, between and behind them, the same everywhere.</summary>
+    /// <summary>The free length is divided equally before, between and behind the segments.</summary>
     private PlacedSegment[] Place(TowerSegment[] segments)
     {
         float space = (plan.Course.X1 - plan.Course.X0 - segments.Sum(static segment => segment.Long)) / (segments.Length + 1), x = plan.Course.X0;
@@ -86,7 +86,8 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
     }
 
     /// <summary>
-    /// Who falls through two floors is hurt, and did nothing wrong; nor did who lands before a beam. Walls of the floor below stand in a hole above them.
+    /// A fall through two floors hurts the hero without a mistake of the player, and so does a landing in front of a beam. Walls of the floor
+    /// below would stand in a hole above them.
     /// </summary>
     private bool HasGapInTheWay(PlacedSegment[] floor)
     {

@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace Velbrand;
 
-/// <summary>Writes the table of one floor: the chosen segments side by side, as if somebody had placed everything by hand.</summary>
+/// <summary>Writes the table of one floor: the chosen segments side by side, as if everything had been placed by hand.</summary>
 public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
 {
     private const float Storey = 30, Deep = 10;
 
-    /// <summary>What goes by another name, because it is not what it is in the missions.</summary>
+    /// <summary>Things with another name here, because they differ from those in the missions.</summary>
     private static readonly Dictionary<string, string> renamed = new() { ["crates"] = "steps", ["lasers"] = "gates", ["ramps"] = "stairs" };
 
     private string lastLook = "";
@@ -49,7 +49,7 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
             row["id"] = $"{placed.Segment.Id} {id}";
         if (kind == "gunmen")
             row["kind"] = KindOf((string)row["kind"]!, height);
-        // The counter and the pipe are drawn as what they are.
+        // The counter and the pipe have pictures of their own.
         else if (kind == "vents")
             row["bare"] = true;
         else if (kind == "gaps")
@@ -60,14 +60,14 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
             List(table, "brinks").Add(new JsonObject { ["x"] = (float)row["x1"]!, ["y"] = 0 });
     }
 
-    /// <summary>The kinds of a guard take turns by chance; some are heavy ones.</summary>
+    /// <summary>The kinds of a guard alternate at random; some are heavy ones.</summary>
     private string KindOf(string kind, TowerHeight height)
     {
         int[] kinds = plan.Kinds[kind == "guard" && random.NextSingle() < height.Heavies ? "heavy" : kind];
         return ((QVEnemyType)kinds[random.Next(kinds.Length)]).ToString();
     }
 
-    /// <summary>The floor, less its gaps, and the ceiling until the next floor lies there.</summary>
+    /// <summary>The floor, without its gaps, and the ceiling until the next floor is there.</summary>
     private JsonArray Floors(List<(float X0, float X1)> gaps, bool hasCeiling)
     {
         LevelThing whole = tower.Floors[0];

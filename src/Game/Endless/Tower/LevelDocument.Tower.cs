@@ -1,18 +1,18 @@
 namespace Velbrand;
 
-// What only the floors of the tower have.
+// Things that only the floors of the tower have.
 public sealed partial class LevelDocument
 {
     private const float StepHeight = 6;
 
-    /// <summary>One floor at height 0, to be hung where it belongs.</summary>
+    /// <summary>Writes one floor at height 0, to be attached where it belongs.</summary>
     public static string WriteFloor(Resources resources, LevelTable floor, LevelLook look)
     {
         var document = new LevelDocument(floor, new RoomLayout(resources, floor, look), resources.Load<ThingLooks>("things") ?? new ThingLooks());
         return new Thing(floor.Name, 0, 0).Holds(document.All()).Holds(document.OfTower()).Json.ToJsonString();
     }
 
-    /// <summary>The tower itself writes its floors while the game runs.</summary>
+    /// <summary>The tower writes its floors while the game runs.</summary>
     private Thing Frame() => new Thing(level.Name, 0, 0)
         .Holds(new Thing("Extents", 0, 0).Zone(level.Extents.X0, level.Extents.X1, level.Extents.Y0, level.Extents.Y1))
         .Holds(new Thing("LevelAssets", 0, 0).With("Tower", new { level = level.Name }))
@@ -33,14 +33,14 @@ public sealed partial class LevelDocument
         .. level["loads"].Where(static load => load.Flag("bridge")).Select(Bridge),
     ];
 
-    /// <summary>He leaps over it, or climbs what he runs into.</summary>
+    /// <summary>The hero leaps over the step, or climbs it when he runs into it.</summary>
     private Thing HighStep(LevelThing row) => new Thing(row.Name, row.X, row.Y).On("Ground").Solid(row.X, row.X + StepHeight, row.Y, row.Y + StepHeight)
         .Holds(Picture(looks.Find("crates", row.Look), row.X, row.Y)).Holds(Climbed(row.X, row.Y));
 
     private static Thing Climbed(float x, float y) =>
         new Thing("climbed", x, y).On("Trigger").Zone(x - 1, x + 0.5f, y, y + StepHeight).With("ClimbUp", new { height = StepHeight });
 
-    /// <summary>A hole with a bottom. At its right end he climbs out.</summary>
+    /// <summary>A hole with a bottom. The hero climbs out at its right end.</summary>
     private Thing Pan(LevelThing row)
     {
         float bottom = -row.Number("deep");
@@ -55,7 +55,7 @@ public sealed partial class LevelDocument
     private Thing Deck(LevelThing row) => new Thing("deck", row.X0, row.Y).On("Ground").Solid(row.X0, row.X1, row.Y - Thick, row.Y)
         .Holds(Tiles("deck_site", row.X0, row.X1, 0));
 
-    /// <summary>One steady beam. Where it has a box over it, a shot at that puts it out.</summary>
+    /// <summary>One steady beam. If it has a box above it, a shot at that turns it off.</summary>
     private Thing Gate(LevelThing row)
     {
         const float thin = 0.3f, half = 1.5f;

@@ -6,7 +6,7 @@ public sealed partial class LevelManager
     private const string TowerReport = "Prefabs/Screens/TowerReport";
     private const float FallTime = 1.4f;
 
-    /// <summary>The first floor stands before he comes to life.</summary>
+    /// <summary>The first floor is built before the hero is activated.</summary>
     public IEnumerator<Wait> LoadSubLevelsPrefab()
     {
         missionBaseLoader ??= World.FindFirst<MissionBaseLoader>();

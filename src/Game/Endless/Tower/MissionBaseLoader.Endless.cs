@@ -17,7 +17,7 @@ public sealed partial class MissionBaseLoader
         Mission.floors.Add(floor);
     }
 
-    /// <summary>The way to the next one.</summary>
+    /// <summary>The lift to the next floor.</summary>
     public void CreateElevators(Node parentObject)
     {
         int floor = Mission.numberOfFloors + 1;

@@ -1,17 +1,17 @@
 namespace Velbrand;
 
-// From below the house fills with gas. It climbs evenly, faster from floor to floor.
+// The house fills with gas from below. It climbs evenly, faster from floor to floor.
 public sealed partial class Tower
 {
     private const float Breath = 1, Depth = 60;
 
-    /// <summary>So many floors below the first one it begins.</summary>
+    /// <summary>The gas begins this many floors below the first one.</summary>
     private const float Below = 6;
 
     private Node? gas;
     private float sinceBreath;
 
-    /// <summary>On which floor the surface of the gas is; between two floors a part of one.</summary>
+    /// <summary>The floor that the surface of the gas has reached; a fraction between two floors.</summary>
     public float GasFloor
     {
         get
@@ -40,7 +40,7 @@ public sealed partial class Tower
         hero.UpdateDamageInGasRoom();
     }
 
-    /// <summary>Clouds over something thick.</summary>
+    /// <summary>Clouds over a dense layer.</summary>
     private Node BuildGas()
     {
         const float tile = 10, cloud = 2;

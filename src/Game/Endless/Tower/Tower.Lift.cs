@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// Up by one floor. The house is round: the lift lets him out at the left.
+// Up by one floor. The house is round: the hero leaves the lift at the left.
 public sealed partial class Tower
 {
     private const float StepIn = 0.25f, Dark = 0.3f, Closed = 1.2f;
 
-    /// <summary>The doors are closed over the picture, or about to.</summary>
+    /// <summary>The doors are closed over the picture, or about to close.</summary>
     public bool IsRiding { get; private set; }
 
-    /// <summary>He has reached the lift of his floor.</summary>
+    /// <summary>The hero has reached the lift of his floor.</summary>
     public void TakeLift(QVPlayerControl hero, Vector2 cabin)
     {
         if (IsRiding || hero.isDead)

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The house without a top floor. It grows while he runs up it, and what lies far below him is gone. Floors are numbered from 1; the first
-/// stands at height 0.
+/// The house without a top floor. It grows while the hero runs up it, and floors far below him are removed. Floors are numbered from 1; the first
+/// is at height 0.
 /// </summary>
 public sealed partial class Tower : Component
 {
@@ -11,10 +11,10 @@ public sealed partial class Tower : Component
 
     private const string BestFloor = "towerFloor";
 
-    /// <summary>Floors that stay below him, should he fall.</summary>
+    /// <summary>Floors that are kept below the hero, in case he falls.</summary>
     private const int Kept = 2;
 
-    /// <summary>So far behind the lift he has missed it.</summary>
+    /// <summary>This far past the lift, the hero has missed it.</summary>
     private const float PastLift = 4;
 
     [ThreadStatic] private static Tower? instance;
@@ -25,42 +25,42 @@ public sealed partial class Tower : Component
     private FloorTable table = null!;
     private (string Id, Node Node)? sky;
 
-    /// <summary>The one that he runs in.</summary>
+    /// <summary>The tower that the hero runs in.</summary>
     public static Tower? Instance => instance is { Gone: false } ? instance : null;
 
     /// <summary>The highest floor that the player has ever reached.</summary>
     public static int Record => Preferences.Player.Int(BestFloor);
 
-    /// <summary>What is written in the content.</summary>
+    /// <summary>The tower's table in the content.</summary>
     public LevelTable Level { get; set; } = new();
 
     public TowerPlan Plan { get; private set; } = null!;
 
-    /// <summary>Where he is.</summary>
+    /// <summary>The floor that the hero is on.</summary>
     public int Floor { get; private set; } = 1;
 
-    /// <summary>The highest one of this run.</summary>
+    /// <summary>The highest floor of this run.</summary>
     public int Reached { get; private set; }
 
     /// <summary>Real seconds of this run, without pauses.</summary>
     public float Time { get; private set; }
 
-    /// <summary>This run has beaten all before it.</summary>
+    /// <summary>This run has beaten all earlier ones.</summary>
     public bool IsNewRecord { get; private set; }
 
-    /// <summary>Of the walls of the top floor.</summary>
+    /// <summary>Colours of the walls of the top floor.</summary>
     public string Colours { get; private set; } = "";
 
     public IReadOnlyCollection<int> Standing => floors.Keys;
 
-    /// <summary>What stands on a floor, as a row of things; none when that is gone.</summary>
+    /// <summary>The things on a floor, as a table; null when the floor has been removed.</summary>
     public LevelTable? TableOf(int floor) => tables.GetValueOrDefault(floor);
 
     private static LevelManager Mission => LevelManager.Instance!;
 
     public static float HeightOf(int floor) => (floor - 1) * Storey;
 
-    /// <summary>Of the floor on which somebody at that height stands; a hole may be a little deeper.</summary>
+    /// <summary>Height of the floor for a character at that height; a hole may be a little deeper.</summary>
     public float HeightBelow(float y) => MathF.Floor((y + 8) / Storey) * Storey;
 
     public override void Created()
@@ -89,7 +89,7 @@ public sealed partial class Tower : Component
         RaiseGas(hero);
     }
 
-    /// <summary>The first floor stands: he may come.</summary>
+    /// <summary>The first floor is built: the hero may come.</summary>
     public void Open() => Arrive(1);
 
     /// <summary>Builds the next floor on top of the others.</summary>
@@ -111,7 +111,7 @@ public sealed partial class Tower : Component
         return floors[number] = built;
     }
 
-    /// <summary>He is on another floor: by the lift, or through a hole.</summary>
+    /// <summary>The hero is on another floor, by the lift or through a hole.</summary>
     private void Arrive(int floor)
     {
         Floor = floor;
@@ -129,7 +129,7 @@ public sealed partial class Tower : Component
             floors.Remove(number);
             tables.Remove(number);
         }
-        // They go with this frame.
+        // The removed objects disappear with this frame.
         Later(0.1f, Mission.enemyController.ForgetWhoIsGone);
         ShowSky();
         TowerHud.Instance?.ShowFloor(floor);
@@ -137,7 +137,7 @@ public sealed partial class Tower : Component
 
     private void Follow(QVPlayerControl hero)
     {
-        // Under the open sky a somersault can carry him over the lift.
+        // Under the open sky a somersault can carry the hero over the lift.
         if (hero.Node.Place.X > MissionBaseLoader.LiftX + PastLift)
         {
             TakeLift(hero, new(MissionBaseLoader.LiftX, HeightOf(Floor)));
@@ -153,7 +153,7 @@ public sealed partial class Tower : Component
             StartRoutine(Ride(hero, floors.Keys.First()));
     }
 
-    /// <summary>The ceiling has been there for want of a floor.</summary>
+    /// <summary>Removes the ceiling, which was only there until the next floor was built.</summary>
     private static void Uncover(Node below)
     {
         foreach (Node part in below.Children.Where(static part => part.Name == "floor" && part.LocalPosition.Y == Storey).ToArray())
@@ -161,7 +161,7 @@ public sealed partial class Tower : Component
         below.Find("scenery/slabs")?.Destroy();
     }
 
-    /// <summary>What he sees below the first floor is never entered.</summary>
+    /// <summary>Shows the storey below the first floor, which nobody can enter.</summary>
     private void ShowCellar(LevelTable floor, RoomLook like)
     {
         RoomLook bare = new() { Wall = like.Wall, Floor = like.Floor, Ceiling = like.Ceiling, Colours = like.Colours };
@@ -170,7 +170,7 @@ public sealed partial class Tower : Component
         cellar.Position = new(0, -Storey, 0);
     }
 
-    /// <summary>The number of the floor hangs on its walls.</summary>
+    /// <summary>Writes the number of the floor on its walls.</summary>
     private static void WriteNumber(Node floor, RoomLook look, int number)
     {
         const string sign = "sign_round ";
@@ -203,7 +203,7 @@ public sealed partial class Tower : Component
         sky!.Value.Node.Position = new(0, HeightOf(Floor), 0);
     }
 
-    /// <summary>The floors below lie in the dark.</summary>
+    /// <summary>Darkens the floors below.</summary>
     private void Shade(Node outside)
     {
         const float slab = 2, dark = 0.5f;

@@ -13,11 +13,11 @@ public sealed class TowerHud : Component
     public Node floorGas = null!;
     public Area liftLeft = null!, liftRight = null!;
 
-    /// <summary>Beats while the gas is one floor below him.</summary>
+    /// <summary>Pulses while the gas is one floor below the hero.</summary>
     public Node alarm = null!;
     public Node gasWarning = null!;
 
-    /// <summary>What a tap on that side does. It goes when the player has done it.</summary>
+    /// <summary>What a tap on that side does. The hint disappears when the player has done it.</summary>
     public Node jumpHint = null!, shootHint = null!, strip = null!;
 
     private bool hasWarned;
@@ -25,7 +25,7 @@ public sealed class TowerHud : Component
 
     public static TowerHud? Instance => instance is { Gone: false } ? instance : null;
 
-    /// <summary>The doors lie under the other controls.</summary>
+    /// <summary>The lift's doors are drawn below the other controls.</summary>
     public static void Build(MainDriver driver)
     {
         if (driver.World.Resources.Load<Template>("Prefabs/Screens/TowerHud")?.Build(parent: driver.Node) is { } hud)
@@ -57,7 +57,7 @@ public sealed class TowerHud : Component
         shown = floor;
     }
 
-    /// <param name="floors">Between him and the gas.</param>
+    /// <param name="floors">Floors between the hero and the gas.</param>
     public void ShowGas(float floors)
     {
         float width = Math.Clamp(GasWidth - GasPerFloor * floors, 0, GasWidth);

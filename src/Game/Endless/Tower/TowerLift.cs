@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The lift at the right end of a floor. It stands open, and catches whoever runs or flies into it.</summary>
+/// <summary>The lift at the right end of a floor. It stands open, and catches a hero who runs or flies into it.</summary>
 public sealed class TowerLift : Component
 {
     private const float Open = 2.95f;
@@ -9,8 +9,8 @@ public sealed class TowerLift : Component
     public PictureParts doors = null!;
     public WorldText number = null!;
 
-    /// <summary>Before it comes to life.</summary>
-    /// <param name="colours">Of the walls around it.</param>
+    /// <summary>Called before the lift is activated.</summary>
+    /// <param name="colours">Colours of the walls around the lift.</param>
     public void Paint(string colours, int floor)
     {
         cabin.Sprite = Find("lift_tower_cabin");

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Velbrand;
 
-/// <summary>What the tower is made of, and by which rules: heights, segments, gas. See content/levels/Tower.json.</summary>
+/// <summary>The parts of the tower and its rules: heights, segments, gas. See content/levels/Tower.json.</summary>
 public sealed class TowerPlan
 {
     public TowerCourse Course { get; set; } = new();
@@ -12,7 +12,7 @@ public sealed class TowerPlan
 
     public TowerGas Gas { get; set; } = new();
 
-    /// <summary>What shots and kicks cost, times this.</summary>
+    /// <summary>Factor for the damage of shots and kicks.</summary>
     public float Harm { get; set; } = 1;
 
     /// <summary>Game seconds: from first sight to the first shot, and between shots.</summary>
@@ -24,7 +24,7 @@ public sealed class TowerPlan
 
     public TowerHeight[] Heights { get; set; } = [];
 
-    /// <summary>The segments of the first floors, for who plays for the first time.</summary>
+    /// <summary>The segments of the first floors, for players who are new to the tower.</summary>
     public string[][] Lessons { get; set; } = [];
 
     public TowerSegment[] Segments { get; set; } = [];
@@ -43,7 +43,7 @@ public sealed class TowerPlan
     public float[] ShotsOf(QVEnemyType kind) => Shots[Kinds.First(pair => pair.Value.Contains((int)kind)).Key];
 }
 
-/// <summary>Where on a floor the segments stand, and behind them a weapon and a medikit.</summary>
+/// <summary>Where the segments are on a floor, and after them a weapon and a medikit.</summary>
 public sealed class TowerCourse
 {
     public float X0 { get; set; }
@@ -71,7 +71,7 @@ public sealed class TowerFinds
 /// <param name="Look">The name of its picture in "Art/held".</param>
 public sealed record TowerFind(string Code, string Look);
 
-/// <summary>How much is seen, and where the middle of the picture lies from his feet.</summary>
+/// <summary>How much is visible, and where the middle of the picture is relative to the hero's feet.</summary>
 public sealed class TowerView
 {
     public float Wide { get; set; }
@@ -83,7 +83,7 @@ public sealed class TowerView
     public float Above { get; set; }
 }
 
-/// <summary>Seconds until the gas stands on the first floor, and from floor to floor.</summary>
+/// <summary>Seconds until the gas reaches the first floor, and from floor to floor.</summary>
 public sealed class TowerGas
 {
     public float First { get; set; }
@@ -94,7 +94,7 @@ public sealed class TowerGas
 
     public float Least { get; set; }
 
-    /// <summary>Seconds after which it stands on a floor.</summary>
+    /// <summary>Seconds after which the gas reaches a floor.</summary>
     public float TimeOf(int floor)
     {
         float time = First;
@@ -104,14 +104,14 @@ public sealed class TowerGas
     }
 }
 
-/// <summary>Some floors above each other that look alike.</summary>
+/// <summary>Some consecutive floors that look alike.</summary>
 public sealed class TowerHeight
 {
     public string Id { get; set; } = "";
 
     public int From { get; set; }
 
-    /// <summary>Its rooms, of which two neighbours never look the same.</summary>
+    /// <summary>Looks of its rooms; two neighbours never look the same.</summary>
     public string[] Looks { get; set; } = [];
 
     public bool Ceiling { get; set; }
@@ -119,19 +119,19 @@ public sealed class TowerHeight
     /// <summary>Chance that a guard is a heavy one.</summary>
     public float Heavies { get; set; }
 
-    /// <summary>Every so many floors there is one.</summary>
+    /// <summary>A medikit appears once in this many floors.</summary>
     public int Medikit { get; set; }
 
-    /// <summary>How hard its floors are, one after the other; the last number for all that follow.</summary>
+    /// <summary>The difficulty of its floors, one after the other; the last number is for all that follow.</summary>
     public int[] Danger { get; set; } = [];
 
-    /// <summary>Whose segments it has, where that is another height.</summary>
+    /// <summary>The height whose segments it uses, if not its own.</summary>
     public string Segments { get; set; } = "";
 
     public string SegmentsOf => Segments.Length > 0 ? Segments : Id;
 }
 
-/// <summary>A piece of a floor: an obstacle, and whoever stands behind it. Its rows count from its left end.</summary>
+/// <summary>A piece of a floor: an obstacle, and the gunmen behind it. Its places are relative to its left end.</summary>
 public sealed class TowerSegment
 {
     public string Id { get; set; } = "";

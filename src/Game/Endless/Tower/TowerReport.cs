@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>After the fall: how far he came, and once more.</summary>
+/// <summary>The end of a run: how far the hero came, and a button to try again.</summary>
 public sealed class TowerReport : UIBase
 {
     private const float AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// Who runs by himself crawls through as soon as he reaches the mouth.
+// A hero who runs automatically crawls through as soon as he reaches the mouth.
 public sealed partial class Airvent
 {
     private const float AtMouth = 1, BeforeMouth = 1.5f;
 
     private void Meet(QVPlayerControl runner)
     {
-        // The floors of the tower are written at height 0 and hung where they belong.
+        // The floors of the tower are written at height 0 and attached where they belong.
         Vector2 shift = Node.Place - new Vector2(clingPosL.X + BeforeMouth, clingPosL.Y), mouth = clingPosL + shift, place = runner.Node.Place;
         if (place.X > Node.Place.X || place.X < mouth.X - AtMouth || MathF.Abs(place.Y - mouth.Y) > Step || runner.IsInAirVent || !runner.CanPlayerClimbBox())
             return;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where a gangway comes down there is a floor.</summary>
+/// <summary>A gangway that becomes a floor when it comes down.</summary>
 public sealed class Bridge : Component
 {
     /// <summary>Hangs until it is shot.</summary>

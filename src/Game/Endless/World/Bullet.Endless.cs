@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom a bullet hurts in the tower: the hero's the first in its way, a gunman's only the hero, a machine's anybody.
+// What a bullet hurts in the tower: the hero's bullet the first target in its way, a gunman's only the hero, a machine's anybody.
 public sealed partial class Bullet
 {
     private bool HitsInEndlessMode(QVPlayerControl runner, Collider other)
@@ -47,7 +47,7 @@ public sealed partial class Bullet
 
     private bool HitsRunner(QVPlayerControl runner)
     {
-        // It left before he did: nobody is hit in the air.
+        // The bullet left before the hero did: nobody is hit in the air.
         if (runner.isDead || runner.IsJumping)
             return false;
         bool isGun = Node.Layer != Layers.EnemyBullet;

@@ -6,12 +6,12 @@ namespace Velbrand;
 /// </summary>
 public sealed class ClimbUp : Component
 {
-    /// <summary>From the foot of the step.</summary>
+    /// <summary>Height above the foot of the step.</summary>
     public float height = 6;
 
     private const float Level = 1, Before = 1.6f, OverEdge = 1.5f;
 
-    /// <summary>The hero catches no edge below his knees, and none before he sinks: a somersault might take him over it.</summary>
+    /// <summary>The hero catches no edge below his knees, and none before he sinks: a somersault might still take him over it.</summary>
     private const float Knees = 1.5f, Sinks = -12;
 
     public override void TouchBegan(in Contact contact) => Meet(contact);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// In the endless mode a gun takes no turns: it aims at once at whoever has his feet on the ground, and fires.
+// In the endless mode a gun takes no turns: it aims at once at a hero who has his feet on the ground, and fires.
 public abstract partial class DefenceGun
 {
     /// <summary>Game seconds from one burst to the next.</summary>
@@ -12,7 +12,7 @@ public abstract partial class DefenceGun
 
     public Vector2 WreckPlace => Body.Bounds.Centre;
 
-    /// <summary>Whether a place lies in its field.</summary>
+    /// <summary>Whether a place is in the gun's field.</summary>
     protected abstract bool Covers(Vector2 place);
 
     private void WatchRunner()
@@ -31,7 +31,7 @@ public abstract partial class DefenceGun
             FireAtRunner();
     }
 
-    /// <summary>Who has left the ground meanwhile has got away.</summary>
+    /// <summary>A hero who has left the ground meanwhile has escaped.</summary>
     private void FireAtRunner()
     {
         RemoveLine();

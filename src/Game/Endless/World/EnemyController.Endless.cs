@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The gunmen of the endless mode fight for themselves; the director only knows who is there.
+// The gunmen of the endless tower fight independently; the director only has a list of them.
 public sealed partial class EnemyController
 {
     public List<QVEnemyPatrol> qvEnemiesList = [];
 
-    /// <summary>Whoever is seen has his gun up.</summary>
+    /// <summary>The hero is in combat from the moment an enemy on the screen has him in sight.</summary>
     public void CheckAndUpdateGameCombatFlag()
     {
         if (LevelManager.Instance?.qvPlayerController is not { isDead: false, IsPlayerInCombatMode: false } hero)
@@ -19,7 +19,7 @@ public sealed partial class EnemyController
                 && !gun.CheckForGround(middle));
     }
 
-    /// <summary>A floor is gone with all who stood on it.</summary>
+    /// <summary>A floor has been removed with everybody on it.</summary>
     public void ForgetWhoIsGone()
     {
         qvEnemiesList.RemoveAll(static one => one.Gone);

@@ -7,7 +7,7 @@ public sealed partial class Gun
 
     private static QVPlayerControl? Runner => LevelManager.Instance?.qvPlayerController;
 
-    /// <param name="isChopper">Not needed.</param>
+    /// <param name="isChopper">Not used.</param>
     public void ShootInEndlessMode(bool isChopper)
     {
         if (Runner is not { isDead: false } runner)
@@ -34,7 +34,7 @@ public sealed partial class Gun
         StartRoutine(StopShootInEndlessMode(DartInterval, 1));
     }
 
-    /// <summary>In slow motion he shoots as often as his thumb can, not as the slow world would let him.</summary>
+    /// <summary>In slow motion the hero shoots as often as the player taps, not at the pace of the slow world.</summary>
     public IEnumerator<Wait> StopShootInEndlessMode(float fireRate, int bullets)
     {
         yield return World.Time.Scale * fireRate * bullets;
@@ -57,7 +57,7 @@ public sealed partial class Gun
         WeaponShot shot = ShotOf(runner.usedWeapon);
         Node? muzzle = Flash(runner.effectsManager, shot, isArmRaised: false);
         Vector2 start = (muzzle ?? Node).Place, end = Flat(runner.shootTargetPos);
-        // Somebody who stands nearer than the muzzle is hit too.
+        // A gunman who stands nearer than the muzzle is hit too.
         if ((end.X - start.X) * (runner.IsFacingRight ? 1 : -1) < PointBlank)
             start.X = runner.Node.Place.X;
         return new(start, end, runner.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// In the endless mode every finger that goes down is a tap at once: nobody waits for it to be lifted.
+// In the endless mode every finger that goes down is a tap at once: it need not be lifted first.
 public sealed partial class InputController
 {
     private void TellThumbs()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>One of the hero's own mines, laid by the gunmen. Anybody who steps on it or is thrown on it sets it off.</summary>
+/// <summary>One of the hero's own mines, laid by the gunmen. It explodes when anybody steps on it or is thrown on it.</summary>
 public sealed class LaidMine : Component
 {
     private const string Template = "Prefabs/DevPrefabs/CufflinkMine";

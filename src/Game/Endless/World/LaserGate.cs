@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>A beam and the box that feeds it. One shot at the box, and the way is free.</summary>
+/// <summary>A beam and the box that feeds it. One shot at the box clears the way.</summary>
 public sealed class LaserGate : Component, IShootable
 {
     public Node beam = null!;
 
-    /// <summary>What is seen while it burns, and afterwards.</summary>
+    /// <summary>Shown while the beam is on, and afterwards.</summary>
     public Node[] lit = [], dark = [];
 
     public void HandleBulletHit()

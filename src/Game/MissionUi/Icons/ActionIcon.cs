@@ -20,7 +20,7 @@ public sealed class ActionIcon
 
     private static SingleActionController? Button => LevelManager.Instance?.singleActionController;
 
-    /// <param name="place">From its parent. It reads the right way round below mirrored ones too.</param>
+    /// <param name="place">Relative to the parent. The icon is readable even below a mirrored one.</param>
     public static ActionIcon? CreateButton(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
     {
         Resources resources = parent.World.Resources;

@@ -6,30 +6,30 @@ namespace Velbrand;
 /// </summary>
 public sealed class Clickable : Component
 {
-    /// <summary>Its two looks; the owner sets them on the picture.</summary>
+    /// <summary>The icon's two looks; the owner sets them on the picture.</summary>
     public Sprite? deactivatedSprite, activatedSprite;
 
     public bool autoToggleState;
-    /// <summary>Whether it can be used while a lesson runs.</summary>
+    /// <summary>Whether the icon can be used while a lesson runs.</summary>
     public bool CanClickableInTrigger;
     /// <summary>Shows the picture, which the action button copies.</summary>
     public Node? iconSprite;
     public bool interactionEnabled;
-    /// <summary>The lift stop that owns it.</summary>
+    /// <summary>The lift stop that owns the icon.</summary>
     public ElevatorStop? elevatorStopSource;
     public ClickableType clickType;
 
-    /// <summary>Told with the icon's own object.</summary>
+    /// <summary>Carries the icon's own object.</summary>
     public event Action<Node>? OnClick;
 
-    /// <summary>Shows the mission; through it screen points become places.</summary>
+    /// <summary>The camera of the mission; it turns screen points into places.</summary>
     internal static Camera? View => LevelManager.Instance?.mainDriver?.mainCamera;
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
     public override void Created() => interactionEnabled = true;
 
-    /// <summary>The icon under a point of the screen; null where there is none or the interface lies over it.</summary>
+    /// <summary>The icon under a point of the screen; null when there is none or the interface covers it.</summary>
     public static Clickable? GetClickableAtPosition(Vector2 screenPoint)
     {
         if (Utility.IsUIObject(screenPoint) || View is not { } camera)
@@ -47,7 +47,7 @@ public sealed class Clickable : Component
         return null;
     }
 
-    /// <summary>A finger tapped it.</summary>
+    /// <summary>A finger tapped the icon.</summary>
     public void OnClicked()
     {
         if (OnClick is null || Hero?.CanPlayerMoveUsingJoystick() is false)
@@ -68,7 +68,7 @@ public sealed class Clickable : Component
 
     public void ElevatorIconOpened() => elevatorStopSource?.OpenIconAnimCompleted();
 
-    // Owners tell it when the icon changes; the picture is theirs, so nothing is left to do.
+    // Owners call this when the icon changes; they set the picture themselves, so there is nothing to do.
 
     public void UpdateSprite()
     {

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// The mission once more.
+// Restarts the mission.
 public sealed partial class GameManager
 {
-    /// <summary>From its very beginning: level 7 from its first part, and without the checkpoint.</summary>
+    /// <summary>Restarts from the very beginning: level 7 from its first part, and without the checkpoint.</summary>
     public void RestartMission()
     {
-        // The pause menu only holds what loops: it would go on after the next pause.
+        // The pause menu only holds looping sounds: they would go on after the next pause.
         SoundManager.Instance.StopAllSound();
         if (LevelManager.Instance is { } mission)
         {
@@ -15,7 +15,7 @@ public sealed partial class GameManager
             mission.timeManager.Resume();
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
-        // The chapter that he has left at a checkpoint waits while he runs up the tower.
+        // The chapter that the player left at a checkpoint waits while he plays the tower.
         if (!isInfiniteLevel)
             ReloadLevelSession.DeleteSavedFile();
         if (IsInSecondPart)

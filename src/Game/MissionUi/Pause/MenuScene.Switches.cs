@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The settings that a player wants at hand.
+// The settings that a player wants at hand in the pause menu.
 public sealed partial class MenuScene
 {
     public Node musicOn = null!, musicOff = null!, soundOn = null!, soundOff = null!, vibrationOn = null!, vibrationOff = null!;
@@ -19,7 +19,7 @@ public sealed partial class MenuScene
         SetTrajectroyUI();
     }
 
-    /// <summary>The tap is heard as it is from now on.</summary>
+    /// <summary>The sound of the tap already follows the new setting.</summary>
     private void Switch(Action<UserInfo> change)
     {
         SettingsHandler.Change(change);

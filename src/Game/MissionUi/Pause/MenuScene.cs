@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>The pause menu. While it is open the mission stands still and is silent; whichever way it closes, all goes on.</summary>
+/// <summary>The pause menu. While it is open the mission stands still and is silent; however it closes, everything goes on.</summary>
 public sealed partial class MenuScene : Component
 {
     public Label chapterNumber = null!;
     public Area restartButton = null!, quitButton = null!;
 
-    /// <summary>In a stranger's house there is one try, and whoever leaves has lost.</summary>
+    /// <summary>A raid allows one try: leaving it loses it.</summary>
     private static bool IsRaid => LevelManager.Instance?.raid is not null;
 
     private static GameManager Manager => GameManager.Instance;
@@ -41,7 +41,7 @@ public sealed partial class MenuScene : Component
 
     public void ResumeGame() => Node.Destroy();
 
-    /// <summary>The brief of the chapter that is being played.</summary>
+    /// <summary>Opens the brief of the current chapter.</summary>
     public void loadWeaponSelection()
     {
         if (Manager.owDataHolder.GetLevel(Manager.currentLevelCode) is not { } level)
@@ -84,7 +84,7 @@ public sealed partial class MenuScene : Component
             LevelManager.Instance?.mainDriver?.QuitToMenu();
     }
 
-    /// <param name="result">What a yes costs.</param>
+    /// <param name="result">The consequence of a yes.</param>
     private static void Ask(string title, string result, Action<bool, bool> answer)
     {
         Alerts.RemoveAndDeQueueAlert();

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How the screen comes: the light goes out, the report falls on the table, the stars are stamped on, then there are buttons.
+// How the result screen opens: the light goes out, the report falls on the table, the stars are stamped on, then the buttons appear.
 public sealed partial class MissionCompleteScene
 {
     private const float FadeTime = 0.1f, FadeLength = 1.5f, FallTime = 0.2f, FallHeight = 900, PopTime = 0.1f, StarPause = 1,
@@ -9,14 +9,14 @@ public sealed partial class MissionCompleteScene
     public Image? background;
     public Node successButtons = null!, failureButtons = null!;
 
-    /// <summary>The one thing to do next, in each group.</summary>
+    /// <summary>The main button in each group.</summary>
     public Node nextSuccessButton = null!, retryFailureButton = null!;
 
-    /// <summary>The stars that were won, over the empty ones.</summary>
+    /// <summary>The earned stars, over the empty ones.</summary>
     public Node[] threeStarEffect = [];
     public int starsCount;
 
-    /// <summary>The report lies on the table.</summary>
+    /// <summary>The report has landed on the table.</summary>
     public void EnableButtons()
     {
         foreach (Node button in homeButtons)
@@ -45,7 +45,7 @@ public sealed partial class MissionCompleteScene
         }
     }
 
-    /// <summary>All that hangs on a star turns green, but not the star itself.</summary>
+    /// <summary>Everything attached to a star turns green, but not the star itself.</summary>
     public void SetStarColor(Node star)
     {
         foreach (Image part in star.GetAllBelow<Image>().Where(part => part.Node != star))
@@ -62,7 +62,7 @@ public sealed partial class MissionCompleteScene
             yield return Wait.Frame;
         }
         background?.Alpha = 1;
-        // Whoever still talks has been left behind.
+        // A dialogue that is still running has lost its place.
         DialogueController.instance?.DismissDialogue(false);
         SoundManager.Instance.PlayUISound("music_win", uiSourceIndex: 2);
         Open(successBorder, successReport);

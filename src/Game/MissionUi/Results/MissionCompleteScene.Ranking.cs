@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Each mission counts in the ranking with the best that the player ever made of it.
+// Each mission counts in the ranking with the player's best result.
 public sealed partial class MissionCompleteScene
 {
     public ScoreReport scoreReport = null!;
 
-    /// <summary>The mission is won: what it is worth in the ranking stands below the grades.</summary>
+    /// <summary>The mission is won: its score for the ranking is shown below the grades.</summary>
     public void UpdateScreenForSuccessAndCalculateLeaderBoardScore()
     {
         if (LevelManager.Instance is { raid: null } mission && Player.gameSession is { } session)
@@ -41,7 +41,7 @@ public sealed partial class MissionCompleteScene
         best = score;
     }
 
-    /// <summary>A clock that was set back in a mission once paid for each second, and nobody could ever beat that.</summary>
+    /// <summary>A clock that was set back during a mission once earned points for each second, and nobody could ever beat that.</summary>
     private static void ForgetImpossibleScores(GameSession session)
     {
         foreach (LevelModel level in CampaignLevels.Episode?.AllLevels ?? [])

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// The case that a level may hand out. No level of the campaign does.
+// The case that a level may award. No level of the campaign does.
 public sealed partial class MissionCompleteScene
 {
-    /// <summary>In the panel that is shown with the buttons.</summary>
+    /// <summary>The case's picture in the panel that is shown with the buttons.</summary>
     public Image? briefCaseImage;
 
     /// <summary>Has no effect, like the one below.</summary>
@@ -15,7 +15,7 @@ public sealed partial class MissionCompleteScene
     {
     }
 
-    /// <summary>A film that pays intel.</summary>
+    /// <summary>A video ad that pays intel.</summary>
     public void freeVideosButtonAction() => Manager.ShowVideoAd(intelReward: true);
 
     public BluePrintModel.BluePrintType getBluePrintTypeForString(string? type) => BluePrintModel.TypeNamed(type);

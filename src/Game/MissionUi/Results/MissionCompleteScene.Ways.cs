@@ -3,10 +3,10 @@ namespace Velbrand;
 // Where the buttons lead.
 public sealed partial class MissionCompleteScene
 {
-    /// <summary>The screen closes for something else than the main menu.</summary>
+    /// <summary>The screen closes for something other than the main menu.</summary>
     public bool tappedOnRestartButton;
 
-    /// <summary>To the hideout, which needs a connection; the main menu has a button of its own.</summary>
+    /// <summary>Buttons to the hideout, which needs a connection; the main menu has a button of its own.</summary>
     public Node[] homeButtons = [];
 
     private bool CanRevive =>
@@ -35,7 +35,7 @@ public sealed partial class MissionCompleteScene
             Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
     }
 
-    /// <summary>From the checkpoint if that is possible, else from the beginning.</summary>
+    /// <summary>Restarts from the checkpoint if that is possible, otherwise from the beginning.</summary>
     public void OnClickedRestartButton()
     {
         if (!CanRevive)

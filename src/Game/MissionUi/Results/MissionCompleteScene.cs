@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The end of a mission, won or lost: grades, and where to go from here.</summary>
 public sealed partial class MissionCompleteScene : UIBase
 {
-    /// <summary>Enemies of level 6 that nobody has to meet.</summary>
+    /// <summary>Enemies of level 6 whom the hero can avoid.</summary>
     private const int UncountedInLevel6 = 4;
 
     public Node successBorder = null!, failureBorder = null!;
@@ -52,7 +52,7 @@ public sealed partial class MissionCompleteScene : UIBase
 
     public string GetRatingForScore(int score) => MissionScore.Grade(score);
 
-    /// <summary>Nothing raises a grade once it is given.</summary>
+    /// <summary>A grade never changes after it was given.</summary>
     public string GetOverAllRatingForScore(int score, string currentRating) => currentRating;
 
     private static MissionScore Report(ResultReport report, LevelManager mission)
@@ -76,7 +76,7 @@ public sealed partial class MissionCompleteScene : UIBase
             best = grade;
     }
 
-    /// <summary>What the computers of the mission gave away, and half as much again on hard.</summary>
+    /// <summary>The intel of the mission's computers, and half as much again on hard.</summary>
     private void CreditIntel(LevelManager mission)
     {
         if (Manager.hardLevelSelected && mission.mainDriver is { } driver)
@@ -100,7 +100,7 @@ public sealed partial class MissionCompleteScene : UIBase
         AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_mission_{end}", null);
     }
 
-    /// <summary>Without a checkpoint the large button begins again, and the small one that does the same goes.</summary>
+    /// <summary>Without a checkpoint the large button restarts the mission, and the small one that does the same is hidden.</summary>
     private void ShowRetry(bool canRevive)
     {
         retryButtonText.Text = LocalizationManager.Instance.GetText(canRevive ? "TL52" : "uiReplay");

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A panel that ends a lost mission: back to the main menu, or once more from the beginning.</summary>
+/// <summary>A panel that ends a lost mission: back to the main menu, or restart.</summary>
 public sealed class MissionFailed : Component
 {
-    /// <summary>To the main menu.</summary>
+    /// <summary>Leads to the main menu.</summary>
     public Button? button;
 
     private static GameManager Manager => GameManager.Instance;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-/// <summary>What a mission is worth in the ranking: quick, thorough and unseen pays.</summary>
-/// <param name="Seconds">In play, without the films.</param>
+/// <summary>The score of a mission in the ranking: speed, thoroughness and stealth pay.</summary>
+/// <param name="Seconds">Playing time, without the cut-scenes.</param>
 /// <param name="Detections">How often cameras have seen the hero.</param>
 public readonly record struct RankingScore(long Seconds, int OptimalTime, int Killed, int PointsForKill, int Deaths, int Detections, bool IsUnhurt)
 {

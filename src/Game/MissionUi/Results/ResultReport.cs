@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The sheet with what was achieved and the grades for it.</summary>
+/// <summary>The sheet with the results and their grades.</summary>
 public sealed class ResultReport : Component
 {
     private const float RowShift = 35;
@@ -9,11 +9,11 @@ public sealed class ResultReport : Component
         killCount = null!, killRating = null!;
     public Image gameRating = null!;
 
-    /// <summary>Hidden where there is nothing to hack; then the other two share its room, with one line between them.</summary>
+    /// <summary>Hidden when there is nothing to hack; then the other two rows share the space, with one line between them.</summary>
     public Node[] hackRow = [], upperRow = [], lowerRow = [];
     public Node onlyLine = null!;
 
-    /// <summary>Of the deaths when there were too many.</summary>
+    /// <summary>Colour of the number of deaths when there were too many.</summary>
     public Colour tooMany;
 
     public void Show(LevelManager mission, int enemies, int computers, MissionScore score, bool hasComputers)
@@ -27,7 +27,7 @@ public sealed class ResultReport : Component
 
         int deaths = Math.Min(mission.playerDeathCount, 4);
         killCount.Number = deaths;
-        // Nobody who has just lost is told that he was nearly perfect.
+        // A player who has just lost is not told that he was nearly perfect.
         killRating.Text = LocalizationManager.Instance.GetText($"TL{59 + (mission.HasFailed ? 4 : deaths)}");
         if (deaths == 4)
             killCount.Colour = killRating.Colour = tooMany;

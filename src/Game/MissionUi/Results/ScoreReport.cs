@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The foot of the report: how the points for the ranking came about.</summary>
+/// <summary>The foot of the report: how the points for the ranking add up.</summary>
 public sealed class ScoreReport : Component
 {
     public Label timeCount = null!, timeScore = null!, enemiesKillCount = null!, enemiesKilledScore = null!, deathCount = null!, deathsScore = null!,

@@ -36,7 +36,7 @@ public sealed partial class GameManager
         LoseRevive();
     }
 
-    /// <summary>The answer where the offer is made by a common alert.</summary>
+    /// <summary>The answer when a common alert makes the offer.</summary>
     public void ReviveDismissAlert(bool rightButton, bool isBackButton)
     {
         if (rightButton)
@@ -54,6 +54,6 @@ public sealed partial class GameManager
         uiManager.alertController.Tell("alert", "noEnoughBadges");
     }
 
-    /// <summary>What a revival would have given him is taken instead.</summary>
+    /// <summary>The health that a revival would have given is taken instead.</summary>
     private void LoseRevive() => LevelManager.Instance?.playerController?.CheckAndDie(new(owDataHolder.masterValues?.revive ?? 0));
 }

@@ -7,14 +7,14 @@ public sealed class ReviveAlertView : Component
 
     public Label timerText = null!, reviveCost = null!;
 
-    /// <summary>The time is over.</summary>
+    /// <summary>The time has run out.</summary>
     public Action<bool>? AlertDismissAction;
 
-    /// <summary>He has paid.</summary>
+    /// <summary>The player has paid.</summary>
     public Action<bool>? AlertOKAction;
     public int speedUpBadges = 3, timeRemaining = 61;
 
-    /// <summary>Real time of the next second.</summary>
+    /// <summary>Real time at which the next second is counted.</summary>
     public float secondPulse = 0.9f;
 
     private static UIManager Screens => GameManager.Instance.uiManager;
@@ -47,7 +47,7 @@ public sealed class ReviveAlertView : Component
         Screens.alertController.AlertDismissAction += AlertCallBack;
     }
 
-    /// <summary>To where badges come from; the time goes on meanwhile.</summary>
+    /// <summary>Leads to the shop for badges; the time goes on meanwhile.</summary>
     public void AlertCallBack(bool isRightButton, bool isBack)
     {
         if (!isRightButton)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where something bends on its way to another place, and a way through that point.</summary>
+/// <summary>The point where a flying thing's way to another place bends, and a way through that point.</summary>
 public sealed class BezierCurve : Component
 {
     private const float Close = 0.01f;
@@ -32,7 +32,7 @@ public sealed class BezierCurve : Component
         bendingPoint = getBendingPoint();
     }
 
-    /// <summary>Half way, moved along the longer side.</summary>
+    /// <summary>Half way between the ends, moved along the longer side.</summary>
     public Vector3 getBendingPoint()
     {
         Vector3 middle = getMiddleNode(sourcePoint, destinationPosition);
@@ -59,7 +59,7 @@ public sealed class BezierCurve : Component
 
     public Vector3 getMiddleNode(Vector3 sourceNode, Vector3 destinationNode) => ((sourceNode + destinationNode) / 2) with { Z = destinationNode.Z };
 
-    /// <summary>Halves the way to the bend, behind it to the end, until there is none left.</summary>
+    /// <summary>Halves the distance to the bend, and after it the distance to the end, until none is left.</summary>
     public Vector3 getNextPoint(Vector3 node)
     {
         Vector3 target = isreachedTillBendingPoint ? destinationPosition : bendingPoint;
@@ -70,7 +70,7 @@ public sealed class BezierCurve : Component
         return nextPosition;
     }
 
-    /// <summary>False at the end, where it takes itself away.</summary>
+    /// <summary>False at the end, where the component removes itself.</summary>
     public bool checkFordestinationReached(Vector3 currentNode)
     {
         isreachedTillBendingPoint |= IsAt(currentNode, bendingPoint);

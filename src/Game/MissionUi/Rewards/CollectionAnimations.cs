@@ -3,24 +3,24 @@ using System.Globalization;
 namespace Velbrand;
 
 /// <summary>
-/// What the hero has just been given. It stands for a moment where it came from, then flies to him, ammunition to his weapons.
-/// Serves once: it takes itself away.
+/// What the hero has just been given. It is shown for a moment where it came from, then flies to him, ammunition to his weapons. It is used once,
+/// then removes itself.
 /// </summary>
 public sealed class CollectionAnimations : Component
 {
     private const string Icons = "Sprites/CollectionAnimationIcons/";
     private const float Stay = 1, Pause = 0.2f, Flight = 0.4f;
 
-    /// <summary>Pops up; its animation ends when they fly.</summary>
+    /// <summary>Pops up; its animation ends when the things fly.</summary>
     public Node? Parent;
     public Node[] slots = [];
     public Image[] images = [];
     public Label[] textComponents = [];
 
-    /// <summary>Under things that he carries to use them later, and under everything else.</summary>
+    /// <summary>Background of the things that the hero carries for later use, and of everything else.</summary>
     public Sprite? carriedStrip, usualStrip;
 
-    /// <summary>The counters of what he carries come into view.</summary>
+    /// <summary>The counters of the things that the hero carries come into view.</summary>
     private bool lockbaleObject;
 
     private static LevelManager? Mission => LevelManager.Instance;
@@ -89,12 +89,12 @@ public sealed class CollectionAnimations : Component
         Node.Destroy();
     }
 
-    /// <param name="weaponCode">Whose ammunition or plan it is; null = it is for him.</param>
+    /// <param name="weaponCode">The weapon that the ammunition or plan is for; null: the reward is for the hero himself.</param>
     private void AnimateRewardObject(Node slot, string? weaponCode)
     {
         if (Mission is not { playerController: { } hero, mainDriver: { } driver })
             return;
-        // It outlives this panel, and starts from where it is seen.
+        // The slot outlives this panel, and starts from its visible place.
         slot.Attach(driver.canvas.Node, keepWorld: true);
         Vector2 target = (driver.arCamera ?? driver.mainCamera)?.ToViewport(hero.bounds.Centre) ?? new(0.5f), place = Vector2.Zero;
         if (weaponCode is not null && WeaponBar is { } bar)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What flies.</summary>
+/// <summary>The kind of thing that flies.</summary>
 public enum ObjectAnimType
 {
     RoomIntel = 0,
@@ -10,7 +10,7 @@ public enum ObjectAnimType
     lockableObject = 4,
 }
 
-/// <summary>Up to five things fly one after the other to something that rises meanwhile. Clips send them off.</summary>
+/// <summary>Up to five things fly one after the other to a target that rises meanwhile. Clips start them.</summary>
 public sealed class MoveObjectController : Component
 {
     private const float Rise = 0.3f, Seconds = 1;
@@ -19,7 +19,7 @@ public sealed class MoveObjectController : Component
     public Node? destObject;
     public ObjectAnimType objType;
     public bool isBaseBuilder, canMove;
-    /// <summary>Names the sound.</summary>
+    /// <summary>Names the sound to play.</summary>
     public SoundSource? as_Aimation;
 
     public override void FirstFrame()
@@ -40,7 +40,7 @@ public sealed class MoveObjectController : Component
             LevelManager.Instance?.mainDriver?.UpdateUnlockedWeapons();
     }
 
-    /// <summary>Nothing is prepared; <see cref="AnimateInit"/> begins.</summary>
+    /// <summary>Nothing to prepare; <see cref="AnimateInit"/> starts the flight.</summary>
     public void Init(Node obj, ObjectAnimType type, bool isBase)
     {
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Flies in a bow to another object, gets smaller on the way, and goes.</summary>
+/// <summary>Flies in an arc to another object, shrinks on the way, and disappears.</summary>
 public sealed class MoveObjectOnBezierCurve : Component
 {
     private const float Flight = 1, LeastWidth = 20, Small = 0.35f, ShrinkTime = 0.65f;
@@ -36,7 +36,7 @@ public sealed class MoveObjectOnBezierCurve : Component
 
     public void destroyAfterAnimation() => sourceObject?.Destroy(0.1f);
 
-    /// <summary>Beyond the end, so that it comes back to it.</summary>
+    /// <summary>A point beyond the end, so that the thing comes back to it.</summary>
     private Vector3 Bow()
     {
         (Vector3 from, Vector3 to) = (objStartPos, objEndPos);

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>Words that rise from a place and are gone.</summary>
+/// <summary>Words that rise from a place and disappear.</summary>
 public sealed class RewardTextPopUp : Component
 {
     private const float Rise = 7, Seconds = 1;
 
     public WorldText? text;
 
-    /// <summary>They always rise as far and as fast, whatever is asked for.</summary>
+    /// <summary>The words always rise equally far and fast, whatever the arguments say.</summary>
     public void updateRewardText(string rewardText, float animationDuration, float distance)
     {
         text ??= Node.GetBelow<WorldText>();

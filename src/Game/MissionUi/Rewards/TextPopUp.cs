@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The words of a place where something can be done. The icon there says enough, so they stay hidden.</summary>
+/// <summary>The label of a place where the hero can do something. The icon there is enough, so it stays hidden.</summary>
 public sealed class TextPopUp : Component
 {
     public Node? text;

@@ -5,20 +5,20 @@ public sealed class DialogueBox : Component
 {
     private const float SlideTime = 0.2f, Rest = 0.15f;
 
-    /// <summary>Makes room for the clocks that hang from the upper edge: of a turn, and of a search.</summary>
+    /// <summary>Makes room for the clocks at the upper edge: those of a turn and of a search.</summary>
     private const float ClockHeight = 110;
 
-    /// <summary>Of its middle over the lower edge, and to the left, beside the weapons.</summary>
+    /// <summary>Place of the box's middle relative to the lower edge, moved left beside the weapons.</summary>
     private static readonly Vector2 foot = new(-40, 150);
 
     public UITextTypeWriter text = null!;
     public Image? speakerIcon, side;
 
-    /// <summary>Of the edge beside the face.</summary>
+    /// <summary>Colours of the edge beside the face.</summary>
     public Colour friend, foe;
     public Node? tapToSkipText;
 
-    /// <summary>From where it is shown to where it waits unseen.</summary>
+    /// <summary>From the place where the box is shown to the one where it waits out of sight.</summary>
     public Vector2 hiddenBy;
 
     private Vector2 shownAt;
@@ -43,7 +43,7 @@ public sealed class DialogueBox : Component
         Hide();
     }
 
-    /// <summary>A quiet kill is seen whole, whoever is speaking.</summary>
+    /// <summary>A quiet kill stays fully visible, whoever is speaking.</summary>
     public override void EachFrame()
     {
         if (IsCloseUp == isInCloseUp)
@@ -52,7 +52,9 @@ public sealed class DialogueBox : Component
         Node.Area!.AnchoredPosition = Place;
     }
 
-    /// <summary>A fight began while somebody talks. He stays there until he is done, however often the clock goes and comes.</summary>
+    /// <summary>
+    /// A fight began during a dialogue. The box stays below the clock until the speaker is done, however often the clock comes and goes.
+    /// </summary>
     public void GoBelowClock()
     {
         if (isBelowClock || isAtFoot || isInCloseUp || !Node.Active)

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// Hands that show how the hero is moved. They keep no finger from trying it.
+// Hands that show how the hero is moved. They do not keep the player from trying it.
 public sealed partial class DialogueController
 {
-    /// <summary>Seconds until the gesture has been seen often enough, and until the hint goes by itself after that.</summary>
+    /// <summary>Seconds until the gesture has been shown often enough, and then until the hint disappears.</summary>
     private const float Demonstration = 2.4f, Rest = 2;
 
-    /// <summary>Who has walked so far has understood the stick.</summary>
+    /// <summary>A player who has walked this far has understood the stick.</summary>
     private const float FirstSteps = 4;
 
-    /// <summary>The hands; what lies around them is their parent.</summary>
+    /// <summary>The hands; their parent has what surrounds them.</summary>
     public Node? movementControl, jumpControl, jumpControlReversed, dashControl;
     public Node? moveTutorialText, moveIdleText, jumpTutorialText, jumpIdleText;
 
@@ -63,7 +63,7 @@ public sealed partial class DialogueController
         Later(Rest, DismissControlScreen);
     }
 
-    /// <summary>He leaps already: nobody has to show him the way.</summary>
+    /// <summary>The hero is already leaping: the hint is no longer needed.</summary>
     public void EndJumpHint()
     {
         if (!showingControls || isIdleTutorial || JumpControl is not { Active: true } hand)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What a dialogue takes from the screen, and gives back.
+// What a dialogue hides on the screen, and how it comes back.
 public sealed partial class DialogueController
 {
     private const float Darkness = 0.3f, FadeTime = 0.25f;
@@ -9,7 +9,7 @@ public sealed partial class DialogueController
     public Node[] HUD = [];
     public bool isHUDActive = true;
 
-    /// <summary>Nobody brings the controls back while the dialogue needs the screen.</summary>
+    /// <summary>Nothing brings the controls back while the dialogue needs the screen.</summary>
     public bool hudDisabledByDialogueController;
 
     /// <summary>Everything but the stick was hidden, and stays so when the controls come back the next time.</summary>
@@ -22,7 +22,7 @@ public sealed partial class DialogueController
             return;
         if (Mission?.playerController is { } hero && (hero.IsGrounded || hero.IsInLadder || hero.playerMovingInLadder))
             hero.SetVelocityZero();
-        // Their button goes too, and nobody could take them off.
+        // The button of the glasses disappears too, and the player could not take them off.
         if (GlassesView.IsOn && Mission is { arTutorialEnabled: false, mainDriver: { } driver })
             driver.DisableARMode();
         ShowHUD(false);
@@ -74,15 +74,15 @@ public sealed partial class DialogueController
 
     public bool IsHudDisabled() => DisableHudInL5;
 
-    /// <summary>Brings the controls into sight without giving them back.</summary>
+    /// <summary>Makes the controls visible without giving them back.</summary>
     public void EnableOnlyHudPanel() => ShowHUD(true);
 
-    /// <summary>Whoever talks when a turn begins must not hide how long it lasts.</summary>
+    /// <summary>A speaker must not hide the clock when a turn begins.</summary>
     public void MakeRoomForClock() => currentDialogueBox?.GoBelowClock();
 
     private void TakeScreen(bool isDark)
     {
-        // The stick goes, and with it the hand that shows how to hold it.
+        // The stick disappears, and with it the hand that shows how to hold it.
         if (showingControls && JumpControl is not { Active: true })
             DismissControlScreen();
         if (isDark)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Dialogues that are steps of a lesson: they stand until the player has done what they say.
+// Dialogues that are steps of a lesson: they stay until the player has done what they say.
 public sealed partial class DialogueController
 {
     /// <summary>A lesson about fights is on the screen.</summary>
@@ -11,14 +11,14 @@ public sealed partial class DialogueController
 
     private static bool IsGlassesLesson => Mission is { arTutorialEnabled: true };
 
-    /// <summary>He has been found.</summary>
+    /// <summary>A guard has found the hero.</summary>
     public void EndStealthLesson()
     {
         if (Lessons.IsStealthLesson)
             DismissDialogue(false);
     }
 
-    /// <summary>Nothing has to be done before it goes.</summary>
+    /// <summary>The dialogue does not wait for an act of the player.</summary>
     public bool CanAutoDismiss() => Lessons.Current is not { Waits: true };
 
     /// <summary>Only the first lines of the lesson about jumps can be skipped.</summary>
@@ -39,7 +39,7 @@ public sealed partial class DialogueController
         }
     }
 
-    /// <summary>All that he can do now is to take the weapon that the lesson is about.</summary>
+    /// <summary>All that the player can do now is take the weapon of the lesson.</summary>
     private void SetParametersForWeaponTutorial()
     {
         hudDisabledByDialogueController = false;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What is said in films. The film waits while there is something to read.
+// The subtitles of cut-scenes. The cut-scene waits while there is something to read.
 public sealed partial class DialogueController
 {
     public Node? subtitlesDialogueBox;

@@ -13,7 +13,7 @@ public sealed partial class DialogueController : Component
     public DialogueBox leftDialogueBox = null!, rightDialogueBox = null!, noSpeakerDialogueBox = null!;
     public Button? pauseButton, dismissButton;
 
-    /// <summary>A dialogue runs, or stands until it is dismissed.</summary>
+    /// <summary>A dialogue runs, or stays until it is dismissed.</summary>
     public bool displaying;
     public int currentDialogueIndex;
     public bool isTyping;
@@ -29,10 +29,10 @@ public sealed partial class DialogueController : Component
 
     public delegate void Callback();
 
-    /// <summary>A dialogue has ended, by itself or not.</summary>
+    /// <summary>A dialogue has ended, on its own or not.</summary>
     public event Callback? DialogueEndAction;
 
-    /// <summary>What a tap goes on with; none while nothing is said, or while the player has to do what is said.</summary>
+    /// <summary>The button that a tap presses; null while no dialogue runs, or while the player has to do what it says.</summary>
     internal Button? WayOn => !displaying || !canSkip ? null
         : dismissButton is { Node.Active: true } everywhere ? everywhere : currentDialogueBox?.Node.Get<Button>();
 
@@ -52,9 +52,9 @@ public sealed partial class DialogueController : Component
             instance = null;
     }
 
-    /// <param name="onDialogueEnd">Called when it ends by itself.</param>
-    /// <param name="isHeadExplodeSequence">At its end the collars of all guards go off.</param>
-    /// <param name="enableTrajectory">After the first line the hero learns to aim with his shoe knife.</param>
+    /// <param name="onDialogueEnd">Called when the dialogue ends on its own.</param>
+    /// <param name="isHeadExplodeSequence">At the end of the dialogue the collars of all guards explode.</param>
+    /// <param name="enableTrajectory">After the first line the player learns to aim with the shoe knife.</param>
     public void DisplayDialogue(int dialogueIndex, bool ping = false, float displayDelay = 0, Callback? onDialogueEnd = null, bool disableHUD = false,
         float hudAppearDelay = 0, bool darkenScreen = false, bool isHeadExplodeSequence = false, bool enableTrajectory = false)
     {
@@ -70,7 +70,7 @@ public sealed partial class DialogueController : Component
         IEnumerator<Wait> Play()
         {
             yield return displayDelay;
-            // Nobody talks over a quiet kill.
+            // No dialogue starts during a quiet kill.
             while (Mission?.playerController is { IsInCloseUp: true })
                 yield return Wait.Frame;
             if (ping)
@@ -116,7 +116,7 @@ public sealed partial class DialogueController : Component
         StartRoutine(EnableHUDWithDelay(delay, showObjectives));
     }
 
-    /// <param name="showNextStep">From the lesson about aiming on to the next one.</param>
+    /// <param name="showNextStep">Goes on from the lesson about aiming to the next one.</param>
     public void DismissDialogue(bool showNextStep)
     {
         if (!displaying)
@@ -216,13 +216,13 @@ public sealed partial class DialogueController : Component
         ShowSkip(false);
         currentDialogueBox?.Node.Active = false;
         pauseButton?.Interactable = true;
-        // He need not do any more what it told him.
+        // The player no longer has to do what the dialogue asked for.
         if (isHUDActive)
             Controls.LetGo(this);
         Mission?.mainDriver?.HangDetectedText();
     }
 
-    /// <summary>While the player has his controls, only the box itself can be tapped.</summary>
+    /// <summary>While the player has the controls, only the box itself can be tapped.</summary>
     private void ShowSkip(bool canSkip)
     {
         this.canSkip = canSkip;

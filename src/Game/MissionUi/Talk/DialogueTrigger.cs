@@ -5,25 +5,25 @@ public sealed class DialogueTrigger : Component, IRecorded
 {
     private static readonly (int Chapter, int Dialogue)[] onlyForBeginners = [(1, 1), (1, 2), (1, 4), (1, 5), (1, 24), (1, 35), (2, 10)];
 
-    /// <summary>Its number in the script of the chapter.</summary>
+    /// <summary>The dialogue's number in the script of the chapter.</summary>
     public int dialogueIndex;
 
-    // How it is shown.
+    // How the dialogue is shown.
     public bool ping, disableHUD, darkenScreen;
     public float delayTime, hudAppearDelay;
 
-    /// <summary>Also while the hero fights.</summary>
+    /// <summary>Starts the dialogue even while the hero fights.</summary>
     public bool triggerInCombat;
 
-    /// <summary>Also while another dialogue runs, which it ends.</summary>
+    /// <summary>Starts the dialogue even while another one runs, which then ends.</summary>
     public bool interruptPrevDialogue;
     public bool stopPlayer;
 
-    // What comes with it, the first that is set.
+    // What comes with the dialogue; the first one that is set counts.
     public bool showJumpTutorial, enableTrajectory, forceShoot;
     public Node? jumpHighlight;
 
-    /// <summary>Numbers of the guards that it is about: once they are dead there is nothing to say.</summary>
+    /// <summary>Numbers of the guards that the dialogue is about: once they are dead it is not shown.</summary>
     public int[] aboutGuards = [];
 
     public bool triggered;
@@ -74,14 +74,14 @@ public sealed class DialogueTrigger : Component, IRecorded
 
     void IRecorded.Redo(InteractableObject end) => triggered = true;
 
-    /// <summary>The hero goes on from a checkpoint before it.</summary>
+    /// <summary>The hero resumes from a checkpoint before this zone.</summary>
     public void ResetTrigger()
     {
         triggered = false;
         ShowMark(false);
     }
 
-    /// <summary>He has the boots now, a mark to jump to, and a hand that shows how.</summary>
+    /// <summary>The hero has the boots now, a mark to jump to, and a hand shows the gesture.</summary>
     public void DisplayJumpTutorial()
     {
         DialogueController.instance?.ShowControlScreen(ControlScreen.jump, jumpHighlight);
@@ -92,7 +92,7 @@ public sealed class DialogueTrigger : Component, IRecorded
         hero.OnJumpEnd += HideMark;
     }
 
-    /// <summary>For zones that a scene of their own follows: the whole place is seen.</summary>
+    /// <summary>For zones followed by a scene of their own: the whole place is visible.</summary>
     public void SnapCamera() => Mission?.cameraController?.SetMinZoomDistance(-80);
 
     private void HideMark()
@@ -109,7 +109,7 @@ public sealed class DialogueTrigger : Component, IRecorded
         Mission?.cameraController?.goal = isShown ? mark.Place : null;
     }
 
-    /// <summary>The shoe knife has been explained: this is how he gets at the guard with it.</summary>
+    /// <summary>The shoe knife has been explained: this shows how the hero reaches the guard with it.</summary>
     public void ShowDashControls()
     {
         if (DialogueController.instance is not { } player)

@@ -3,19 +3,19 @@ namespace Velbrand;
 /// <summary>Shows a gesture again and again: a finger goes down, along its way, and off.</summary>
 public sealed class GestureHint : Component
 {
-    /// <summary>Seconds: the finger presses, goes, rests, and is gone until it begins again.</summary>
+    /// <summary>Seconds: the finger presses, moves, rests, and is gone until it begins again.</summary>
     private const float Press = 0.3f, Travel = 0.6f, Stay = 0.2f, Away = 0.1f;
 
-    /// <summary>The hand, its fingertip in its middle.</summary>
+    /// <summary>The hand, with the fingertip in its middle.</summary>
     public Area hand = null!;
 
-    /// <summary>Rings that open where it presses.</summary>
+    /// <summary>Rings that open where the finger presses.</summary>
     public Node touch = null!;
 
-    /// <summary>From where it presses to where it is lifted.</summary>
+    /// <summary>From where the finger presses to where it is lifted.</summary>
     public Vector2 way;
 
-    /// <summary>It goes to both sides instead, and pushes the rings along.</summary>
+    /// <summary>The finger moves to both sides instead, and pushes the rings along.</summary>
     public bool swings;
 
     private double began;

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>Says once which keys stand for the controls, to whoever uses a keyboard; and again with every reminder of the controls.</summary>
+/// <summary>Shows once which keys replace the controls, to players who use a keyboard, and again with every reminder of the controls.</summary>
 public sealed class KeyHints : Component
 {
     private const string Seen = "KeysSeen";
     private const float Stay = 9, SlideTime = 0.2f;
 
-    /// <summary>Each key lies on it under its own name.</summary>
+    /// <summary>The sheet with the keys, each under its own name.</summary>
     public Node sheet = null!;
 
     private float left;
@@ -22,7 +22,7 @@ public sealed class KeyHints : Component
 
     public override void EachFrame()
     {
-        // The tower needs two keys only, and says itself what they do.
+        // The tower needs only two keys, and explains them itself.
         if (!World.Keys.WereUsed || GameManager.Instance.isInfiniteLevel)
             return;
         if (!wereSeen)
@@ -33,7 +33,7 @@ public sealed class KeyHints : Component
         }
         else if (DialogueController.instance is { showingControls: true })
             left = MathF.Max(left, SlideTime);
-        // The alarm runs across it: it waits until that is over.
+        // The alarm covers the hint, which waits until that is over.
         bool isCovered = LevelManager.Instance?.mainDriver is { playerDetectedText: { Active: true, Scale.Y: > 0 } };
         left -= isCovered ? 0 : World.Time.Delta;
         bool isShown = left > 0 && !isCovered;

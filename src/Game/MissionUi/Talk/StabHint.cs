@@ -1,6 +1,8 @@
 namespace Velbrand;
 
-/// <summary>Behind a guard the world waits for one tap: the action button beats, and until he has managed it once a line says so.</summary>
+/// <summary>
+/// Behind a guard the world waits for one tap: the action button beats, and a line explains it until the player has managed it once.
+/// </summary>
 public sealed class StabHint : Component
 {
     private const string Line = "hintBehind";

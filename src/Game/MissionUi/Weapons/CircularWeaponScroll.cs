@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A dial with the weapons that he carries. The hero takes the one that stops at the marker.</summary>
+/// <summary>A dial with the weapons that the hero carries. He takes the one that stops at the marker.</summary>
 public sealed class CircularWeaponScroll : Component, IDragged
 {
     private const int Default = 2;
@@ -9,10 +9,10 @@ public sealed class CircularWeaponScroll : Component, IDragged
     private static readonly Colour light = new(219 / 255f, 235 / 255f, 131 / 255f);
 
     public List<Node> slots = [], weaponsList = [];
-    /// <summary>What turns, and the marker beside it.</summary>
+    /// <summary>The part that turns, and the marker beside it.</summary>
     public Node? CircularView, centerObject;
     public Vector2 prevTouchPosition;
-    /// <summary>One turn is their product, in degrees.</summary>
+    /// <summary>The dial turns by their product, in degrees.</summary>
     public float scrollSensitivity = 1, angle;
     public float duration = 0.1f;
     public int selectedIndex;
@@ -84,7 +84,7 @@ public sealed class CircularWeaponScroll : Component, IDragged
 
     public int GetWeaponIndex(Node weaponObject) => Math.Max(0, weaponsList.IndexOf(weaponObject));
 
-    /// <summary>Turns by one place and a little too far, jerks, and settles.</summary>
+    /// <summary>The dial turns by one place and a little too far, jerks, and settles.</summary>
     public void UpdateSelectedWeaponSlot(Vector2 direction)
     {
         if (CircularView is not { } dial)

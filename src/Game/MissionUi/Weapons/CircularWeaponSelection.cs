@@ -1,18 +1,18 @@
 namespace Velbrand;
 
-/// <summary>A ring of weapons that lays itself anew around the chosen one.</summary>
+/// <summary>A ring of weapons that rearranges itself around the chosen one.</summary>
 public sealed class CircularWeaponSelection : WeaponPicker, IDragged
 {
     private const int Front = 2;
 
-    /// <summary>By place.</summary>
+    /// <summary>The weapons, by place.</summary>
     public List<Node> Weaponslist = [];
-    /// <summary>Of each place: how far it leans, and where it is.</summary>
+    /// <summary>For each place: how far it leans, and where it is.</summary>
     public List<float> Angleslist = [];
     public List<Vector2> WeaponsPositionsList = [];
     public Vector2 touchStartPosition;
 
-    /// <summary>The ring holds what it was given.</summary>
+    /// <summary>The ring keeps the weapons that it was given.</summary>
     public void UpdateUnlockedWeapons()
     {
     }
@@ -29,7 +29,7 @@ public sealed class CircularWeaponSelection : WeaponPicker, IDragged
 
     public void SetDefaultWeapon() => CenterToItem(1, true);
 
-    /// <param name="scrollinUp">Who leaves at the end comes in again at the beginning; else it stays.</param>
+    /// <param name="scrollinUp">A weapon that leaves at the end comes in again at the beginning. False: it stays.</param>
     public void CenterToItem(int index, bool scrollinUp)
     {
         int count = Weaponslist.Count;

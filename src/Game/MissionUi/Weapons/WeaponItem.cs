@@ -1,18 +1,18 @@
 namespace Velbrand;
 
-/// <summary>A weapon on the bar, with what is left of it in this mission.</summary>
+/// <summary>A weapon on the bar, with its ammunition left in this mission.</summary>
 public sealed class WeaponItem : Component
 {
-    /// <summary>What the knife shows: it never runs out.</summary>
+    /// <summary>Shown for the knife, which never runs out.</summary>
     private const string Endless = "∞";
 
     public Image icon = null!;
-    /// <summary>None on wheels, which show only pictures.</summary>
+    /// <summary>Null on wheels, which show only pictures.</summary>
     public Label? ammo;
-    /// <summary>The number key that takes it.</summary>
+    /// <summary>The number key that selects the weapon.</summary>
     public Label key = null!;
 
-    /// <summary>The slot in which it lies.</summary>
+    /// <summary>The slot of the weapon.</summary>
     public int positionId;
     public string objectCode = "";
 
@@ -27,7 +27,7 @@ public sealed class WeaponItem : Component
 
     public string GetObjectCode() => objectCode;
 
-    /// <summary>Takes on a weapon. One that was not used in this mission yet is full.</summary>
+    /// <summary>Sets the weapon. One that was not used in this mission yet is full.</summary>
     public void InitializeParameters(string weaponCode)
     {
         objectCode = weaponCode;
@@ -43,11 +43,11 @@ public sealed class WeaponItem : Component
     public void UpdateAmmoText(int ammoCount) =>
         ammo?.Text = objectCode == Constants.KNIFE ? Endless : $"{ammoCount}/{Values?.ammoUseLimit}";
 
-    /// <summary>What is left; 1 for what never runs out.</summary>
+    /// <summary>The ammunition left; 1 for a weapon that never runs out.</summary>
     public int GetAvailableAmmo() =>
         objectCode != Constants.KNIFE && GetArmoryInSelectedArmories(objectCode) is { } weapon ? weapon.ammoCount : 1;
 
-    /// <summary>The hero takes it.</summary>
+    /// <summary>The hero takes the weapon.</summary>
     public void OnClickedButtonAction()
     {
         LevelManager.Instance?.playerController?.UpdateSelectedWeapon(objectCode);

@@ -13,7 +13,7 @@ public abstract class WeaponPicker : Component
 
     protected static List<ArmoryModel> Loadout => GameManager.Instance.gameSessionHandler.selectedArmories;
 
-    /// <summary>Where the chosen one lies on the open list.</summary>
+    /// <summary>Where the chosen weapon is on the open list.</summary>
     public Vector2 GetWeaponPosition()
     {
         Vector2 size = WeaponSelectionPanel?.Area!.Size ?? default;
@@ -30,7 +30,7 @@ public abstract class WeaponPicker : Component
     {
     }
 
-    /// <summary>The hero takes it. Lists know their weapons by name.</summary>
+    /// <summary>The hero takes the weapon. Lists identify weapons by name.</summary>
     protected void Take(string name)
     {
         LevelManager? mission = LevelManager.Instance;

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// The middle one is large and bright, its neighbours half seen; those without ammunition have another bed.
+// The middle one is large and bright, its neighbours half visible; weapons without ammunition have another background.
 public sealed partial class WeaponScroll
 {
     private const int Usual = 1, Chosen = 2;
     private const float Fading = 0.2f, Jerk = 10, JerkStep = 0.01f;
 
     public Sprite? normalImage, outOfAmmoImage;
-    /// <summary>The same weapons in the same order; their names hold the codes.</summary>
+    /// <summary>The same weapons in the same order; their names contain the codes.</summary>
     public List<Sprite> weaponNormalSprites = [], weaponSelectedSprites = [];
 
     public void UpdateWeaponsView()
@@ -41,7 +41,7 @@ public sealed partial class WeaponScroll
             Fade(icon, bed.Colour with { A = innerAlpha });
     }
 
-    /// <param name="type">1 as usual, 2 chosen.</param>
+    /// <param name="type">1: normal, 2: chosen.</param>
     public void UpdateWeaponImage(Node weapon, string objectCode, int type, float alpha)
     {
         if (GetWeaponImage(weapon) is not { } icon)
@@ -76,7 +76,7 @@ public sealed partial class WeaponScroll
             weaponsList.FindAll(HasAmmo).ForEach(ShowAmmo);
     }
 
-    /// <summary>Turns until a weapon that he has just found rounds for is in his hand.</summary>
+    /// <summary>Turns until the hero holds the weapon that he has just found rounds for.</summary>
     public IEnumerator<Wait> UpdateCollectedAmmoWeapon(string weaponCode)
     {
         int found = weaponsList.FindIndex(item => item.Name == weaponCode);

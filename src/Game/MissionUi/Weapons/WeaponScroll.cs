@@ -80,7 +80,7 @@ public sealed partial class WeaponScroll : Component, IDragged
     {
     }
 
-    /// <summary>It comes one place nearer to the middle.</summary>
+    /// <summary>The tapped weapon comes one place nearer to the middle.</summary>
     public void OnClickedWeapon(Node weaponObject)
     {
         int index = GetWeaponIndex(weaponObject);
@@ -137,7 +137,7 @@ public sealed partial class WeaponScroll : Component, IDragged
 
     public void UpdateAnalyticsData(string weaponName) => WeaponSlide.UpdateAnalyticsData(weaponName);
 
-    /// <summary>What leaves at one end comes in again at the other.</summary>
+    /// <summary>A weapon that leaves at one end comes in again at the other.</summary>
     private void Turn(int step)
     {
         int count = weaponsList.Count;

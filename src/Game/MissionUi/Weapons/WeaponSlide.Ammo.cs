@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// What is left of each weapon, in colours and numbers.
+// The ammunition left for each weapon, in colours and numbers.
 public sealed partial class WeaponSlide
 {
     public Sprite? greenNormalBG, redNormalBG, greenSelectedBG, redSelectedBG;
 
-    /// <summary>Of the numbers: in his hand, on the slide, used up.</summary>
+    /// <summary>Colours of the numbers: in the hero's hand, on the slide, used up.</summary>
     public Colour selectedText, normalText, emptyText;
 
-    /// <summary>Writes what is left of the weapon in his hand.</summary>
+    /// <summary>Writes the ammunition left for the weapon in the hero's hand.</summary>
     public void SetAmmoTextForSelectedWeapon(int ammoCount) => ItemIn(0).UpdateAmmoText(ammoCount);
 
     public void SetNormalAmmoImage()
@@ -25,7 +25,7 @@ public sealed partial class WeaponSlide
             Refresh(slot);
     }
 
-    /// <summary>Ammunition that he was given has arrived.</summary>
+    /// <summary>Ammunition that the hero was given has arrived.</summary>
     public IEnumerator<Wait> UpdateCollectedAmmoWeapon(string weaponCode)
     {
         if (activeSlots > 0 && SlotOf(weaponCode) is >= 0 and var slot)
@@ -33,7 +33,7 @@ public sealed partial class WeaponSlide
         yield return Wait.Frame;
     }
 
-    /// <summary>Where what he is given flies to.</summary>
+    /// <summary>Where things given to the hero fly to.</summary>
     public Vector2 GetSelectedWeaponPositon() => weaponSlots.Length > 0 ? weaponSlots[0].AnchoredPosition : Vector2.Zero;
 
     private void RefreshSlideUI()

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Which weapon he has in his hand.
+// Which weapon the hero has in his hand.
 public sealed partial class WeaponSlide
 {
-    /// <summary>The weapon in his hand is drawn a little larger.</summary>
+    /// <summary>The weapon in the hero's hand is drawn a little larger.</summary>
     private const float InHand = 1.05f;
 
     /// <summary>A slot was tapped.</summary>
@@ -29,7 +29,7 @@ public sealed partial class WeaponSlide
             UpdateSelectedWeaponSlot(slot);
     }
 
-    /// <summary>The one he began with, or the first of the others that has ammunition.</summary>
+    /// <summary>The weapon that the hero began with, or the first of the others that has ammunition.</summary>
     public void SelectDefaultWeapon()
     {
         if (defaultWeapon is { } first && first.GetAvailableAmmo() > 0)
@@ -38,7 +38,7 @@ public sealed partial class WeaponSlide
             TakeFirstLoaded(from: 1);
     }
 
-    /// <summary>The weapon in his hand ran dry: he takes the first that is not. Who throws decides himself.</summary>
+    /// <summary>The weapon in the hero's hand is empty: he takes the first one that is not. After a throw the player chooses himself.</summary>
     public void SetOutOfAmmoImage()
     {
         SetNormalAmmoImage();
@@ -76,7 +76,7 @@ public sealed partial class WeaponSlide
         AnalyticsManager.FireAnalyticsEvent("weapon_shift", null);
     }
 
-    /// <summary>Tells which weapon the player chose in which level; the wheel does it too.</summary>
+    /// <summary>Reports which weapon the player chose in which level; the wheel does it too.</summary>
     public static void UpdateAnalyticsData(string weaponName) => AnalyticsManager.FireAnalyticsEvent("weapon_wheelSelect", new()
     {
         ["campaignLevel"] = GameManager.Instance.gameSessionHandler.currentLevel,

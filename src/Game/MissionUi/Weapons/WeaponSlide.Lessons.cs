@@ -11,7 +11,7 @@ public sealed partial class WeaponSlide
 
     public void DisableTutorialArrow() => weaponTutorialArrow?.Active = false;
 
-    /// <summary>A lesson gives him one where he has none.</summary>
+    /// <summary>A lesson gives the hero a pistol if he has none.</summary>
     private void HandOutPistol()
     {
         if (!Lessons.GivesPistol || Loadout.Exists(static weapon => weapon.objectCode == Constants.GUN)

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// The slide comes out from under the weapon in his hand, and goes back.
+// The slide comes out from under the weapon in the hero's hand, and goes back.
 public sealed partial class WeaponSlide
 {
-    /// <summary>Seconds for each weapon on it.</summary>
+    /// <summary>Seconds for each weapon on the slide.</summary>
     private const float Pace = 0.07f;
 
     private Area slideRT = null!;
     private Routine? slideMover;
-    /// <summary>Left while it comes out, right while it goes back.</summary>
+    /// <summary>Left while the slide comes out, right while it goes back.</summary>
     private Direction direction;
 
     private float SlideX
@@ -17,20 +17,20 @@ public sealed partial class WeaponSlide
         set => slideRT.AnchoredPosition = slideRT.AnchoredPosition with { X = value };
     }
 
-    /// <summary>Out of sight.</summary>
+    /// <summary>The slide's place out of sight.</summary>
     private float ClosedX => slideRT.Width;
 
-    /// <summary>The last weapon lies beside the one in his hand.</summary>
+    /// <summary>The last weapon is beside the one in the hero's hand.</summary>
     private float OpenX => MathF.Abs(weaponSlots[activeSlots].AnchoredPosition.X) - weaponSlots[1].Width / 2;
 
-    /// <summary>Fights hold it open.</summary>
+    /// <summary>Fights keep the slide open.</summary>
     public void OpenSlideForCombat(bool status)
     {
         if (activeSlots > 0)
             Move(status);
     }
 
-    /// <summary>Out or back, unless a lesson or a fight holds it.</summary>
+    /// <summary>Moves the slide out or back, unless a lesson or a fight holds it.</summary>
     public void MoveWeaponsSlide()
     {
         HandOutPistol();
@@ -46,7 +46,7 @@ public sealed partial class WeaponSlide
             Move(outwards: !slide.Active || direction == Direction.Right);
     }
 
-    /// <summary>Away at once.</summary>
+    /// <summary>Hides the slide at once.</summary>
     public void DisableWeaponSlide()
     {
         DisableTutorialArrow();
@@ -61,7 +61,7 @@ public sealed partial class WeaponSlide
         slide.Active = false;
     }
 
-    /// <summary>Hidden it stays as it is: it begins anew when it is shown again.</summary>
+    /// <summary>A hidden slide stays as it is: its movement restarts when it is shown again.</summary>
     private void Move(bool outwards)
     {
         slideMover?.Stop();
@@ -78,7 +78,7 @@ public sealed partial class WeaponSlide
         for (float elapsed = 0; elapsed <= duration;)
         {
             elapsed += World.Time.Delta;
-            // From where it is, so it slows down towards the end.
+            // Moves from its present place, so it slows down towards the end.
             SlideX = float.Lerp(SlideX, target, Math.Min(elapsed / duration, 1));
             yield return Wait.Frame;
         }

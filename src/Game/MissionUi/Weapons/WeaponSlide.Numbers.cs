@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Each weapon has a number key, wherever on the bar it lies. Who uses a keyboard reads it there.
+// Each weapon has a number key, whatever its slot. Players who use a keyboard see the number there.
 public sealed partial class WeaponSlide
 {
     private bool isNumbered;
@@ -17,8 +17,8 @@ public sealed partial class WeaponSlide
         }
     }
 
-    /// <summary>The slot to tap next for who wants a weapon; none while the slide moves or when he has it in his hand.</summary>
-    /// <param name="key">Its key, from 0.</param>
+    /// <summary>The slot to tap next to get a weapon; null while the slide moves or when the hero already holds it.</summary>
+    /// <param name="key">The weapon's key, from 0.</param>
     /// <param name="isLast">This tap takes it; the one before opens the slide.</param>
     internal Button? WayTo(int key, out bool isLast)
     {

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// What the umbrella still holds off, while he carries it in his hand.
+// What the umbrella's shield can still take, while the hero holds it.
 public sealed partial class WeaponSlide
 {
     private const float BlinkTime = 0.2f;
 
-    /// <summary>Its parent is the bar as a whole.</summary>
+    /// <summary>The parent of this image is the bar as a whole.</summary>
     public Image armourHealth = null!;
     public Sprite? usualArmour, lowArmour;
 
-    /// <summary>It was hit.</summary>
+    /// <summary>The umbrella was hit.</summary>
     public void UpdateArmourHealth(int health)
     {
         if (equippedWeapon is null)

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Velbrand;
 
 /// <summary>
-/// The weapons that the hero carries. The one in his hand lies in slot 0; the others come out on a slide when it is tapped or a fight
-/// begins. A tap on one of them changes places with it.
+/// The weapons that the hero carries. The one in his hand is in slot 0; the others come out on a slide when it is tapped or a fight begins. A tap
+/// on one of them changes places with it.
 /// </summary>
 public sealed partial class WeaponSlide : Component
 {
-    /// <summary>The first is that of the weapon in his hand; the others lie on the slide.</summary>
+    /// <summary>The first slot is that of the weapon in the hero's hand; the others are on the slide.</summary>
     public Area[] weaponSlots = [];
     /// <summary>Pictures whose names end in the code of a weapon.</summary>
     public Sprite[] weaponSprites = [];
@@ -56,7 +56,7 @@ public sealed partial class WeaponSlide : Component
             OpenSlideForCombat(true);
     }
 
-    /// <summary>He found a weapon; it has been added to what he carries. A full bar does not show it.</summary>
+    /// <summary>The hero found a weapon; it has been added to his loadout. A full bar does not show it.</summary>
     public void AddNewWeapon(string weaponCode)
     {
         if (activeSlots >= weaponSlots.Length - 1)
@@ -86,7 +86,7 @@ public sealed partial class WeaponSlide : Component
         RefreshSlideUI();
     }
 
-    /// <summary>He goes on from a checkpoint, with all he had there and everything full.</summary>
+    /// <summary>The hero resumes from a checkpoint, with all his weapons of that moment, fully loaded.</summary>
     public void ResetWeaponsAfterCheckpoint()
     {
         foreach (ArmoryModel weapon in Loadout)

@@ -96,7 +96,7 @@ public sealed class ComputerTests : IDisposable
         SecurityRoom computer = Open("Level9", 9, 252);
         Node exit = stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!;
         Assert.False(exit.Active);
-        // What it gave is only credited when the mission is won.
+        // The computer's intel is only credited when the mission is won.
         long intel = Mission.mainDriver!.collectedIntel + 50;
         computer.HackComputerForRelaunch();
         Assert.Equal((true, true, intel, false), (exit.Active, computer.isHacked, Mission.mainDriver.collectedIntel, Mission.mainDriver.isSelfDestructionMode));
@@ -113,7 +113,7 @@ public sealed class ComputerTests : IDisposable
         stage.Wait(1);
         Assert.StartsWith($"{computer.levelEndTimer - 1:0}:", clock.Text);
 
-        // Who begins anew leaves it behind: it took the controls out of the next mission.
+        // A restart leaves the computer behind: it once took the controls away in the next mission.
         LevelManager left = Mission;
         stage.Play("Level4", 4);
         Assert.False(Mission.timeManager.ContainsTimerForIndex(left.LevelFailed));

@@ -136,7 +136,7 @@ public sealed class DefenceGunTests : IDisposable
     private WallTurret Turret()
     {
         Open("Level3", 3);
-        // He knows the glasses.
+        // The player knows the glasses.
         stage.World.FindFirst<ARTutorialTrigger>()!.triggered = true;
         Stand(new(215, 10));
         return stage.World.FindFirst<WallTurret>()!;
@@ -146,12 +146,12 @@ public sealed class DefenceGunTests : IDisposable
     {
         stage.Play(level, chapter);
         stage.SendGuardsAway();
-        // With armour he may evade any hit, by chance.
+        // With armour the hero may evade any hit, by chance.
         Driver.playerArmor?.Active = false;
         Hero.armorPoints = 0;
     }
 
-    /// <summary>He stands there on the floor.</summary>
+    /// <summary>The hero stands there on the floor.</summary>
     private void Stand(Vector2 place)
     {
         stage.ReleaseHero();

@@ -40,7 +40,7 @@ public sealed class SecurityCameraTests : IDisposable
         Assert.Equal((false, false), (archive.playerDetected, Driver.incrementDetectionProgress));
     }
 
-    /// <summary>Whoever the camera calls does not get to fight.</summary>
+    /// <summary>Guards called by the camera are kept from fighting.</summary>
     private void Watch(float seconds)
     {
         for (float passed = 0f; passed < seconds; passed += 0.02f)

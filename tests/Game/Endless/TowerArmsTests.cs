@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What he finds on his way up, what it does, and what his gunmen and machines do to each other.</summary>
+/// <summary>The weapons that the hero finds in the tower, their effects, and what gunmen and machines do to each other.</summary>
 public sealed class TowerArmsTests : TowerRun
 {
     private QVEnemyPatrol Porter => Gunmen.First(static one => one.Node.Name.StartsWith("porter", StringComparison.Ordinal));
@@ -96,7 +96,7 @@ public sealed class TowerArmsTests : TowerRun
     }
 
     [Fact]
-    public void Who_flies_against_a_crate_catches_its_edge()
+    public void A_hero_who_flies_against_a_crate_catches_its_edge()
     {
         Begin();
         LevelThing crate = Tower.Instance!.TableOf(1)!["steps"][0];
@@ -162,7 +162,7 @@ public sealed class TowerArmsTests : TowerRun
     [Theory]
     [InlineData(true, 300)]
     [InlineData(false, 0)]
-    public void A_mine_is_for_whoever_steps_on_it_or_is_thrown_there(bool steps, int lost)
+    public void A_mine_is_for_anybody_who_steps_on_it_or_is_thrown_there(bool steps, int lost)
     {
         Begin();
         QVEnemyPatrol porter = Porter;
@@ -184,7 +184,7 @@ public sealed class TowerArmsTests : TowerRun
     }
 
     [Fact]
-    public void Who_survives_a_blast_lies_longer_than_who_was_kicked()
+    public void A_gunman_who_survives_a_blast_lies_longer_than_one_who_was_kicked()
     {
         Begin();
         QVEnemyPatrol kicked = Gunmen[0], blown = Gunmen[1];

@@ -2,7 +2,7 @@ using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
-/// <summary>Somebody with two thumbs who has just begun to run up the tower.</summary>
+/// <summary>A player with two thumbs who has just started a run up the tower.</summary>
 public abstract class TowerRun : IDisposable
 {
     protected static readonly Vector2 Leap = new(300, 250), Shoot = new(1000, 250);

@@ -82,7 +82,7 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
-    public void Who_was_kicked_gets_up_and_runs_past()
+    public void A_kicked_hero_gets_up_and_runs_past()
     {
         Begin();
         game.Until(static () => Hero.IsPlayerFallDown, 20, "runs into the porter");
@@ -103,7 +103,7 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
-    public void Whoever_stood_on_floors_far_below_is_gone_from_memory()
+    public void Gunmen_on_floors_far_below_are_gone_from_memory()
     {
         List<WeakReference<QVEnemyPatrol>> early = [];
         new TowerRunner(game, Skill.All[2], seed: 3)

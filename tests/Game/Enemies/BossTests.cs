@@ -79,14 +79,14 @@ public sealed class BossTests : IDisposable
         boss.StartJump(false);
         stage.Wait(0.6f);
         Assert.Equal(strikes, stage.Hero.IsPlayerFallDown);
-        // Nobody is there to be seen any more.
+        // The hero is out of sight.
         stage.PutHero(290);
         boss.playerDetected = false;
         stage.Wait(2);
         Assert.Equal(0, boss.Node.Position.Y, 1f);
     }
 
-    /// <summary>There is a ceiling behind the hero; seen from his eyes it lies elsewhere than from his pistol.</summary>
+    /// <summary>There is a ceiling behind the hero; the boss's eyes and his pistol point at different places on it.</summary>
     [Theory]
     [InlineData(-2)]
     [InlineData(-30)]
@@ -154,7 +154,7 @@ public sealed class BossTests : IDisposable
         boss.isPlayerVisible = true;
         boss.KickPlayer(false);
         Assert.False(boss.kickingAnimationFinished);
-        // The kick has thrown him far away.
+        // The kick has thrown the hero far away.
         stage.PutHero(250);
         boss.EnemyKickFinished();
         boss.MoveEnemyToSearchState();

@@ -34,7 +34,7 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
-    public void Who_hides_is_offered_no_shot()
+    public void A_hidden_hero_is_offered_no_shot()
     {
         Choose(WeaponType.Gun, 25);
         stage.Hero.PretendToHide();

@@ -15,7 +15,7 @@ public sealed class CloseFightTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Who_survives_a_stab_lies_down_and_who_does_not_dies_once()
+    public void A_guard_who_survives_a_stab_lies_down_and_one_who_does_not_dies_once()
     {
         EnemyPatrol guard = stage.Guard(100);
         guard.timeManager.Pause();

@@ -98,7 +98,7 @@ public sealed class DogTests : IDisposable
             hero.FallDown(dog, hero.Node.Position, 0);
         dog.EnemyKickFinished();
         Assert.Equal(lies, hero.InDogAttack);
-        // From then on taps throw it off.
+        // From then on taps throw the dog off.
         Assert.Equal(lies, hero.isDogDeathTriggered);
     }
 

@@ -10,7 +10,7 @@ internal sealed class Duel : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
     private readonly Hand hand;
 
-    /// <param name="places">Where guards stand and look at him; the others are sent away.</param>
+    /// <param name="places">Where guards stand and look at the hero; the others are sent away.</param>
     public Duel(float hero, params float[] places)
     {
         Game = new PlayedGame(BuiltContent.All, folder, 1);
@@ -47,19 +47,19 @@ internal sealed class Duel : IDisposable
 
     private List<EnemyPatrol> All => Game.Mission.enemyController.enemiesList;
 
-    /// <summary>Somebody aims at him, and the world waits for what he does.</summary>
+    /// <summary>An enemy aims at the hero, and the world waits for his action.</summary>
     public void WaitForTurn() => Game.Until(() => Hero.isPlayersTurn && IsWorldHeld && Guards.Exists(static guard => guard.shooted), 15, "waits for his turn");
 
     public void Tap(Vector2 place) => hand.Tap(Game.Mission.mainDriver!.mainCamera!.ToScreen(place));
 
-    /// <summary>The camera comes after him.</summary>
+    /// <summary>The camera follows the hero.</summary>
     public void Stand(float x, float floor = Floor)
     {
         Hero.rigidBody.MoveTo(new(x, floor + 0.2f));
         Game.Wait(1.5f);
     }
 
-    /// <summary>For those who read what went wrong.</summary>
+    /// <summary>For the messages of failed tests.</summary>
     public string Describe() => FormattableString.Invariant($"he is at {Hero.Node.Place} in {Hero.Animator.State}, fights {Hero.inCombatMode}, turn {Hero.isPlayersTurn} {Hero.counter:0.0} s")
         + string.Concat(Guards.Select(static guard => FormattableString.Invariant($"; {guard.id} at {guard.Node.Place} in {guard.animator.State}, {guard.currentState}")));
 

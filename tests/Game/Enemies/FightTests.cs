@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Whole fights in turns. Whatever comes between, somebody always acts, until one side is dead or has lost the other.</summary>
+/// <summary>Whole fights in turns. Whatever interrupts them, somebody always acts, until one side is dead or has lost the other.</summary>
 public sealed class FightTests : IDisposable
 {
     private const float LongestTurn = 10 + 4, LongestLull = 25, LongestFight = 400, Step = 0.02f;
@@ -126,7 +126,7 @@ public sealed class FightTests : IDisposable
         course.Add($"{time:0.0}: {guard.id} {what}");
     }
 
-    /// <summary>Between him and the hero, for some seconds.</summary>
+    /// <summary>Closes a door between the guard and the hero, for some seconds.</summary>
     private void CloseDoor(EnemyPatrol guard)
     {
         float x = (guard.Node.Position.X + Hero.Node.Position.X) / 2;

@@ -15,7 +15,7 @@ public sealed class GreetingTests : IDisposable
         stage.Play("Level6", 6);
         stage.Wait(1);
         EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
-        // He comes from behind.
+        // The hero comes from behind.
         stage.Walk(colleague.Node.Place - new Vector2(colleague.IsFacingRight ? 6 : -6, 0));
         Assert.Equal(!isHard, colleague.Node.Get<Animator>()!.State == "Nod");
     }
@@ -32,7 +32,7 @@ public sealed class GreetingTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_meets_Lirra_in_the_mess_hall_meets_her_dog()
+    public void The_hero_who_meets_Lirra_in_the_mess_hall_meets_her_dog()
     {
         stage.Play("Level8", 8);
         // Long enough for her to have strolled to the other end

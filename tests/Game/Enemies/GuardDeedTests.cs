@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Velbrand.Tests;
 
-/// <summary>Whatever a guard does may be cut off at any moment, and afterwards nothing is left of it.</summary>
+/// <summary>Whatever a guard does may be cut off at any moment, and afterwards no trace of it is left.</summary>
 public sealed class GuardDeedTests : IDisposable
 {
-    /// <summary>About the camera, and about the retry itself.</summary>
+    /// <summary>These belong to the camera, and to the retry itself.</summary>
     private static readonly string[] differ = ["isEnemyRevived", "isVisible"];
 
     private static readonly Dictionary<string, (string Template, Action<FieldStage, EnemyPatrol> Begin, Type What)> deeds = new()
@@ -95,11 +95,11 @@ public sealed class GuardDeedTests : IDisposable
         AssertFightsOn(guard);
     }
 
-    /// <summary>He stands with his back to the hero.</summary>
+    /// <summary>The guard stands with his back to the hero.</summary>
     private EnemyPatrol Place(string deed)
     {
         EnemyPatrol guard = stage.Guard(-62, left: true, deeds[deed].Template);
-        // The camera does not come along into the field.
+        // The camera does not follow into the field.
         typeof(EnemyController).GetField("canDistanceCheckActive", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(stage.Mission.enemyController, false);
         guard.On = true;
         stage.Hero.lifes = stage.Hero.totalLives = 100_000;
@@ -114,7 +114,7 @@ public sealed class GuardDeedTests : IDisposable
         stage.Wait(0.1f);
     }
 
-    /// <summary>He has forgotten nothing that he needs: as soon as the hero stands before him, he takes aim at him or goes for him.</summary>
+    /// <summary>The guard still works: as soon as the hero stands in front of him, he aims at him or goes for him.</summary>
     private void AssertFightsOn(EnemyPatrol guard)
     {
         stage.Hero.InDogAttack = false;
@@ -130,7 +130,7 @@ public sealed class GuardDeedTests : IDisposable
         Assert.True(guard.animator.On || stage.Mission.timeManager.IsPaused);
     }
 
-    /// <summary>All that others can ask him.</summary>
+    /// <summary>Everything that other code can ask the guard.</summary>
     private static Dictionary<string, object?> StateOf(EnemyPatrol guard)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;

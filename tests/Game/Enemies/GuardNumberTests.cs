@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Who comes into a level, and by which number saved missions know him.</summary>
+/// <summary>Which guards a level has, and by which numbers saved missions know them.</summary>
 public sealed class GuardNumberTests
 {
     [Fact]
@@ -13,7 +13,7 @@ public sealed class GuardNumberTests
         Assert.Equal([1, 2, 3, 4, 5, 6, 7], director.enemiesList.Select(static guard => guard.id));
         Assert.All(director.enemiesList, static guard => Assert.Equal(11.5f, guard.Node.Position.Z));
 
-        // The same level, resumed when two are dead.
+        // The same level, resumed when two guards are dead.
         director.DeleteEnemies();
         director.deadEnemyIndicesForResume = [2, 5];
         director.StartRoutine(director.CreateEnemyCharacters());

@@ -64,7 +64,7 @@ internal sealed class GuardStage : IDisposable
         return guard;
     }
 
-    /// <summary>He stands there from now on.</summary>
+    /// <summary>The hero stands there from now on.</summary>
     public PlayerControl PutHero(float x, float y = 0)
     {
         Hero.Node.Position = new(x, y, 11);

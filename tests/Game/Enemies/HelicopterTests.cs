@@ -37,7 +37,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.Equal(stage.Hero.Node.Place.Y + 48.3f, helicopter.Node.Place.Y, 3f);
         Assert.True(helicopter.gunFire!.Active);
 
-        // A roof over his head
+        // A roof over the hero's head
         FieldStage.Floor(stage.Hero.Node.Place + new Vector2(0, 20), 80);
         stage.Wait(0.1f);
         Assert.False(helicopter.gunFire.Active);

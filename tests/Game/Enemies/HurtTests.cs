@@ -118,7 +118,7 @@ public sealed class HurtTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_stunned_and_falls_gets_up_again()
+    public void A_stunned_guard_who_falls_gets_up_again()
     {
         EnemyPatrol guard = stage.Guard(100);
         guard.SetStunnedProperties(true);

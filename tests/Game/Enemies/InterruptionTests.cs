@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Whatever a guard does may be cut off at any moment, and afterwards he fights on: the hero would wait for him for ever.</summary>
+/// <summary>Whatever a guard does may be cut off at any moment, and afterwards he fights on: otherwise the hero would wait for him forever.</summary>
 public sealed class InterruptionTests : IDisposable
 {
     private static readonly Vector2 place = new(160, 40);

@@ -29,7 +29,7 @@ public sealed class KickTests : IDisposable
         Assert.Equal(100, guard.Node.Position.X, 2);
     }
 
-    /// <param name="from">The guard stands there; he may have run past him.</param>
+    /// <param name="from">Where the guard stands; he may have run past the hero.</param>
     [Theory]
     [InlineData(100)]
     [InlineData(103)]
@@ -63,7 +63,7 @@ public sealed class KickTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_follow_him_no_further_searches_from_there()
+    public void A_guard_who_can_follow_the_hero_no_farther_searches_from_there()
     {
         EnemyPatrol guard = stage.Guard(50, left: true);
         guard.Beat.Left = guard.Node.Position;

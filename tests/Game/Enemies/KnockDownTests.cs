@@ -57,7 +57,7 @@ public sealed class KnockDownTests : IDisposable
     }
 
     [Fact]
-    public void Who_slides_over_the_end_of_his_floor_falls_there()
+    public void A_guard_who_slides_over_the_end_of_his_floor_falls_there()
     {
         stage.Floor(0, 206);
         stage.Floor(0, 300, -30);
@@ -84,7 +84,7 @@ public sealed class KnockDownTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void Who_lay_after_a_mine_knows_of_the_hero_unless_a_retry_raised_him(bool retry, bool knows)
+    public void A_guard_felled_by_a_mine_knows_of_the_hero_unless_a_retry_raised_him(bool retry, bool knows)
     {
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(200);

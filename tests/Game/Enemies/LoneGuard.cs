@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>The only guard of a mission. He lives long and goes nowhere.</summary>
+/// <summary>The only guard of a mission. He has a lot of health and stays where he is.</summary>
 internal static class LoneGuard
 {
     public static EnemyPatrol Put(LevelManager mission, Vector2 place, bool left = true, string template = "Enemy")

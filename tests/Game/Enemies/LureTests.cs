@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>A ticking mine draws guards, and nothing that comes between makes them forget it.</summary>
+/// <summary>A ticking mine draws guards, and no interruption makes them forget it.</summary>
 public sealed class LureTests : IDisposable
 {
     private const float Mine = 140;
@@ -37,7 +37,7 @@ public sealed class LureTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_stunned_on_his_way_goes_on_afterwards()
+    public void A_guard_stunned_on_his_way_goes_on_afterwards()
     {
         EnemyPatrol guard = stage.Guard(60);
         guard.MoveTowardsCufflinkMine(new(Mine, 0, 0));

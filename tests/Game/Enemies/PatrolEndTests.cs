@@ -27,7 +27,7 @@ public sealed class PatrolEndTests : IDisposable
         stage.Edge(70);
         stage.Edge(140);
         EnemyPatrol guard = stage.Guard(100);
-        // The edges lie lower than his knees, so the floor's own ends do not count: only what is in his way.
+        // The edges are lower than the guard's knees, so the floor's own ends do not count: only obstacles do.
         Assert.Equal((74f, 137f), (guard.leftPatrolEndPosition.X, guard.rightPatrolEndPosition.X));
     }
 
@@ -44,7 +44,7 @@ public sealed class PatrolEndTests : IDisposable
         EnemyPatrol guard = stage.Guard(x, left: left);
         guard.ScopeControls();
         Assert.Equal(fill, guard.scopeMaterial!.Fill, 3);
-        // Looking for his ends once more changes nothing.
+        // Looking for the ends once more changes nothing.
         guard.Beat.Forget();
         guard.CalculateBounds(0);
         guard.ScopeControls();

@@ -61,7 +61,7 @@ public sealed class PatrolTests : IDisposable
         }
     }
 
-    /// <summary>Whoever was called in walks up and down there from then on, and can be taken from behind.</summary>
+    /// <summary>A guard who was called in patrols there from then on, and can be taken from behind.</summary>
     [Fact]
     public void The_room_to_which_he_was_called_notices_that_he_has_come()
     {
@@ -80,7 +80,7 @@ public sealed class PatrolTests : IDisposable
 
     [Theory]
     [InlineData(110, 101, 119)] // 9 to each side
-    [InlineData(93, 89, 131)] // near an end: his whole patrol
+    [InlineData(93, 89, 131)] // near an end: the guard's whole patrol
     public void He_searches_around_the_place(float x, float from, float to)
     {
         EnemyPatrol guard = stage.Guard(x);
@@ -106,7 +106,7 @@ public sealed class PatrolTests : IDisposable
     [InlineData(EnemyState.Suspected)]
     [InlineData(EnemyState.ForceMove)]
     [InlineData(EnemyState.Death)]
-    public void Nobody_is_told_to_be_what_only_happens_to_him(EnemyState state)
+    public void No_guard_can_be_set_to_a_state_that_only_happens_to_him(EnemyState state)
     {
         EnemyPatrol guard = stage.Guard(110);
         guard.SetEnemyState(state);

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What others see when a guard does something, without all that leads to it.</summary>
+/// <summary>What other code sees when a guard does something, without everything that leads to it.</summary>
 internal static class PretendingGuard
 {
     public static void Pretend(this EnemyPatrol guard, Func<EnemyPatrol, GuardDeed> deed) => guard.deed = deed(guard);

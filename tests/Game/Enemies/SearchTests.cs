@@ -43,7 +43,7 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_about_turns_his_back_again_when_it_was_nothing()
+    public void A_guard_at_his_post_turns_his_back_again_after_a_false_alarm()
     {
         EnemyPatrol guard = Guard(100, walks: false);
         bool looksRight = guard.IsFacingRight;
@@ -101,7 +101,7 @@ public sealed class SearchTests : IDisposable
     [Theory]
     [InlineData(130, EnemyState.Alert)]
     [InlineData(200, EnemyState.Search)]
-    public void Who_is_hit_out_of_the_blue_starts_and_then_looks_for_the_hero(float hero, EnemyState state)
+    public void A_guard_hit_out_of_the_blue_is_startled_and_then_looks_for_the_hero(float hero, EnemyState state)
     {
         EnemyPatrol guard = Guard(100, walks: false);
         guard.IsFacingRight = false;

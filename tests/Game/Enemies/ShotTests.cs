@@ -67,7 +67,7 @@ public sealed class ShotTests : IDisposable
     }
 
     [Fact]
-    public void Who_lies_sleeps_or_is_dead_does_not_shoot()
+    public void A_guard_who_lies_sleeps_or_is_dead_does_not_shoot()
     {
         EnemyPatrol guard = Target("Enemy", false, 30, 0);
         guard.PretendToLie();

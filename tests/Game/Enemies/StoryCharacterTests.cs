@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Scenes of those who do not fight.</summary>
+/// <summary>Scenes of characters who do not fight.</summary>
 public sealed class StoryCharacterTests : IDisposable
 {
     private readonly GuardStage stage = new();

@@ -6,7 +6,7 @@ public sealed class TurnTests
     [Theory]
     [InlineData(6)]
     [InlineData(20)]
-    public void Who_dashes_lets_those_who_aim_fire_and_spends_one_turn(float way)
+    public void A_dash_lets_those_who_aim_fire_and_spends_one_turn(float way)
     {
         using var duel = new Duel(175, 200);
         duel.WaitForTurn();
@@ -23,7 +23,7 @@ public sealed class TurnTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_lies_counts_a_dash_once_and_a_long_leap_at_its_pause_and_its_landing(bool leaps)
+    public void A_guard_on_the_floor_counts_a_dash_once_and_a_long_leap_at_its_pause_and_its_landing(bool leaps)
     {
         using var duel = new Duel(175, 200, 152);
         duel.WaitForTurn();
@@ -38,7 +38,7 @@ public sealed class TurnTests
             duel.SkilledPlayer.Jump(126, 136, Duel.Floor);
             Assert.True(duel.Hero.isPaused, duel.Describe());
             Assert.Equal(1, turns - lying.enemyFalldownTurns);
-            // Nobody is left to aim at him: he flies on.
+            // Nobody is left to aim at the hero: he flies on.
             duel.Hero.EndPauseState(false);
         }
         else
@@ -81,13 +81,13 @@ public sealed class TurnTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_struck_down_on_his_way_to_the_hero_and_finds_nobody_when_he_stands_ends_the_fight(bool hasPost)
+    public void A_guard_struck_down_on_his_way_to_the_hero_who_finds_nobody_when_he_stands_ends_the_fight(bool hasPost)
     {
         using var duel = new Duel(175, 200);
         EnemyPatrol guard = duel.Guards[0];
         guard.idleByDefault = hasPost;
         duel.WaitForTurn();
-        // As after a kick that threw the hero out of his sight.
+        // As after a kick that threw the hero out of the guard's sight.
         guard.Do(new Hurrying(guard));
         guard.FallDown(0, 0);
         duel.Stand(20, 10);
@@ -115,7 +115,7 @@ public sealed class TurnTests
     [InlineData(1, true)]
     [InlineData(2, true)]
     [InlineData(3, true)]
-    public void Who_is_cut_off_in_the_middle_of_a_kick_gives_the_hero_free(int how, bool hasMet)
+    public void A_guard_cut_off_in_the_middle_of_a_kick_lets_the_hero_go(int how, bool hasMet)
     {
         using var duel = new Duel(175, 178);
         EnemyPatrol guard = duel.Guards[0];

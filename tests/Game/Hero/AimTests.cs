@@ -74,7 +74,7 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_hit_meanwhile_keeps_nothing_of_his_aim()
+    public void A_hero_hit_while_the_player_aims_keeps_nothing_of_the_aim()
     {
         Drag(90, 200);
         Assert.False(hero.canTouchUIObject);

@@ -39,7 +39,7 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_chosen_a_quiet_kill_does_not_put_his_glasses_on_meanwhile()
+    public void During_a_quiet_kill_the_hero_does_not_put_his_glasses_on()
     {
         EnemyPatrol guard = stage.Guard(6, left: false);
         hero.IsSneakWalking = true;
@@ -199,7 +199,7 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
-    public void Who_never_strikes_back_does_not_keep_the_hero_waiting_for_his_turn()
+    public void A_guard_who_never_strikes_back_does_not_keep_the_hero_waiting_for_his_turn()
     {
         EnemyPatrol guard = stage.Guard(15);
         guard.updateDisabled = true;
@@ -246,7 +246,7 @@ public sealed class BlowTests : IDisposable
         Assert.True(hero.CanShowHandAction(Constants.GUN));
     }
 
-    /// <summary>The guard at whom he aims.</summary>
+    /// <summary>The guard at whom the hero aims.</summary>
     private EnemyPatrol ShootFromLadder()
     {
         EnemyPatrol guard = stage.Guard(16);

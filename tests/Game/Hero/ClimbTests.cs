@@ -70,7 +70,7 @@ public sealed class ClimbTests
     }
 
     [Fact]
-    public void On_a_crate_he_stands_however_often_he_is_told_that_he_is_up()
+    public void On_a_crate_he_stands_however_often_the_end_of_the_climb_is_reported()
     {
         using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
@@ -95,7 +95,7 @@ public sealed class ClimbTests
         stage.Wait(1);
         Assert.True(hero.inAirVent && !hero.CanTargetInAirvent() && !hero.CanDrag);
 
-        // The stick takes him out at the other end.
+        // The stick takes the hero out at the other end.
         hero.OnMoving(default, TouchState.Began, default, JoyStickDirection.None);
         stage.WaitFor(() =>
         {

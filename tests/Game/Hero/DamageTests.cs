@@ -85,7 +85,7 @@ public sealed class DamageTests : IDisposable
     [InlineData(60, 250)]
     [InlineData(89.9f, 250)]
     [InlineData(90, 1500)]
-    public void Who_is_kicked_over_an_edge_pays_for_the_depth(float depth, int damage)
+    public void A_hero_kicked_over_an_edge_pays_for_the_depth(float depth, int damage)
     {
         (Hero.lifes, Hero.armorPoints) = (1500, 0);
         Hero.Node.Place = new(0, depth);

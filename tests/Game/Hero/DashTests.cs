@@ -2,9 +2,9 @@ namespace Velbrand.Tests;
 
 public sealed class DashTests
 {
-    /// <param name="x">Where he dashes to.</param>
-    /// <param name="wall">Where a wall stands; 0 = none.</param>
-    /// <param name="end">Where he comes to stand.</param>
+    /// <param name="x">Where the hero dashes to.</param>
+    /// <param name="wall">Where a wall stands; 0: none.</param>
+    /// <param name="end">Where the hero ends up.</param>
     [Theory]
     [InlineData(35, 0, 35)]
     [InlineData(-20, 0, -20)]

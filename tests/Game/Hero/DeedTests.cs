@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Whatever he does may be cut off at any moment, and afterwards he is free again.</summary>
+/// <summary>Whatever the hero does may be cut off at any moment, and afterwards he is free again.</summary>
 public sealed class DeedTests
 {
     private static readonly Dictionary<string, (Action<FieldStage> Begin, float Wait, Type What)> deeds = new()
@@ -64,7 +64,7 @@ public sealed class DeedTests
         ["reels"] = (static stage => stage.Hero.Do(new Reeling(stage.Hero, "OslanAttackFallDownEffect")), 0.2f, typeof(Reeling)),
     };
 
-    /// <summary>These he does until the player has enough of them.</summary>
+    /// <summary>The hero does these until the player ends them.</summary>
     private static readonly Type[] lasting =
         [typeof(Holding), typeof(InVent), typeof(OnLadder), typeof(OnRope), typeof(Hiding), typeof(AtCrate), typeof(InLift), typeof(Hovering)];
 
@@ -119,10 +119,10 @@ public sealed class DeedTests
         AssertGoesOn(stage);
     }
 
-    /// <summary>What carries him ends with what he did.</summary>
+    /// <summary>The movement ends with the deed that started it.</summary>
     [Theory]
     [InlineData("climbs into a vent"), InlineData("climbs onto a crate")]
-    public void Who_dies_on_his_way_up_does_not_go_on_climbing(string deed)
+    public void A_hero_who_dies_on_his_way_up_does_not_go_on_climbing(string deed)
     {
         using var stage = new FieldStage();
         Begin(stage, deed);
@@ -164,7 +164,7 @@ public sealed class DeedTests
     }
 
     [Fact]
-    public void Who_drowned_in_acid_comes_back_dry()
+    public void A_hero_who_drowned_in_acid_comes_back_dry()
     {
         using var stage = new FieldStage();
         stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()) { Effect = EffectType.kAcidDrown });
@@ -191,7 +191,7 @@ public sealed class DeedTests
     }
 
     [Fact]
-    public void Who_lay_when_he_died_does_not_search_for_him_after_the_retry()
+    public void A_guard_who_lay_when_the_hero_died_does_not_search_for_him_after_the_retry()
     {
         using var stage = new FieldStage();
         EnemyPatrol guard = stage.Guard(12);
@@ -228,7 +228,7 @@ public sealed class DeedTests
 
     private static void Begin(FieldStage stage, string deed)
     {
-        // With armour he may evade any hit, by chance.
+        // With armour the hero may evade any hit, by chance.
         stage.Mission.mainDriver!.playerArmor?.Active = false;
         (Action<FieldStage> begin, float wait, Type what) = deeds[deed];
         begin(stage);
@@ -236,7 +236,7 @@ public sealed class DeedTests
         Assert.IsType(what, stage.Hero.deed);
     }
 
-    /// <summary>With the same, or on his feet.</summary>
+    /// <summary>The hero goes on with the same deed, or is on his feet.</summary>
     private static void AssertGoesOn(FieldStage stage)
     {
         PlayerControl hero = stage.Hero;
@@ -307,7 +307,7 @@ public sealed class DeedTests
         return thing;
     }
 
-    /// <summary>A thing of the level, with the hero before it.</summary>
+    /// <summary>A thing of the level, with the hero in front of it.</summary>
     private static T At<T>(FieldStage stage, Predicate<T> which) where T : Component
     {
         T thing = stage.World.FindAll<T>().First(thing => which(thing));

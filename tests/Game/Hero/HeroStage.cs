@@ -26,8 +26,8 @@ internal sealed class HeroStage : IDisposable
 
     public GameSessionHandler Player => player.Player;
 
-    /// <param name="middle">Of its upper side.</param>
-    /// <param name="slope">Degrees by which it rises to the right.</param>
+    /// <param name="middle">Middle of the upper side.</param>
+    /// <param name="slope">Degrees by which the floor rises to the right.</param>
     public Node Floor(Vector2 middle, float width, float slope = 0)
     {
         var floor = new Node("floor") { Layer = Layers.Ground, Place = middle, Angle = slope };

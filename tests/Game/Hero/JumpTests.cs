@@ -4,8 +4,8 @@ public sealed class JumpTests
 {
     /// <param name="x">Aimed speed ahead.</param>
     /// <param name="y">Aimed speed up.</param>
-    /// <param name="height">Of the floor on which he lands, above his own.</param>
-    /// <param name="gap">From the end of his floor to that one; 0 = one floor.</param>
+    /// <param name="height">Height of the floor on which the hero lands, above his own.</param>
+    /// <param name="gap">From the end of the hero's floor to that one; 0: one floor.</param>
     [Theory]
     [InlineData(40, 82.5f, 0, 0)]
     [InlineData(-40, 82.5f, 0, 0)]
@@ -96,7 +96,7 @@ public sealed class JumpTests
         FieldStage.Floor(FieldStage.Site + new Vector2(60, -depth), 100);
         PlayerControl hero = stage.Hero;
         (hero.lifes, hero.armorPoints) = (1500, 400);
-        // Without it nothing misses him by luck.
+        // With armour hits could miss the hero by luck.
         stage.Mission.mainDriver!.playerArmor!.Active = false;
         hero.StartJump(new(40, 20), default, null, 40, 0);
 

@@ -19,7 +19,7 @@ public sealed class LoadoutTests : IDisposable
         Hero.AddAmmo(10_000, Constants.GUN);
         Assert.Equal((Hero.ammoLimit, Hero.ammoLimit), (pistol.ammoCount, Hero.availableAmmoCount));
 
-        // He has none of these.
+        // The hero has no grenades.
         Hero.AddAmmo(10, Constants.GRENADE);
         Hero.UpdateAmmoCount(1, Constants.GRENADE);
         Assert.False(Hero.CheckForAvailableAmmo(true, Constants.GRENADE, false));

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What others see when the hero does something, without a body that does it.</summary>
+/// <summary>What other code sees when the hero does something, without a body that does it.</summary>
 internal static class Pretending
 {
     public static void Pretend(this PlayerControl hero, Func<PlayerControl, Deed>? deed) => hero.deed = deed?.Invoke(hero) ?? new OnFoot(hero);

@@ -17,7 +17,7 @@ public sealed class RocketTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <param name="beside">How far from where it goes off the hero stands.</param>
+    /// <param name="beside">Distance between the hero and the explosion.</param>
     [Theory]
     [InlineData(5, true)]
     [InlineData(30, false)]
@@ -29,7 +29,7 @@ public sealed class RocketTests : IDisposable
         wall.Add<BoxCollider>().Size = new(2, 20);
         hero.Node.Place = sky + new Vector2(9 - beside, 4);
         guard.propertiesComponent.playerDamage = 40;
-        // With armour he may evade it, by chance.
+        // With armour the hero may evade the blast, by chance.
         stage.Mission.mainDriver!.playerArmor?.Active = false;
         int before = hero.lifes + hero.armorPoints;
 
@@ -43,7 +43,7 @@ public sealed class RocketTests : IDisposable
 
         Assert.True(rocket.exploded);
         Assert.Equal(isHurt, hero.lifes + hero.armorPoints < before);
-        // The blast stands on the wall like a tree.
+        // The explosion is drawn upright on the wall.
         Assert.Equal(sky.X + 9, rocket.explosion!.Place.X, 0.3f);
         Assert.Equal(90, rocket.explosion.Angle, 1f);
         stage.Wait(1.2f);

@@ -60,7 +60,7 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
-    public void Who_hangs_has_no_hand_free()
+    public void A_hero_who_hangs_has_no_hand_free()
     {
         hero.Pretend(static hero => new Holding(hero, default, default));
         Assert.False(IsShot());

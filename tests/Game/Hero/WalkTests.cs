@@ -8,7 +8,7 @@ public sealed class WalkTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <param name="slope">Of the ground, rising to the right.</param>
+    /// <param name="slope">Slope of the ground, rising to the right.</param>
     [Theory]
     [InlineData(1, 0, 24)]
     [InlineData(-1, 0, 24)]
@@ -52,7 +52,7 @@ public sealed class WalkTests : IDisposable
         stage.Push(new(-1, 0), 0.02f);
         Assert.Equal(0, Hero.GetJoyStickDirectionThresholdValue());
 
-        // What is left of a gesture that was broken off neither counts nor moves him.
+        // The rest of a cancelled gesture neither counts nor moves the hero.
         stage.LetGo();
         int count = Hero.GetJoyStickDirectionThresholdValue();
         Hero.OnMoving(new(1, 0), TouchState.Touching, default, JoyStickDirection.Right);

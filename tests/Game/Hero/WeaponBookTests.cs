@@ -8,7 +8,7 @@ public class WeaponBookTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Whoever adds a weapon forgets one of these, and sees nothing but a gap on some screen.</summary>
+    /// <summary>When a weapon is added, one of these is easily forgotten, and all that shows is a gap on some screen.</summary>
     [Fact]
     public void Every_weapon_has_its_names_its_help_and_its_pictures()
     {

@@ -49,7 +49,7 @@ public sealed class AwardTests : IDisposable
     }
 
     [Fact]
-    public void What_is_done_is_told_once_and_saved()
+    public void A_finished_award_is_announced_once_and_saved()
     {
         stage.Play("Level2", 2);
         for (int i = 0; i < 12; i++)

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What the player gets to see of a mission.</summary>
+/// <summary>What the player sees of a mission.</summary>
 public sealed class CameraTests : IDisposable
 {
     private static readonly Vector2 start = new(60, 10);
@@ -15,7 +15,7 @@ public sealed class CameraTests : IDisposable
         view = stage.Mission.cameraController!;
         // The tests choose what is framed.
         stage.Hero.Find("room")!.Active = false;
-        // So would a fight; the guards come one by one.
+        // So would a fight; the guards are created one by one.
         stage.Wait(0.5f);
         stage.Mission.enemyController.DeleteEnemies();
     }
@@ -34,7 +34,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(depth, view.GetCameraPosition().Z, 0.5f);
     }
 
-    /// <summary>He is 6.5 units tall.</summary>
+    /// <summary>The hero is 6.5 units tall.</summary>
     [Theory]
     [InlineData(100, 0, 0, 0.14f)]
     [InlineData(100, 45, 0, 0.14f)]
@@ -67,7 +67,7 @@ public sealed class CameraTests : IDisposable
         stage.Wait(1);
         Assert.InRange(Feet(), 0.15f, 0.5f);
 
-        // Neither do they leave the picture on the way back.
+        // People stay in the picture on the way back too.
         view.SetMaxZoomDistance(before, null, 0.1f, false);
         for (int i = 0; i < 50; i++)
         {
@@ -94,9 +94,9 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(-53, view.GetCameraPosition().Z, 0.5f);
     }
 
-    /// <summary>The helicopter hovers 48 over him, and 46 behind him.</summary>
+    /// <summary>The helicopter hovers 48 above the hero, and 46 behind him.</summary>
     [Fact]
-    public void Whoever_hunts_him_from_above_is_seen_and_he_is_large_enough_to_read()
+    public void An_enemy_who_hunts_him_from_above_is_seen_and_he_is_large_enough_to_read()
     {
         view.setRoomExtents(Room(170, 90));
         view.WatchSky(true);
@@ -109,7 +109,7 @@ public sealed class CameraTests : IDisposable
         float Height(Vector2 place) => (place.Y - seen.Min.Y) / seen.Size.Y;
     }
 
-    /// <summary>The air of the great pipe carries him 150 up. The words hang in the upper fifth of the picture.</summary>
+    /// <summary>The air of the great pipe carries the hero 150 up. The words are in the upper fifth of the picture.</summary>
     [Fact]
     public void He_is_not_carried_under_the_seconds_until_everything_blows_up()
     {
@@ -150,7 +150,7 @@ public sealed class CameraTests : IDisposable
         Camera lens = view.Node.Get<Camera>()!;
         foreach (Vector2 place in (Vector2[])[level.Min, level.Max, new(level.Min.X, level.Max.Y), level.Centre])
         {
-            // He is thrown across the level: the picture must not lose him even for a moment.
+            // The hero is thrown across the level: the picture must not lose him even for a moment.
             stage.Hero.Place = place;
             stage.Wait(0.04f);
             Assert.True(lens.View.Min.X >= level.Min.X - 0.01f && lens.View.Max.X <= level.Max.X + 0.01f, $"{lens.View} at {place}");
@@ -255,7 +255,7 @@ public sealed class CameraTests : IDisposable
         Assert.InRange(seen / view.Node.Get<Camera>()!.View.Size.Y, 0.95f, 1.01f);
     }
 
-    /// <summary>From the well to the canteen: on the straight line lies solid ground.</summary>
+    /// <summary>From the well to the canteen: on the straight line is solid ground.</summary>
     [Theory]
     [InlineData(262, 92, 330, 52)]
     [InlineData(330, 52, 262, 92)]
@@ -276,7 +276,7 @@ public sealed class CameraTests : IDisposable
         Assert.InRange(Vector2.Distance(new(homeX, homeY), back.Value), 0, 1);
     }
 
-    /// <summary>He stands on the lowest floor.</summary>
+    /// <summary>The hero stands on the lowest floor.</summary>
     [Fact]
     public void Through_the_glasses_and_on_the_way_back_one_sees_rooms_and_the_hero()
     {
@@ -295,7 +295,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_revived_while_he_puts_the_glasses_on_does_not_wear_them()
+    public void A_hero_revived_while_he_puts_the_glasses_on_does_not_wear_them()
     {
         bool isOn = false;
         view.OnEnterARMode += () => isOn = true;

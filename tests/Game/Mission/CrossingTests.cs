@@ -56,7 +56,7 @@ public sealed class CrossingTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_begins_again_while_the_truck_starts_stays_in_the_first_part()
+    public void A_restart_while_the_truck_starts_stays_in_the_first_part()
     {
         stage.Play("Level7_1", 7);
         stage.Manager.RestartMission();

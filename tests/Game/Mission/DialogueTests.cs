@@ -62,7 +62,7 @@ public sealed class DialogueTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_talks_in_a_fight_does_not_hide_the_turn_clock(bool isFightFirst)
+    public void A_dialogue_in_a_fight_does_not_hide_the_turn_clock(bool isFightFirst)
     {
         Open("Level3", 3);
         MainDriver driver = stage.Mission.mainDriver!;
@@ -77,7 +77,7 @@ public sealed class DialogueTests : IDisposable
         Assert.False(box.Contains(driver.combatTimerText.Node.Area!.ScreenMiddle));
     }
 
-    /// <summary>He aims from the air, or along the first curve that he is shown; there is nothing to aim at when the last one lies.</summary>
+    /// <summary>The hero aims from the air, or along the first curve of the lesson; there is nothing to aim at when the last guard lies.</summary>
     [Theory]
     [InlineData(30, true, true)]
     [InlineData(10, false, true)]

@@ -2,7 +2,7 @@ namespace Velbrand.Tests;
 
 public sealed class LayerRulesTests
 {
-    /// <summary>Layers are told by what happens: a runner falls on a box of one layer, zones and bullets hear or do not.</summary>
+    /// <summary>Layers are checked by their effects: a runner falls on a box of one layer, zones and bullets react or do not.</summary>
     [Theory]
     [InlineData("Hero", "Ground", "solid")]
     [InlineData("Ground", "Hero", "solid")]

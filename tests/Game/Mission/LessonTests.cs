@@ -6,7 +6,7 @@ public sealed class LessonTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Whoever writes a new dialogue between the others moves all that follow, and the lessons ask for them by number.</summary>
+    /// <summary>A new dialogue between the others moves all that follow, and the lessons ask for them by number.</summary>
     [Fact]
     public void Each_step_of_a_lesson_is_in_the_script_and_lets_him_begin_before_it_ends()
     {
@@ -18,7 +18,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_taken_the_pistol_that_he_was_told_to_take_learns_to_shoot()
+    public void A_player_who_has_taken_the_pistol_of_the_lesson_learns_to_shoot()
     {
         stage.Play("Level1", 1);
         stage.Player.selectedArmories = [new() { objectCode = Constants.KNIFE }, new() { objectCode = Constants.GUN }];

@@ -68,7 +68,7 @@ public sealed class LevelAssemblyTests : IDisposable
         Assert.True(kit.Active);
     }
 
-    /// <summary>Outdoors there are only hedges: whoever jumps over the last one meets a wall, or another room.</summary>
+    /// <summary>Outdoors there are only hedges: after a jump over the last one the hero meets a wall, or another room.</summary>
     [Theory]
     [MemberData(nameof(Layouts))]
     public void Nobody_jumps_out_of_a_level(string name)

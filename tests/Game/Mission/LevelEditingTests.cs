@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What level authors keep of a level, and how it comes back.</summary>
+/// <summary>What level authors save of a level, and how it is restored.</summary>
 public sealed class LevelEditingTests : IDisposable
 {
     private readonly MissionStage stage = new();
@@ -41,7 +41,7 @@ public sealed class LevelEditingTests : IDisposable
         var assets = new Node("LevelAssets", new Node(layoutName));
         var crate = new Node("Crate (12)", assets) { LocalPosition = new(1, 2, 3) };
         LevelAssetsLoader loader = stage.Manager.AddComponent<LevelAssetsLoader>();
-        // Nothing was saved: nothing is taken away.
+        // Nothing was saved, so nothing is removed.
         loader.ReloadAssets();
         Assert.False(crate.Gone);
 

@@ -71,7 +71,7 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_lost_cannot_win_until_he_is_revived()
+    public void A_hero_who_has_lost_cannot_win_until_he_is_revived()
     {
         stage.Play("Level1", 1);
         stage.Walk(new Vector2(166, 41));
@@ -111,7 +111,7 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_out_of_the_world_may_try_again()
+    public void A_hero_who_falls_out_of_the_world_may_try_again()
     {
         stage.Play("Level1", 1);
         stage.SendGuardsAway();

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Velbrand.Tests;
 
-/// <summary>How everything in a level stands at one moment: what is shown, where, and all that its parts say of themselves.</summary>
+/// <summary>The state of everything in a level at one moment: what is shown, where, and the values of its parts.</summary>
 internal sealed class LevelState
 {
     private readonly Dictionary<string, string> values = [];
@@ -10,7 +10,7 @@ internal sealed class LevelState
 
     public LevelState(Node level) => Note(level, level.Name);
 
-    /// <summary>What has just changed by itself makes no difference from now on.</summary>
+    /// <summary>Things that have just changed on their own are ignored from now on.</summary>
     public void Overlook(LevelState before, LevelState after) =>
         restless.UnionWith(after.values.Where(now => before.values.GetValueOrDefault(now.Key) != now.Value).Select(static now => now.Key));
 
@@ -18,7 +18,7 @@ internal sealed class LevelState
         [.. values.Where(then => !restless.Contains(then.Key) && later.values.TryGetValue(then.Key, out string? now) && now != then.Value)
             .Select(then => $"{then.Key}: {then.Value} -> {later.values[then.Key]}")];
 
-    /// <summary>Icons and animations come and go. What hangs on something hidden does not matter.</summary>
+    /// <summary>Icons and animations come and go. Children of hidden objects do not matter.</summary>
     private void Note(Node node, string path)
     {
         values[path] = node.Active ? $"shown at {Round(node.Position)} turned {Round(node.Rotation / 10)}" : "hidden";

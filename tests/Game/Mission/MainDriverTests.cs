@@ -29,7 +29,9 @@ public sealed class MainDriverTests : IDisposable
         Assert.Equal(["L6_1"], stage.Player.gameSession!.cutSceneCodes);
     }
 
-    /// <summary>In the film that opens the chapter: nothing, then "skip" where that is offered; in the talk after it, a pause.</summary>
+    /// <summary>
+    /// In the cut-scene that opens the chapter the key does nothing, then skips it where that is offered; in the dialogue after it, it pauses.
+    /// </summary>
     [Fact]
     public void The_back_key_skips_a_film_and_stops_a_talk()
     {
@@ -218,11 +220,11 @@ public sealed class MainDriverTests : IDisposable
         Assert.True(IsWon);
     }
 
-    /// <summary>He dies while the last film or the last dialogue runs.</summary>
+    /// <summary>The hero dies while the last cut-scene or the last dialogue runs.</summary>
     [Theory]
     [InlineData("Level3", 3)]
     [InlineData("Level1", 1)]
-    public void Who_dies_on_the_way_out_has_not_won_but_may_try_again(string layout, int chapter)
+    public void A_hero_who_dies_on_the_way_out_has_not_won_but_may_try_again(string layout, int chapter)
     {
         stage.Play(layout, chapter);
         stage.Mission.TakeSnapshot();

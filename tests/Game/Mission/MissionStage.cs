@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>A mission as the player gets it, but for the hero: he stays where a test puts him, in mid-air too.</summary>
+/// <summary>A mission as the player gets it, except for the hero: he stays where a test puts him, in mid-air too.</summary>
 internal sealed class MissionStage : IDisposable
 {
     private readonly PlayerStage player = new();
@@ -37,17 +37,17 @@ internal sealed class MissionStage : IDisposable
             World.Frame(0.02f);
         Assert.True(Hero.IsShown);
         Hero.Get<Body>()!.Frozen = Axes.All;
-        // As after the first dialogue: he has long begun to live.
+        // As after the first dialogue: the hero has long been active.
         World.Frame(0.02f);
         Mission.mainDriver!.OnEngageButtonClicked();
         DialogueController.instance!.EnableHUD();
-        // He notices the room that he is in.
+        // The hero detects his room.
         World.Frame(0.02f);
         World.Frame(0.02f);
         Mission.cameraController!.Snap();
     }
 
-    /// <summary>Nobody disturbs the hero. The guards come one by one, in the first moments.</summary>
+    /// <summary>Nobody disturbs the hero. The guards are created one by one, in the first moments.</summary>
     public void SendGuardsAway()
     {
         Wait(0.5f);
@@ -55,7 +55,7 @@ internal sealed class MissionStage : IDisposable
         Mission.enemyController.CanEnemiesTargetPlayer();
     }
 
-    /// <summary>Lets the hero stand, walk and fall by himself.</summary>
+    /// <summary>Lets the hero stand, walk and fall normally.</summary>
     public void ReleaseHero() => Hero.Get<Body>()!.Frozen = Axes.Rotation;
 
     public Node Find(string path) => Mission.missionBaseLoader!.levelObject!.Find($"LevelAssets/{path}")!;

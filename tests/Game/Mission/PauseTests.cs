@@ -32,7 +32,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_was_at_another_window_finds_the_pause_menu_and_a_talk_as_it_was(bool isTalking)
+    public void A_player_back_from_another_window_finds_the_pause_menu_and_a_dialogue_as_it_was(bool isTalking)
     {
         if (isTalking)
             DialogueController.instance!.DisplayDialogue(0, disableHUD: true, darkenScreen: true);

@@ -4,8 +4,8 @@ namespace Velbrand.Tests;
 public sealed class RememberedThingsTests : IDisposable
 {
     /// <summary>
-    /// Doors are shut when he comes back, broken panes are gone and covers only clear; medikits are full. A crate is only noted where he
-    /// lets go of it, and here nobody does.
+    /// Doors are shut when the player comes back, broken panes are gone and covers only clear; medikits are full. A crate is only recorded where
+    /// the hero lets go of it, which does not happen here.
     /// </summary>
     private static readonly string[] differ =
         ["doorway", "/Door", " pane", "/cover", "/med", "/piece", "/crate", "/t_", "/pot", "/jar", "/vase", "finished", "showingUnlockedWeapon"];
@@ -86,7 +86,7 @@ public sealed class RememberedThingsTests : IDisposable
         {
             Change(thing);
             stage.Wait(0.04f);
-            // He may have won or lost by that.
+            // The change may have won or lost the mission.
             stage.Mission.missionCompleted = false;
         }
         stage.Wait(3);

@@ -115,7 +115,7 @@ public sealed class ResultTests : IDisposable
     public void The_report_of_a_defeat_counts_the_guards_who_are_left()
     {
         stage.Play("Level3", 3);
-        // They come one by one.
+        // The guards are created one by one.
         stage.Wait(1);
         int guards = stage.Mission.enemyController.enemiesList.Count;
         stage.Mission.enemiesKilled = 1;

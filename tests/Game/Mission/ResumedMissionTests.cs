@@ -25,7 +25,7 @@ public sealed class ResumedMissionTests : IDisposable
 
             Assert.Equal(place, stage.Hero.Place);
             Assert.True(stage.Mission.HasActiveCheckPoint);
-            // The zone he stands in does not fire again.
+            // The zone in which the hero stands does not fire again.
             Assert.DoesNotContain(stage.World.FindAll<MissionCheckPoint>(), zone => zone.Node.Place == place);
         }
     }

@@ -41,7 +41,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_turns_round_between_two_rooms_is_in_the_first_again()
+    public void A_hero_who_turns_round_between_two_rooms_is_in_the_first_again()
     {
         stage.Play("Level1", 1);
         Node left = MakeRoom("left", -5), right = MakeRoom("right", 5);

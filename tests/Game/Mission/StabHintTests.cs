@@ -7,7 +7,7 @@ public sealed class StabHintTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Who_waits_behind_a_guard_is_told_once_what_to_do()
+    public void A_player_who_waits_behind_a_guard_is_shown_once_what_to_do()
     {
         stage.Play("Level3", 3);
         DialogueController.instance!.DismissDialogue(false);

@@ -51,7 +51,7 @@ public sealed class TimeManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_pause_stops_time_and_is_told_once()
+    public void The_pause_stops_time_and_is_reported_once()
     {
         timers.OnPause += () => calls.Add($"pause {timers.IsPaused}");
         timers.OnResume += () => calls.Add($"resume {timers.IsPaused}");

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What the player must not miss is heard too.</summary>
+/// <summary>Warnings that the player must not miss can be heard too.</summary>
 public sealed class WarningSoundTests
 {
     private static bool IsHeard(World world, string clip) => world.FindAll<SoundSource>().Any(s => s is { IsPlaying: true, Volume: > 0 } && s.Clip?.Name == clip);

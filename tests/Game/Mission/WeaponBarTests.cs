@@ -17,7 +17,7 @@ public sealed class WeaponBarTests : IDisposable
 
     private WeaponSlide Bar => stage.Mission.mainDriver!.weaponSelectionScript!;
 
-    /// <summary>What lies in the slots.</summary>
+    /// <summary>The contents of the slots.</summary>
     private string Shown => string.Join(' ', Bar.weaponSlots.Where(static slot => slot.Node.Active)
         .Select(static slot => slot.Node.GetBelow<WeaponItem>(hidden: true)!.objectCode));
 
@@ -40,7 +40,7 @@ public sealed class WeaponBarTests : IDisposable
     }
 
     [Fact]
-    public void Who_runs_dry_takes_what_is_left_unless_he_throws()
+    public void A_hero_without_ammunition_takes_another_weapon_unless_he_throws()
     {
         Bar.EquipWeapon("o88");
         Use("o88");

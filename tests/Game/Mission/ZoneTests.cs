@@ -9,7 +9,7 @@ public sealed class ZoneTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_story_waits_for_the_end_of_a_dialogue_and_is_told_once()
+    public void A_cutscene_waits_for_the_end_of_a_dialogue_and_plays_once()
     {
         stage.Play("Level3", 3);
         CutsceneTrigger zone = Zone<CutsceneTrigger>(static zone => (zone.cutsceneType, zone.cutsceneCode) = (CutsceneType.Photo, "map"));

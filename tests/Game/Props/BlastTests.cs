@@ -109,7 +109,7 @@ public sealed class BlastTests : IDisposable
         stage.Wait(0.55f);
         Assert.True(grenade.isMineExploded);
         stage.Wait(0.2f);
-        // No blast reaches a mine that lies.
+        // No blast reaches a mine on the floor.
         Assert.False(mine.isMineExploded);
         mine.ExplodeCufflinkMine(null);
         stage.Wait(2.1f);

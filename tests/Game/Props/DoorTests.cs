@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Doors of the first level: who opens them, what keeps them shut, what lies behind.</summary>
+/// <summary>Doors of the first level: who opens them, what keeps them shut, what is behind.</summary>
 public sealed class DoorTests : IDisposable
 {
     private readonly MissionStage stage = new();
@@ -16,7 +16,7 @@ public sealed class DoorTests : IDisposable
     [Theory]
     [InlineData(-4, -90)]
     [InlineData(4, 90)]
-    public void It_swings_away_from_whoever_comes_and_shows_the_room_behind(float from, float angle)
+    public void It_swings_away_from_the_hero_and_shows_the_room_behind(float from, float angle)
     {
         TwoPanelDoor door = Find("d_coal");
         Node light = door.eventSources[0].lockIndicationColorObject = new Node("light of its lock");

@@ -37,7 +37,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void Gas_hurts_every_second_and_begins_anew_for_whoever_comes_back()
+    public void Gas_hurts_every_second_and_starts_again_for_a_hero_who_comes_back()
     {
         stage.Wait(1);
         GasRoomHandler gas = Zone<GasRoomHandler>();
@@ -53,7 +53,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_breathes_gas_too_long_loses_the_mission()
+    public void A_hero_who_breathes_gas_too_long_loses_the_mission()
     {
         Zone<GasRoomHandler>(static gas => gas.timeSpan = 2);
         stage.Wait(2.9f);
@@ -61,7 +61,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_falls_into_acid_drowns()
+    public void A_hero_who_falls_into_acid_drowns()
     {
         Zone<AcidRoomHandler>();
         stage.Wait(0.1f);

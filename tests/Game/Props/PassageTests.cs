@@ -50,7 +50,7 @@ public sealed class PassageTests : IDisposable
     [Theory]
     [InlineData(false, JoyStickDirection.Right)]
     [InlineData(true, JoyStickDirection.Left)]
-    public void Whoever_floats_in_its_middle_gets_out_by_the_stick(bool hasLetGoOfLedge, JoyStickDirection way)
+    public void A_hero_who_floats_in_its_middle_gets_out_by_the_stick(bool hasLetGoOfLedge, JoyStickDirection way)
     {
         BoxCollider zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
         zone.Node.Add<AirBlowers>().maxForce = 24;

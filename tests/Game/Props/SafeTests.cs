@@ -98,11 +98,11 @@ public sealed class SafeTests : IDisposable
 
     private CollectibleSafe Find(string name) => stage.World.FindAll<CollectibleSafe>().First(safe => safe.Node.Name == name);
 
-    /// <summary>Taps the screen away; the answer is what it showed.</summary>
+    /// <summary>Taps the screen away; returns what it showed.</summary>
     private string Dismiss()
     {
         WeaponUnlockScreen screen = Assert.Single(stage.World.FindAll<WeaponUnlockScreen>());
-        // Nothing lies over it, not even what is being said.
+        // Nothing covers the screen, not even a dialogue.
         Assert.Equal(MainCanvas.MainCanvasInstance!.Node.Children[^1], screen.Node);
         while (!screen.Gone)
         {

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>The traps of the levels, as they stand there.</summary>
+/// <summary>The traps of the levels, in their places.</summary>
 public sealed class TrapTests
 {
     /// <summary>Upright, or along the floor.</summary>
@@ -43,7 +43,7 @@ public sealed class TrapTests
         Assert.True(hammer.Node.Place.Y < height);
         stage.Wait(0.3f);
         Assert.True(stage.Hero.isDead);
-        // Everything stands still over a lost mission.
+        // Everything stands still after a lost mission.
         stage.Mission.CreateNewPlayerFromCheckPoint();
         stage.Wait(2);
         Assert.Equal(height, hammer.Node.Place.Y, 0.01f);
@@ -84,7 +84,7 @@ public sealed class TrapTests
         Assert.True(stage.Hero.isDead);
     }
 
-    /// <summary>The first hit misses him, no other.</summary>
+    /// <summary>The first hit misses the hero, no other does.</summary>
     private sealed class OnceLucky : Random
     {
         private bool wasLucky;

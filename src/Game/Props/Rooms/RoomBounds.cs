@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The volume of a room. It knows who belongs to it and, a second after it was built, which rooms lie around it; when the hero comes
-/// in, its spikes rise.
+/// The volume of a room. It knows who belongs to it and, a second after it was built, which rooms are around it; when the hero comes in, its
+/// spikes rise.
 /// </summary>
 public sealed partial class RoomBounds : Component
 {

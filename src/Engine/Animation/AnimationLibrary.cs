@@ -46,7 +46,7 @@ public sealed class AnimationLibrary
         resources.Read(Story);
     }
 
-    /// <summary>null = there is no such document, or nothing in it that can be played.</summary>
+    /// <summary>null: there is no such document, or nothing in it that can be played.</summary>
     public AnimationController? Controller(string path)
     {
         lock (reading)
@@ -58,7 +58,7 @@ public sealed class AnimationLibrary
         }
     }
 
-    /// <summary>A controller that plays one clip of a figure and nothing else; null = there is no such clip.</summary>
+    /// <summary>A controller that plays one clip of a figure and nothing else; null: there is no such clip.</summary>
     public AnimationController? Alone(string clip)
     {
         lock (reading)
@@ -67,11 +67,11 @@ public sealed class AnimationLibrary
                 : null;
     }
 
-    /// <summary>null = nobody has drawn him.</summary>
+    /// <summary>A figure by its path; null when there is no such drawing.</summary>
     /// <param name="path">"Art/figures/Zuvek", or just the name.</param>
     public Figure? Figure(string path) => Figure(path, null);
 
-    /// <param name="story">The cut-scene that shows him in its own size.</param>
+    /// <param name="story">The cut-scene that shows the figure in its own size.</param>
     internal Figure? Figure(string path, string? story)
     {
         lock (reading)
@@ -85,7 +85,7 @@ public sealed class AnimationLibrary
         }
     }
 
-    /// <summary>A clip, or one or more poses as a clip that stands still; null = one of them is unknown.</summary>
+    /// <summary>A clip, or one or more poses as a clip that stands still; null: one of them is unknown.</summary>
     internal FigureClip? Clip(string names)
     {
         lock (reading)
@@ -96,7 +96,7 @@ public sealed class AnimationLibrary
         }
     }
 
-    /// <summary>A cut-scene, "stories/L2_1"; null = there is none, or it cannot be read.</summary>
+    /// <summary>A cut-scene, "stories/L2_1"; null: there is none, or it cannot be read.</summary>
     internal Story? Story(string path)
     {
         string file = path + ".json", code = Path.GetFileName(path);

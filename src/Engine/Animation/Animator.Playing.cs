@@ -20,7 +20,7 @@ public sealed partial class Animator
     /// <summary>Counts how often a clip has begun.</summary>
     internal int Beginnings { get; private set; }
 
-    /// <summary>How many of them began anew because the object was shown: there is no way from the pose before.</summary>
+    /// <summary>The last start that followed a hidden object: it does not blend from the pose before.</summary>
     internal int FreshBeginning { get; private set; }
 
     /// <summary>The figure that it moves.</summary>

@@ -3,7 +3,7 @@ namespace Velbrand.Engine;
 /// <summary>
 /// Plays a controller: on the figure of its object, or on the objects below it. What the game writes acts at the animator's next
 /// step, after all frames, tweens and routines. Unknown names do no harm.
-/// Switched off or at speed 0 the exact pose stays and everything waits; hidden and shown again, it begins anew in its home state,
+/// Switched off or at speed 0 the exact pose stays and everything waits; hidden and shown again, it restarts in its home state,
 /// with the floats and bools that it had. Clips call public methods without parameters on the components of this object.
 /// </summary>
 public sealed partial class Animator : Component
@@ -100,7 +100,7 @@ public sealed partial class Animator : Component
             Enter(wanted);
     }
 
-    /// <summary>The same without a way from the pose before: he was put somewhere else.</summary>
+    /// <summary>The same without blending from the pose before, for a figure that was moved elsewhere.</summary>
     public void CutTo(string name)
     {
         pending.Clear();

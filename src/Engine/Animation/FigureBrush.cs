@@ -27,7 +27,7 @@ internal sealed class FigureBrush
     /// </summary>
     public bool IsFine { get; init; }
 
-    /// <summary>Laid over the limbs: white paper for a moment after a hit, darkness on whoever stands in it.</summary>
+    /// <summary>Laid over the limbs: white paper for a moment after a hit, darkness on a figure in a dark room.</summary>
     public Colour Veil { get; set; } = Colour.Clear;
 
     /// <param name="place">Takes units of the drawing, y down, to where they are drawn.</param>

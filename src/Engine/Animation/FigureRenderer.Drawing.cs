@@ -5,14 +5,14 @@ public sealed partial class FigureRenderer
 {
     private const float Unit = 1 / PictureRenderer.UnitsPerWorld;
 
-    /// <summary>Whoever rises or falls faster is in the air, or on stairs.</summary>
+    /// <summary>A figure that rises or falls faster is in the air, or on stairs.</summary>
     private const float Rising = 2;
 
     private static readonly Predicate<FigureChain> all = static _ => true, allButArm = static chain => !chain.IsNearArm;
 
     private readonly FigureBrush brush = new();
 
-    /// <summary>The light that falls on him: the edges of his limbs shine in it.</summary>
+    /// <summary>The light on the figure: the edges of its limbs shine in it.</summary>
     public Colour Rim
     {
         get => brush.Rim;

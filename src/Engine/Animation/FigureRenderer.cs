@@ -6,7 +6,7 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed partial class FigureRenderer : Renderer
 {
-    /// <summary>Whoever moves faster was put somewhere else.</summary>
+    /// <summary>A figure that moves faster was placed elsewhere, not moved.</summary>
     private const float Fastest = 300;
 
     /// <summary>One of the figures that show him from different sides.</summary>
@@ -25,7 +25,7 @@ public sealed partial class FigureRenderer : Renderer
     private float clock, since, walked;
     private Vector2 place, velocity;
 
-    /// <summary>Who is drawn: "Art/figures/Zuvek". Changing it changes the skin.</summary>
+    /// <summary>The figure that is drawn: "Art/figures/Zuvek". Changing it changes the skin.</summary>
     public Figure? Figure
     {
         get;
@@ -98,7 +98,7 @@ public sealed partial class FigureRenderer : Renderer
     private void Begin(FigureClip clip)
     {
         Side next = SideOf(clip.View);
-        // Seen from another side he cannot turn there, he simply is.
+        // A figure seen from another side cannot blend into that view, so it switches at once.
         comes = next == side && animator!.FreshBeginning != animator.Beginnings;
         if (comes)
             side!.Stance.CopyTo(side.Before);
@@ -106,7 +106,7 @@ public sealed partial class FigureRenderer : Renderer
         since = animator.Time;
     }
 
-    /// <summary>How he really moves, ahead and up.</summary>
+    /// <summary>Measures the figure's real speed, ahead and up.</summary>
     private void Measure(float seconds)
     {
         Vector2 now = Node.Place;

@@ -7,7 +7,7 @@ public sealed class Reflection : Renderer
 
     private readonly FigureBrush brush = new() { Rim = FigureBrush.Moon with { A = 0.3f } };
 
-    /// <summary>Who stands before the mirror; null = nobody.</summary>
+    /// <summary>The figure in front of the mirror; null: nobody.</summary>
     public FigureRenderer? Of { get; set; }
 
     /// <summary>Where the mirror begins.</summary>

@@ -8,13 +8,13 @@ public static class LooseSprite
 {
     private const float UnitsOfDrawing = 40;
 
-    /// <summary>So far it keeps from what lies beside it on the graphics card.</summary>
+    /// <summary>Pixels between the picture and its neighbours on the graphics card.</summary>
     private const int Edge = 8;
 
     /// <summary>A small file can unpack to more than the memory holds.</summary>
     private const long MostPixels = 4096 * 4096;
 
-    /// <summary>Makes a picture of an image file's bytes; none when they cannot be read.</summary>
+    /// <summary>Reads a picture from the bytes of an image file; null when they cannot be read.</summary>
     /// <param name="pivot">The point that lies on the object's place, from 0 at the lower left corner to 1.</param>
     public static Sprite? Read(byte[] file, string name, Vector2 pivot, float pixelsPerUnit)
     {

@@ -53,7 +53,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
         }
     }
 
-    /// <summary>Gives back its memory; it is loaded anew when it is drawn again.</summary>
+    /// <summary>Gives back its memory; it is loaded again when something on it is drawn.</summary>
     internal void Release()
     {
         Forget();

@@ -59,7 +59,7 @@ public sealed class Resources
         return reader is null ? null : known.GetOrAdd((type, clean), reader(clean));
     }
 
-    /// <summary>Forgets what was loaded, so that it is read anew when somebody asks again.</summary>
+    /// <summary>Drops what was loaded, so that the next request reads it again.</summary>
     public void Release<T>() where T : class
     {
         foreach ((Type Type, string) key in known.Keys)

@@ -10,7 +10,7 @@ public sealed class Sprite
 
     /// <summary>"Art/props/crate"; a part has its own name behind a "#", a repainted one its colours behind an "@".</summary>
     public required string Name { get; init; }
-    /// <summary>null = there is nothing to draw.</summary>
+    /// <summary>null: there is nothing to draw.</summary>
     public PicturePage? Page { get; init; }
 
     /// <summary>The pixels on the page.</summary>
@@ -31,9 +31,9 @@ public sealed class Sprite
     /// <summary>Where the drawing's origin lies on that sheet.</summary>
     public Vector2 Origin { get; init; }
 
-    /// <summary>The edge that keeps its width when the picture is stretched as a panel; 0 = it is stretched as a whole.</summary>
+    /// <summary>The edge that keeps its width when the picture is stretched as a panel; 0: it is stretched as a whole.</summary>
     public float Border { get; init; }
-    /// <summary>How far below its origin a light reaches the floor it was drawn for; 0 = it is not stretched.</summary>
+    /// <summary>How far below its origin a light reaches the floor it was drawn for; 0: it is not stretched.</summary>
     public float Reach { get; init; }
     /// <summary>Named points: "muzzle" of a pistol, "heel" of a foot.</summary>
     public IReadOnlyDictionary<string, Vector2> Marks { get; init; } = none;

@@ -11,9 +11,9 @@ public sealed class SpritePart
     public Vector2 Pivot { get; init; }
     /// <summary>Not shown at first.</summary>
     public bool IsHidden { get; init; }
-    /// <summary>The part that it hangs on or lies in; empty = none.</summary>
+    /// <summary>The part that it hangs on or lies in; empty: none.</summary>
     public string Parent { get; init; } = "";
-    /// <summary>Of a bone: which of its looks this is, "grip"; empty = the usual one.</summary>
+    /// <summary>Of a bone: which of its looks this is, "grip"; empty: the usual one.</summary>
     public string Look { get; init; } = "";
     /// <summary>Of a bone: the limbs that it is lit with, where that is not its own limb.</summary>
     public string Chain { get; init; } = "";

@@ -11,7 +11,7 @@ public static class Device
     private const string IdentifierFile = "Device.txt";
     private static readonly Lazy<string> known = new(static () => ReadIdentifier(new GameFiles(GameFiles.UserFolder)));
 
-    /// <summary>That of another machine, for whoever plays on several. It belongs to the thread, like the world.</summary>
+    /// <summary>The identifier of another machine, for tests with several. It belongs to the thread, like the world.</summary>
     [ThreadStatic] private static string? other;
 
     /// <summary>Megabytes.</summary>
@@ -39,13 +39,13 @@ public static class Device
     /// <summary>The part of the screen that nothing covers: x, y, width, height.</summary>
     public static Vector4 SafeArea => new(0, 0, World.Current.Screen.Size.X, World.Current.Screen.Size.Y);
 
-    /// <summary>One short vibration; none on machines that cannot.</summary>
+    /// <summary>Vibrates briefly; null on machines that cannot.</summary>
     public static Action? Vibrate { get; set; }
 
-    /// <summary>Shows a title and a text over whatever program the player is busy with, on any thread; none where nobody plays.</summary>
+    /// <summary>Shows a title and a text over whatever program the player is busy with, on any thread; null without a window.</summary>
     public static Action<string, string>? ShowNotice { get; set; }
 
-    /// <summary>Opens a web page in the player's browser. Answers whether it is one, and there is a browser.</summary>
+    /// <summary>Opens a web page in the player's browser. Returns whether the address is valid and there is a browser.</summary>
     public static bool OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && page.Scheme == Uri.UriSchemeHttps)
@@ -54,7 +54,7 @@ public static class Device
         return false;
     }
 
-    /// <summary>Begins a letter in the player's mail program. Answers whether he has one.</summary>
+    /// <summary>Opens a new mail in the player's mail program. Returns whether there is one.</summary>
     public static bool WriteMail(string to, string subject) => Open($"mailto:{Uri.EscapeDataString(to)}?subject={Uri.EscapeDataString(subject)}");
 
     private static bool Open(string address)

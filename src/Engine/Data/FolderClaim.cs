@@ -8,14 +8,14 @@ public sealed class FolderClaim : IDisposable
 {
     private const string FileName = "Running.lock";
 
-    // What the systems call a file that somebody else holds: Windows twice, Linux, macOS.
+    // Error codes for a locked file: two of Windows, one each of Linux and macOS.
     private static readonly int[] held = [unchecked((int)0x80070020), unchecked((int)0x80070021), 11, 35];
 
     private readonly FileStream? file;
 
     private FolderClaim(FileStream? file) => this.file = file;
 
-    /// <summary>None when another game has the folder.</summary>
+    /// <summary>Null when another running game uses the folder.</summary>
     public static FolderClaim? Take(string folder)
     {
         try
@@ -29,7 +29,7 @@ public sealed class FolderClaim : IDisposable
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            // Where nothing can be written, nobody undoes anything.
+            // In a read-only folder two games cannot overwrite each other's saves.
             return new(null);
         }
     }

@@ -17,7 +17,7 @@ public sealed class GameFiles
     private readonly string prefix;
     private readonly bool isReadOnly;
 
-    /// <summary>What the disk has refused, by absolute path; none = to be deleted.</summary>
+    /// <summary>Writes that the disk has refused, by absolute path; null: to be deleted.</summary>
     private readonly Dictionary<string, byte[]?> unsaved = [];
 
     /// <summary>Files that could be neither read nor set aside yet, because another program holds them.</summary>
@@ -26,7 +26,7 @@ public sealed class GameFiles
     /// <summary>What was damaged, and its copy too.</summary>
     private readonly HashSet<string> lost = [];
 
-    /// <summary>A full disk says the same with every save.</summary>
+    /// <summary>The last refusal that was logged: a full disk reports the same with every save.</summary>
     private string? lastRefusal;
 
     /// <summary>What the game writes: "VelbrandDoc" in the player's own data folder. Belongs to the thread, like the world.</summary>
@@ -88,7 +88,7 @@ public sealed class GameFiles
         : throw new FileNotFoundException($"there is no {path}", path);
 
     /// <summary>
-    /// The text of a saved file, or of its last good copy when <paramref name="isSound"/> refuses it; none when there is
+    /// The text of a saved file, or of its last good copy when <paramref name="isSound"/> refuses it; null when there is
     /// neither. A refused file is set aside, never overwritten.
     /// </summary>
     public string? ReadSaved(string path, Func<string, bool> isSound)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand.Engine;
 
-/// <summary>Numbers, vectors and letters as text, the same on every machine whatever its language.</summary>
+/// <summary>Numbers, vectors and characters as text, the same on every machine whatever its language.</summary>
 public static class Invariant
 {
     public static string Text(float value) => value.ToString(CultureInfo.InvariantCulture);

@@ -36,7 +36,7 @@ public static class JsonTree
         }
     }
 
-    /// <summary>The document as a tree; none when it is damaged, which is logged.</summary>
+    /// <summary>The document as a tree; null when it is damaged, which is logged.</summary>
     public static object? Read(string? text)
     {
         if (!TryRead(text, out object? tree, out string? error))
@@ -52,7 +52,7 @@ public static class JsonTree
         return Encoding.UTF8.GetString(buffer.GetBuffer(), 0, (int)buffer.Length);
     }
 
-    /// <summary>A single value as text, numbers in their neutral form; none is empty.</summary>
+    /// <summary>A single value as text, numbers in invariant form; null becomes empty.</summary>
     public static string Text(object? value) => value switch
     {
         null => "",

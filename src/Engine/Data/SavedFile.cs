@@ -30,7 +30,7 @@ internal static class SavedFile
         }
     }
 
-    /// <summary>Puts new content in the place of the old, which stays as the last good copy; none deletes both.</summary>
+    /// <summary>Replaces the content; the old one stays as the last good copy. Null deletes both.</summary>
     public static void Write(string file, byte[]? bytes)
     {
         if (bytes is null)

@@ -9,7 +9,7 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class WebRequest : IDone
 {
-    /// <summary>Whoever is told to come back later than that has to decide for himself.</summary>
+    /// <summary>If the server asks for a longer pause, the caller has to decide.</summary>
     private static readonly TimeSpan longestPause = TimeSpan.FromSeconds(10);
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromMinutes(5) };
 

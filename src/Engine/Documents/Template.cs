@@ -26,7 +26,7 @@ public sealed class Template
     }
 
     /// <summary>Makes the first object of the document at once, called like it plus "(Clone)".</summary>
-    /// <param name="position">In the world; none = as the document says, below the parent.</param>
+    /// <param name="position">In the world; null: as in the document, relative to the parent.</param>
     /// <param name="rotation">In the world, degrees.</param>
     /// <param name="configure">Runs when all fields are filled and before the object comes to life.</param>
     public Node Build(Vector3? position = null, Vector3? rotation = null, Node? parent = null, Action<Node>? configure = null)

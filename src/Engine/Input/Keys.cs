@@ -32,7 +32,7 @@ public enum Key
 }
 
 /// <summary>
-/// The keys that are held as of this frame. Whoever feeds them may do so at any time: a key shows as held for a frame at least,
+/// The keys that are held as of this frame. They may be set at any time: a key shows as held for a frame at least,
 /// however quickly it was released.
 /// </summary>
 public sealed class Keys
@@ -48,7 +48,7 @@ public sealed class Keys
     /// <summary>Those that went down in this frame.</summary>
     public ReadOnlySpan<Key> WentDown => Held[known..];
 
-    /// <summary>Whether there is somebody at a keyboard.</summary>
+    /// <summary>Whether the player uses a keyboard.</summary>
     public bool WereUsed { get; private set; }
 
     /// <summary>What the player reads on a key.</summary>

@@ -20,7 +20,7 @@ public sealed class Touches
 
     private readonly List<Event> pending = [];
     private readonly List<Finger> fingers = [];
-    /// <summary>Who feeds each of the fingers.</summary>
+    /// <summary>The source of each finger.</summary>
     private readonly List<long> sources = [];
     private int backPresses;
 

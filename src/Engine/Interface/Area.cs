@@ -125,7 +125,7 @@ public sealed partial class Area : Component
     /// <summary>The lower left corner, seen from the pivot.</summary>
     public Vector2 Corner => corner;
 
-    /// <summary>The size was given by somebody, so no picture may choose it.</summary>
+    /// <summary>The size was set explicitly, so a picture does not change it.</summary>
     internal bool HasOwnSize { get; private set; }
 
     /// <summary>Made for a widget that came without one.</summary>
@@ -169,7 +169,7 @@ public sealed partial class Area : Component
         Place();
     }
 
-    /// <summary>Proposes a size, which counts as long as nobody has given one.</summary>
+    /// <summary>Proposes a size, which counts until one is set explicitly.</summary>
     internal void Suggest(Vector2 natural)
     {
         if (!HasOwnSize)
@@ -208,7 +208,7 @@ public sealed partial class Area : Component
         Place();
     }
 
-    /// <summary>Somebody may have moved the node itself: a tween, or code that thinks in places.</summary>
+    /// <summary>The node itself may have been moved, by a tween or by code.</summary>
     private void TakeOverMove()
     {
         if (!HasNode)

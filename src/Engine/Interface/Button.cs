@@ -8,18 +8,18 @@ public sealed class Button : Component, IPressed
 {
     public Signal Clicked { get; } = new();
 
-    /// <summary>Who hears of every button gives it this sound. null = that of all buttons, empty = none.</summary>
+    /// <summary>The sound of this button. Null: the sound of all buttons; empty: none.</summary>
     public string? Sound { get; set; }
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>The picture while it is pressed; none = the same one.</summary>
+    /// <summary>The picture while it is pressed; null: the same one.</summary>
     public Sprite? PressedLook { get; set; }
 
-    /// <summary>The picture while it cannot be used; none = the same one.</summary>
+    /// <summary>The picture while it cannot be used; null: the same one.</summary>
     public Sprite? DisabledLook { get; set; }
 
-    /// <summary>Colour of texts on it while it cannot be used; none = their own.</summary>
+    /// <summary>Colour of texts on it while it cannot be used; null: their own.</summary>
     public Colour? DisabledText { get; set; }
 
     /// <summary>How far what lies on it goes down with it.</summary>

@@ -21,7 +21,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whose picture it lies in, so that the camera's effects change it too. None = that of the last camera.</summary>
+    /// <summary>The camera that draws it, so that its effects apply here too. Null: the last camera.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>Later ones cover earlier ones. Below another canvas: none = where the object stands.</summary>

@@ -50,7 +50,7 @@ public sealed class InputField : Component, IPressed
 
     public bool ReadOnly { get; set; }
 
-    /// <summary>0 = no limit.</summary>
+    /// <summary>0: no limit.</summary>
     public int Limit { get; set; }
 
     /// <summary>Whether the enter key begins a new line instead of ending it.</summary>

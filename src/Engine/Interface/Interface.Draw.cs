@@ -5,7 +5,7 @@ public sealed partial class Interface
 {
     /// <summary>Draws the canvases that lie in a camera's picture, right after it, or those above everything.</summary>
     /// <param name="quads">Takes them in pixels from the lower left corner.</param>
-    /// <param name="camera">null = above everything.</param>
+    /// <param name="camera">null: above everything.</param>
     internal void Draw(QuadBatch quads, Camera? camera)
     {
         foreach (Canvas canvas in Canvases)

@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-// Who is told about a finger.
+// Which part of the interface gets the events of a finger.
 public sealed partial class Interface
 {
     /// <summary>A finger that moves less than this many units still taps.</summary>

@@ -5,7 +5,7 @@ public sealed partial class Interface
 {
     private readonly List<Node> hits = [];
 
-    /// <summary>The topmost object of the interface at a point of the screen; null = the point shows the world.</summary>
+    /// <summary>The topmost object of the interface at a point of the screen; null: the point shows the world.</summary>
     public Node? At(Vector2 screenPoint) => First(screenPoint, withWindows: false);
 
     /// <summary>All objects of the interface at a point of the screen, topmost first.</summary>

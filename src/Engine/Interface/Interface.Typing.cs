@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-// Who gets the keyboard.
+// Keyboard focus and typing.
 public sealed partial class Interface
 {
     /// <summary>The field that the player writes in. The platform shows its keyboard while there is one.</summary>
@@ -18,7 +18,7 @@ public sealed partial class Interface
         }
     }
 
-    /// <summary>Takes a letter from the keyboard; backspace, enter and tab, which goes on to the next field, are letters too.</summary>
+    /// <summary>Handles a character from the keyboard, including backspace, enter, and tab, which goes to the next field.</summary>
     public void Type(char letter)
     {
         if (letter == '\t')

@@ -43,20 +43,20 @@ public sealed class Label : Widget
         }
     } = "Bold";
 
-    /// <summary>Height of the letters; the largest one where the text shrinks.</summary>
+    /// <summary>Font size; the largest one where the text shrinks.</summary>
     public float Size { get; set; } = 34;
 
-    /// <summary>0 = 0.7 of the size.</summary>
+    /// <summary>0: 0.7 of the size.</summary>
     public float MinSize { get; set; }
 
     public Spot Align { get; set; } = Spot.Left;
 
     public bool Wrap { get; set; } = true;
 
-    /// <summary>Space between letters.</summary>
+    /// <summary>Space between characters.</summary>
     public float Spacing { get; set; }
 
-    /// <summary>Whether a writing mark stands behind the last letter.</summary>
+    /// <summary>Whether a cursor is shown after the last character.</summary>
     internal bool Mark { get; set; }
 
     /// <summary>Sets the text without a string: for clocks and whatever else changes all the time.</summary>

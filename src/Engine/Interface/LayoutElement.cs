@@ -3,7 +3,7 @@ namespace Velbrand.Engine;
 /// <summary>What a child of a <see cref="LayoutGroup"/> wishes for itself. Switched off, it wishes nothing.</summary>
 public sealed class LayoutElement : Component
 {
-    /// <summary>null = the width that it has.</summary>
+    /// <summary>null: the width that it has.</summary>
     public float? PreferredWidth
     {
         get;

@@ -2,7 +2,7 @@ namespace Velbrand.Engine;
 
 /// <summary>
 /// Sets its children in a row, in their order, as soon as one of them comes, goes, changes its size or its place.
-/// Hidden ones and those whose <see cref="LayoutElement"/> says so are left out.
+/// Hidden children and those that their <see cref="LayoutElement"/> excludes are left out.
 /// </summary>
 public sealed class LayoutGroup : Component
 {

@@ -41,7 +41,7 @@ public sealed partial class Node
 
     public void MoveToEnd() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Hangs the node below another one, or below none.</summary>
+    /// <summary>Moves the node below another one; null: to the top.</summary>
     /// <param name="keepWorld">Keep the place in the world; else the local values stay as they are.</param>
     public void Attach(Node? to, bool keepWorld = false)
     {

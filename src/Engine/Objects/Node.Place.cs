@@ -5,7 +5,7 @@ public sealed partial class Node
 {
     private Vector3 localPosition, localRotation, localScale = Vector3.One;
 
-    // The place in the world, computed when somebody reads it after a change.
+    // The place in the world, computed on the first read after a change.
     private Vector3 worldPosition, worldScale = Vector3.One;
     private float worldAngle, sin, cos = 1;
     private bool moved;
@@ -161,7 +161,7 @@ public sealed partial class Node
         Position = position;
     }
 
-    /// <summary>Notes that this node and all below it have to be placed anew. What is marked already has told everybody below.</summary>
+    /// <summary>Marks the places of this node and all below it as outdated. Below a marked node all are marked already.</summary>
     internal void MarkMoved()
     {
         if (moved)

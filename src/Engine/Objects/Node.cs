@@ -2,7 +2,7 @@ namespace Velbrand.Engine;
 
 /// <summary>
 /// An object of the game: a named place that carries components and other nodes.
-/// Whoever still holds one that has gone can ask it: Gone.
+/// Code that still holds a destroyed node can check Gone.
 /// </summary>
 public sealed partial class Node
 {
@@ -56,7 +56,7 @@ public sealed partial class Node
     /// <summary>Counts all nodes, so that look-ups have a stable order.</summary>
     internal long Order { get; }
 
-    /// <summary>What can be touched here; null = never anything.</summary>
+    /// <summary>What can be touched here; null: never anything.</summary>
     internal List<Collider>? Colliders;
 
     /// <summary>What moves this node.</summary>

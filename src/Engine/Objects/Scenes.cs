@@ -24,7 +24,7 @@ public sealed class Scenes
 
     public Scene Active { get; private set; }
 
-    /// <summary>Finds the document of a scene; null = there is none. May run on another thread.</summary>
+    /// <summary>Finds the document of a scene; null: there is none. May run on another thread.</summary>
     public Func<string, Template?> Source { get; set; } = static _ => null;
 
     /// <summary>Background loads are read within the call: for runs in which the frames do not wait for real time.</summary>

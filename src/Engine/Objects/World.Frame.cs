@@ -61,7 +61,7 @@ public sealed partial class World
     {
         if (owed.Count == 0)
             return;
-        // Who comes to life during this pass waits for the next frame.
+        // A component that comes to life during this pass waits for the next frame.
         int count = owed.Count;
         for (int i = 0; i < count; i++)
             owed[i].Begin();

@@ -45,7 +45,7 @@ public sealed partial class World : IDisposable
 
     public Resources Resources { get; } = new();
 
-    /// <summary>Chance falls the same in every run, unless somebody gives the world other dice.</summary>
+    /// <summary>Random numbers are the same in every run, unless another generator is set.</summary>
     public Random Random { get; set; } = new(1);
 
     internal Delays Delays { get; }
@@ -91,7 +91,7 @@ public sealed partial class World : IDisposable
             Guard(component, () => component.Noticed(notice));
     }
 
-    /// <summary>The game asks to end; whoever runs the frames looks at it.</summary>
+    /// <summary>The game asks to quit; the frame loop checks this.</summary>
     public bool WantsToQuit { get; private set; }
 
     public void Quit() => WantsToQuit = true;

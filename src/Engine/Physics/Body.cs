@@ -27,7 +27,7 @@ public sealed class Body : Component
 {
     internal readonly List<Collider> Colliders = [];
 
-    // Against the parent, so that a platform carries whoever stands on it.
+    // Relative to the parent, so that a platform carries the bodies on it.
     private Smooth place, turn;
     private Vector2 push;
 
@@ -151,7 +151,7 @@ public sealed class Body : Component
     /// <summary>Before a step: back from what was seen to where the body really is.</summary>
     internal void ReturnToExact() => ShowBetween(1);
 
-    /// <summary>For whoever looks between two steps.</summary>
+    /// <summary>For reads between two steps.</summary>
     /// <param name="part">Of the way from the last place but one to the last.</param>
     internal void ShowBetween(float part)
     {

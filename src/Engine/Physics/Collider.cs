@@ -52,7 +52,7 @@ public abstract class Collider : Component
 
     /// <summary>
     /// 0 while out of play, else a number of its own for each time the collider came into play or changed its layer. A contact
-    /// belongs to two lives: whatever was hidden and shown again, however quickly, touches anew.
+    /// belongs to two lives: a collider that was hidden and shown again, however quickly, reports its touches again.
     /// </summary>
     internal int Life { get; private set; }
 

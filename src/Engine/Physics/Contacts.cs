@@ -12,7 +12,7 @@ internal sealed class Contacts(PhysicsSpace space)
     private List<Touch> lasting = [], kept = [];
     private int step;
 
-    /// <summary>What game code has changed since the last step ends first, so that it can begin anew in this one.</summary>
+    /// <summary>Contacts that game code has changed since the last step end first, so that they can start again in this one.</summary>
     public void StartStep()
     {
         step++;

@@ -15,7 +15,7 @@ internal sealed class Grid
 
     private const int Columns = 128, Rows = 64;
 
-    /// <summary>A collider in the list of a cell, and the place of the next one; 0 = none.</summary>
+    /// <summary>A collider in the list of a cell, and the place of the next one; 0: none.</summary>
     private struct Entry
     {
         public Collider? Collider;

@@ -32,7 +32,7 @@ internal sealed class Touch
         Begun = step;
     }
 
-    /// <summary>It is over, and waits for two others. Whoever touched here may be long gone.</summary>
+    /// <summary>The touch is over and its object is reused. Drops the colliders, which may be destroyed already.</summary>
     public void Forget() => one = other = null!;
 
     public void See(Vector2 normal, int step)

@@ -5,13 +5,13 @@ namespace Velbrand.Engine;
 /// <summary>What the system says about the display, and about the game's window on it.</summary>
 public static class Display
 {
-    /// <summary>0 = unknown.</summary>
+    /// <summary>0: unknown.</summary>
     public static float DotsPerInch => Sdl.GetDisplayDpi(0, out float diagonal, out _, out _) == 0 ? diagonal : 0;
 
     /// <summary>What the bars of the system leave of it for a window; without end where that is unknown.</summary>
     public static Vector2 Room => Sdl.GetDisplayUsableBounds(0, out Sdl.Rectangle room) == 0 ? new(room.Width, room.Height) : new(float.PositiveInfinity);
 
-    /// <summary>Without a display the library draws where nobody can see it, as it does for who asks for that.</summary>
+    /// <summary>Without a display the library uses an off-screen driver, as it does on request.</summary>
     public static bool IsMissing => Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
 
     /// <summary>Says something in a box of the system and waits until it is read. For what comes before the game's own window.</summary>

@@ -12,13 +12,13 @@ public sealed class Mixer
     /// <summary>Frames that are mixed at a time: 5 ms.</summary>
     public const int Block = 256;
 
-    /// <summary>So many sounds are heard at once; the others run on in silence.</summary>
+    /// <summary>How many sounds are heard at once; the others run on silently.</summary>
     public const int Heard = 48;
 
     /// <summary>How soft music gets behind a step or a door, and how fast it does and comes back, a block.</summary>
     private const float Behind = 0.6f, Retreat = 0.06f, Return = 0.005f;
 
-    /// <summary>So many blocks it waits for the next step before it comes back; it would sway with them.</summary>
+    /// <summary>Blocks without a step or a door before the music comes back, so that it does not sway with them.</summary>
     private const int Patience = 60;
 
     /// <summary>What is softer than this needs no room.</summary>
@@ -144,7 +144,7 @@ public sealed class Mixer
         limiter.Run(block);
     }
 
-    /// <summary>Something has happened. What sounds on and on needs nobody's attention.</summary>
+    /// <summary>Whether the sound marks an event. A continuous sound needs no attention.</summary>
     private static bool IsEvent(Voice voice) => !voice.Behind && !voice.Loop;
 
     private static bool HasAudible(ReadOnlySpan<float> block)

@@ -45,7 +45,7 @@ internal sealed class Voice
     /// <summary>Frames since the beginning of the recording.</summary>
     public double Position => position;
 
-    /// <summary>Who is heard first: what makes a sound at all, then the important, then who came first.</summary>
+    /// <summary>The order in which voices are heard: audible ones first, then important ones, then older ones.</summary>
     internal long Rank { get; private set; }
 
     internal void UpdateRank() =>

@@ -16,7 +16,7 @@ public sealed partial class World
         }
     } = ClipLibrary.Empty;
 
-    /// <summary>Without a device nobody asks for samples, but every sound must end when it should.</summary>
+    /// <summary>Without a device no samples are read, but every sound must still end in time.</summary>
     private void LetSoundsPass(float seconds)
     {
         if (!Mixer.IsPulled)

@@ -11,7 +11,7 @@ internal sealed class Story
         ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>How the pages begin that nobody else draws from.</summary>
+    /// <summary>The prefix of the picture pages that only this cut-scene uses.</summary>
     private readonly string own;
 
     private sealed record Script(StoryLine[] Lines);

@@ -72,7 +72,7 @@ internal sealed class StoryPanel
     /// <summary>Without paper margin.</summary>
     public bool IsFull { get; }
 
-    /// <summary>Where it lies on the page of the panels before it; null = it is a page of its own.</summary>
+    /// <summary>Where it lies on the page of the panels before it; null: it is a page of its own.</summary>
     public Box? Inset { get; }
 
     /// <summary>Back to front.</summary>
@@ -118,7 +118,7 @@ internal sealed class StoryPanel
         return default;
     }
 
-    /// <summary>The colour that covers all for a moment; clear = none.</summary>
+    /// <summary>The colour that covers the panel for a moment; clear: none.</summary>
     public Colour FlashAt(float time)
     {
         foreach (StoryLine line in lines)

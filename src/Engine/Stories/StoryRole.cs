@@ -68,7 +68,7 @@ internal sealed class StoryRole
 
     public Colour RimAt(float time) => LookAt(time).Rim;
 
-    /// <summary>Darkened towards a colour; clear = as it is.</summary>
+    /// <summary>Darkened towards a colour; clear: as it is.</summary>
     public Colour ShadeAt(float time) => LookAt(time).Shade;
 
     private Look LookAt(float time)

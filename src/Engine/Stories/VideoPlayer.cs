@@ -7,7 +7,7 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class VideoPlayer : Renderer
 {
-    /// <summary>Whoever waits for a cut-scene is not kept longer.</summary>
+    /// <summary>The longest wait for a cut-scene to load.</summary>
     private const float LongestPreparation = 5;
 
     private static readonly Colour paper = new(0.957f, 0.922f, 0.851f);
@@ -25,7 +25,7 @@ public sealed class VideoPlayer : Renderer
     /// <summary>A file of the streaming folder; its name without ending is the code of the cut-scene.</summary>
     public string Address { get; set; } = "";
 
-    /// <summary>Before which it is shown; none = before all.</summary>
+    /// <summary>Before which it is shown; null: before all.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>It can be played at once.</summary>
@@ -182,7 +182,7 @@ public sealed class VideoPlayer : Renderer
             LookAhead(story.Panels, story.PanelAt(Time).Number);
         if (Time < Length)
             return;
-        // The last picture stays until somebody stops it.
+        // The last picture stays until the player is stopped.
         isPlaying = false;
         Ended?.Invoke();
     }

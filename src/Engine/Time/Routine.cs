@@ -19,7 +19,7 @@ public sealed class Routine : IDone, ISleeper
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Ends it where it stands, with the routine that it waits for if nobody else does. Harmless when it is over.</summary>
+    /// <summary>Ends the routine, and the one that it waits for unless others wait for that too. Harmless when it is over.</summary>
     public void Stop()
     {
         if (IsDone)

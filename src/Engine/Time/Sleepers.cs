@@ -67,7 +67,7 @@ internal sealed class Sleepers(Clock clock)
         for (int i = 0; i < count; i++)
         {
             int slot = ready[i];
-            // Who was woken earlier may have cancelled this one and booked the slot anew.
+            // A routine woken earlier may have cancelled this one and reused the slot.
             if (bookings[slot].Sleeper is not { } sleeper || bookings[slot].Number > last)
                 continue;
             dues[slot] = double.PositiveInfinity;
@@ -97,7 +97,7 @@ internal sealed class Sleepers(Clock clock)
         return count;
     }
 
-    /// <summary>Nearly always in order already: who sleeps again gets his old place.</summary>
+    /// <summary>Nearly always in order already: a routine that sleeps again gets its old place.</summary>
     private void Sort(Span<int> slots)
     {
         (double Due, long Number) last = (double.NegativeInfinity, 0);

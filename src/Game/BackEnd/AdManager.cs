@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where advertisements would come from. The game has none, so none is ever ready.</summary>
+/// <summary>The source of advertisements. The game has none, so none is ever ready.</summary>
 public sealed class AdManager : Component
 {
     public delegate void StatusCallback(bool success);
@@ -38,7 +38,7 @@ public sealed class AdManager : Component
     {
     }
 
-    /// <param name="onVideoWatched">Is never called: nobody gets a reward for what he has not seen.</param>
+    /// <param name="onVideoWatched">Never called: there is no video to reward.</param>
     public void ShowAd(StatusCallback? onVideoWatched)
     {
     }

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Velbrand;
 
 /// <summary>
-/// Knows whether the server can be reached: a thread asks it every 5 s. While the answer is no, whoever reads it asks once
+/// Knows whether the server can be reached: a thread asks it every 5 s. While the answer is no, each read asks once
 /// more himself, so a connection that is back is noticed at once.
 /// </summary>
 public sealed class InternetValidator : Component

@@ -68,7 +68,7 @@ public sealed class OWAnalytics
     }
 
     /// <summary>Told at the next start: a program that ends has no time left for it.</summary>
-    /// <returns>Whether there is one that nobody has told of.</returns>
+    /// <returns>Whether there is one that was not reported yet.</returns>
     public bool onSessionEnd()
     {
         if (!GameFiles.Persistent.Exists(SessionFile) || GameFiles.Persistent.ReadText(SessionFile).Split(' ') is not [var start, var end])

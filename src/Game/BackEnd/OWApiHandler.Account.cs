@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The player's account, his letters to the support, the names he chooses.
+// The player's account, messages to support, and chosen names.
 public sealed partial class OWApiHandler
 {
     private const string FilterMark = "*";
 
-    /// <summary>A letter from the settings; the callback tells whether it has arrived.</summary>
+    /// <summary>Sends a message to support from the settings; the callback gets whether it has arrived.</summary>
     public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
         if (InternetValidator.Instance.IsInternetAvailable)
@@ -32,7 +32,7 @@ public sealed partial class OWApiHandler
         if (GameConstants.WORD_FILTER_URL.Length > 0 && InternetValidator.Instance.IsInternetAvailable)
             StartRoutine(CheckCurseWord(word, callback));
         else
-            // Without a server nobody else ever sees it.
+            // Without a server no other player sees the name.
             callback(HasServer);
     }
 

@@ -99,7 +99,7 @@ public sealed partial class OWApiHandler
         Preferences.Player.Set(SwitchedKey, 0);
     }
 
-    /// <summary>Keeps a downloaded archive and unpacks it; false when it is none or lacks the file that it is about.</summary>
+    /// <summary>Stores and unpacks a downloaded archive; false when it is invalid or lacks the expected file.</summary>
     internal static bool Unpack(byte[] archive, string path, string folder, string? needed, string[]? only)
     {
         GameFiles.Persistent.WriteBytes(path, archive);

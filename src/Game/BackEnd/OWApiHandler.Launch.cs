@@ -122,7 +122,7 @@ public sealed partial class OWApiHandler
         ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier), ("owUDID", User.owUDID),
         ("state", GameSession.Begun?.State ?? ""));
 
-    /// <summary>He was deleted on another computer. What was reached here stays, under a new name.</summary>
+    /// <summary>The player was deleted on another computer. The progress here stays, under a new name.</summary>
     private void ForgetDeletedPlayer()
     {
         User.thirdPartyUDId = User.owUDID = "";
@@ -131,7 +131,7 @@ public sealed partial class OWApiHandler
         isDeletionUntold = true;
     }
 
-    /// <summary>None when the answer is no success or lacks something.</summary>
+    /// <summary>Null when the answer reports a failure or is incomplete.</summary>
     private ServerReply? ReadUserDetails(WebRequest request) =>
         request.Error.Length == 0 && IsSuccess(request.Text) && ServerReply.Read(request.Text) is { } reply && reply.Has(NeededDetails) ? reply : null;
 

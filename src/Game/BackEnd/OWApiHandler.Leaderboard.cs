@@ -21,7 +21,7 @@ public sealed partial class OWApiHandler
             ReportNoInternet(APIStatus.NO_INTERNET);
     }
 
-    /// <summary>For the ranking to be up to date when the player opens it. Nobody waits for it, so a failure is not told.</summary>
+    /// <summary>Updates the ranking before the player opens it. Nothing waits for it, so a failure is not reported.</summary>
     public void RefreshRanking()
     {
         if (!HasServer || GameManager.Instance.isOfflineMode)

@@ -11,7 +11,7 @@ public sealed partial class OWApiHandler
     private bool hadState;
     private long serverIntel;
 
-    /// <summary>What raids have cost him all in all.</summary>
+    /// <summary>What raids have cost the player in total.</summary>
     private ServerReply? raids;
 
     /// <summary>When to ask next, in real time.</summary>
@@ -19,7 +19,7 @@ public sealed partial class OWApiHandler
     private Routine? lookout;
     private bool isDeletionUntold;
 
-    /// <summary>He has played here as well as on another computer, so only he can say what counts.</summary>
+    /// <summary>The player has made progress here and on another computer, so he has to choose.</summary>
     private bool IsForked => !hadState && HasOther;
 
     /// <summary>The server has something that the session here does not go on from.</summary>
@@ -74,7 +74,7 @@ public sealed partial class OWApiHandler
             TakeSessionState(reply);
             if (IsForked)
             {
-                // The server keeps both, whatever he decides.
+                // The server keeps both, whatever the player decides.
                 yield return StartRoutine(UploadUserSessionWithCoroutine());
                 AskWhichToKeep();
             }
@@ -95,7 +95,7 @@ public sealed partial class OWApiHandler
         string here = texts.GetText("thisComputer"), there = texts.GetText("otherComputer");
         alerts.ShowCommonAlert(texts.GetText("keepWhich"), $"{Describe(here, player.level, player.intel)}\n{Describe(there, serverLevel, serverIntel)}",
             there, here, AlertType.NormalOkCancelAlert);
-        // Who presses the back key decides nothing, and is asked again.
+        // The back key decides nothing: the player is asked again.
         alerts.AlertDismissAction += Answered;
 
         string Describe(string computer, int level, long intel) =>

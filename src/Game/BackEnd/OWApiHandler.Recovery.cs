@@ -29,7 +29,7 @@ public sealed partial class OWApiHandler
             CheckAndLaunchGameInOfflineMode();
     }
 
-    /// <summary>Offers the start without the server, who is asked on meanwhile: when he answers, the alert goes.</summary>
+    /// <summary>Offers to start without the server. Requests go on meanwhile: when the server answers, the alert closes.</summary>
     public void CheckAndLaunchGameInOfflineMode()
     {
         if (!isLaunching || offlineAlertShowing)

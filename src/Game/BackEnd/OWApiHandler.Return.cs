@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The game runs offline although there is a server: when he answers again, the main menu brings it back.
+// The game runs offline although there is a server: when the server answers again, the main menu goes back online.
 public sealed partial class OWApiHandler
 {
     private const float Tick = 2;

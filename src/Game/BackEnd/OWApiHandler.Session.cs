@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whose session is newer: the one here or the one on the server.
+// Which session is newer: the one here or the one on the server.
 public sealed partial class OWApiHandler
 {
     private const int ShortestSession = 7;
@@ -32,7 +32,7 @@ public sealed partial class OWApiHandler
     }
 
     /// <param name="callback">Told instead of the status handler whether the session is there.</param>
-    /// <param name="player">Whose session; none = that of the player here.</param>
+    /// <param name="player">The owner of the session; null: the player here.</param>
     public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null, string? player = null)
     {
         WebRequest request = Get("/users/get-static-session.json", ("username", player ?? Username));
@@ -57,7 +57,7 @@ public sealed partial class OWApiHandler
     /// <summary>What was saved here last has reached the server.</summary>
     public bool HasLastSave => (serverSessionCount, sessionSaveCountFromServer).CompareTo((User.sessionNumber, User.sessionSaveNumber)) >= 0;
 
-    /// <summary>Takes from him what raids have cost since he last heard of them, whatever he has won meanwhile.</summary>
+    /// <summary>Takes the cost of new raids from the session, whatever the player has won meanwhile.</summary>
     internal void SettleRaids(GameSession session)
     {
         if (raids is not null && !GameManager.Instance.isOfflineMode)
@@ -66,14 +66,14 @@ public sealed partial class OWApiHandler
 
     private bool IsServerSessionNewer()
     {
-        // A session that was lost here has been begun anew; nothing of it is worth keeping.
+        // The session here was lost and started again; nothing in it is worth keeping.
         if (GameSession.Begun is not { } mine)
             return true;
-        // What was reached offline goes on from the server's session, unless he has got another one since.
+        // Offline progress continues the server's session, unless that has been replaced since.
         bool isReachedOffline = User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount;
         if (!isReachedOffline && (manuallyModified != 0 || GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession))
             return true;
-        // Who has played here and on another computer is asked in the menu.
+        // A player with progress here and on another computer is asked in the menu.
         if (serverState.Length > 0 && (hadState || mine.States.Count > 0))
             return hadState && !mine.GoesOnFrom(serverState);
         // Older sessions have numbers only.

@@ -17,7 +17,7 @@ public sealed partial class OWApiHandler : Component
     public int serverLevel;
     public int serverSessionCount;
     public int sessionSaveCountFromServer;
-    /// <summary>Not 0 when somebody has changed the server's session by hand.</summary>
+    /// <summary>Not 0 when the server's session was changed by hand.</summary>
     public int manuallyModified;
     public int serverHonorPoints;
     public int serverWHP;

@@ -7,7 +7,7 @@ internal sealed class ServerReply
 
     private ServerReply(Dictionary<string, object?> values) => this.values = values;
 
-    /// <summary>None when the text is no JSON object.</summary>
+    /// <summary>Null when the text is not a JSON object.</summary>
     public static ServerReply? Read(string text) =>
         JsonTree.TryRead(text, out object? tree, out _) && tree is Dictionary<string, object?> values ? new ServerReply(values) : null;
 
@@ -29,6 +29,6 @@ internal sealed class ServerReply
 
     public bool Flag(string key) => Text(key) is var text && (text.Equals("true", StringComparison.OrdinalIgnoreCase) || Invariant.Int(text) != 0);
 
-    /// <summary>An object inside the answer; none when there is no such one.</summary>
+    /// <summary>An object inside the answer; null when it is missing.</summary>
     public ServerReply? Part(string key) => values.GetValueOrDefault(key) is Dictionary<string, object?> part ? new ServerReply(part) : null;
 }

@@ -24,7 +24,7 @@ public sealed class ServerTimer : Component
         }
     }
 
-    /// <summary>What the server said; 0 = nothing yet. Setting it starts the count anew.</summary>
+    /// <summary>The time that the server sent; 0: none yet. Setting it restarts the count.</summary>
     public long ServerStartupTime
     {
         get => mServerStartupTime;

@@ -19,7 +19,7 @@ public sealed class SessionSyncHandler : Component
     private OnSyncCompletion? callBackOnSyncProcessCompletion;
     private int saves;
 
-    /// <summary>Asked before another session replaces the one here. The text says who comes; none = a new player.</summary>
+    /// <summary>Raised before another session replaces the one here. The text names its player; null: a new player.</summary>
     public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
 
     private static GameManager Manager => GameManager.Instance;
@@ -40,7 +40,7 @@ public sealed class SessionSyncHandler : Component
         CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
     }
 
-    /// <summary>Nobody waits for it any more: whatever still arrives changes nothing.</summary>
+    /// <summary>The request was cancelled: late answers change nothing.</summary>
     internal void Drop()
     {
         callBackOnSyncProcessCompletion = null;
@@ -59,7 +59,7 @@ public sealed class SessionSyncHandler : Component
                 Login(Manager.Username, gameCenterID, id => Tie(gameCenterID, id));
         }));
 
-    /// <summary>Looks for a player with a session. One without a session is nobody, and is deleted.</summary>
+    /// <summary>Looks for a player with a session. A player without one is deleted.</summary>
     public IEnumerator<Wait> CheckForUserInOw(string userId, Action<bool, string, string> callback)
     {
         WebRequest request = OWApiHandler.Get("/game-info/latest-version.json", ("username", userId), ("owUDID", ""), ("useridfa", ""), ("doNotCheckUDID", "1"));

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Who has taken something that others need too: the player's controls, his touches, the time. It is free while nobody holds it, and
-/// whoever takes it gives it back, once.
+/// The holders of something shared: the player's controls, touches, the time. It is free while nobody holds it, and
+/// every holder gives it back exactly once.
 /// </summary>
 /// <param name="what">Its name, for those who read what went wrong.</param>
 internal sealed class Holders(string what)
@@ -19,7 +19,7 @@ internal sealed class Holders(string what)
             all.Add(holder);
     }
 
-    /// <summary>Somebody who gives back what he does not hold is wrong about who has it: players read that in the log, tests fail.</summary>
+    /// <summary>Giving back something that is not held is a bug: in the game it is logged, in tests it fails.</summary>
     public void Give(object holder)
     {
         if (!all.Remove(holder))
@@ -32,5 +32,5 @@ internal sealed class Holders(string what)
     public override string ToString() => AreNone ? "nobody" : string.Join(", ", all);
 }
 
-/// <summary>Something was given back by somebody who did not hold it.</summary>
+/// <summary>Something was given back by code that did not hold it.</summary>
 public sealed class WrongReturnException(string message) : Exception(message);

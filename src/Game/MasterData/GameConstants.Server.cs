@@ -8,7 +8,7 @@ public static partial class GameConstants
     /// <summary>Address of the service that finds offensive words in names; if nothing else is said, the back end does it. Empty = there is none.</summary>
     public static string WORD_FILTER_URL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_WORD_FILTER") ?? ORRINWELL_URL;
 
-    /// <summary>Where players write to who need help, if there is no server that takes their letters.</summary>
+    /// <summary>Support address for players, if there is no server that takes their messages.</summary>
     public static string SUPPORT_MAIL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_SUPPORT") ?? "";
 
     public const string OW_EXTENSION = "/api";

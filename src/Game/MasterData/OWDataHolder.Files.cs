@@ -33,7 +33,7 @@ public sealed partial class OWDataHolder
         return LoadDataFromResources() ?? new OWDataHolder();
     }
 
-    /// <summary>The master data that the game was delivered with; none when it is missing.</summary>
+    /// <summary>The master data that the game was delivered with; null when it is missing.</summary>
     public static OWDataHolder? LoadDataFromResources() =>
         World.Current.Resources.Load<string>(BuiltInDocument) is { } text ? JsonFields.Read<OWDataHolder>(text) : null;
 }

@@ -5,7 +5,7 @@ public sealed partial class HudView
 {
     private const int Hour = 3600;
 
-    /// <summary>In the store also what he has none of stands on the bar, if it can be bought there.</summary>
+    /// <summary>In the store the bar also shows goods that the player does not have, if they can be bought there.</summary>
     public bool ShowsEverything
     {
         get;

@@ -16,11 +16,11 @@ public sealed class Keyboard : Component
 
     private readonly List<(Key Key, Vector2 Place)> pressed = [];
 
-    /// <summary>Of the stick: where it rests, and how far from there the finger is. None = nobody holds it.</summary>
+    /// <summary>The stick: its rest position, and the finger's distance from there. Null: not held.</summary>
     private Vector2? rest;
     private float pushed;
 
-    /// <summary>The weapon that he is to take, and when it can be looked for.</summary>
+    /// <summary>The weapon to be selected, and when to look for it.</summary>
     private int? weapon;
     private double weaponNext, weaponUntil;
 
@@ -42,7 +42,7 @@ public sealed class Keyboard : Component
                 World.Touches.Up(FirstFinger + (int)pressed[i].Key, pressed[i].Place);
                 pressed.RemoveAt(i);
             }
-        // Who writes needs the letters.
+        // While the player types, keys are text.
         bool isWriting = World.Interface.Focus is not null;
         if (!isWriting)
             foreach (Key key in World.Keys.WentDown)
@@ -66,7 +66,7 @@ public sealed class Keyboard : Component
     private Vector2? Thumb(float side) =>
         Mission is { qvPlayerController: not null, missionCompleted: false } ? World.Screen.Size * new Vector2(side, 0.4f) : null;
 
-    /// <summary>What goes on at a tap: new equipment, a talk, a film or the title.</summary>
+    /// <summary>Where a tap continues what is shown: new equipment, a dialogue, a cut-scene or the title.</summary>
     private Vector2? GoOn() => MiddleOf(World.FindFirst<WeaponUnlockScreen>()?.WayOn) ?? MiddleOf(Talk?.WayOn)
         ?? MiddleOf(Driver?.skipButton.Get<Button>()) ?? (IsFilmOn ? World.Screen.Size / 2 : null);
 
@@ -100,7 +100,7 @@ public sealed class Keyboard : Component
         }
     }
 
-    /// <summary>Where a finger would press a button; none when it could not.</summary>
+    /// <summary>Where a finger would press a button; null when it could not.</summary>
     private Vector2? MiddleOf(Button? button) => button is { IsRunning: true, Interactable: true, Node.Area.ScreenMiddle: var middle }
         && ReferenceEquals(World.Interface.At(middle)?.GetAbove<Button>(), button) ? middle : null;
 
@@ -114,7 +114,7 @@ public sealed class Keyboard : Component
             World.Touches.Down(StickFinger, stick.ScreenMiddle, isKey: true);
             return;
         }
-        // Something took the stick out of his hand, such as a click on the world: he takes it again.
+        // The stick was released by something else, such as a click on the world: press it again.
         else if (pushed >= Reach && input.GestureState != GestureState.Moving && World.Touches.Count == 1)
             way = Vector2.Zero;
 

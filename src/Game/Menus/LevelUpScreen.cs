@@ -27,7 +27,7 @@ public sealed class LevelUpScreen : Component
     /// <summary>After the old number was seen.</summary>
     public void SetTheLevelNumber() => levelText.Number = levelNo;
 
-    /// <summary>Nobody else turns the number.</summary>
+    /// <summary>Nothing else changes the number.</summary>
     public override void FirstFrame() => Later(0.5f, SetTheLevelNumber);
 
     public void CloseAction() => Node.Root.Destroy();

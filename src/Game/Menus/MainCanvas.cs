@@ -7,7 +7,7 @@ public sealed partial class MainCanvas : Component
 
     [ThreadStatic] private static MainCanvas? mainCanvasInstance;
 
-    /// <summary>The main canvas of the current scene, or none.</summary>
+    /// <summary>The main canvas of the current scene, or null.</summary>
     public static MainCanvas? MainCanvasInstance => mainCanvasInstance is { Gone: false } standing ? standing : null;
 
     /// <summary>The resource bar; screens are drawn below it.</summary>
@@ -54,7 +54,7 @@ public sealed partial class MainCanvas : Component
         campaignLevelsManager = null;
     }
 
-    /// <summary>The whole interface feels fingers, or none of it does: while a scene loads.</summary>
+    /// <summary>Enables or disables touches for the whole interface, such as while a scene loads.</summary>
     public void SetGraphicRaycastersActive(bool active)
     {
         isLoading = !active;

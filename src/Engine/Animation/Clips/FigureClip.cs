@@ -6,7 +6,7 @@ internal sealed record FigureClip : AnimationClip
     /// <summary>The loop repeats its keys with near and far limbs exchanged.</summary>
     public bool Steps { get; init; }
 
-    /// <summary>Units a second that the loop covers; 0 = it stays where it is.</summary>
+    /// <summary>Units a second that the loop covers; 0: it stays where it is.</summary>
     public float Speed { get; init; }
 
     /// <summary>The speed is upwards.</summary>
@@ -15,7 +15,7 @@ internal sealed record FigureClip : AnimationClip
     /// <summary>Seconds in which the figure gets here from whatever it did before.</summary>
     public float In { get; init; } = 0.08f;
 
-    /// <summary>He does not breathe.</summary>
+    /// <summary>The figure does not breathe.</summary>
     public bool Still { get; init; }
 
     /// <summary>Seen from another side: the figure with this ending of its name is drawn.</summary>
@@ -76,5 +76,5 @@ internal sealed record FigureClip : AnimationClip
 internal sealed record PoseKey(float At, Pose Pose, KeyEase? Ease, string[] Events);
 
 /// <summary>A finished pose that is reached at a time of a clip.</summary>
-/// <param name="Rounds">Degrees by which he has turned over before: after a somersault nobody turns back.</param>
+/// <param name="Rounds">Degrees turned in earlier somersaults, so that the figure does not turn back.</param>
 internal sealed record Moment(float At, Pose Pose, KeyEase Ease, float Rounds);

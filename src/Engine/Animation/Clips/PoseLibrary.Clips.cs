@@ -5,7 +5,7 @@ namespace Velbrand.Engine;
 // How clips of figures are read.
 internal sealed partial class PoseLibrary
 {
-    /// <summary>The fields of the clips that a clip is like, where it has none of its own, and then its own.</summary>
+    /// <summary>The fields inherited from the clips that a clip is based on, followed by its own.</summary>
     private IEnumerable<JsonProperty> Fields(string name)
     {
         var line = new List<JsonElement>();

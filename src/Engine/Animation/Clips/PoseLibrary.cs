@@ -27,7 +27,7 @@ internal sealed partial class PoseLibrary
 
     public bool HasClip(string name) => writtenClips.ContainsKey(name);
 
-    /// <summary>A clip that must be there; if it is not, that is reported and he just stands.</summary>
+    /// <summary>A required clip; if it is missing, that is reported and the figure just stands.</summary>
     public FigureClip Clip(string name, string document, string place)
     {
         if (clips.TryGetValue(name, out FigureClip? clip))
@@ -37,7 +37,7 @@ internal sealed partial class PoseLibrary
         return clips[name] = HasClip(name) ? Read(name) : FigureClip.Of(name, new Pose().Finished());
     }
 
-    /// <summary>One pose, or several names with blanks between: later ones lie over earlier ones. null = one of them is unknown.</summary>
+    /// <summary>One pose, or several names with blanks between: later ones lie over earlier ones. null: one of them is unknown.</summary>
     public Pose? Pose(string names)
     {
         if (poses.TryGetValue(names, out Pose? known))

@@ -8,7 +8,7 @@ internal sealed class PosePlayer(Figure figure)
     private Moment? readyMoment;
     private float readyAim;
 
-    /// <summary>Everybody breathes: so many degrees are added to the chest.</summary>
+    /// <summary>Degrees added to the chest for breathing.</summary>
     public static float Breath(float clock) => 1.5f * MathF.Sin(clock * MathF.Tau / 2.4f);
 
     /// <param name="aim">Degrees by which an aiming arm is raised.</param>
@@ -69,7 +69,7 @@ internal sealed class PosePlayer(Figure figure)
             else
                 between.Places[limb.Index] = null;
         }
-        // Who lies or rises stays on the ground in between.
+        // A figure that lies or rises stays on the ground in between.
         between.HipX = Between(from.Hip.X, to.Hip.X, part);
         between.HipY = lies && between.Grounded == true ? null : Between(from.Hip.Y, to.Hip.Y, part);
     }

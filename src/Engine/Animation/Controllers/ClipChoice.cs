@@ -5,7 +5,7 @@ internal sealed class ClipChoice
 {
     private const float Nearly = 0.0001f;
 
-    /// <summary>null = look at the values.</summary>
+    /// <summary>null: look at the values.</summary>
     public AnimationClip? Clip { get; init; }
 
     public float Aim { get; init; }

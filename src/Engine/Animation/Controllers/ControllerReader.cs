@@ -9,7 +9,7 @@ internal sealed class ControllerReader(string document, PoseLibrary poses)
     private readonly HashSet<string> live = [];
     private JsonElement states;
 
-    /// <summary>null = there is nothing in it that can be played.</summary>
+    /// <summary>null: there is nothing in it that can be played.</summary>
     public AnimationController? Read(string name, string text)
     {
         if (!AnimationDocument.TryParse(document, text, out JsonElement root))

@@ -14,7 +14,7 @@ public sealed class Figure
     /// <summary>While it is drawn, cut-scenes are read beside the frames.</summary>
     private readonly ConcurrentDictionary<string, Sprite?> things = [];
 
-    /// <param name="find">What the figure holds when a clip names a thing; null = its hand stays empty.</param>
+    /// <param name="find">What the figure holds when a clip names a thing; null: its hand stays empty.</param>
     /// <param name="others">Finds another figure by its name.</param>
     internal Figure(Sprite drawn, Func<string, Sprite?> find, Func<string, Figure?> others)
     {
@@ -68,17 +68,17 @@ public sealed class Figure
     /// <summary>Whether a limb ends in something to stand on: feet, and the paws of a dog.</summary>
     internal bool Stands(Limb limb) => stands[limb.Index];
 
-    /// <summary>The same person seen from another side, "_back"; null = nobody has drawn that.</summary>
+    /// <summary>The same person seen from another side, "_back"; null: nobody has drawn that.</summary>
     internal Figure? From(string side) => others(Name + side);
 
-    /// <summary>What it holds when a clip names a thing; null = nothing.</summary>
+    /// <summary>What it holds when a clip names a thing; null: nothing.</summary>
     internal Sprite? Thing(string name) => things.GetOrAdd(name, find);
 
     private FigurePart Add(SpritePart drawn)
     {
         int bone = BoneOf(drawn);
         var marks = new Dictionary<string, Vector2>(drawn.Sprite.Marks);
-        // The top of the head touches the ground too when he rolls.
+        // The top of the head touches the ground too when the figure rolls.
         if (bone == Bone.Head)
             marks.TryAdd("crown", drawn.Pivot - new Vector2(0, HeadHeight));
         var part = new FigurePart { Bone = bone, Pivot = drawn.Pivot, Marks = marks };

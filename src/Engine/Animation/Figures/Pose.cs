@@ -21,7 +21,7 @@ internal sealed partial class Pose
     /// <summary>The far hand lets go of a thing that is held with both.</summary>
     public bool FreeHand { get; set; }
 
-    /// <summary>The hip, ahead and up from where it is drawn. Without "up" he is as tall as his feet allow, or lies on the ground.</summary>
+    /// <summary>The hip, ahead and up from where it is drawn. Without "up" the figure is as tall as its feet allow, or lies on the ground.</summary>
     public float? HipX { get; set; }
 
     public float? HipY { get; set; }
@@ -38,7 +38,7 @@ internal sealed partial class Pose
     /// <summary>How far the chest, with all that hangs on it, has come off the hips: ahead, up.</summary>
     public Vector2? Apart { get; set; }
 
-    /// <summary>Whether he stands or lies on the ground; null = that follows from his feet.</summary>
+    /// <summary>Whether the figure stands or lies on the ground; null: that follows from its feet.</summary>
     public bool? Grounded { get; set; }
 
     /// <summary>Forgets all that is said about a limb.</summary>

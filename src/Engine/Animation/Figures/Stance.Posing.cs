@@ -41,7 +41,7 @@ internal sealed partial class Stance
         }
     }
 
-    /// <summary>Comes here from another stance: at 0 he still stands there, at 1 he has arrived. Every bone takes the shorter way.</summary>
+    /// <summary>Blends from another stance: at 0 the figure is still there, at 1 it has arrived. Every bone takes the shorter way.</summary>
     public void ComeFrom(Stance other, float part)
     {
         for (int bone = 0; bone < Bone.Count; bone++)
@@ -71,7 +71,7 @@ internal sealed partial class Stance
         Put();
     }
 
-    /// <summary>0 = upright, 1 = lying or upside down, by the angle of the hips.</summary>
+    /// <summary>0: upright, 1 = lying or upside down, by the angle of the hips.</summary>
     public static float Lying(float hips) => Math.Clamp((Math.Abs(hips - MathF.Round(hips / 360) * 360) - 35) / 40, 0, 1);
 
     private void Hold(Pose pose, int hand)
@@ -152,7 +152,7 @@ internal sealed partial class Stance
     }
 
     /// <summary>Bends a limb so that a point of its lower half comes to the target.</summary>
-    /// <param name="turn">The angle of the hand or foot; null = it goes on straight, and the point may lie on it.</param>
+    /// <param name="turn">The angle of the hand or foot; null: it goes on straight, and the point may lie on it.</param>
     private void Reach(Limb limb, Vector2 end, Vector2 target, float? turn = null)
     {
         (Vector2 upper, Vector2 lower) = (figure[limb.Upper].Pivot, figure[limb.Lower].Pivot);

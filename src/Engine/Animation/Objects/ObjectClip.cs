@@ -28,7 +28,7 @@ internal sealed record ObjectTrack(string Target, ObjectValue Value, ObjectKey[]
         return from;
     }
 
-    /// <summary>The last key that was reached; null = none yet.</summary>
+    /// <summary>The last key that was reached; null: none yet.</summary>
     public ObjectKey? Reached(float time)
     {
         ObjectKey? reached = null;
@@ -42,7 +42,7 @@ internal sealed record ObjectTrack(string Target, ObjectValue Value, ObjectKey[]
 }
 
 /// <param name="At">When the value is reached.</param>
-/// <param name="In">Seconds that the way there takes; 0 = all since the key before.</param>
+/// <param name="In">Seconds that the way there takes; 0: all since the key before.</param>
 /// <param name="Sprite">Of a picture: its path.</param>
 internal readonly record struct ObjectKey(float At, float Value, KeyEase Ease, float In, string? Sprite = null);
 

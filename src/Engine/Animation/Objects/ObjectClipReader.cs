@@ -14,7 +14,7 @@ internal sealed class ObjectClipReader
 
     private ObjectClipReader(string document) => this.document = document;
 
-    /// <param name="state">Whose name the clip gets.</param>
+    /// <param name="state">The state, whose name the clip gets.</param>
     public static ObjectClip Read(string document, string state, JsonElement written) => new ObjectClipReader(document).Read(state, written);
 
     private ObjectClip Read(string state, JsonElement written)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The film of an attack comes in an archive of its own.
+// The video of an attack comes in an archive of its own.
 public sealed partial class AssetBundleManager
 {
     private const string VideoFolder = "VideoZip", VideoArchive = VideoFolder + "/AttackVideo.zip", VideoFile = "Attack.mp4", Films = "StreamingFiles";

@@ -20,7 +20,7 @@ public sealed partial class AssetBundleManager : Component
     public readonly Dictionary<string, BundleModel> m_BundlesInformationp1 = [];
     public readonly Dictionary<string, BundleModel> m_BundlesInformationp2 = [];
 
-    /// <summary>What is on this machine, by name; null = not loaded.</summary>
+    /// <summary>What is on this machine, by name; null: not loaded.</summary>
     public readonly Dictionary<string, Resources?> m_Bundles = [];
     public Status e_Status;
     public InitialAssetsDownloaded? InitialAssetsDownloadCompleteCallBack;

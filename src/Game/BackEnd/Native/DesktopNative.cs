@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>On a computer the game shows its films itself.</summary>
+/// <summary>On a computer the game shows its videos itself.</summary>
 public sealed class DesktopNative : INative
 {
     private FilmView? mediaPlayer;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A film over the whole window, whatever is open there.</summary>
+/// <summary>A video over the whole window, whatever is open there.</summary>
 public sealed class FilmView : Component
 {
     public Node skip = null!;
@@ -19,7 +19,7 @@ public sealed class FilmView : Component
     {
         Close();
         (this.title, player.Address) = (title, film);
-        // Canvases always lie over a film.
+        // Canvases always cover a video.
         covered.AddRange(World.FindAll<Canvas>().Where(canvas => canvas.On && canvas.Node != Node && canvas.Node.Parent is null));
         covered.ForEach(static canvas => canvas.On = false);
         skip.Active = showSkip;

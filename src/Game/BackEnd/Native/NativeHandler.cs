@@ -12,7 +12,7 @@ public sealed class NativeHandler
 
     public NativeHandler() => Init();
 
-    /// <summary>A film is over, was ended by the player, or does not exist. Whoever waits for one listens before he starts it.</summary>
+    /// <summary>A video is over, was ended by the player, or does not exist. Subscribe before you start it.</summary>
     public static event MonoParameterDelegate? OnVideoFinished;
 
     /// <summary>One object receives the answers for all who ask.</summary>
@@ -30,7 +30,7 @@ public sealed class NativeHandler
 
     /// <param name="callBackObject">"Native".</param>
     /// <param name="title">What listeners are told at its end.</param>
-    /// <param name="url">A film's file; its name is the code of the film.</param>
+    /// <param name="url">The file of a video; its name is the code of the video.</param>
     /// <param name="showSkip">The player may end it himself.</param>
     public void PlayVideo(string callBackObject, string title, string url, bool showSkip)
     {

@@ -64,7 +64,7 @@ public sealed class LocalNotification : NotificationMemory
         NotificationCount = 0;
     }
 
-    /// <summary>Asks whether he wants to be told when somebody raids him.</summary>
+    /// <summary>Asks whether the player wants a notification when he is raided.</summary>
     public void showNotificationAlert()
     {
         if (IsLocalNotificationEnabled)

@@ -90,7 +90,7 @@ public sealed class GameCenterManager(ISocialService service)
                 LocalizationManager.Instance.Translate("Alert"), LocalizationManager.Instance.Translate("Need Login"));
     }
 
-    /// <summary>An answer that comes too late still says who he is, but nobody waits for it any more.</summary>
+    /// <summary>A late answer still identifies the player, but nothing waits for it any more.</summary>
     private void Take(bool isSignedIn)
     {
         timeOutCoroutine?.Stop();

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A service that knows a player on all his machines, with his achievements and scores.</summary>
 public interface ISocialService
 {
-    /// <summary>Who is signed in; none = nobody.</summary>
+    /// <summary>The player who is signed in; null: nobody.</summary>
     SocialProfile? Player { get; }
 
     /// <param name="answer">Hears sooner or later whether it worked.</param>

@@ -15,7 +15,7 @@ public sealed class LocalSocialService : ISocialService
 
     private static UserInfo? User => Manager.gameSessionHandler?.userInfo;
 
-    /// <summary>Whoever plays here under another name and code is somebody else.</summary>
+    /// <summary>Another name and code on this machine mean another player.</summary>
     public SocialProfile? Player => profile is not null && profile.id == User?.thirdPartyUDId ? profile : null;
 
     public void SignIn(Action<bool> answer)
@@ -44,7 +44,7 @@ public sealed class LocalSocialService : ISocialService
     {
         if (Player is not { } player)
             return;
-        // Nobody loses what he has achieved.
+        // Achievements are never lost.
         player.achievements[achievement] = Math.Clamp(percent, player.achievements.GetValueOrDefault(achievement), Whole);
         Save(player);
     }

@@ -8,7 +8,7 @@ internal static class SavedFiles
 
     public static readonly string[] WholeSession = [Session, Base, OtherBase];
 
-    /// <summary>Whose they are: the player's, his without the server, and those of whomever he visits.</summary>
+    /// <summary>Folders by owner: the player, the player offline, and the opponent of a raid.</summary>
     public const string Own = "ServerDB", Offline = "Offline", Visited = "LocalDB/PvpUsers";
 
     public const string OwnSession = Own + "/" + Session, OwnBase = Own + "/" + Base, OwnOtherBase = Own + "/" + OtherBase;
@@ -16,7 +16,7 @@ internal static class SavedFiles
     /// <summary>The catalogue as the server sent it last. It is there once the game has been launched.</summary>
     public const string Catalogue = "LocalDB/RefinedGameInfo.json";
 
-    /// <summary>Who plays on this device, and the mission to go on with.</summary>
+    /// <summary>The player of this device, and the mission to resume.</summary>
     public const string User = "LocalDB/UserInfo.json", Mission = "LocalDB/ReloadLevel.json";
 
     public const string Lessons = "Tutorial/Steps.json", BaseLessons = "Tutorial/BaseBuilderStepsv1.json";

@@ -84,7 +84,7 @@ public sealed class UserInfo
 
     public static explicit operator UserInfo(JsonRecord json) => Form.Read(json, new UserInfo());
 
-    /// <summary>The record of this device; a new one when there is none or nothing of it can be read.</summary>
+    /// <summary>The record of this device; a new one when it is missing or unreadable.</summary>
     public static UserInfo LoadFromFile() =>
         SavedText.Read(FilePath, "owUDID") is { Length: >= ShortestText } text ? (UserInfo)JsonRecord.Parse(text) : new UserInfo();
 

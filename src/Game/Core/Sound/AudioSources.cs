@@ -59,7 +59,7 @@ public sealed class AudioSources : Component
         LoadCommonAudioData();
         Node.Persist();
         SoundManager.Instance.LoadAudioClipToList("Logo");
-        // Nobody has told of the scene that is open already.
+        // The scene that is open already has raised no event.
         LoadClipsOf(World.Scenes.Active.Name);
     }
 

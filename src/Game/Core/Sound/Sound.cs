@@ -28,7 +28,7 @@ internal static class Sound
     public static void Loop(string name) =>
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, cacheClip: false, isLoop: true, pitch: 1, volume: 1, uniqueLoop: true);
 
-    /// <summary>Out of somebody's mouth or gun: it ends what was heard from there.</summary>
+    /// <summary>From one source, such as a mouth or a gun: it replaces the last sound from there.</summary>
     public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
 

@@ -73,7 +73,7 @@ public sealed partial class SoundManager
         completionHandler?.Invoke();
     }
 
-    /// <summary>Plays a clip once and then so many times more. A routine for the caller to start.</summary>
+    /// <summary>Plays a clip once and repeats it the given number of times. A routine for the caller to start.</summary>
     public IEnumerator<Wait> PlaySoundInLoop(List<SoundSource> pool, string key, int loopCount, bool cacheClip, Action? completionHandler,
         float volume)
     {

@@ -33,9 +33,9 @@ public sealed class OWResourceObjModal : BaseItemModal
 /// <summary>A kind of guard; the upgrade rows hold health and damage of each guard level.</summary>
 public sealed class OWGuardsModel : BaseItemModal
 {
-    /// <summary>Reward for killing him.</summary>
+    /// <summary>Reward for killing the guard.</summary>
     public int enemyDeathbonus;
-    /// <summary>Seconds he searches before he gives up.</summary>
+    /// <summary>Seconds the guard searches before he gives up.</summary>
     public float searchTime;
     public int kickDamage;
     public int hardModeKickDamage;

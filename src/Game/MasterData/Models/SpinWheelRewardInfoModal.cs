@@ -40,7 +40,7 @@ public sealed class SpinWheelRewardItemInfoModal
     public static implicit operator JsonRecord(SpinWheelRewardItemInfoModal item) =>
         new JsonRecord().Put("rewardValue", item.rewardValue).Put("rewardType", item.rewardType.ToString());
 
-    /// <summary>A prize that nobody knows cannot be given: the table is refused.</summary>
+    /// <summary>An unknown prize cannot be given, so the table is refused.</summary>
     public static explicit operator SpinWheelRewardItemInfoModal(JsonRecord json) => new()
     {
         rewardValue = json.Int("rewardValue"),

@@ -63,7 +63,7 @@ public sealed class GameInfoNode
 
     public GameInfoNode Object(string key) => ObjectOrNone(key) ?? throw Unfit(key, "an object", Text(key));
 
-    /// <summary>The object that a list begins with; none when there is no such list.</summary>
+    /// <summary>The first object of a list; null when there is no such list.</summary>
     public GameInfoNode? FirstOrNone(string key) => Value(key) is List<object?> and [Dictionary<string, object?> fields, ..]
         ? new GameInfoNode(fields, $"{place}.{key}[0]")
         : null;

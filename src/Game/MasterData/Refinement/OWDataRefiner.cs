@@ -62,7 +62,7 @@ public sealed partial class OWDataRefiner : Component
         return holder;
     }
 
-    /// <summary>The first group of a category; none when the document has no such group.</summary>
+    /// <summary>The first group of a category; null when the document has none.</summary>
     public static GameInfoNode? GetEntityInfoWithCategoryCode(GameInfoNode info, string categoryCode) =>
         info.List("entityGroups").Find(group => group.Quoted("code") == categoryCode);
 

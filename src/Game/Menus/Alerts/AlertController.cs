@@ -14,7 +14,7 @@ public sealed class AlertController
     /// <summary>The first one is on screen.</summary>
     public Queue<AlertQueueClass> AlertQueue = new();
 
-    /// <summary>None as soon as it is destroyed, by whomever.</summary>
+    /// <summary>Null as soon as it is destroyed.</summary>
     public Node? CurrentAlert
     {
         get => field is { Gone: false } ? field : null;
@@ -39,7 +39,7 @@ public sealed class AlertController
         }
         remove
         {
-            // Who is being answered may wait for a later alert too.
+            // The handler of this answer may wait for a later alert too.
             AlertQueueClass? from = answering ?? latest;
             if (from is not null)
                 from.Answered -= value;
@@ -105,7 +105,7 @@ public sealed class AlertController
         Node? closing = CurrentAlert;
         if (closing is not null && isBackButton)
             Answer(AlertQueue.Peek(), isRightButton: true, isBackButton: true);
-        // Whoever was answered may have cleared the queue.
+        // The handler of the answer may have cleared the queue.
         if (closing is not null && CurrentAlert == closing)
         {
             closing.Destroy();

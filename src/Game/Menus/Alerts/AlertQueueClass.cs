@@ -21,6 +21,6 @@ public sealed class AlertQueueClass
 
     internal bool IsAnsweredByBackKey;
 
-    /// <summary>Who waits for the answer to this alert, and to no other.</summary>
+    /// <summary>The handler for the answer to this alert only.</summary>
     internal Action<bool, bool>? Answered;
 }

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The collections: an overview of whose they are, and the things of one of them.</summary>
 public sealed class CollectionsPanel : Component, IPaged
 {
-    /// <summary>Whose things lie behind the tabs.</summary>
+    /// <summary>The people whose things are on the tabs.</summary>
     private static readonly string[] owners = ["nameDalmer", "nameZuvek", "nameFenwy", "nameLirra", "nameMordecast", "nameThessin"];
 
     /// <summary>Holds the rows, and the hidden one that they are copied from.</summary>

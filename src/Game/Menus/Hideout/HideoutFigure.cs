@@ -29,7 +29,7 @@ public sealed class HideoutFigure : Component
 
     public override void Enabled() => Show();
 
-    /// <summary>What he did on another screen has changed it.</summary>
+    /// <summary>Updates the figure after another screen was open, where the hero may have changed.</summary>
     public override void EachFrame()
     {
         bool wasCovered = isCovered;

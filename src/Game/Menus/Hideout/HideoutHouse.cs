@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>His house, cut open: he stands in the room in focus, and only there a lamp is on.</summary>
+/// <summary>The hero's house, cut open: he stands in the room in focus, and only there a lamp is on.</summary>
 public sealed class HideoutHouse : Component
 {
     private const int Ambience = 0;
@@ -9,7 +9,7 @@ public sealed class HideoutHouse : Component
     /// <summary>Of the picture, and half the width in which the rooms lie.</summary>
     private const float Middle = 24, Reach = 10;
 
-    /// <summary>One child for each room, with a "spot" where he stands.</summary>
+    /// <summary>One child for each room, with a "spot" where the hero stands.</summary>
     public Node rooms = null!;
     public Node hero = null!;
 
@@ -31,7 +31,7 @@ public sealed class HideoutHouse : Component
             SoundManager.Instance.Stop(AudioSources.Instance.ambienceAudio[Ambience]);
     }
 
-    /// <summary>He never walks from room to room.</summary>
+    /// <summary>Hides the hero during a change of rooms: he never walks from one to another.</summary>
     public void GoDark()
     {
         lit?.Get<Animator>()?.Play("Dark");

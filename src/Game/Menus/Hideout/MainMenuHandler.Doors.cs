@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Out of the hideout: into the campaign, or to somebody else's.
+// The ways out of the hideout: to the campaign, or to another player's hideout.
 public sealed partial class MainMenuHandler
 {
     private static GameManager Manager => GameManager.Instance;

@@ -54,7 +54,7 @@ public sealed partial class MainMenuHandler : StripMenu
     internal static void PlayMusic() =>
         SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0);
 
-    /// <summary>He is at home.</summary>
+    /// <summary>The player is in his hideout.</summary>
     public void MoveToBaseMode()
     {
         Current.ItemPanelControl(false);
@@ -74,7 +74,7 @@ public sealed partial class MainMenuHandler : StripMenu
 
     public void EnableGlowRingWithDelay()
     {
-        // Whoever has moved the strip meanwhile sees both when it rests.
+        // If the player has moved the strip meanwhile, both are shown when it rests.
         if (!movementFinished || menuItemName.Node.Active)
             return;
         Current.ItemPanelControl(true);

@@ -8,7 +8,7 @@ internal static class RaidEntry
     /// <summary>Only other players raid him, and they come by way of the server.</summary>
     public static bool CanBeRaided => OWApiHandler.HasServer;
 
-    /// <summary>A raid of his own would lower it.</summary>
+    /// <summary>Whether the player has a shield, which his own raid would end.</summary>
     public static bool HasShield => CanBeRaided && Manager.gameSessionHandler.shieldEndTime - ServerTimer.Instance.ServerTimeStamp >= 1;
 
     /// <summary>Without a server the built-in opponents are at home.</summary>
@@ -53,7 +53,7 @@ internal static class RaidEntry
     {
         GameSessionHandler player = Manager.gameSessionHandler;
         player.FillDefaultSelectedWeaponList();
-        // Nobody goes with empty hands.
+        // Without a chosen weapon the hero takes the knife.
         if (player.selectedArmories.Count == 0 && Manager.owDataHolder.GetArmory(Constants.KNIFE) is { } knife)
             player.selectedArmories.Add(knife);
     }

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Somebody was in the player's hideout while he was away: he hears of it at home, once, and may go there himself.</summary>
+/// <summary>Tells the player once, in his hideout, that he was raided while he was away, and offers revenge.</summary>
 internal static class RaidVisitor
 {
-    /// <summary>Preference: the last raid that he has heard of.</summary>
+    /// <summary>Preference: the last raid that the player was told about.</summary>
     private const string Told = "toldRaid";
 
     [ThreadStatic] private static Dictionary<string, object?>? visitor;
@@ -12,7 +12,7 @@ internal static class RaidVisitor
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
-    /// <summary>The log of raids on him has come. He may have left the house meanwhile.</summary>
+    /// <summary>The log of raids on the player has arrived. He may have left the hideout meanwhile.</summary>
     public static void Tell(Dictionary<string, object?>? lastRaid)
     {
         if (lastRaid is null || World.Current.FindFirst<MainMenuHandler>() is null || Value("challengeId") is not { Length: > 0 } id
@@ -27,7 +27,7 @@ internal static class RaidVisitor
         string Value(string key) => JsonTree.Text(lastRaid.GetValueOrDefault(key));
     }
 
-    /// <param name="isRight">He lets it rest.</param>
+    /// <param name="isRight">The player wants no revenge.</param>
     private static void Answer(bool isRight, bool isBack)
     {
         if (isRight)

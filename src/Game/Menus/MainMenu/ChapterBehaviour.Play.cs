@@ -61,7 +61,7 @@ public sealed partial class ChapterBehaviour
         mainMenu.ShowTaps();
     }
 
-    /// <summary>Whoever leaves the menu before the lock has fallen sees it the next time.</summary>
+    /// <summary>If the player leaves the menu before the lock has fallen, it falls the next time.</summary>
     public override void Destroyed()
     {
         if (unlockAnimation.Active && unlockedChapter.Active)

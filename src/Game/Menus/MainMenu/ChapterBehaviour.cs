@@ -89,7 +89,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
-    /// <summary>The one in the middle can be played, but while a lock falls nobody shall look elsewhere.</summary>
+    /// <summary>The card in the middle can be played, but not while a lock falls.</summary>
     internal void ShowTap() =>
         tapToPlay.Node.Active = isInFocus && !isLocked && !Manager.showChapterUnlockAnimation && !mainMenu.Covers(Node);
 

@@ -36,7 +36,7 @@ public sealed partial class MainMenu
         }
         Player.gameSession!.LevelRetryCount--;
         HideResumePopup();
-        // Left between the parts of level 7, he arrives in the second as if he had stayed.
+        // If the player left between the two parts of level 7, he starts the second as if he had stayed.
         ReloadLevelSession record = ReloadLevelSession.LoadFromSavedFile();
         (Manager.ReloadGameplayFromSavePoint, Manager.hardLevelSelected) = (record.crossing is null, record.isHard);
         Player.FillDefaultSelectedWeaponList();

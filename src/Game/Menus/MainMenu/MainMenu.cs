@@ -9,7 +9,7 @@ public sealed partial class MainMenu : WeaponGuide
     public Button leaderBoardButton = null!;
     public Node leaderBoardBadge = null!;
 
-    /// <summary>On the badge: which way his rank has gone.</summary>
+    /// <summary>On the badge: whether the player's rank went up or down.</summary>
     public Node rankUp = null!, rankDown = null!;
 
     private static GameManager Manager => GameManager.Instance;

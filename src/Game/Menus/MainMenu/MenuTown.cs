@@ -14,7 +14,7 @@ public sealed class MenuTown : Component
     public Camera camera = null!;
     public float height = 27, width = 60;
 
-    /// <summary>Narrower screens show the left side of this much: there he stands.</summary>
+    /// <summary>Narrower screens show only the left part of this width, where the hero stands.</summary>
     public float usualWidth = 48;
 
     /// <summary>What stands at this height keeps its place above the interface where wide screens show less.</summary>

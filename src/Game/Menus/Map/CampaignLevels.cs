@@ -15,7 +15,7 @@ internal static class CampaignLevels
 
     public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);
 
-    /// <summary>The record of the level that he plays or has just played.</summary>
+    /// <summary>The record of the current or last level.</summary>
     public static LevelModel? Current => Level(Player.currentLevel);
 
     /// <summary>The last chapter is won, in whatever mode, which opens the hard one.</summary>

@@ -53,7 +53,7 @@ public sealed partial class ChapterMenuHandler : StripMenu
             return;
         if (steps == 0)
         {
-            // He may have pulled the map elsewhere.
+            // The player may have moved the map elsewhere.
             sheet?.GlideToPart(item.index);
             return;
         }

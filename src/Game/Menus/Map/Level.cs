@@ -58,7 +58,7 @@ public sealed partial class Level : Component
 
     private static CampaignLevelsManager? Map => MainCanvas.MainCanvasInstance?.campaignLevelsManager;
 
-    /// <summary>Whether one has to come this far first. Where a button leads to the map, nobody may jump ahead.</summary>
+    /// <summary>Whether the level must be reached first. Where a button leads to the map, levels cannot be skipped.</summary>
     private static bool HasLocks => GameConstants.ENABLE_MAP_LEVEL_LOCK_SYSTEM || Map is { locksLevels: true };
 
     public override void Enabled()

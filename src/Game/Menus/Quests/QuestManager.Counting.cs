@@ -51,7 +51,7 @@ public sealed partial class QuestManager
             Later(Pause, Tell);
     }
 
-    /// <summary>One thing at a time: a film, a talk and other banners are not disturbed.</summary>
+    /// <summary>Waits for cut-scenes, dialogues and other banners to end.</summary>
     private void Tell()
     {
         bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { playerDetectedText.Active: true }

@@ -11,7 +11,7 @@ public sealed class PanelSwitcher
     /// <summary>The record of the current screen object.</summary>
     private ScreenTraceClass shown = new();
 
-    /// <summary>None as soon as it is destroyed, by whomever.</summary>
+    /// <summary>Null as soon as it is destroyed.</summary>
     public Node? CurrentScreenObject
     {
         get => field is { Gone: false } ? field : null;
@@ -24,7 +24,7 @@ public sealed class PanelSwitcher
 
     private Node? Parent => field is { Gone: false } ? field : field = MainCanvas.MainCanvasInstance?.Node;
 
-    /// <summary>Leaves the current screen and shows another one; none = only leaves it.</summary>
+    /// <summary>Leaves the current screen and shows another one; null: only leaves it.</summary>
     public Node? LoadScreen(ScreenTraceClass? newScreenInfo, bool isFirst, bool allowPush, EScreenAnimation animation, bool popPrevious,
         bool keepPreviousScreen, bool fromStack)
     {

@@ -40,14 +40,14 @@ public sealed class LinkPanel : Component
         sync.CheckForSessionSyncOptions(id, Finish);
     }
 
-    /// <summary>Whoever leaves the page wants nothing replaced any more.</summary>
+    /// <summary>Leaving the page cancels the replacement.</summary>
     public override void Disabled()
     {
         if (!connect.Interactable)
             Manager.sessionSyncHandler?.Drop();
     }
 
-    /// <summary>However many answers it takes, he waits as long as for one.</summary>
+    /// <summary>The time limit is the same however many requests are needed.</summary>
     private void GiveUp()
     {
         Manager.sessionSyncHandler?.Drop();
@@ -63,7 +63,7 @@ public sealed class LinkPanel : Component
         connect.Node.GetBelow<Label>()?.Text = Texts.GetText(isWaiting ? "uiLoading" : "uiLinkConnect");
     }
 
-    /// <summary>Whoever has left the page meanwhile wants nothing replaced.</summary>
+    /// <summary>If the player has left the page meanwhile, nothing is replaced.</summary>
     private void Ask(string? name, Action<bool> answer)
     {
         if (Gone)
@@ -71,7 +71,7 @@ public sealed class LinkPanel : Component
             answer(false);
             return;
         }
-        // He may read as long as he likes.
+        // Reading the question has no time limit.
         CancelLater(GiveUp);
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
         alerts.Ask(Texts.GetText("uiLink"), name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", name),

@@ -29,7 +29,7 @@ public sealed partial class SettingsHandler
     /// <summary>Progress moves to another machine by way of the server.</summary>
     public Node? linkButton;
 
-    /// <summary>Only where a letter can arrive.</summary>
+    /// <summary>Only where a message can be delivered.</summary>
     public Node? supportButton;
 
     /// <summary>Says whether the makers learn how the game is played, and changes it.</summary>
@@ -72,7 +72,7 @@ public sealed partial class SettingsHandler
         Manager.ReloadGame();
     }
 
-    /// <summary>Without a server the player writes a letter himself.</summary>
+    /// <summary>Without a server the player's mail program opens.</summary>
     public void HelpandSupportButtonClick()
     {
         if (OWApiHandler.HasServer)
@@ -133,7 +133,7 @@ public sealed partial class SettingsHandler
 
     public void DeleteAccountData() => ResetGame();
 
-    /// <summary>Asks too: nobody may lose his game by one tap.</summary>
+    /// <summary>Asks first: one tap must not delete a game.</summary>
     public void DeletGame() => ResetGame();
 
     public void AlertDismissed(bool isYes, bool isBack)
@@ -170,7 +170,7 @@ public sealed partial class SettingsHandler
 
     private static void GoBack() => Manager.uiManager.BackClick();
 
-    /// <summary>The maker's own page, or where there is none the one that comes with the game.</summary>
+    /// <summary>The maker's own page, or the one that comes with the game.</summary>
     private void OpenPage(string page, string screen)
     {
         if (Menu is { ShowingHMUnlockPopup: true })

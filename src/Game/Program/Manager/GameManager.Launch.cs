@@ -21,13 +21,13 @@ public sealed partial class GameManager
     /// <summary>The player; there from the set-up of the managers on.</summary>
     public GameSessionHandler gameSessionHandler = null!;
     public OWDataRefiner owDataRefiner = null!;
-    /// <summary>The server's client; none in worlds that did not start with the launch.</summary>
+    /// <summary>The server's client; null in worlds that did not start with the launch.</summary>
     public OWApiHandler? owApiHandler;
     /// <summary>There once the player has wanted his progress on another machine.</summary>
     public SessionSyncHandler? sessionSyncHandler;
     public GameCenterManager gameCenterManager = new();
 
-    /// <summary>Made when somebody asks for it: computers need little of it.</summary>
+    /// <summary>Created on first use.</summary>
     public NativeHandler nativeHandler => field ??= new();
     public OWPvPHandler? owPvPHandler;
     public PVPController? pvpController;
@@ -48,7 +48,7 @@ public sealed partial class GameManager
     public IEnumerator<Wait> Init()
     {
         SetBasicConfig();
-        // The server is told the language, so it is chosen before anybody asks him.
+        // Requests contain the language, so it is chosen before the first one.
         LocalizationManager.Instance.LoadUsingSystemLanguage();
         new Bootstrap().InitProcess(InitSplashLoading);
         yield return Wait.Frame;
@@ -59,7 +59,7 @@ public sealed partial class GameManager
     public bool IsIdleInMenu => !IsLoading && World.Scenes.Active.Name == SceneNames.MainMenu && World.Touches.Count == 0
         && uiManager is { panelSwitcher.ScreenTraceStack.Count: 0, alertController.CurrentAlert: null };
 
-    /// <summary>The server is back: he gets what was reached without him.</summary>
+    /// <summary>The server is back: uploads the progress made offline.</summary>
     public void GoOnline()
     {
         isOfflineMode = false;
@@ -70,7 +70,7 @@ public sealed partial class GameManager
     /// <summary>Sets everything up again, without splash and file copy: after a change of language, or to go online.</summary>
     public void ReloadGame()
     {
-        // Who begins a mission now would be taken out of it again.
+        // Blocks the start of a mission, which the new scene would end at once.
         IsLoading = true;
         SetBasicConfig();
         gameLaunchStates.splashLoadingCompleted = true;
@@ -124,7 +124,7 @@ public sealed partial class GameManager
     public void InitSplashLoading()
     {
         LocalizationManager.Instance.LoadUsingSystemLanguage();
-        // Who tries out the beginning again and again has seen the film.
+        // For developers who test the start: they have seen the intro.
         bool isFilmLeftOut = GameConstants.RESET_BUILD && (resetClicked || splashContainer is not { Gone: false });
         // One that stood in the first scene has gone with it.
         if (splashContainer is not { Gone: false } && !isFilmLeftOut)

@@ -44,7 +44,7 @@ public sealed partial class GameManager
     /// <summary>Number of the level just completed.</summary>
     public int recentCompletedLevel;
 
-    /// <summary>The chapter whose lock falls as soon as the main menu is seen; 0 = none.</summary>
+    /// <summary>The chapter whose lock falls as soon as the main menu is seen; 0: none.</summary>
     internal int OpeningChapter { get; private set; }
 
     /// <summary>Set when the level just completed has opened the next chapter, until its lock has fallen.</summary>

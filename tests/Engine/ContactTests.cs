@@ -58,7 +58,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_and_a_thrown_prop_fly_through_a_guard_and_are_told()
+    public void A_bullet_and_a_thrown_prop_fly_through_a_guard_and_report_the_contact()
     {
         Body guard = Guard(new(2, 0));
         Body bullet = Shot(default), prop = Shot(new(0, 1), trigger: true);

@@ -30,7 +30,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_routine_goes_on_when_it_is_stopped()
+    public void A_routine_that_waits_for_another_goes_on_when_that_is_stopped()
     {
         Routine routine = owner.StartRoutine(After(10, "never"));
         owner.StartRoutine(After(routine, "went on"));
@@ -40,7 +40,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_routine_goes_on_in_the_frame_in_which_it_ends()
+    public void A_routine_that_waits_for_another_goes_on_in_the_frame_in_which_that_ends()
     {
         Routine routine = owner.StartRoutine(After(0.1f, "ended"));
         owner.StartRoutine(After(routine, "went on"));

@@ -37,7 +37,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Who_subscribes_in_the_first_frame_does_not_hear_of_its_own_scene()
+    public void A_handler_added_in_the_first_frame_does_not_hear_of_its_own_scene()
     {
         Recorder loader = new Node("persistent").Add<Recorder>();
         loader.Node.Persist();

@@ -6,7 +6,7 @@ public sealed class SignalTests
     private readonly List<int> heard = [];
 
     [Fact]
-    public void Who_is_removed_while_it_is_raised_is_called_once_more()
+    public void A_handler_removed_while_the_signal_is_raised_is_called_once_more()
     {
         signal.Add(First);
         signal.Add(Second);

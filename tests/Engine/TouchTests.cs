@@ -33,7 +33,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void Whoever_loses_the_window_cancels_what_was_going_on()
+    public void Losing_the_window_cancels_the_touches()
     {
         touches.Down(7, default);
         touches.CancelAll();

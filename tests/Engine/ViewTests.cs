@@ -7,7 +7,7 @@ public sealed class ViewTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Whoever_any_camera_sees_is_in_view()
+    public void An_object_that_any_camera_sees_is_in_view()
     {
         Layer enemies = Layer.Named("Enemy");
         Camera main = AddCamera(), second = AddCamera();

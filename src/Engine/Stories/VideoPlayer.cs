@@ -25,7 +25,7 @@ public sealed class VideoPlayer : Renderer
     /// <summary>A file of the streaming folder; its name without ending is the code of the cut-scene.</summary>
     public string Address { get; set; } = "";
 
-    /// <summary>Before which it is shown; null: before all.</summary>
+    /// <summary>The camera that shows it; null: all cameras.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>It can be played at once.</summary>

@@ -60,7 +60,7 @@ public sealed class GameContent
         BuiltInDocuments.AddTo(resources, content);
     }
 
-    /// <summary>Whoever asks for one does without it, and nobody would notice.</summary>
+    /// <summary>Logs a missing resource: the code that asks for it goes on without it.</summary>
     private static Template? TemplateAt(ContentFolder content, string path)
     {
         Template? template = Document(content, $"{Templates}/{path}.json");

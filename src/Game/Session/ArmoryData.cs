@@ -10,7 +10,7 @@ public sealed class ArmoryData
     public List<ArmoryModel> allArmories = [];
     public List<BluePrintModel> allBluePrints = [];
 
-    /// <summary>The owned weapon; none when it is locked.</summary>
+    /// <summary>The owned weapon; null when it is locked.</summary>
     public ArmoryModel? GetArmory(string objectCode) => allArmories.Find(weapon => weapon.objectCode == objectCode);
 
     public bool IsArmoryLocked(string objectCode) => GetArmory(objectCode) is null;
@@ -19,7 +19,7 @@ public sealed class ArmoryData
 
     public int GetArmoryAmmoCount(string objectCode) => GetArmory(objectCode)?.ammoCount ?? 0;
 
-    /// <summary>None when the weapon does not exist or is owned already.</summary>
+    /// <summary>Null when the weapon does not exist or is owned already.</summary>
     public ArmoryModel? UnlockArmory(string objectCode)
     {
         if (!IsArmoryLocked(objectCode) || GameManager.Instance.owDataHolder.GetArmory(objectCode) is not { } weapon)

@@ -21,7 +21,7 @@ public partial class BluePrintModel
         armor = 14,
     }
 
-    /// <summary>The plan that a text names, letter for letter. Nobody finds the plan of an armour.</summary>
+    /// <summary>The plan that a text names, letter for letter. Plans for armour cannot be found.</summary>
     public static BluePrintType TypeNamed(string? type) =>
         Enum.TryParse(type, out BluePrintType known) && known.ToString() == type && known != BluePrintType.armor ? known : BluePrintType.None;
 }

@@ -48,7 +48,7 @@ public sealed partial class GameSession
             SavedText.Write(OfflineFile, text);
     }
 
-    /// <summary>The session of this device as it was last saved; none when nothing was reached yet.</summary>
+    /// <summary>The session of this device as it was last saved; null when there is no progress yet.</summary>
     internal static GameSession? Begun => Read(PlayerFile) is { IsNew: false } session ? session : null;
 
     /// <summary>The session has gone; the copy from the last launches may still be there.</summary>
@@ -101,7 +101,7 @@ public sealed partial class GameSession
         ingameActiveQuests = offline.ingameActiveQuests;
         armoryData = offline.armoryData;
         allCollections = offline.allCollections;
-        // What he was given once stays given.
+        // A redeemed offer stays redeemed.
         offersRedeemed = Join(offersRedeemed, offline.offersRedeemed);
         purchasedPacks = Join(purchasedPacks, offline.purchasedPacks);
         currentDayCollectedIndex = Math.Max(currentDayCollectedIndex, offline.currentDayCollectedIndex);

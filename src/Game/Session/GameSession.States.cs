@@ -21,7 +21,7 @@ public sealed partial class GameSession
     /// <summary>The launch that saved it, and how often that one had saved. Players of one computer are compared by it.</summary>
     internal int launch, save;
 
-    /// <summary>The name of what he has now. Whatever changes by itself is no part of it.</summary>
+    /// <summary>The name of the current state. Values that change by themselves are not part of it.</summary>
     internal string State
     {
         get

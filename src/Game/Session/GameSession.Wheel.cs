@@ -23,7 +23,7 @@ public sealed partial class GameSession
 
     public void NoteSpin() => Note(SpinsTaken + 1);
 
-    /// <summary>A clock that was set back wins no spins, but after a wrong clock nobody waits longer than until tomorrow.</summary>
+    /// <summary>Setting the clock back gives no spins, but after a wrong clock the wait is never longer than until tomorrow.</summary>
     public void NoteDay()
     {
         if (LastDay > Today)

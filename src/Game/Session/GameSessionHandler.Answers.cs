@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Answers to alerts about upgrades and purchases, for who only wants to know that the player has seen them.
+// Answers to alerts about upgrades and purchases, for callers that only need to know that the player has seen them.
 public sealed partial class GameSessionHandler
 {
     public void onSecRoomUpgradeAletDismiss(bool upgrade, bool not)

@@ -20,7 +20,7 @@ public sealed partial class GameSessionHandler
             gameSession?.inventory.Add(item);
     }
 
-    /// <summary>Who raids gives up his own shield.</summary>
+    /// <summary>A raid ends the player's own shield.</summary>
     public void DisableShieldForRaid()
     {
         shieldEndTime = 0;

@@ -35,7 +35,7 @@ public sealed partial class GameSessionHandler
         }
     }
 
-    /// <summary>What a chapter hands out is his as soon as he can go there, so that he can improve it before.</summary>
+    /// <summary>The player gets a chapter's weapons as soon as he can play it, so that he can improve them before.</summary>
     public void KeepChapterWeapons()
     {
         int last = GameConstants.UNLOCK_WEAPONS_SEQUENTIALLY ? CurrentCampaignLevel : GameConstants.LAST_CHAPTER;

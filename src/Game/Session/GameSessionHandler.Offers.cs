@@ -40,7 +40,7 @@ public sealed partial class GameSessionHandler
             if (!HasRedeemed(collection.collectibleCatCode))
                 session.AddOfferRedeemed(collection.collectibleCatCode);
         }
-        // In this order: whoever stops the game in between is not paid again.
+        // In this order, so that stopping the game in between does not pay twice.
         GameSession.SaveToFile(session);
         OWDataHolder.SaveToFile(data);
     }

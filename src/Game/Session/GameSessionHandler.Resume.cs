@@ -35,7 +35,7 @@ public sealed partial class GameSessionHandler
         }
         TakePaidCollections(session);
         SetDeafultCampaignLevelData();
-        // Whose record was lost is no new player for that.
+        // A player whose record was lost is not a new player.
         if (CurrentCampaignLevel > 1)
             userInfo?.firstLaunch = false;
     }

@@ -40,7 +40,7 @@ public sealed partial class GameSessionHandler : Component
     public ReloadLevelSession levelSession = new();
     public LevelUpValidator levelValidator = new();
 
-    /// <summary>This launch has begun anew because the player's saves could not be read.</summary>
+    /// <summary>This launch has started a new game because the player's saves could not be read.</summary>
     internal bool isProgressLost;
 
     /// <summary>Experience, intel, badges and levels as they were asked for, also when a limit cut them.</summary>
@@ -55,7 +55,7 @@ public sealed partial class GameSessionHandler : Component
 
     public int GameLevel => level;
 
-    /// <summary>The name that others see: the one he has chosen, else the one he was given.</summary>
+    /// <summary>The name that others see: the chosen one, or the one given by the game.</summary>
     public string ProfileName => gameSession is { nameEdited: true } ? gameSession.GuestProfileName : userInfo?.profileName ?? "";
 
     public override void Created() => LoadLocalUserDeatils();

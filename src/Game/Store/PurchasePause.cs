@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A double click buys once; whoever wants a second one taps again a moment later.</summary>
+/// <summary>A double click buys once; a second purchase needs another tap a moment later.</summary>
 internal sealed class PurchasePause
 {
     private const float DoubleClick = 0.5f;

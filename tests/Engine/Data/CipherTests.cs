@@ -20,5 +20,5 @@ public sealed class CipherTests
     [InlineData("{\"level\": 3}")]
     [InlineData("bGV2ZWw=")]
     [InlineData("ypL2yCUn+LzdPOURfkFKLw==")]
-    public void Foreign_text_is_told(string text) => Assert.False(cipher.TryDecrypt(text, out _));
+    public void Foreign_text_is_reported(string text) => Assert.False(cipher.TryDecrypt(text, out _));
 }

@@ -28,7 +28,7 @@ public sealed class GameFilesTests : IDisposable
     [Theory]
     [InlineData(FileShare.Read)]
     [InlineData(FileShare.None)]
-    public void Who_uses_a_file_for_a_moment_only_delays_the_game(FileShare left)
+    public void A_program_that_uses_a_file_for_a_moment_only_delays_the_game(FileShare left)
     {
         Files.WriteText("a.json", "1");
         Files.WriteText("a.json", "2");

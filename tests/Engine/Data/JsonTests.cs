@@ -48,7 +48,7 @@ public sealed class JsonTests
     [InlineData("""{"a": 1""", false)]
     [InlineData("""{"a": 1} {"b": 2}""", false)]
     [InlineData("""{"a": "\ud800"}""", false)]
-    public void Damaged_text_is_an_empty_record_and_is_told(string text, bool isSound)
+    public void Damaged_text_is_an_empty_record_and_is_reported(string text, bool isSound)
     {
         Assert.Equal(isSound, JsonRecord.TryParse(text, out JsonRecord? record));
         if (!isSound)

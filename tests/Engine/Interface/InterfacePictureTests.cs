@@ -35,7 +35,7 @@ public sealed class InterfacePictureTests
     [InlineData(Fit.Stretch, true, false)]
     [InlineData(Fit.Inside, false, false)]
     [InlineData(Fit.Cover, true, true)]
-    public async Task A_picture_keeps_its_proportions_where_it_is_told_to(Fit fit, bool fillsSides, bool passesRim)
+    public async Task A_picture_keeps_its_proportions_where_that_is_set(Fit fit, bool fillsSides, bool passesRim)
     {
         Shot shot = await DrawingThread.Run(screen =>
         {

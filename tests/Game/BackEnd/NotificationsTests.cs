@@ -15,7 +15,7 @@ public sealed class NotificationsTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_is_called_back_in_two_days_and_who_returns_is_not()
+    public void A_player_who_leaves_is_notified_after_two_days_unless_he_returns()
     {
         Launch();
         stage.World.Tell(Notice.WentToBackground);

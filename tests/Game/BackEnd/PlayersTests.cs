@@ -51,7 +51,7 @@ public sealed class PlayersTests : IDisposable
     }
 
     [Fact]
-    public void A_name_belongs_to_whoever_took_it_first_and_goes_with_him()
+    public void A_name_belongs_to_the_first_player_who_took_it_and_is_deleted_with_him()
     {
         const string Name = "ffffffffffffffffffffffffffffffff";
         Players players = Players;

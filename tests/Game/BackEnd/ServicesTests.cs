@@ -131,7 +131,7 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void The_server_tells_of_a_newer_session_and_the_local_one_can_be_put_back_to_the_beginning()
+    public void The_server_reports_a_newer_session_and_the_local_one_can_be_reset()
     {
         stage.Player.SaveAndUploadSession(false, false);
         stage.Until(() => server.Players.Find(Id) is { HasSession: true });

@@ -19,7 +19,7 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task Whoever_raids_everybody_at_once_gets_from_each_what_one_raid_takes()
+    public async Task Raiding_everybody_at_once_takes_from_each_player_what_one_raid_takes()
     {
         string[] victims = [await Login(), await Login(), await Login()];
         foreach (string victim in victims)

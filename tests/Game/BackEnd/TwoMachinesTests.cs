@@ -74,7 +74,7 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_the_page_before_the_other_progress_has_come_keeps_his_own()
+    public void Leaving_the_page_before_the_other_progress_arrives_keeps_the_own_one()
     {
         home.Begin();
         home.Win(500);
@@ -102,7 +102,7 @@ public sealed class TwoMachinesTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_done_nothing_here_gets_what_he_won_elsewhere_and_is_not_asked(bool staysOpen)
+    public void A_computer_without_progress_takes_that_of_the_other_one_without_a_question(bool staysOpen)
     {
         long intel = BeginOnBoth();
         office.Win(2000);
@@ -129,7 +129,7 @@ public sealed class TwoMachinesTests : IDisposable
     [InlineData(There, 5000, false)]
     [InlineData(Here, 30, true)]
     [InlineData(There, 5000, true)]
-    public void Who_has_played_on_both_says_which_progress_stays(string answer, long kept, bool isClosedBetween)
+    public void A_player_with_progress_on_both_computers_chooses_which_one_stays(string answer, long kept, bool isClosedBetween)
     {
         long intel = BeginOnBoth();
         office.Win(5000, levels: 2);

@@ -78,7 +78,7 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
-    public void Who_lacks_intel_is_led_to_the_store_and_back()
+    public void A_player_without_intel_is_led_to_the_store_and_back()
     {
         ArmoryUpgradeCell cell = Cell(Lasso, intel: 0);
         TurnTo(cell);

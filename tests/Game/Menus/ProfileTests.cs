@@ -9,7 +9,7 @@ public sealed class ProfileTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void The_passport_tells_how_far_he_has_come()
+    public void The_passport_shows_the_progress_of_the_player()
     {
         GameManager.Instance.owDataHolder.levelsInfo = [.. new[] { 0, 100, 300, 600 }.Select(static points => new OWLevelsInfo { points = points })];
         (stage.Player.level, stage.Player.xp) = (3, 450);
@@ -41,7 +41,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_before_the_tick_is_gone_stays_where_he_goes()
+    public void Leaving_before_the_tick_is_gone_stays_on_the_next_screen()
     {
         ProfileNameScreen panel = Open<ProfileNameScreen>("ProfileNamePanel");
         foreach (char letter in "Fox")

@@ -26,7 +26,7 @@ public sealed class ResourceBarTests : IDisposable
 
     /// <summary>A gain that fits shows nothing.</summary>
     [Fact]
-    public void Who_gains_more_than_fits_sees_for_a_moment_how_much_does()
+    public void A_gain_above_the_limit_shows_the_limit_for_a_moment()
     {
         LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
         (Player.intel, Player.totalIntelStorage) = (500, 1000);

@@ -105,7 +105,7 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_is_told_once_and_nothing_is_lost_when_there_is_room_again()
+    public void A_full_disk_is_reported_once_and_nothing_is_lost_when_there_is_room_again()
     {
         stage.HasMenu = true;
         stage.Launch();
@@ -166,7 +166,7 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lost_his_saves_is_told_once()
+    public void Lost_saves_are_reported_to_the_player_once()
     {
         stage.HasMenu = true;
         stage.Launch();

@@ -30,7 +30,7 @@ public sealed class LeaderBoardTests : IDisposable
     [Theory]
     [InlineData(100, true)]
     [InlineData(99, false)]
-    public void Who_is_not_among_the_hundred_stands_below_them(int rows, bool isBelow)
+    public void A_player_below_the_best_hundred_is_shown_below_them(int rows, bool isBelow)
     {
         Answer(rows, playersRank: 214);
         Open();

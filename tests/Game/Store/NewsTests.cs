@@ -27,7 +27,7 @@ public sealed class NewsTests : IDisposable
     public void Dispose() => hideout.Dispose();
 
     [Fact]
-    public void He_is_told_as_often_as_the_server_wants()
+    public void News_are_shown_as_often_as_the_server_wants()
     {
         string[] told = [.. Enumerable.Range(0, 4).Select(_ => Told())];
         Assert.Equal(["GIFT", "WORD", "WORD", ""], told);

@@ -120,7 +120,7 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_lacks_badges_learns_where_they_come_from()
+    public void A_player_without_badges_learns_where_they_come_from()
     {
         (Player.intel, Player.badges) = (0, 0);
         menu.Tap(Bar.intelText!.Node.Parent);

@@ -53,7 +53,7 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_while_it_turns_gets_what_it_would_have_shown()
+    public void Leaving_while_the_wheel_turns_still_gives_the_prize()
     {
         Open();
         (long, int) before = (Player.intel, Player.badges);

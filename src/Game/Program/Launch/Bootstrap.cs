@@ -6,7 +6,7 @@ public delegate void OnBootStrapOperationsDidComplete();
 public sealed class Bootstrap
 {
     private const string StreamingFiles = "StreamingFiles/";
-    // The one version whose base builder left sessions behind that must begin anew.
+    // The one version whose base builder left sessions that must start again.
     private const string OldBaseVersion = "0.9.26";
     private const int LastLevelWithNativePlayer = 20;
     private const float TabletShape = 1.33f;
@@ -21,7 +21,7 @@ public sealed class Bootstrap
     ];
 
     public OnBootStrapOperationsDidComplete? OnBootStrapDidCOmplete;
-    /// <summary>Films still to copy into "StreamingFiles/".</summary>
+    /// <summary>Videos still to copy into "StreamingFiles/".</summary>
     public List<string> docPathFileNamesToCopy = [];
 
     /// <summary>The platform's level of services: the three characters behind the first "-" of its description.</summary>
@@ -72,7 +72,7 @@ public sealed class Bootstrap
         }
     }
 
-    /// <summary>Lists the films that players outside the game need as files.</summary>
+    /// <summary>Lists the videos that external video players need as files.</summary>
     public void MoveVideoFilesToDocPath()
     {
         List(IsTablet(GameManager.Instance) ? "VBIntroHd.mp4" : "VBIntro.mp4");
@@ -88,7 +88,7 @@ public sealed class Bootstrap
             docPathFileNamesToCopy.Add("Privacy/Privacy.html");
     }
 
-    /// <summary>Copies the listed films one by one beside the frames. Only a whole film becomes a file.</summary>
+    /// <summary>Copies the listed videos one by one in the background. Only a complete copy becomes a file.</summary>
     public IEnumerator<Wait> StreamAllFiles()
     {
         foreach (string name in docPathFileNamesToCopy)

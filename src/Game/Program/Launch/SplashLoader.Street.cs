@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The long way into the game: a title film, the logo, and the hero's walk to his tailor. The launch takes the short one.
+// The long intro: a title sequence, the logo, and the hero's walk to his tailor. The launch uses the short one.
 public sealed partial class SplashLoader
 {
     private const string TitleFilm = "TitleAnimVideo";

@@ -2,7 +2,7 @@ namespace Velbrand;
 
 public delegate void OnSplashAnimationDidComplete();
 
-/// <summary>The intro film, then the title picture; reports when the player has seen both.</summary>
+/// <summary>The intro, then the title picture; reports when the player has seen both.</summary>
 public sealed partial class SplashLoader : Component
 {
     private const float FilmDelay = 0.4f;
@@ -11,7 +11,7 @@ public sealed partial class SplashLoader : Component
     private const string FilmSound = "Logo";
     private const int SoundSource = 2;
 
-    /// <summary>Shows the film; the scene's own camera is off meanwhile.</summary>
+    /// <summary>Shows the intro; the scene's own camera is off meanwhile.</summary>
     public Node? videoCamera;
     public Node? mainCamera;
     public Node? splashImage;
@@ -22,10 +22,10 @@ public sealed partial class SplashLoader : Component
     private OnSplashAnimationDidComplete? splashAnimCallBack;
     private VideoPlayer videoPlayer = null!;
     private bool videoPreparing;
-    /// <summary>Nobody has seen the film here yet.</summary>
+    /// <summary>Whether the intro has never been shown on this device.</summary>
     private bool isNewUser;
 
-    /// <summary>He wants to go on: by a finger or the back key.</summary>
+    /// <summary>Whether the player wants to go on: by a finger or the back key.</summary>
     private bool IsTapped => World.Touches.WentDown || World.Touches.BackWentDown;
 
     public override void Created()
@@ -98,7 +98,7 @@ public sealed partial class SplashLoader : Component
             part?.Destroy();
     }
 
-    /// <summary>A touch turns the page of the film, and ends it for who knows it.</summary>
+    /// <summary>A touch turns the page of the intro, and skips it for players who know it.</summary>
     public override void EachFrame()
     {
         if (!videoPlayer.IsPlaying || !IsTapped)

@@ -7,7 +7,7 @@ public sealed partial class GameManager
 {
     private const float AchievementsDelay = 0.8f;
 
-    /// <summary>Stands among the films that the player has seen.</summary>
+    /// <summary>An entry in the list of cut-scenes that the player has seen.</summary>
     private const string HardCampaignWon = "hardWon";
 
     /// <summary>Game time at which the next second of active time counts.</summary>
@@ -61,7 +61,7 @@ public sealed partial class GameManager
     {
     }
 
-    /// <summary>Whoever has finished the campaign is told once that there is a harder one.</summary>
+    /// <summary>After the campaign the player is told once about the hard mode.</summary>
     public void CheckAndShowHardModeUnlockPopup()
     {
         if (!CampaignLevels.IsCampaignWon || gameSessionHandler.gameSession is not { showHardModePopUp: true, displayedHMPopUp: false } session)
@@ -72,7 +72,7 @@ public sealed partial class GameManager
         SetMode(isHard: true);
     }
 
-    /// <summary>Whoever has won every chapter on hard hears so once, but not while the hard mode itself is announced.</summary>
+    /// <summary>After winning every chapter on hard the player is congratulated once, but not while the hard mode itself is announced.</summary>
     private void TellOfHardCampaign()
     {
         if (!CampaignLevels.IsWonOnHard || gameSessionHandler.gameSession is not { } session || session.cutSceneCodes.Contains(HardCampaignWon)

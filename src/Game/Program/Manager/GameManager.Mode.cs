@@ -5,7 +5,7 @@ public sealed partial class GameManager
 {
     private bool? modeOfMission;
 
-    /// <summary>Whoever shows the mode listens.</summary>
+    /// <summary>Raised for everything that shows the mode.</summary>
     internal event Action? ModeChanged;
 
     /// <summary>The mission is a hard one, and in the menus: the next one will be. Setting it chooses for one mission.</summary>

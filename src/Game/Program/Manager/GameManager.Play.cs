@@ -37,7 +37,7 @@ public sealed partial class GameManager
     public int lv7PlayerArmor => Crossing?.armour ?? 0;
     public int lv7UmbrellaHealth => Crossing?.UmbrellaHealth ?? 0;
 
-    /// <summary>The replay being recorded or played; none where the scene has none.</summary>
+    /// <summary>The replay being recorded or played; null where the scene has none.</summary>
     public ReplayManager? replayManager;
 
     // For the menus

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The player begins anew: the server forgets him first, then this device.
+// The player starts again: his data is deleted on the server first, then on this device.
 public sealed partial class GameManager
 {
     private const float FirstRetry = 1;
@@ -11,7 +11,7 @@ public sealed partial class GameManager
         SavedFiles.OwnSession, SavedFiles.OwnBase, SavedFiles.OwnOtherBase, SavedFiles.Lessons, SavedFiles.BaseLessons,
     ];
 
-    // What else belongs to the player who goes. The films stay.
+    // Everything else that belongs to the deleted player. The videos stay.
     private static readonly string[] PlayerFiles = [SavedFiles.Catalogue, SavedFiles.User, SavedFiles.Mission, LocalSocialService.File];
     private static readonly string[] PlayerFolders =
         [SavedFiles.Offline, SavedFiles.Visited, "GameInfo", SavedFiles.Archives, SavedFiles.ReplayFolder, "AnalyticsData"];
@@ -34,7 +34,7 @@ public sealed partial class GameManager
         deletion = StartRoutine(DeletingUser());
     }
 
-    /// <summary>As long as the alert stands the server is asked, and no longer: nobody loses his game when he has forgotten about it.</summary>
+    /// <summary>The server is asked only while the alert is open, so that no game is deleted after the player has forgotten the request.</summary>
     private void ShowThatItWaits()
     {
         LocalizationManager texts = LocalizationManager.Instance;
@@ -85,7 +85,7 @@ public sealed partial class GameManager
 
     public void ClearAllDataAndObjects()
     {
-        // Until somebody begins there is nothing to save.
+        // There is nothing to save until a new game starts.
         gameLaunched = false;
         foreach (Component? service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
             service?.Remove();

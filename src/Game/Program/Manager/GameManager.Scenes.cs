@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class GameManager
 {
     public SceneSwitcher sceneSwitcher = new();
-    /// <summary>The loading overlay; none in a world that did not start with the launch.</summary>
+    /// <summary>The loading overlay; null in a world that did not start with the launch.</summary>
     public SceneLoadingAnim? sceneLoadingPanel;
 
     /// <summary>A scene is on its way; the interface feels no finger meanwhile.</summary>

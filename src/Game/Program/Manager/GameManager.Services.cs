@@ -30,7 +30,7 @@ public sealed partial class GameManager
             session.lbResponseRecieved = true;
     }
 
-    // Films for a reward do not exist in this build; the buttons that lead here do.
+    // There are no videos with a reward in this build, only the buttons for them.
     public void ShowVideoAd(bool intelReward)
     {
     }

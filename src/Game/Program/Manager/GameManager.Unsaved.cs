@@ -13,7 +13,7 @@ public sealed partial class GameManager
             isLossTold = TellWhere("saveLost", "saveLostWhere", SavedFiles.Own);
     }
 
-    /// <summary>False as long as he could not read it.</summary>
+    /// <summary>Shows the alert; false while the player could not read it.</summary>
     private bool TellWhere(string title, string text, string folder)
     {
         if (!gameLaunched || IsLoading || !StandsStill())
@@ -24,7 +24,7 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>Nobody may be shot while he reads: a running mission is paused first, as soon as it can be.</summary>
+    /// <summary>The hero must not be shot while the player reads: a running mission is paused first, as soon as it can be.</summary>
     private static bool StandsStill()
     {
         if (LevelManager.Instance is not { missionCompleted: false, mainDriver: { } driver })

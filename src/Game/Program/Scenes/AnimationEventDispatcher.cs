@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Stands on animated objects and hands the events of their clips on to whom they concern.</summary>
+/// <summary>Forwards the clip events of an animated object to the components that handle them.</summary>
 public sealed class AnimationEventDispatcher : Component
 {
     private static SceneLoadingAnim? Overlay => GameManager.Instance?.sceneLoadingPanel;

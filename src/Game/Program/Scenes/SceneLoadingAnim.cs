@@ -17,7 +17,7 @@ public sealed partial class SceneLoadingAnim : Component
     private bool canPlayDoorOpenAnim;
     private bool animRunning;
 
-    /// <summary>The new scene begins to show. Each listener is told once and must ask anew for the next scene.</summary>
+    /// <summary>The new scene becomes visible. Listeners are called once and must subscribe again for the next scene.</summary>
     public event Action? LevelLoadCompleted;
 
     /// <summary>The first scene may be asked for before a frame has passed.</summary>

@@ -29,7 +29,7 @@ public sealed class SceneSwitcher
 
     public float GetProgressTime => progressTime;
 
-    /// <summary>From the request until the new scene can be seen. Nobody may ask for another one meanwhile.</summary>
+    /// <summary>From the request until the new scene can be seen. Other requests are refused meanwhile.</summary>
     public bool IsChanging { get; internal set; }
 
     /// <param name="_progressTime">Seconds in which the progress picture fills; it holds nothing up.</param>
@@ -62,7 +62,7 @@ public sealed class SceneSwitcher
     public void ConfirmLevelLoaded(Scene? old, Scene active)
     {
         World.Current.Scenes.ActiveChanged -= ConfirmLevelLoaded;
-        // Without an overlay there is nobody who opens the scene.
+        // Without an overlay the scene has to be opened here.
         if (GameManager.Instance.sceneLoadingPanel is not { Gone: false })
             GameManager.Instance.IsLoading = IsChanging = false;
         OnLevelLoaded?.Invoke(active.Name);

@@ -12,12 +12,12 @@ public sealed partial class LeaderBoardHandler
         yield return 0.1f;
         ScrollToPlayer(currentPlayerItem!.Node);
         yield return 0.7f;
-        // Who has fallen behind need not watch it.
+        // A fall in the ranking is not shown.
         if (Session.lbId < Session.lbOldId)
             yield return StartRoutine(ScrollToDestination());
     }
 
-    /// <summary>The list is new already: his row goes back to where he was.</summary>
+    /// <summary>The list is up to date already: moves the player's row back to its old place.</summary>
     public void ArrangeLeadeboardItems()
     {
         if (Session.lbId > Session.lbOldId || GetLeaderBoardChildWithRank(Session.lbId) is not { } own
@@ -41,7 +41,7 @@ public sealed partial class LeaderBoardHandler
             ScrollToPlayer(free);
         yield return 0.6f;
 
-        // The floor that he leaves stays free as long as he is on his way.
+        // The row that the player leaves stays free while he moves.
         Vector2 place = new(own.Node.Area!.AnchoredPosition.X, free.Area!.AnchoredPosition.Y);
         LayoutElement lift = own.Node.GetOrAdd<LayoutElement>();
         lift.Ignored = true;

@@ -17,7 +17,7 @@ public sealed partial class LeaderBoardHandler : Component
     public Area _maskTransform = null!, leaderBoardView = null!;
     public int leaderBoardCount, currentPage = 1;
 
-    /// <summary>The player's own row; none when he is not in the list.</summary>
+    /// <summary>The player's own row; null when he is not in the list.</summary>
     public LeaderBoardItem? currentPlayerItem;
     public List<Node> cells = [];
     public bool OpenedFirstTime = true;
@@ -87,7 +87,7 @@ public sealed partial class LeaderBoardHandler : Component
         return $"{span.Hours}h:{span.Minutes}m:{span.Seconds}s";
     }
 
-    /// <summary>Below the list: he is not among the best hundred.</summary>
+    /// <summary>Shows the player below the list when he is not among the best hundred.</summary>
     public void UpdatePlayerDetails()
     {
         playerRankLbl.Number = Session.userRank;

@@ -6,7 +6,7 @@ public sealed class ProfileNameScreen : Component
     private const int ShortestName = 2;
     private const float TickTime = 2, StampTime = 0.08f, StampSize = 1.4f;
 
-    /// <summary>The name that is being checked. He may write on meanwhile.</summary>
+    /// <summary>The name that is being checked. The player may type on meanwhile.</summary>
     private string? asked;
     private bool isDone;
 
@@ -30,7 +30,7 @@ public sealed class ProfileNameScreen : Component
         nameField.Ended.Add(() => OnNameFieldEdited(nameField));
     }
 
-    /// <summary>He can write at once; his name stands behind the line.</summary>
+    /// <summary>The player can type at once; the current name is the placeholder.</summary>
     public override void Enabled()
     {
         asked = null;
@@ -66,7 +66,7 @@ public sealed class ProfileNameScreen : Component
         crossMark.Active = false;
     }
 
-    /// <summary>Who leaves the line empty keeps the name that he has.</summary>
+    /// <summary>An empty line keeps the current name.</summary>
     public void OnNameFieldEdited(InputField field)
     {
         if (field.Text.Length > 0)
@@ -100,7 +100,7 @@ public sealed class ProfileNameScreen : Component
         if (Manager.owApiHandler is { } server)
             server.CheckForCurseInWord(text, isRefused =>
             {
-                // He may have opened the page anew, and writes another one.
+                // The player may have reopened the page and be typing another name.
                 if (asked == text)
                     CurseWordCheckCompletedWithStatus(isRefused);
             });
@@ -145,7 +145,7 @@ public sealed class ProfileNameScreen : Component
     public void DisableTickMark()
     {
         tickMark.Active = false;
-        // He may have gone on to another screen meanwhile.
+        // The player may be on another screen by now.
         if (isDone && Node.IsShown)
             Manager.uiManager.BackClick();
     }

@@ -48,7 +48,7 @@ public sealed class ProfileScreen : Component
 
     public void dismissAction() => Manager.uiManager.BackClick();
 
-    /// <summary>The pen beside his name.</summary>
+    /// <summary>The pen beside the player's name.</summary>
     public void ChangeName()
     {
         if (Manager.uiManager.CreateScreen(NamePanel, popPreviousScreen: false, keepPreviousScreenAlive: true)?.Get<ProfileNameScreen>() is not { } panel)

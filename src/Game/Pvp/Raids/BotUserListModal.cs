@@ -10,7 +10,7 @@ public sealed class BotUserListModal
     /// <summary>Under these the first five of them raise their flags.</summary>
     public (string Id, string Name)[] identities = [];
 
-    /// <summary>None when the document is missing.</summary>
+    /// <summary>Null when the document is missing.</summary>
     public static BotUserListModal? Load()
     {
         if (World.Current.Resources.Load<string>(Document) is not { } text)
@@ -31,7 +31,7 @@ public sealed class BotUserModal
 {
     public string name = "";
 
-    /// <summary>The folder of his session.</summary>
+    /// <summary>The folder of the bot's session.</summary>
     public string sessionPath = "";
     public int baseValue, intel;
 }

@@ -73,14 +73,14 @@ public sealed partial class OWPvPHandler
         callback?.Invoke();
     }
 
-    /// <summary>Who was here.</summary>
+    /// <summary>Requests the log of raids on the player.</summary>
     public void GetBattleLogs(OnOwPvpOperationsCompletion? callback) =>
         Ask(GetBattleLogsForUserWithOw(callback), PVPAPIStatus.PVP_GET_BATTLE_LOGS_FAILED, PVPAPIStatus.PVP_GET_BATTLE_LOGS_FAILED);
 
     public IEnumerator<Wait> GetBattleLogsForUserWithOw(OnOwPvpOperationsCompletion? callback) =>
         FetchLog("/battle/battle-info.json", static (raids, log) => raids.offlineBattleLogs = log, callback);
 
-    /// <summary>Where he was.</summary>
+    /// <summary>Requests the log of the player's own raids.</summary>
     public void GetBattleAttackLogs(OnOwPvpOperationsCompletion? callback) =>
         Ask(GetBattleAttackLogsForUserWithOw(callback), PVPAPIStatus.PVP_GET_BATTLE_ATTACK_LOGS_FAILED, PVPAPIStatus.PVP_GET_BATTLE_ATTACK_LOGS_FAILED);
 

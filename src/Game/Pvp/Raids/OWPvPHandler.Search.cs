@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom one could visit, and what his house is like.
+// Requests for opponents and their houses.
 public sealed partial class OWPvPHandler
 {
     /// <summary>Opponents in the order in which the server named them, each once.</summary>
@@ -8,7 +8,7 @@ public sealed partial class OWPvPHandler
 
     private OnOwPvpOperationsCompletion? callBack;
 
-    /// <summary>What somebody waits for.</summary>
+    /// <summary>The running requests for opponents and for a house.</summary>
     private Routine? list, house;
 
     public void getPvpUsers(OnOwPvpOperationsCompletion? callback)
@@ -35,8 +35,8 @@ public sealed partial class OWPvPHandler
     }
 
     /// <param name="username">The opponent, by the id that others know.</param>
-    /// <param name="isRevenge">He was chosen by the player: nobody else will do.</param>
-    /// <param name="callback">Told when his house is here.</param>
+    /// <param name="isRevenge">The player has chosen this opponent, so no other will do.</param>
+    /// <param name="callback">Called when the opponent's session has arrived.</param>
     public void DownloadPvpSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
     {
         if (!isRevenge)
@@ -68,7 +68,7 @@ public sealed partial class OWPvPHandler
             OWStatusCallback(PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS);
     }
 
-    /// <summary>Nobody waits for opponents or a house any more: an answer that still comes changes nothing.</summary>
+    /// <summary>Cancels the search: late answers change nothing.</summary>
     internal void DropSearch()
     {
         list?.Stop();
@@ -76,7 +76,7 @@ public sealed partial class OWPvPHandler
         apiFailedRetryCount = 0;
     }
 
-    /// <summary>A text of an answer; none when it is something else.</summary>
+    /// <summary>A text in an answer; null when the value is something else.</summary>
     internal static string? TextOf(Dictionary<string, object?> values, string key) => values.GetValueOrDefault(key) as string;
 
     internal static void RefuseRevenge()

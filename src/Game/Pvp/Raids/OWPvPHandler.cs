@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A request of a raid is over; whoever asked finds what it brought where it belongs.</summary>
+/// <summary>A request of a raid is over; its result is stored already.</summary>
 public delegate void OnOwPvpOperationsCompletion();
 
 /// <summary>

@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// Opponents who are always at home: five for a beginner's first raids, and all of them when there is nobody else.
+// Built-in opponents: five for a beginner's first raids, and all of them when no other player is found.
 public sealed partial class PVPController
 {
     private const string FirstBots = "PVP_BOTS/";
 
     public BotUserListModal? botList, pvpBots;
 
-    /// <summary>He is on the usual list; on that of the first raids.</summary>
+    /// <summary>Whether the opponent is from the usual list of built-in ones, or from that of the first raids.</summary>
     public bool isBotGameplay, isPvpBotGamePlay;
     public int botIndex;
 
@@ -66,7 +66,7 @@ public sealed partial class PVPController
             TellNobodyIsThere();
             return;
         }
-        // After each raid somebody else comes first, and after the last one the first again.
+        // Each raid starts with the next opponent of the list, in a circle.
         int turn = Math.Max(0, pvpBotIndex - LastFirstBot - 1);
         BotUserModal bot = botList.users[(botIndex + turn) % botList.users.Length];
         currentGuestName = bot.name;
@@ -75,7 +75,7 @@ public sealed partial class PVPController
 
     public GameSession LoadSessionForBotFile(string botpath) => GameSession.LoadFromBotFile(botpath);
 
-    /// <summary>A first look into somebody's house, before any search.</summary>
+    /// <summary>The first raid, without a search.</summary>
     public void LoadPvPTutorialSession()
     {
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;

@@ -8,7 +8,7 @@ public sealed partial class PVPController
     public int pvpResult, pvpStars, pvpHonorPoints, pvpMissionRetryCount;
     public long pvpIntel;
 
-    /// <summary>Who was here, and where he was, as the server told last.</summary>
+    /// <summary>Raids on the player and his own raids, from the server's last answer.</summary>
     public Dictionary<string, object?> offlineBattleLogs = [], attackedUsers = [];
 
     public void UpdateStartbattleStatus()
@@ -65,7 +65,7 @@ public sealed partial class PVPController
 
     public void updateShieldTime(long time) => Player.pvpGameSession?.shieldEndTime = time;
 
-    /// <summary>His house is left as the raid made it.</summary>
+    /// <summary>Updates the opponent's session with the result of the raid.</summary>
     public void UpdatePvpOpponentSession()
     {
         if (isPvpBotGamePlay)
@@ -108,7 +108,7 @@ public sealed partial class PVPController
         Later(RankingDelay, RefreshLeaderBoard);
     }
 
-    /// <summary>Whoever was driven out of the house since the last look counts.</summary>
+    /// <summary>Counts the raiders who were beaten since the last check.</summary>
     public void refreshAttackLogBadges()
     {
         if (Player.gameSession is not { } session || offlineBattleLogs.GetValueOrDefault("list") is not List<object?> { Count: > 0 } list)
@@ -145,7 +145,7 @@ public sealed partial class PVPController
             Manager.questManager?.UpdateInGameQuest(GenericQuestType.DefendSuccessInPvp, 1, WeaponType.None, BluePrintModel.BluePrintType.None, "");
     }
 
-    /// <summary>What the weapons need that he takes along.</summary>
+    /// <summary>The energy for the weapons that the player takes along.</summary>
     private static int EnergyUsed =>
         Player.selectedArmories.Sum(static weapon => Manager.owDataHolder.GetArmoryLevelData(weapon.objectCode)?.energy ?? 0);
 

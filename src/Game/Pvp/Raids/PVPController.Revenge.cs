@@ -5,7 +5,7 @@ public sealed partial class PVPController
 {
     public bool isRevengeBattle;
 
-    /// <summary>Whose house is on its way, and for which battle.</summary>
+    /// <summary>The opponent whose session is being loaded, and the battle to avenge.</summary>
     public string oppId = "", batId = "";
 
     private Action? refused;
@@ -22,7 +22,7 @@ public sealed partial class PVPController
         owPvPHandler?.DownloadPvpSession(opponentId, true, OnCanStartPvpRevengeBattleComplete);
     }
 
-    /// <summary>Into the house of somebody who was here.</summary>
+    /// <summary>Raids a player who has raided this one.</summary>
     /// <param name="raid">As it stands in the log.</param>
     internal void TakeRevenge(Dictionary<string, object?> raid)
     {

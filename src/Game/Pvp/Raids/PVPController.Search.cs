@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whom to visit: the server's players in their order, or somebody built in when there is nobody else.
+// The search for an opponent: the server's players in their order, or a built-in one when there are none.
 public sealed partial class PVPController
 {
     /// <summary>With fewer left, more are asked for.</summary>
@@ -44,7 +44,7 @@ public sealed partial class PVPController
             NextPvpSession(false);
     }
 
-    /// <summary>Who he is, as the server tells it in its lists.</summary>
+    /// <summary>Reads an opponent from the server's list.</summary>
     private bool Know(Dictionary<string, object?> opponent)
     {
         if (opponent.GetValueOrDefault("scores") is not Dictionary<string, object?> scores)
@@ -56,7 +56,7 @@ public sealed partial class PVPController
         return true;
     }
 
-    /// <summary>The name that he chose, or the one that he was given.</summary>
+    /// <summary>The name that the opponent has chosen, or his given one.</summary>
     internal static string ShownName(Dictionary<string, object?> opponent) =>
         opponent.GetValueOrDefault("scores") is Dictionary<string, object?> scores && OWPvPHandler.TextOf(scores, "profileName") is { Length: > 0 } chosen
             ? chosen : OWPvPHandler.TextOf(opponent, "name") ?? "";
@@ -92,7 +92,7 @@ public sealed partial class PVPController
         else
         {
             botIndex++;
-            // With nobody to ask the first one is at home again.
+            // Without a server the list starts again at the first opponent.
             if (!OWApiHandler.HasServer && botList is { users.Length: > 0 } list)
                 botIndex %= list.users.Length;
             if (botIndex >= botList?.users.Length && showAnim)
@@ -128,14 +128,14 @@ public sealed partial class PVPController
     public void PlayPvpSession()
     {
         Report("pvp_Battle_Revenge", ("energyUsed", Invariant.Text(EnergyUsed)));
-        // His id is another one for each raid, this name never changes.
+        // The opponent's id differs for each raid, this name never changes.
         Open(GameSession.LoadFromPVPFile(), oppName);
     }
 
     /// <summary>What one look at an opponent's house costs.</summary>
     public long pvpSearchCost() => Manager.owDataHolder.GetSearchCostForSecurityRoomLevel(Player.FetchLevel());
 
-    /// <summary>Nobody was found: back home.</summary>
+    /// <summary>No opponent was found: back to the hideout.</summary>
     public void OKAction(bool status, bool isBack)
     {
         Manager.uiManager.AlertControllerInstance.AlertDismissAction -= OKAction;

@@ -1,14 +1,14 @@
 namespace Velbrand;
 
-// Whoever wants to go raiding waits under the radar until a door opens: as long as for any other answer, and the back key ends it.
+// The player waits under the radar for an opponent: as long as for any other answer. The back key cancels.
 public sealed partial class PVPController
 {
     private double waitsUntil;
 
-    /// <summary>What the time being over means to him.</summary>
+    /// <summary>Called when the time is over.</summary>
     private Action? whenOver;
 
-    /// <summary>What was being played before, for whoever stays at home.</summary>
+    /// <summary>The level played before, restored when the search is cancelled.</summary>
     private (LOADED_LEVEL_TYPE Level, GamePlayType Play) before;
 
     internal bool IsWaiting => whenOver is not null;
@@ -23,7 +23,7 @@ public sealed partial class PVPController
         over();
     }
 
-    /// <summary>He has changed his mind.</summary>
+    /// <summary>The player has cancelled the search.</summary>
     internal void GiveUpWaiting()
     {
         owPvPHandler?.DropSearch();
@@ -45,7 +45,7 @@ public sealed partial class PVPController
 
     private void StopWaiting() => whenOver = null;
 
-    /// <summary>No door has opened; what he has paid for it comes back.</summary>
+    /// <summary>No opponent was found: the price is paid back.</summary>
     private void StayHome()
     {
         StopWaiting();

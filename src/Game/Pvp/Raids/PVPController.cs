@@ -14,7 +14,7 @@ public sealed partial class PVPController : Component
 
     public OWPvPHandler? owPvPHandler;
 
-    /// <summary>What covers the screen while somebody is looked for. It stays over the change of scene.</summary>
+    /// <summary>The overlay of the search. It stays during the change of scene.</summary>
     public Node? searchAnimObj;
     public bool pvpSearchAnimRunning;
 
@@ -48,7 +48,7 @@ public sealed partial class PVPController : Component
 
     public void HideSearchAnim() => searchAnimObj?.GetBelow<PvPSearchAnimation>(hidden: true)?.OnPvPSearchEnd(PvPSearchAnimation.Abort);
 
-    /// <summary>The doors of somebody's house.</summary>
+    /// <summary>Opens the opponent's house.</summary>
     private void Open(GameSession session, string owner)
     {
         StopWaiting();
@@ -58,7 +58,7 @@ public sealed partial class PVPController : Component
         Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
     }
 
-    /// <summary>For developers: into one of the houses without a search. Somebody built in lives there.</summary>
+    /// <summary>For developers: opens the house of a built-in opponent without a search.</summary>
     internal void Visit(string house)
     {
         isBotGameplay = true;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A star of the raid was won: says so and goes by itself.</summary>
+/// <summary>Announces a star won in the raid, and closes by itself.</summary>
 public sealed class PVPStarPopUp : Component
 {
     private const string Template = "Prefabs/Interface/RaidStar";

@@ -21,7 +21,7 @@ public sealed class PvPSearchAnimation : Component
     public Image searchProgress = null!;
     public Animator Nav_up = null!, Nav_down = null!, Nav_right = null!, Nav_left = null!;
 
-    /// <summary>Somebody was found, or nobody will be.</summary>
+    /// <summary>The search is over, with or without an opponent.</summary>
     public bool sceneLoaded;
     public float duration = 0.4f;
     public int searchCount;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where somebody lives: one of three houses, and always the same one.</summary>
+/// <summary>The house of an opponent: one of three, always the same for the same player.</summary>
 public static class RaidHouse
 {
     private const string Name = "Raid";
@@ -11,17 +11,17 @@ public static class RaidHouse
     /// <summary>An opponent of this level has the guards as they are written.</summary>
     private const int MiddleLevel = 8, LevelsForOne = 5, BestGuard = 4;
 
-    /// <summary>Who has come far has better guards; none so good that a stab would not end it.</summary>
+    /// <summary>Advanced players have better guards, but a stab still kills any of them.</summary>
     public static int GuardLevel(int written)
     {
         int owner = GameManager.Instance.gameSessionHandler.pvpGameSession?.level ?? MiddleLevel;
         return Math.Clamp(written + (int)MathF.Round((owner - MiddleLevel) / (float)LevelsForOne), 1, BestGuard);
     }
 
-    /// <param name="owner">His first name in the game, which stays when he chooses another one.</param>
+    /// <param name="owner">The name that the game gave him at first, which never changes.</param>
     public static string Of(string owner)
     {
-        // The sum of its letters is the same on every machine and in every version.
+        // The sum of its characters is the same on every machine and in every version.
         int sum = 0;
         foreach (char letter in owner)
             sum = (sum * 31 + letter) & 0xffff;

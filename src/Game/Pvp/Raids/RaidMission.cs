@@ -26,7 +26,7 @@ public sealed class RaidMission : Component
 
     private static PVPController? Raids => Manager.pvpController;
 
-    /// <summary>The house has lessons, films and talks of no chapter. The campaign waits as it was.</summary>
+    /// <summary>A raid has no lessons, cut-scenes or dialogues. The campaign stays as it was.</summary>
     public static void TakeOver(LevelManager mission)
     {
         mission.raid = mission.Node.Add<RaidMission>();
@@ -60,7 +60,7 @@ public sealed class RaidMission : Component
         })]
         : [];
 
-    /// <summary>The mission is over: everybody gets what is his, and the result is shown.</summary>
+    /// <summary>Ends the raid: credits both players and shows the result.</summary>
     public void End(LevelManager mission, bool isWon)
     {
         bool hasIntel = isWon && IsDone(ObjectiveType.IntelReceived);
@@ -69,7 +69,7 @@ public sealed class RaidMission : Component
         recorder?.Finish(isWon);
         int before = Player.honorPoints;
         Settle(isWon, intel, honor, mission.objectiveController.levelStars);
-        // Nobody can lose honour that he does not have.
+        // Honour cannot fall below 0.
         if (Open(mission) is { } screen)
             Tell(screen, isWon, intel, Math.Abs(Player.honorPoints - before), damage);
         // With the experience that the result has given.

@@ -12,7 +12,7 @@ public sealed partial class VictoryScreen
     public void EnableButtons()
     {
         (successBtn.Active, failureBtn.Active) = (!isMissionfailed, isMissionfailed);
-        // Somebody built in could only refuse. The way out takes the place of the first button.
+        // A built-in opponent cannot answer. The exit button takes the place of the first one.
         if (Kind == LOADED_LEVEL_TYPE.PVP && Raids is not { IsBuiltInOpponent: false })
         {
             foreach (Node button in againButtons)

@@ -42,7 +42,7 @@ public sealed partial class VictoryScreen
             Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Text("purchase"), Text("noEnoughBadges"), rightButton: Text("get"));
     }
 
-    /// <summary>Paid with badges, which come back when nobody opens the door.</summary>
+    /// <summary>Paid with badges, which are paid back when no opponent is found.</summary>
     private void VisitAgain(PVPController raids)
     {
         tappedOnRestartButton = true;

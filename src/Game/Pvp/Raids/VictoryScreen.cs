@@ -107,7 +107,7 @@ public sealed partial class VictoryScreen : UIBase
         ShowLine(trophiesRewardText, info, "honorPoints", "-");
         damageText.Text = $"{info.GetValueOrDefault("damage") ?? 0}%";
         Tell(static mission => mission.FireAnalyticsForBattleQuit("pvp_Battle_Defeat"));
-        // Who only looked in and left has learned nothing.
+        // Leaving the house alive gives no experience.
         int experience = LevelManager.Instance?.playerController is { isDead: false } ? 0 : World.Random.Next(50, 60);
         xpRewardText.Text = $"+{experience}";
         long intel = Invariant.Long($"{info.GetValueOrDefault("intel")}");

@@ -73,7 +73,7 @@ public sealed class PlayerData
     public bool isTrajectoryOnScreen;
     public Vector3 playerPosition;
     public ActionType actionType;
-    /// <summary>Null: the hero just walked.</summary>
+    /// <summary>None: the hero just walked.</summary>
     public MovementType movementType;
     public TouchState touchState;
     public long attackedEnemyIndex;

@@ -39,7 +39,7 @@ public sealed class RaidRecorder : Component
         replay.recordReplay = false;
     }
 
-    /// <summary>Now everybody is in his place, and gets the number under which the replay knows him.</summary>
+    /// <summary>All guards are in place now, and get their numbers for the replay.</summary>
     private void Begin()
     {
         CameraObjectsController cameras = mission.cameraObjectsController = mission.Node.GetOrAdd<CameraObjectsController>();

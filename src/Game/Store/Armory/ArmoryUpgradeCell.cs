@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A weapon of the armory, his or to be bought.</summary>
+/// <summary>A weapon of the armory, owned or for sale.</summary>
 public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 {
     /// <summary>What a weapon beside the middle offers is still to be read.</summary>
@@ -16,7 +16,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     public Node? unLockPanel;
     public Node? tutorialButton;
 
-    /// <summary>Which chapter hands it out. Only what none does is for sale.</summary>
+    /// <summary>The chapter that gives the weapon. Only weapons without one are for sale.</summary>
     public Label? chapterText;
     public Button? buyButton;
     public ArmoryModel? weaponData;
@@ -119,7 +119,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
-    /// <summary>The lesson that teaches it; none for most gear.</summary>
+    /// <summary>The lesson for the weapon; null for most.</summary>
     public string? GetLevelNameForCode(string code) => Weapons.Of(code)?.Lesson;
 
     protected override void AskForIntel(long missing)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>All weapons, his and those he may buy, side by side.</summary>
+/// <summary>All weapons, owned or for sale, side by side.</summary>
 public sealed class ArmoryUpgradeScreen : UIBase
 {
     /// <summary>The carousel beside the scroll view places the cells.</summary>

@@ -30,7 +30,7 @@ public abstract partial class WeaponCell
     {
         if (!pause.IsOver)
             return;
-        // The glasses look like his even before he has them.
+        // The glasses are shown as owned even before the player has them.
         if (isLocked || Owned.IsArmoryLocked(Code))
             Refuse("locked");
         else if (levelData is not { } level || (IsLastLevel && Player.intel >= level.upgradeCost))
@@ -71,10 +71,10 @@ public abstract partial class WeaponCell
             MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>()?.PlusButtonsAction(1, "out of resource alert");
     }
 
-    /// <summary>Says how much is missing for a weapon, and asks whether he wants to get it.</summary>
+    /// <summary>Says how much intel is missing for a weapon, and offers to buy it.</summary>
     protected abstract void AskForIntel(long missing);
 
-    /// <summary>The weapon is his, and paid.</summary>
+    /// <summary>Called when the weapon was bought and paid for.</summary>
     protected abstract void Bought(int price);
 
     protected void ShowInfo(bool isShown)

@@ -13,10 +13,10 @@ public abstract partial class WeaponCell : Component
     public Node? infoPanel, ammunitionPanel;
     public Button? upgradeButton;
 
-    /// <summary>Of a price that he can pay, and of one that he cannot.</summary>
+    /// <summary>Colours of a price that the player can pay, and of one that he cannot.</summary>
     public Colour affordable, tooDear;
 
-    /// <summary>What it does at the player's level; none when there is no such level.</summary>
+    /// <summary>The weapon's values at its current level; null when there is no such level.</summary>
     public ArmoryLevelData? levelData;
     public bool isLocked;
     public int levelNo, ammoCount, bluePrintCount, lastAmmoCost, ammoPackCost, ammoPackCount;
@@ -81,17 +81,17 @@ public abstract partial class WeaponCell : Component
         damageText.Text = IsDart ? Text("uiSeconds").Replace("#", damage) : damage;
     }
 
-    /// <summary>How many rounds he takes along.</summary>
+    /// <summary>The number of rounds.</summary>
     protected string Capacity(ArmoryLevelData level) => level.ammoMaxStorage == 0 ? "∞" : WithNext(level, static row => row.ammoMaxStorage);
 
-    /// <summary>"75 > 90", as long as it is his and can get better.</summary>
+    /// <summary>"75 > 90" for an owned weapon that can be improved.</summary>
     protected string WithNext(ArmoryLevelData level, Func<ArmoryLevelData, int> value)
     {
         int now = value(level), next = isLocked || Weapon.armoryLevelData.ElementAtOrDefault(levelNo) is not { } row ? now : value(row);
         return next > now ? $"{now} <color=mint>> {next}</color>" : Invariant.Text(now);
     }
 
-    /// <summary>Nobody calls it yet: nothing gives blueprints.</summary>
+    /// <summary>Not called yet: nothing gives blueprints.</summary>
     public abstract void OnBluePrintUpdate(BluePrintModel.BluePrintType type, int count);
 
     public ArmoryLevelData? getArmoryLevelData() => levelData;

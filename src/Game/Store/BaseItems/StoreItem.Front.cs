@@ -27,7 +27,7 @@ public partial class StoreItem
             itemsLeftText?.Text = "";
     }
 
-    /// <summary>Its own picture, else that of its category.</summary>
+    /// <summary>The item's own picture, or its category's.</summary>
     public Sprite? GetImageFor(string categoryCode, string objectCode)
     {
         bool isInTray = is_inventory_item && !isInventoryStoreItem && !isInventoryItemInStore;
@@ -49,7 +49,7 @@ public partial class StoreItem
         itemsLeftText?.Text = row.count == Unlimited ? Text("unlimited") : $"{Text("itemsAvailable")}{row.count - Owned}";
     }
 
-    /// <summary>Each one that he has makes the next one dearer.</summary>
+    /// <summary>Each copy that the player owns makes the next one dearer.</summary>
     private void ShowPrice(int counted)
     {
         upgradedIntelCost = owModel!.purchaseCost?.intel ?? 0;

@@ -26,7 +26,7 @@ public partial class StoreItem
         Show(_infoText, _valueText, values);
     }
 
-    /// <summary>None for a layout that nobody knows.</summary>
+    /// <summary>Null for an unknown layout.</summary>
     private static (string Key, string Value)[]? ValuesOf(string layout, UpgradeInfoModal row)
     {
         (string, string) health = ("health", Invariant.Text(row.health)), damage = ("damage", Invariant.Text(row.damage));

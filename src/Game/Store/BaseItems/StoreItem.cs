@@ -23,7 +23,7 @@ public partial class StoreItem : Component, IDragged
     /// <summary>The card stands in the store of what the player has; or it is one of his own items among those for sale.</summary>
     public bool isInventoryStoreItem, isInventoryItemInStore;
 
-    /// <summary>Of a price that he can pay, of one that he cannot, and of what is locked.</summary>
+    /// <summary>Colours of a price that the player can pay, of one that he cannot, and of a locked item.</summary>
     public Colour affordable, tooDear, locked;
 
     /// <summary>The price now, in intel or in badges.</summary>

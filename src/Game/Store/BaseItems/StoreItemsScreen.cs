@@ -54,7 +54,7 @@ public sealed class StoreItemsScreen : Component
         storeContent.AnchoredPosition = storeContent.AnchoredPosition with { X = -index * pitch };
     }
 
-    /// <summary>None for a tab that leaves the list empty.</summary>
+    /// <summary>Null for a tab that leaves the list empty.</summary>
     private static (IEnumerable<OWBaseModal> Items, string Card)? ItemsOf(StoreCurrentScreenType type) => type switch
     {
         StoreCurrentScreenType.kRooms => ([.. Data.roomsInfo, .. Data.specialRoomsInfo], RoomCard),

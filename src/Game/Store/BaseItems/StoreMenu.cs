@@ -23,7 +23,7 @@ public sealed class StoreMenu : Component
     public StoreItemsScreen storeView = null!;
     public StoreCurrentScreenType storeType;
 
-    /// <summary>The tab that the store opened with; none after the first tap.</summary>
+    /// <summary>The tab that the store opened with; null after the first tap.</summary>
     public string selectedStore = "";
 
     /// <summary>Points at a card.</summary>

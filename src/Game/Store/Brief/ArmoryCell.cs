@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A small picture of a weapon that is dragged into a slot or tapped into the first free one. Grey, it lies in one or is not his.</summary>
+/// <summary>A small picture of a weapon that is dragged into a slot or tapped into the first free one. It is grey when it is in a slot or not owned.</summary>
 public sealed class ArmoryCell : Component
 {
     private static readonly Colour dull = new(0.4f, 0.4f, 0.4f), bright = new(0, 1, 0.42f);

@@ -38,7 +38,7 @@ public sealed class ArmoryCellV2 : Component
             TakePlace(slot);
     }
 
-    /// <summary>He dragged it there, perhaps from another slot.</summary>
+    /// <summary>The player dropped a weapon on the slot, perhaps from another slot.</summary>
     private void Drop(Node slot)
     {
         if (selectedArmoryCell?.Node == slot)

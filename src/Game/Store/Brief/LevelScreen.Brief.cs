@@ -69,7 +69,7 @@ public sealed partial class LevelScreen
         return item;
     }
 
-    /// <summary>Nobody asks for it; without it the slots move down.</summary>
+    /// <summary>Unused; without it the slots move down.</summary>
     public void disableRecommendedWeaponsUI()
     {
         RecommendedWeaponsPanel?.Active = false;
@@ -93,7 +93,7 @@ public sealed partial class LevelScreen
         list.Parent?.Active = codes.Any();
     }
 
-    /// <summary>As he will meet him in the chosen mode.</summary>
+    /// <summary>The level that the guard has in the chosen mode.</summary>
     private static int LevelOf(GameCharacter guard) =>
         EnemyController.LevelOf((guard.enemyLevel, guard.enemyHardLevel), Manager.hardLevelSelected, ofTemplate: 1);
 

@@ -3,7 +3,7 @@ namespace Velbrand;
 // The page with the player's weapons and the four slots for them.
 public sealed partial class LevelScreen
 {
-    /// <summary>Worn or always at hand; nobody chooses them.</summary>
+    /// <summary>Equipment that is always there and cannot be chosen.</summary>
     private static readonly string[] neverChosen = [Constants.ARMOR, Constants.HAND_ACTIONS, Constants.AR_GLASSES];
 
     /// <summary>The cell that all others are copied from, the first child of the list.</summary>

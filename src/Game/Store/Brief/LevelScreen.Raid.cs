@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Before a raid nobody knows the house yet: the brief tells what can be won there, and the weapons are the player's choice.
+// Before a raid the house is not known yet: the brief shows what can be won there, and the player chooses the weapons.
 public sealed partial class LevelScreen
 {
     /// <summary>Stands in for the recommendations.</summary>

@@ -35,7 +35,7 @@ public sealed partial class LevelScreen
             return;
         Player.selectedArmories = Loadout;
         Player.currentLevel = level.objectCode;
-        // Whatever way led here, and whatever was resumed before: this one begins anew.
+        // Whatever way led here, and whatever was resumed before: this mission starts from the beginning.
         Manager.ReloadGameplayFromSavePoint = false;
         string layout = Manager.currentChapterIndex == 11 ? "Level11" : level.prefabName == "Level7" ? "Level7_1" : level.prefabName;
         Manager.LoadScene(SceneNames.Mission, layout, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);

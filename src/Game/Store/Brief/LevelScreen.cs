@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-/// <summary>The brief before a mission: what it is about, what he will carry and whom he will meet; and the way in.</summary>
+/// <summary>The brief before a mission: the task, the hero's weapons, the guards, and the start button.</summary>
 public sealed partial class LevelScreen : UIBase, IPaged
 {
     private const string Armory = "Armory_Panel";
 
     public Node LevelInfoPanel = null!, ArmoryInfoPanel = null!;
 
-    /// <summary>The level shown; none before a raid or a play test.</summary>
+    /// <summary>The level shown; null before a raid or a play test.</summary>
     public LevelModel? levelData;
 
     /// <summary>The four slots of the loadout; an empty one holds none.</summary>
@@ -64,7 +64,7 @@ public sealed partial class LevelScreen : UIBase, IPaged
         Show(ArmoryInfoPanel, LevelInfoPanel);
     }
 
-    /// <summary>Back from the armory, where he may have improved what he carries.</summary>
+    /// <summary>Back from the armory, where the player may have improved the hero's weapons.</summary>
     public override void InitClass()
     {
         if (levelData is not { } level)

@@ -6,7 +6,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
     public Label levelNoText = null!, itemNameText = null!;
     public Image? infoIcon;
 
-    /// <summary>One of the two is shown: what he owns, or that he does not.</summary>
+    /// <summary>One of the two is shown: the owned weapon, or a lock.</summary>
     public Node? availablePanel, lockPanel;
     public ArmoryModel armoryData = null!;
 
@@ -74,7 +74,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
 
     public void InfoBackButtonAction() => ShowInfo(false);
 
-    /// <summary>Who wants more intel leaves the brief.</summary>
+    /// <summary>Leaves the brief when the player wants to buy intel.</summary>
     public override void PurchaseAlertDismissed(bool status, bool isBack)
     {
         if (status)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Somebody who waits in a level.</summary>
+/// <summary>A guard of the level.</summary>
 public sealed class RecomededEnemyCell : Component
 {
     public Image enemyIcon = null!;
@@ -14,7 +14,7 @@ public sealed class RecomededEnemyCell : Component
         enemyLevelText.Number = Math.Max(levelNo, 1);
     }
 
-    /// <summary>Nobody knows who will be there.</summary>
+    /// <summary>Shows an unknown guard.</summary>
     public void InitUnknown()
     {
         parent.Active = true;

@@ -11,7 +11,7 @@ public sealed class RecomendedWeaponCell : Component
     /// <summary>After a defeat the level is not told.</summary>
     public bool isLevelFail;
 
-    /// <summary>Of the level: his own weapon is as good, or it is not.</summary>
+    /// <summary>Colours of the recommended level: the player's weapon has reached it, or has not.</summary>
     public Colour enough, tooLow;
 
     public void Init(RecomedWeapons? weapon)

@@ -30,14 +30,14 @@ public sealed partial class CurrencyStoreItem
 
     public IEnumerator<Wait> UpdateBadgeValue(int currentValue) => Count(StoreModel.StoreType.Badge, currentValue, arriving);
 
-    /// <summary>To be started before anything is credited: the bar counts up from what he has now.</summary>
+    /// <summary>To be started before anything is credited: the bar counts up from the current amount.</summary>
     private void ShowGain(IEnumerator<Wait> gain)
     {
         Land();
         flight = StartRoutine(gain);
     }
 
-    /// <summary>The store was closed too early, or more was bought: the bar shows what he has at once.</summary>
+    /// <summary>The store was closed too early, or more was bought: the bar shows the final amount at once.</summary>
     private void Land()
     {
         if (!isCollectionAnimStarted)

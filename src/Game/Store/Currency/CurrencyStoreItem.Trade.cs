@@ -39,7 +39,7 @@ public sealed partial class CurrencyStoreItem
             BuySpecialPackAction();
         else
             Player.BuyStoreItem(storeData!);
-        // What is for sale depends on what he has.
+        // The offers depend on what the player owns.
         Node.GetAbove<CurrencyStoreScreen>()?.CountPacks();
         if (InMission)
             Manager.uiManager.BackClick();

@@ -14,7 +14,7 @@ public sealed partial class CurrencyStoreItem : Component
     public Image itemIcon = null!;
     public Node? glow, tutorialArrow;
 
-    /// <summary>What is shown and sold; none for a video.</summary>
+    /// <summary>The product; null for a video.</summary>
     public StoreModel? storeData;
 
     private static GameManager Manager => GameManager.Instance;
@@ -50,7 +50,7 @@ public sealed partial class CurrencyStoreItem : Component
             premiumCurrency = data.GetPurchaseIntelCostPackOfType(index),
             count = (int)data.GetPurchasedIntelRewardForType(index),
         };
-        // One that just empties still says what it gave him.
+        // An offer that was just used up still shows what it gave.
         if (storeData.count > 0)
             intelSpecialPackText?.Text = Text("uiIntelCount").Replace("#", Invariant.Text(storeData.count));
         ShowPrice(storeData);

@@ -29,7 +29,7 @@ public sealed partial class CurrencyStoreScreen
 
     private static OWDataHolder Data => Manager.owDataHolder;
 
-    /// <summary>A gift that he has is gone on his next visit.</summary>
+    /// <summary>A gift that was taken is gone on the next visit.</summary>
     private static IEnumerable<StoreModel> OfferedPacks => Data.specialPacks.Where(Player.IsOffered);
 
     /// <summary>When little room is left in the storage, the larger packs are the same as the small one.</summary>
@@ -48,7 +48,7 @@ public sealed partial class CurrencyStoreScreen
         }
     }
 
-    /// <summary>No shields where nobody can come.</summary>
+    /// <summary>No shields for players who cannot be raided.</summary>
     private static IEnumerable<StoreModel> ItemsOf(string tabName) => Data.storeInfo
         .Where(item => item.storeVisibility == 1 && item.storeType.ToString() == tabName && GameSessionHandler.CanBuy(item)
             && (item.storeType != StoreModel.StoreType.Shield || RaidEntry.CanBeRaided))

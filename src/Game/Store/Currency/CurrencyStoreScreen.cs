@@ -81,7 +81,7 @@ public sealed partial class CurrencyStoreScreen : Component
         Report(name);
     }
 
-    /// <summary>Its tab lists the cases, and nobody sells any.</summary>
+    /// <summary>The tab for cases, which are not sold.</summary>
     public void EnergyButtonClick()
     {
         StoreButtonClick(EnergyTab);

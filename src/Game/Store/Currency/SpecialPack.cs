@@ -17,7 +17,7 @@ public sealed class SpecialPack : Component
     /// <summary>The kind of pack that is shown when it was not opened from a cell.</summary>
     public PackType panelType = PackType.None;
 
-    /// <summary>Intel for nothing, once. Left out as long as nobody has said how much.</summary>
+    /// <summary>A free gift of intel, once. Left out when the amount is not set.</summary>
     public Button? claimButton;
 
     /// <summary>All that is seen but the darkened store.</summary>

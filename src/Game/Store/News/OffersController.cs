@@ -6,7 +6,7 @@ public sealed class OffersController : Component
     internal const string Document = "GameInfo/announcements.json";
     private const float Delay = 1;
 
-    /// <summary>None until they have been read.</summary>
+    /// <summary>Null until they have been read.</summary>
     public List<OfferModal>? allOffers;
 
     private static GameManager Manager => GameManager.Instance;

@@ -48,7 +48,7 @@ public sealed partial class spinWheel : Component
         dismissButton.Active = !isFreeSpin;
     }
 
-    /// <summary>Who leaves while it turns has won all the same.</summary>
+    /// <summary>The prize is credited even if the player leaves while the wheel turns.</summary>
     public override void Disabled()
     {
         if (_isStarted)
@@ -102,7 +102,7 @@ public sealed partial class spinWheel : Component
         });
     }
 
-    /// <summary>The numbers double before he spins again.</summary>
+    /// <summary>The prizes double before the next spin.</summary>
     private void OfferBonusSpin()
     {
         isFreeSpin = doubleRewards = true;

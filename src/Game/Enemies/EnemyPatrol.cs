@@ -19,7 +19,7 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     public Material? lineMaterial;
     /// <summary>Muzzles: one, or three for aiming low, level and high.</summary>
     public Node[] GunPointObjects = [];
-    /// <summary>The arm that holds the gun; shown while he aims.</summary>
+    /// <summary>The arm that holds the guard's gun; shown while he aims.</summary>
     public Node? HandSprite;
     public Node? Wrist;
     public Node? TutorialTrigger;
@@ -44,7 +44,7 @@ public sealed partial class EnemyPatrol : Component, IRemembered, IShooter
     /// <summary>The guard minds his own business, except in a hard game.</summary>
     public bool updateDisabled;
     internal LastWords lastWords = LastWords.None;
-    /// <summary>The level may end with his death.</summary>
+    /// <summary>The guard's death may end the level.</summary>
     public bool canLevelFinish;
     /// <summary>The guard was spawned during play: no checkpoint brings him back.</summary>
     public bool skipRevive;

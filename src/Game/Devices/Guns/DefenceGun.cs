@@ -1,9 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// A gun that stands guard by itself. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody else does;
-/// as long as he stays it aims again.=>An automatic gun. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when
-/// everybody else does; it aims again as long as he stays.
+/// An automatic gun. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody else does; it aims again as
+/// long as he stays. Hacked, it hunts the guards of its room instead.
 /// </summary>
 public abstract partial class DefenceGun : Component, IHackable, IShooter, IRecorded
 {

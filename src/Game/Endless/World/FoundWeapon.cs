@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A weapon in an open case. The hero takes it as he runs by.</summary>
 public sealed class FoundWeapon : Component
 {
-    /// <summary>Its code in the catalogue.</summary>
+    /// <summary>The weapon's code in the catalogue.</summary>
     public string weapon = "";
 
     public override void TouchBegan(in Contact contact)

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// What a guard is doing, as a <see cref="Deed"/> has of the hero. The guard always does exactly one thing: it begins once and ends once, however
+/// What a guard is doing; <see cref="Deed"/> is the same for the hero. The guard always does exactly one thing: it begins once and ends once, however
 /// it ends (done, or cut off by a blow, the guard's death or a retry), and then it gives back all that it took.
 /// </summary>
 internal abstract class GuardDeed(EnemyPatrol guard)

@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
     private void OfferInSight(PlayerControl hero)
     {
         float distance = MathF.Round(Vector2.Distance(hero.Node.Place, Node.Place));
-        // The hero cannot strike from a ladder, and a step from a pontoon would end in the water.
+        // The hero cannot strike from a ladder, and from a pontoon his step would end beside it.
         bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null;
         if (!isEnemyDied && canSeePlayer && !enemyFallDown)
         {

@@ -1,6 +1,7 @@
 namespace Velbrand;
 
-/// <summary> The guard has lost the hero or heard of him: he walks to and fro around the place and looks about at both ends, until his time is up.
+/// <summary>
+/// The guard has lost the hero or heard of him: he walks to and fro around the place and looks about at both ends, until his time is up.
 /// </summary>
 /// <param name="isAfterBody">The guard has found a body, and searches farther.</param>
 internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(guard)

@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         return canSeeFromWodenBox = hit.Node.Tag == Tags.MovingCrate;
     }
 
-    /// <summary>The guard stands in his own room, and no wall is in between.</summary>
+    /// <summary>Looking ahead, the guard meets his own room before any wall or other room.</summary>
     public bool IsEnemyAndPlayerAreInSameRoom() =>
         roomSizeCollider is { } room && Look(Node.Place + new Vector2(0, Knee), Side * Vector2.UnitX, Layers.Room | Layers.Ground) == room.Node;
 

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>An enemy who shoots at the hero in turns: a guard, a dog, the boss, or a gun that stands guard by itself.</summary>
+/// <summary>An enemy who shoots at the hero in turns: a guard, a dog, the boss, or an automatic gun.</summary>
 public interface IShooter
 {
     /// <summary>The shooter knows where the hero is. As long as any shooter does, there is a fight.</summary>

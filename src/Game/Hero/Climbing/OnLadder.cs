@@ -1,7 +1,8 @@
 namespace Velbrand;
 
-/// <summary>The hero is on a ladder: on his way to the rungs, on them, or on his way off. The floors that let him through are solid again
-/// afterwards.</summary>
+/// <summary>
+/// The hero is on a ladder: on his way to the rungs, on them, or on his way off. The floors that let him through are solid again afterwards.
+/// </summary>
 /// <param name="stop">The ladder's stop, on whose line the hero climbs.</param>
 internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero)
 {

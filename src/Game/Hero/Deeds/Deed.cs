@@ -49,8 +49,9 @@ internal abstract class Deed(PlayerControl hero)
             Done();
     }
 
-    /// <summary>Ends what the deed has started, then gives back what it took: the player's controls here, everything else in <see
-    /// cref="End"/>.</summary>
+    /// <summary>
+    /// Ends what the deed has started, then gives back what it took: the player's controls here, everything else in <see cref="End"/>.
+    /// </summary>
     /// <param name="isCutOff">Something else takes the hero over.</param>
     public void Leave(bool isCutOff)
     {

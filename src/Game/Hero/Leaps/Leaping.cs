@@ -1,6 +1,7 @@
 namespace Velbrand;
 
-/// <summary> A leap along the aimed curve: the hero crouches, flies, and lands. In a fight a long one stops in mid-air, and goes on as another leap.
+/// <summary>
+/// A leap along the aimed curve: the hero crouches, flies, and lands. In a fight a long one stops in mid-air, and goes on as another leap.
 /// </summary>
 /// <param name="speed">The aimed velocity.</param>
 /// <param name="end">Where the aimed curve ends.</param>

@@ -55,7 +55,8 @@ internal static partial class Lessons
     public static bool IsFirstLeap => Chapter == 1 && Said == Leap;
 
     /// <summary>
-    /// The player can aim while the text is shown. Messages leave room for that: from the pause in mid-air, or along the curve of the lesson.
+    /// The player aims while this text is on the screen, in the area where dialogue boxes usually are: from the pause in mid-air, or along the
+    /// curve of the lesson.
     /// </summary>
     public static bool LeavesRoomToAim =>
         IsFirstLeap || (LevelManager.Instance?.playerController is { isPaused: true } && (Chapter != 1 || Said is not (FirstIsDown or AllAreDown)));

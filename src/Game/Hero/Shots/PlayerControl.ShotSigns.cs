@@ -16,8 +16,10 @@ public sealed partial class PlayerControl
         Later(2, DisableOutOfBulletsTextPopUp);
     }
 
-    /// <summary>Shows what the player has to do now: over the hero's head, or below him while he hangs in the air, where signs and the clock are near
-    /// his head.</summary>
+    /// <summary>
+    /// Shows what the player has to do now: over the hero's head, or below him while he hangs in the air, where signs and the clock are near his
+    /// head.
+    /// </summary>
     /// <param name="key">Key of the text.</param>
     public void ShowWords(string key)
     {

@@ -16,8 +16,10 @@ public sealed partial class CameraController
 
     public void ResetCameraRoaming() => isRoaming = false;
 
-    /// <summary> Shows a place for a moment, without the interface. Afterwards the camera stays there, for the next place, until <see
-    /// cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>. </summary>
+    /// <summary>
+    /// Shows a place for a moment, without the interface. Afterwards the camera stays there, for the next place, until <see
+    /// cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
+    /// </summary>
     /// <param name="OnTargetReached">The place is in the picture.</param>
     /// <param name="OnSourceReached">The place has been shown.</param>
     /// <param name="zoom">Takes over the depth of the place too.</param>

@@ -10,7 +10,7 @@ public sealed partial class EventSource : Component
     public List<string> triggersList = [];
     /// <summary>The point was used; carries the point's own object.</summary>
     public event Action<Node>? OnEventTriggered;
-    /// <summary>Its name as a publisher.</summary>
+    /// <summary>The point's name as a publisher.</summary>
     public string triggerName = "";
     /// <summary>Arrow of the lesson.</summary>
     public Node? hackPadArrow;

@@ -39,11 +39,11 @@ public sealed class GameCharacter
     public bool hasRetinaKey;
     /// <summary>0 counts as 1.</summary>
     public int enemyLevel;
-    /// <summary>0: his template decides.</summary>
+    /// <summary>0: the character's template decides.</summary>
     public int enemyHardLevel;
     public bool updateDisabled;
 
-    /// <summary>Dialogue at his death, -1 for none. The next six belong to it.</summary>
+    /// <summary>Dialogue at the character's death, -1 for none. The next six belong to it.</summary>
     public int dialogueIndex = -1;
     /// <summary>The dialogue waits until the hero comes near the body.</summary>
     public bool triggersInProximity;

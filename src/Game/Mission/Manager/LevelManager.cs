@@ -45,7 +45,7 @@ public sealed partial class LevelManager : Component
     public SentryGun[] sentryGuns = [];
     /// <summary>Objects that are being hacked.</summary>
     public List<Node> hackingObjects = [];
-    /// <summary>Of the endless mode.</summary>
+    /// <summary>Floors of the endless tower.</summary>
     public List<Node> floors = [];
     public int numberOfFloors;
 

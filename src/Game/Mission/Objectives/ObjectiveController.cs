@@ -1,7 +1,9 @@
 namespace Velbrand;
 
-/// <summary> The objectives of the mission being played. Everything achieved in the mission is credited here, one step at a time; each finished
-/// objective is worth a star. The counts live in the level's own records. </summary>
+/// <summary>
+/// The objectives of the mission being played. Everything achieved in the mission is credited here, one step at a time; each finished objective is
+/// worth a star. The counts live in the level's own records.
+/// </summary>
 /// <param name="showHint">Shows the current objective to the player.</param>
 public sealed class ObjectiveController(Action showHint)
 {

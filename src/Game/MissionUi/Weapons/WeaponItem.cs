@@ -16,7 +16,7 @@ public sealed class WeaponItem : Component
     public int positionId;
     public string objectCode = "";
 
-    /// <summary>Of the umbrella's shield.</summary>
+    /// <summary>Strength of the umbrella's shield: full, and left.</summary>
     public float maxArmour, currentArmour;
 
     private static GameManager Manager => GameManager.Instance;

@@ -94,7 +94,7 @@ public sealed partial class WeaponSlide : Component
                 WeaponItem.Refill(weapon, values);
         RepopulateWeaponSlide();
         SetStartWeaponProperties();
-        // What he has found since then lies where it was.
+        // Weapons that the hero has found since then are still where they were.
         if (defaultWeapon is null)
             Hero?.UpdateHandActionIconInHud();
     }

@@ -224,6 +224,17 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void The_player_gets_the_hero_back_when_he_sees_him()
+    {
+        stage.Manager.PerformCameraMovementAndUnlockObjects([new("far") { Place = new(200, 60) }]);
+        stage.Wait(1.4f);
+        Assert.True(DialogueController.instance!.isHUDActive);
+        Assert.Equal((true, false), (view.IsRoaming(), stage.Mission.inputController.MovementEnabled));
+        stage.Wait(0.7f);
+        Assert.Equal((false, true), (view.IsRoaming(), stage.Mission.inputController.MovementEnabled));
+    }
+
+    [Fact]
     public void Time_stands_still_from_putting_the_glasses_on_until_they_are_off()
     {
         List<string> told = [];

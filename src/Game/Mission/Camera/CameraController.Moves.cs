@@ -9,6 +9,12 @@ public sealed partial class CameraController
     /// <summary>Seconds until the camera is back with the hero; the place stays in the picture for some of them.</summary>
     private const float WayBack = 1.2f;
 
+    /// <summary>Holds stick and aim until the camera is back.</summary>
+    private const string HeroOutOfSight = "the camera on its way back";
+
+    private bool SeesHero => hero is not { Gone: false }
+        || (MathF.Abs(HeroPlace.X - Node.Place.X) < lens.HalfHeight * lens.Aspect && MathF.Abs(HeroPlace.Y - Node.Place.Y) < lens.HalfHeight);
+
     public bool IsRoaming() => isRoaming;
 
     /// <summary>The camera stays where it is.</summary>
@@ -79,12 +85,19 @@ public sealed partial class CameraController
         }).Then(arrived);
     }
 
-    private static IEnumerator<Wait> Stay(float seconds, Callback? seen)
+    private IEnumerator<Wait> Stay(float seconds, Callback? seen)
     {
         yield return seconds;
         // The cut-scene that follows gives back the controls.
         if (Mission?.mainDriver is not { videoPreparing: true })
+        {
+            // Nobody steers a hero whom he cannot see.
+            Controls.TakeMoves(HeroOutOfSight);
             DialogueController.instance?.EnableHUD();
+        }
         seen?.Invoke();
+        while (isRoaming && !SeesHero)
+            yield return Wait.Frame;
+        Controls.LetGo(HeroOutOfSight);
     }
 }

@@ -124,7 +124,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 
     protected override void AskForIntel(long missing)
     {
-        Alerts.Ask(Text("alert"), Text("moreIntel", missing), Text("cancel"), Text("get"), PurchaseAlertDismissed, "WeaponPanel");
+        Alerts.Ask(Text("alert"), MissingText(missing), Text("cancel"), Text("get"), PurchaseAlertDismissed, "WeaponPanel");
         Alerts.CurrentAlert?.Get<UpgradeAlertView>()?.Init(Constants.WEAPONS_CATEGORY, Code);
     }
 

@@ -89,6 +89,8 @@ public abstract partial class WeaponCell
 
     protected static string Text(string key, long number) => Text(key).Replace("#", Invariant.Text(number));
 
+    protected static string MissingText(long missing) => Text(missing == 1 ? "oneMoreIntel" : "moreIntel", missing);
+
     private bool BuyAmmo(int count, int price, string fullKey)
     {
         if (Owned.IsArmoryLocked(Code))
@@ -118,7 +120,7 @@ public abstract partial class WeaponCell
     {
         if (Player.intel >= price)
             return true;
-        Alerts.ShowCommonAlert(Text("alert"), Text("moreIntel", price - Player.intel));
+        Alerts.ShowCommonAlert(Text("alert"), MissingText(price - Player.intel));
         return false;
     }
 

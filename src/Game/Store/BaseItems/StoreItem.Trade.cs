@@ -66,7 +66,9 @@ public partial class StoreItem
         _ => null,
     };
 
-    private string MissingText(long missing) => !IsPaidWithBadges ? "getMissingIntel" : missing == 1 ? "oneMoreBadge" : "getMissingbadges";
+    private string MissingText(long missing) => IsPaidWithBadges
+        ? missing == 1 ? "oneMoreBadge" : "getMissingbadges"
+        : missing == 1 ? "oneMoreIntel" : "getMissingIntel";
 
     private void AskForMore(long missing)
     {

@@ -83,7 +83,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
     }
 
     protected override void AskForIntel(long missing) =>
-        Alerts.Ask(Text("purchase"), Text("getMissingIntel", missing), Text("cancel"), Text("get"), PurchaseAlertDismissed);
+        Alerts.Ask(Text("purchase"), MissingText(missing), Text("cancel"), Text("get"), PurchaseAlertDismissed);
 
     protected override void Bought(int price)
     {

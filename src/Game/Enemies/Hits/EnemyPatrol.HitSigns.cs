@@ -3,6 +3,8 @@ namespace Velbrand;
 // Words and splashes over a guard who was hit.
 public sealed partial class EnemyPatrol
 {
+    private const float PraiseTime = 2;
+
     /// <summary>Readable whichever way the guard looks, and above his health bar, or below a bar that hangs high. One at a time.</summary>
     public void EnableCriticalHitTextPopUp(string text)
     {
@@ -26,11 +28,14 @@ public sealed partial class EnemyPatrol
     {
         if (CriticalHit is not { Active: false } sign)
             return;
-        sign.GetBelow<WorldText>(hidden: true)?.Text =
-            LocalizationManager.Instance.GetText(propertiesComponent.lives > 0 ? "TL248" : "uiSilentKill").ToUpperInvariant();
+        string praise = LocalizationManager.Instance.GetText(propertiesComponent.lives > 0 ? "TL248" : "uiSilentKill").ToUpperInvariant();
+        // The words and their dark edge.
+        foreach (WorldText words in sign.GetAllBelow<WorldText>(hidden: true))
+            words.Text = praise;
         sign.Scale = sign.Scale with { X = MathF.CopySign(sign.Scale.X, IsFacingRight ? 1 : -1) };
         sign.Active = true;
-        Later(2, DisableCriticalHitPopUp);
+        LevelManager.Instance?.mainDriver?.MakeWayForPraise(PraiseTime);
+        Later(PraiseTime, DisableCriticalHitPopUp);
     }
 
     public void DisableCriticalHitPopUp() => CriticalHit?.Active = false;

@@ -19,6 +19,7 @@ public sealed partial class MainDriver
 
     private Tween? mover;
     private bool movingToStatus;
+    private double praisedUntil;
 
     private Area Slide => campaignObjectivesPopUp.Area!;
 
@@ -55,7 +56,7 @@ public sealed partial class MainDriver
         if (ObjectiveToShow is not { } objective || Mission is { arTutorialEnabled: true })
             return;
         // One thing at a time: first the player reads the dialogue and learns how to move.
-        if (Dialogues is { showingControls: true } or { displaying: true })
+        if (Dialogues is { showingControls: true } or { displaying: true } || World.Time.Now < praisedUntil)
         {
             CancelLater(ShowObjectives);
             Later(1, ShowObjectives);
@@ -102,6 +103,16 @@ public sealed partial class MainDriver
         MoveObjectiveSlide(false);
         dialogues.DialogueEndAction -= ShowObjectives;
         dialogues.DialogueEndAction += ShowObjectives;
+    }
+
+    /// <summary>Words over a guard would lie under the panel: it makes way, and comes back after them.</summary>
+    internal void MakeWayForPraise(float seconds)
+    {
+        praisedUntil = World.Time.Now + seconds;
+        if (!campaignObjectivesPopUp.Active)
+            return;
+        HideObjectivesPopUp();
+        ShowObjectives();
     }
 
     public void MoveObjectiveSlide(bool status)

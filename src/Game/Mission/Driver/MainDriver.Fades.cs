@@ -52,9 +52,14 @@ public sealed partial class MainDriver
     }
 
     /// <summary>The hero rides a lift: it gets dark, and light again.</summary>
-    public void FadeInDarkBg() => ShadeLift(0, 1, LiftFadeIn).After(LiftWait).Then(FadeOutDarkBg);
+    public void FadeInDarkBg() => Darken(1);
 
-    public void FadeOutDarkBg() => ShadeLift(1, 0, LiftFadeOut).After(LiftStay).Then(() => fadeBg.Node.Active = false);
+    /// <summary>On stairs one still sees where he is going.</summary>
+    internal void DimForStairs() => Darken(0.75f);
+
+    private void Darken(float alpha) => ShadeLift(0, alpha, LiftFadeIn).After(LiftWait).Then(FadeOutDarkBg);
+
+    public void FadeOutDarkBg() => ShadeLift(fadeBg.Alpha, 0, LiftFadeOut).After(LiftStay).Then(() => fadeBg.Node.Active = false);
 
     private Tween ShadeLift(float from, float to, float seconds) =>
         fadeBg.Node.Blend(from, to, seconds, alpha => fadeBg.Alpha = alpha).Ease(Ease.Linear).OnBegin(() => fadeBg.Node.Active = true);

@@ -101,7 +101,7 @@ public sealed partial class ElevatorStop
         if (isStaircase)
         {
             if (isDarkEffect)
-                Mission?.mainDriver?.FadeInDarkBg();
+                Mission?.mainDriver?.DimForStairs();
             Sound.Play("sfx_staircase");
         }
         Button?.Withdraw(openIcon);

@@ -17,7 +17,7 @@ public sealed class KeyHints : Component
         wereSeen = Preferences.Player.Has(Seen);
         foreach (Node key in sheet.Children)
             if (Enum.TryParse(key.Name, out Key place) && key.GetBelow<Label>(hidden: true) is { } letter)
-                letter.Text = place is >= Key.One and <= Key.Eight ? $"{place - Key.One + 1}" : Invariant.Upper(Keys.PrintedOn(place));
+                letter.Text = place == Key.One ? "1 – 8" : Invariant.Upper(Keys.PrintedOn(place));
     }
 
     public override void EachFrame()

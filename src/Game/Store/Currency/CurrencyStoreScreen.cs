@@ -76,6 +76,8 @@ public sealed partial class CurrencyStoreScreen : Component
         string name = tabNames.ElementAtOrDefault(index) ?? "";
         if (name.Length > 0)
             GenerateStoreItems(name);
+        // The plus of the badges leads to a shelf that is hidden otherwise: it says how they are earned.
+        Tabs.ElementAtOrDefault(index)?.Node.Active = true;
         for (int i = 0; i < Tabs.Length; i++)
             Tabs[i]?.Light(i == index, i == index ? selectedSprite : unselectedSprite);
         Report(name);

@@ -42,6 +42,18 @@ public sealed class StoreScreenTests : IDisposable
         Assert.True(Bar.intelText is { On: true, Text: "1000" });
     }
 
+    [Fact]
+    public void The_plus_of_the_badges_leads_to_their_tab()
+    {
+        menu.Tap(Bar.intelText!.Node.Parent);
+        Assert.False(Store.badgesButton!.Node.IsShown);
+        menu.Pass(0.5f);
+        menu.Tap(Bar.intelText.Node.Parent!.Parent!.Find("badges"));
+        Assert.True(Store.badgesButton.Node.IsShown);
+        Assert.Same(Store.selectedSprite, Store.badgesButton.plate.Sprite);
+        Assert.Empty(Goods);
+    }
+
     /// <summary>The packs hold less when some room is taken, and two that have become the same are one.</summary>
     [Fact]
     public void What_is_bought_takes_up_room()

@@ -1,6 +1,6 @@
 namespace Velbrand.Engine.Tests;
 
-/// <summary>A stage with short ways to put things into it that touch, and a log of what they were told.</summary>
+/// <summary>A stage with short ways to add colliders, and a log of their contacts.</summary>
 internal sealed class PhysicsStage : IDisposable
 {
     public static readonly Layer Ground = Layer.Named("Ground"), Hero = Layer.Named("Hero"), Enemy = Layer.Named("Enemy"),
@@ -62,7 +62,7 @@ internal sealed class PhysicsStage : IDisposable
 
     public static void Listen(Node node, Action<string, Contact> heard) => node.Add<Listener>().Heard = heard;
 
-    /// <summary>What was told during one step.</summary>
+    /// <summary>The contacts reported during one step.</summary>
     public string[] Step()
     {
         Log.Clear();

@@ -1,6 +1,6 @@
 namespace Velbrand.Engine.Tests;
 
-/// <summary>A small world for tests: frames of one physics step unless told otherwise.</summary>
+/// <summary>A small world for tests: frames of one physics step by default.</summary>
 internal sealed class Stage : IDisposable
 {
     public World World { get; } = new();

@@ -1,6 +1,6 @@
 namespace Velbrand.Engine.Tests;
 
-/// <summary>Without a font every letter is half as wide as it is high.</summary>
+/// <summary>Without a font every character is half as wide as it is high.</summary>
 public sealed class TextTests
 {
     [Theory]

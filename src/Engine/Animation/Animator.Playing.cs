@@ -135,7 +135,7 @@ public sealed partial class Animator
         Figure?.Show();
     }
 
-    /// <summary>The state of the first bool that is on, else that of the document.</summary>
+    /// <summary>The state of the first bool that is on, or the document's home state.</summary>
     private AnimationState Home
     {
         get

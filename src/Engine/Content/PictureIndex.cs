@@ -15,7 +15,7 @@ public sealed class PictureIndex
         }
     }
 
-    /// <summary>A picture by its path, "Art/props/crate", or one of its parts, "Art/loading/dial#ring"; null: nobody has drawn it.</summary>
+    /// <summary>A picture by its path, "Art/props/crate", or one of its parts, "Art/loading/dial#ring"; null when there is no such picture.</summary>
     /// <param name="variant">The wall colours of a room, or the code of a cut-scene: its pictures are taken apart where its lines ask for it,
     /// and are as fine as they are shown. A picture without that variant is the same everywhere.</param>
     public Sprite? Find(string name, string? variant = null) => name.IndexOf('#') is >= 0 and var cut

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Velbrand.Engine;
 
 /// <summary>
-/// The fingers on the screen and the back key, as of this frame. A mouse is one finger. Whoever feeds them, a window, a script or a
+/// The fingers on the screen and the back key, as of this frame. A mouse is one finger. Their source, a window, a script or a
 /// test, may do so at any time: every touch shows as begun in one frame and as ended in a later one, however quick it was.
 /// </summary>
 public sealed class Touches

@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-/// <summary>The interface of a world: its roots, who lies under a finger, and who is told about it.</summary>
+/// <summary>The interface of a world: its roots, what is under a finger, and what gets the events.</summary>
 public sealed partial class Interface
 {
     private readonly List<Canvas> canvases = [];

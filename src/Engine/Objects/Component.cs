@@ -27,7 +27,7 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Switched on, on a node that is shown, and told so.</summary>
+    /// <summary>Whether the component is switched on, its node is shown, and Enabled was called.</summary>
     public bool IsRunning => enabled;
 
     public bool Gone => ended || Node is { Gone: true };

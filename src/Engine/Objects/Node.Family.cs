@@ -42,7 +42,7 @@ public sealed partial class Node
     public void MoveToEnd() => SiblingIndex = int.MaxValue;
 
     /// <summary>Moves the node below another one; null: to the top.</summary>
-    /// <param name="keepWorld">Keep the place in the world; else the local values stay as they are.</param>
+    /// <param name="keepWorld">Keep the place in the world; otherwise the local values stay as they are.</param>
     public void Attach(Node? to, bool keepWorld = false)
     {
         if (to is { Gone: true })

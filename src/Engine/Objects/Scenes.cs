@@ -30,7 +30,7 @@ public sealed class Scenes
     /// <summary>Background loads are read within the call: for runs in which the frames do not wait for real time.</summary>
     public bool LoadsAtOnce { get; set; }
 
-    /// <summary>Old scene, new scene: told after all creation calls and before the first frame.</summary>
+    /// <summary>Old scene, new scene: raised after all creation calls and before the first frame.</summary>
     public event Action<Scene?, Scene>? ActiveChanged;
 
     internal Scene Persistent { get; } = new("Persistent");
@@ -154,7 +154,7 @@ public sealed class SceneLoad : IDone
         }
     }
 
-    /// <summary>A fault is told when the scene is asked for.</summary>
+    /// <summary>A fault is reported when the scene is requested.</summary>
     internal void Wait() => ((IAsyncResult)reading).AsyncWaitHandle.WaitOne();
 
     internal void Finish() => IsDone = true;

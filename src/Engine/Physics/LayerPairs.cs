@@ -13,7 +13,7 @@ public sealed class LayerPairs
         Pair(any, one, others);
     }
 
-    /// <summary>Whatever is on these layers is told of the other side and never pushed.</summary>
+    /// <summary>Colliders on these layers report contacts with each other and are never pushed.</summary>
     public void Notice(Layer one, Layer others) => Pair(any, one, others);
 
     internal Layer SolidWith(Layer layer) => solid[layer.Index];

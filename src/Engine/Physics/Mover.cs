@@ -163,7 +163,7 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
         }
     }
 
-    /// <summary>A body is not in its own way, and bullets are in nobody's.</summary>
+    /// <summary>A body does not block itself, and bullets block nothing.</summary>
     private static bool IsForeign(Body body, Collider other) => other.Carrier != body && other.Carrier is not { Swept: true };
 
     /// <summary>Changes velocity and spin by a hit, as if the body had mass 1. What it hits does not give way.</summary>

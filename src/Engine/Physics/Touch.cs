@@ -7,7 +7,7 @@ internal enum Phase
     End,
 }
 
-/// <summary>A contact from its begin to its end. The older collider is the first, and is told first.</summary>
+/// <summary>A contact from its begin to its end. The older collider comes first and is notified first.</summary>
 internal sealed class Touch
 {
     private Collider one = null!, other = null!;

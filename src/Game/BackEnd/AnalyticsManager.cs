@@ -8,7 +8,7 @@ public static class AnalyticsManager
 {
     [ThreadStatic] private static bool isIntialized;
 
-    /// <summary>The program has started; its end is told with the next start.</summary>
+    /// <summary>Reports the start of the program. Its end is reported at the next start.</summary>
     public static void StartAnalyticsManager()
     {
         if (OWAnalytics.IsAllowed)

@@ -80,7 +80,7 @@ public sealed partial class OWApiHandler
         OWStatusCallback(APIStatus.ADD_USER_SUCCESS);
     }
 
-    /// <summary>True when this version may not be played any more; the player is told.</summary>
+    /// <summary>True when this version may not be played any more; an alert tells the player.</summary>
     public bool CheckIfGameNotAllowedOnLaunch()
     {
         string version = GameManager.Instance.currentGameVersion;

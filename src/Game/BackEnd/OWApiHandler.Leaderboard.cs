@@ -120,7 +120,7 @@ public sealed partial class OWApiHandler
             leagueCode = reply.Text("lgid");
     }
 
-    /// <summary>Asks for something that only matters when it comes: a failure is not told.</summary>
+    /// <summary>Sends an optional request: a failure is not reported.</summary>
     private void Fetch(Action<bool>? callback, Action<Dictionary<string, object?>> take, string path,
         params ReadOnlySpan<(string Key, string Value)> query)
     {

@@ -4,8 +4,8 @@ namespace Velbrand;
 public delegate void OnSyncCompletion(bool newSessionDownloaded);
 
 /// <summary>
-/// Ties the player to a social id, so that his progress follows him from machine to machine. Who is known under the id brings his
-/// session along; else the player of this machine becomes known under it.
+/// Ties the player to a social id, so that his progress follows him from machine to machine. A player already known by the id brings his
+/// session along; otherwise the id is linked to the player of this machine.
 /// </summary>
 public sealed class SessionSyncHandler : Component
 {

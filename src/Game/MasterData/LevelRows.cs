@@ -9,7 +9,7 @@ internal interface ILevelRow
 internal static class LevelRows
 {
     /// <summary>
-    /// The row that holds at a level: its own, else that of the highest level below it, else the first. An empty table and
+    /// The row that holds at a level: its own, or that of the highest level below it, or the first. An empty table and
     /// an entry without a row give none.
     /// </summary>
     public static T? At<T>(IReadOnlyList<T?> rows, int level) where T : class, ILevelRow

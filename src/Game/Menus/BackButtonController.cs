@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The back key: closes the alert on top, else the screen, else does what the scene needs.</summary>
+/// <summary>The back key: closes the alert on top, or the screen, or does what the scene needs.</summary>
 public sealed class BackButtonController : Component
 {
     private static UIManager Screens => GameManager.Instance.uiManager;

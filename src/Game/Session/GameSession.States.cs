@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Velbrand;
 
-// Who plays on two computers must not lose what he has won on the other one. So each state of his progress has a name, made from all that he
+// A player with two computers must not lose what he has won on the other one. So each state of his progress has a name, made from all that he
 // would miss, and the session knows from which states it goes on. What raids have cost him is added up beside it.
 public sealed partial class GameSession
 {

@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// Announcements of the server: which the player has been told of. Their gifts, and what full collections pay, he gets once.
+// Announcements of the server: which ones the player has seen. Their gifts, and the rewards for full collections, are given once.
 public sealed partial class GameSessionHandler
 {
     /// <param name="code">Of an announcement or a collection.</param>
     public bool HasRedeemed(string code) => Codes(gameSession?.offersRedeemed).Contains(code);
 
-    /// <summary>The player has neither been told of it nor taken its gift.</summary>
+    /// <summary>Whether the player has neither seen the announcement nor taken its gift.</summary>
     public bool IsNew(OfferModal offer) => offer.IsRunning && !HasRedeemed(offer.offerCode) && !Codes(gameSession?.offersShown).Contains(offer.offerCode);
 
-    /// <summary>Tells the player of the first announcement that he has not been told of often enough.</summary>
+    /// <summary>Shows the first announcement that the player has not seen often enough.</summary>
     public void CheckAndShowOffers()
     {
         if (gameSession is not { } session || GameManager.Instance.offersController?.allOffers?.Find(IsDue) is not { } offer)

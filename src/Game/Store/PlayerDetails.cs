@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>How far the player is, told with what he does outside of missions.</summary>
+/// <summary>The player's progress, reported with events outside of missions.</summary>
 internal static class PlayerDetails
 {
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;

@@ -48,7 +48,7 @@ public sealed class ArchiveTests : IDisposable
         Files.WriteBytes("x.zip", bytes.AsSpan(0, bytes.Length / 2));
         AssertRefused();
 
-        // One letter of the stored text differs.
+        // One character of the stored text differs.
         bytes[bytes.AsSpan().IndexOf("content"u8)]++;
         Files.WriteBytes("x.zip", bytes);
         AssertRefused();

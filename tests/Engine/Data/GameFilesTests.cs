@@ -13,7 +13,7 @@ public sealed class GameFilesTests : IDisposable
     {
         Files.WriteText("LocalDB/a.json", "old");
         string onDisk = Files.Resolve("LocalDB/a.json");
-        // Somebody holds the new file, so the write cannot be finished.
+        // The new file is blocked, so the write cannot be finished.
         Directory.CreateDirectory(onDisk + ".new");
 
         Files.WriteText("LocalDB/a.json", "new");

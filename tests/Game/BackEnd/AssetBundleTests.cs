@@ -41,7 +41,7 @@ public sealed class AssetBundleTests : IDisposable
         bundles.UnloadBundle("Autumn");
         Assert.Equal("Chair", NameOf(Chair));
 
-        // The next run has them all, and one that was changed meanwhile comes anew.
+        // The next run has them all, and downloads a changed one again.
         server.Place("assets/Autumn.zip", TestServer.Zip((ChairFile, """[{ "name": "Stool" }]""")));
         Launch();
         server.Forget();

@@ -23,7 +23,7 @@ public sealed class BattlesTests : IDisposable
     public void A_raid_takes_intel_from_who_was_raided_and_nothing_else()
     {
         string ticket = FindOpponent();
-        // He has played on since.
+        // The defender has played on since.
         Keep(defender, new() { ["intel"] = 800, ["level"] = 7, ["honorPoints"] = 30 }, 2);
         string battle = Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket))!["battleId"]!.GetValue<string>();
         var left = new JsonObject { ["intel"] = 650, ["level"] = 1, ["honorPoints"] = -5000 };
@@ -49,10 +49,10 @@ public sealed class BattlesTests : IDisposable
         Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
         Assert.True(Send(ticket, new() { ["intel"] = 400, ["honorPoints"] = 20, ["defenseWon"] = 0, ["shieldEndTime"] = long.MaxValue }));
         Assert.Equal((450, 1, 0), ((int)ReadSession(defender)["intel"]!, (int)ReadSession(defender)["raids"]!, server.Players.Find(defender)!.ManuallyModified));
-        // Whoever looks for an opponent finds him behind his shield.
+        // A search does not find the defender behind his shield.
         Assert.Empty(Ask("battle/validBaseUsers", ("username", attacker))!["users"]!.AsArray());
 
-        // He has won 5000 without having heard of it.
+        // The defender has won 5000 before his game knows about the raid.
         session["intel"] = 5500;
         Keep(defender, session, 3, states[..2]);
         JsonObject settled = ReadSession(defender);

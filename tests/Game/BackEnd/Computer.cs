@@ -53,7 +53,7 @@ internal sealed class Computer : IDisposable
         return answer;
     }
 
-    /// <summary>Starts the game as somebody who knows its menu.</summary>
+    /// <summary>Starts the game for a player who has been in the menu before.</summary>
     public void Begin() => Do(static game =>
     {
         game.Launch();

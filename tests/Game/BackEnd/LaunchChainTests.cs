@@ -185,7 +185,7 @@ public sealed class LaunchChainTests : IDisposable
         Player.userInfo!.firstLaunch = false;
         Win(300);
         long intel = Player.intel;
-        // Nobody can write a file where a folder lies; the user record can be written.
+        // A folder blocks the session file; the user record can be written.
         string blocked = GameFiles.Persistent.Resolve("ServerDB/GameSession.json.new");
         Directory.CreateDirectory(blocked);
         Win(5000);
@@ -249,7 +249,7 @@ public sealed class LaunchChainTests : IDisposable
         stage.Until(() => server.Asked.Contains("delete"));
         Assert.True(GameFiles.Persistent.Exists("LocalDB/UserInfo.json"));
 
-        // He thinks better of it: the server's return changes nothing any more.
+        // The player cancels: the server's return changes nothing any more.
         stage.Hand.Press("right/button");
         server.Forget();
         server.Mend();

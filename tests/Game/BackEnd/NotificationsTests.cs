@@ -63,7 +63,7 @@ public sealed class NotificationsTests : IDisposable
         stage.Hand.Press(answer);
         Assert.Equal(isWanted, notifications.IsLocalNotificationEnabled);
 
-        // Who does not want it is asked twice at most.
+        // A player who refuses is asked twice at most.
         PushNotifications push = stage.Manager.AddComponent<PushNotifications>();
         Assert.Equal((!isWanted, !isWanted, false), (push.showNotificationAlert(), push.showNotificationAlert(), push.showNotificationAlert()));
     }

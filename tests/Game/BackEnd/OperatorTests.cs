@@ -4,7 +4,7 @@ using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
-/// <summary>What somebody meets who runs a server.</summary>
+/// <summary>The server's options and commands.</summary>
 public sealed class OperatorTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand-operator").FullName;
@@ -58,7 +58,7 @@ public sealed class OperatorTests : IDisposable
         }
         using Database restored = Database.Open(Path.GetDirectoryName(copy)!);
         Assert.Equal([1, 2, 3], new Players(restored).ReadSession(id));
-        // Whoever finds the copy can play as nobody.
+        // A stolen copy contains no ids.
         Assert.DoesNotContain(id, File.ReadAllText(copy));
     }
 

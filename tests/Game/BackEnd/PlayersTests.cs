@@ -78,7 +78,7 @@ public sealed class PlayersTests : IDisposable
         Assert.Equal(Session(2000), Players.ReadSession(id));
         Assert.Contains(Earlier(id), file => file.SequenceEqual(Session(30)));
 
-        // One that has done nothing since is told so, and is not worth keeping.
+        // An upload without new progress is answered as overtaken, and not kept.
         Assert.Equal(Arrival.Overtaken, Keep(10, begun));
         Assert.Equal((true, false), (Players.HadState(Players.Find(id)!, begun), Players.HadState(Players.Find(id)!, home)));
         Assert.Equal(2, Earlier(id).Count);

@@ -114,7 +114,7 @@ public sealed class ServicesTests : IDisposable
         Assert.Contains(lines, line => line.StartsWith("sessions/start?", StringComparison.Ordinal) && Value(line, "ts") == start);
         Assert.True(long.Parse(Value(end, "ts"), CultureInfo.InvariantCulture) >= long.Parse(start, CultureInfo.InvariantCulture));
 
-        // Who has himself deleted takes everything along.
+        // Deleting a player deletes all data of his.
         Ask(done => Client.SendSupportMail("a@b.example", "", "Goodbye", done));
         WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Id)));
         stage.Until(() => request.IsDone);

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Velbrand.Tests;
 
-/// <summary>Whoever talks to the server need not be the game.</summary>
+/// <summary>Requests to the server need not come from the game.</summary>
 [Trait("Keeps", "Players")]
 [Collection(ServerTests.Name)]
 public sealed class StrangerTests : IDisposable
@@ -97,7 +97,7 @@ public sealed class StrangerTests : IDisposable
         using HttpResponseMessage refused = await Ask("users/login.json", "10.0.0.1");
         Assert.Equal(HttpStatusCode.TooManyRequests, refused.StatusCode);
         Assert.InRange(refused.Headers.RetryAfter!.Delta!.Value.TotalMinutes, 0.1, 60);
-        // He is known already, and the other one sits elsewhere.
+        // Neither a known player nor a new one at another address is limited.
         Assert.Equal(HttpStatusCode.OK, (await Ask($"users/login.json?deviceId={device}", "10.0.0.1")).StatusCode);
         Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "10.0.0.2")).StatusCode);
     }

@@ -20,7 +20,7 @@ internal sealed class TestDatabase : IDisposable
         Address = $"{shared};Search Path={schema}";
     }
 
-    /// <summary>None where the server keeps it in its folder.</summary>
+    /// <summary>Null where the server uses the database in its folder.</summary>
     public string? Address { get; }
 
     public Database Open(string folder) => Database.Open(folder, Address);

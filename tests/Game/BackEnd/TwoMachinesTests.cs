@@ -213,7 +213,7 @@ public sealed class TwoMachinesTests : IDisposable
         return intel;
     }
 
-    /// <summary>Somebody comes into his house and takes something along.</summary>
+    /// <summary>Another player raids this one and takes some intel.</summary>
     private void Raid(long loss)
     {
         string raider = server.Players.Add().Id;

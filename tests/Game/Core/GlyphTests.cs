@@ -21,7 +21,7 @@ public sealed class GlyphTests : IDisposable
 
     public void Dispose() => folder.Delete(recursive: true);
 
-    /// <summary>A wide bar of a letter in the middle of the picture, in the colour it was given, and nothing beside it.</summary>
+    /// <summary>A wide stroke of a glyph in the middle of the picture, in the colour it was given, and nothing beside it.</summary>
     [DrawingTheory]
     [InlineData("I")]
     [InlineData("一")]

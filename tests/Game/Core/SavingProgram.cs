@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>Games that do nothing but save, each in its folder, in a process of their own, until somebody ends it.</summary>
+/// <summary>A separate process with games that only save, each in its folder, until it is killed.</summary>
 internal static class SavingProgram
 {
     private const int Levels = 40;

@@ -18,7 +18,7 @@ public sealed class AlertTests : IDisposable
         Ask("b");
         Ask("c");
         Assert.Equal("A", View.titleText.Text);
-        // Closed by the back key: nobody hears of it, not even later.
+        // Closed by the back key: no handler is called, not even later.
         Alerts.RemoveAlert(false);
         View.rightButtonText.Node.Parent!.Get<Button>()!.Clicked.Raise();
         Assert.Equal("C", View.titleText.Text);

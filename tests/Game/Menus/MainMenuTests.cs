@@ -170,7 +170,7 @@ public sealed class MainMenuTests : IDisposable
             .Select(static card => card.chapterIndex));
     }
 
-    /// <summary>Whoever goes to the hideout before the lock has fallen sees it another time, everybody else has seen it.</summary>
+    /// <summary>A player who goes to the hideout before the lock has fallen sees it the next time; others have seen it.</summary>
     [Theory]
     [InlineData(0.2f, true)]
     [InlineData(2.5f, false)]

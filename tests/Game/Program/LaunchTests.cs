@@ -114,7 +114,7 @@ public sealed class LaunchTests : IDisposable
         stage.Launch();
         stage.Until(() => !stage.Manager.IsLoading);
 
-        // Nobody can write a new session now.
+        // A folder blocks the new session file.
         string inTheWay = GameFiles.Persistent.Resolve("ServerDB/GameSession.json.new");
         Directory.CreateDirectory(inTheWay);
         stage.Player.UpdateScore(0, 7, 0, 0, true);

@@ -33,7 +33,7 @@ public class LostSavesTests
             stage.Dispose();
     });
 
-    /// <summary>For each game the last amount that was told to be saved.</summary>
+    /// <summary>For each game the last amount that was reported as saved.</summary>
     private static long[] SaveUntilKilled(string[] folders, int microseconds)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(LostSavesTests).Assembly.Location, .. folders]) { RedirectStandardOutput = true };

@@ -131,7 +131,7 @@ public sealed class SessionTests : IDisposable
         Player.ResumeUserSession();
         AssertTakenOver();
 
-        // Whoever stops the game now must not lose it.
+        // Stopping the game now must not lose the session.
         stage.Launch();
         Player.userInfo!.isOfflineModeInPreviousLaunch = false;
         UserInfo.SaveToFile(Player.userInfo);

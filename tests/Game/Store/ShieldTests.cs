@@ -6,7 +6,7 @@ public sealed class ShieldTests : IDisposable
 {
     private readonly MainMenuStage stage;
 
-    /// <summary>Nobody listens there.</summary>
+    /// <summary>An address without a server.</summary>
     public ShieldTests()
     {
         GameConstants.ORRINWELL_URL = "http://localhost:9";

@@ -22,7 +22,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(Badge, 5, 20, 0)]
     [InlineData(Intel, 5, 0, 20)]
-    // One is missing; and nobody pays for what he would not get.
+    // One intel is missing; the player does not pay for what he would not get.
     [InlineData(Intel, 4, 4, 0)]
     [InlineData(Briefcase, 5, 5, 0)]
     public void What_is_paid_for_is_given(StoreModel.StoreType kind, int badges, int badgesAfter, int intelGained)

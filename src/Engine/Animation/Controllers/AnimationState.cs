@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-/// <summary>What an animator does until it is told otherwise. It has the name of the trigger that leads here.</summary>
+/// <summary>What an animator plays until the next trigger. It has the name of the trigger that leads here.</summary>
 internal sealed class AnimationState
 {
     public required string Name { get; init; }

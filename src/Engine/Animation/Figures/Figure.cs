@@ -68,7 +68,7 @@ public sealed class Figure
     /// <summary>Whether a limb ends in something to stand on: feet, and the paws of a dog.</summary>
     internal bool Stands(Limb limb) => stands[limb.Index];
 
-    /// <summary>The same person seen from another side, "_back"; null: nobody has drawn that.</summary>
+    /// <summary>The same person seen from another side, "_back"; null when there is no such drawing.</summary>
     internal Figure? From(string side) => others(Name + side);
 
     /// <summary>What it holds when a clip names a thing; null: nothing.</summary>

@@ -34,7 +34,7 @@ internal sealed class FigurePart
 
     public void Add(string look, Sprite sprite) => looks.Add((look, sprite));
 
-    /// <summary>Its picture in a look; the usual one where nobody has drawn that look.</summary>
+    /// <summary>Its picture in a look; the usual one where that look is not drawn.</summary>
     public Sprite Look(string? name)
     {
         if (!string.IsNullOrEmpty(name))

@@ -29,7 +29,7 @@ public sealed class NativeHandler
     }
 
     /// <param name="callBackObject">"Native".</param>
-    /// <param name="title">What listeners are told at its end.</param>
+    /// <param name="title">The text that listeners get at the end.</param>
     /// <param name="url">The file of a video; its name is the code of the video.</param>
     /// <param name="showSkip">The player may end it himself.</param>
     public void PlayVideo(string callBackObject, string title, string url, bool showSkip)

@@ -7,7 +7,7 @@ namespace Velbrand;
 internal static class SavedText
 {
     /// <summary>
-    /// The JSON of a saved document. When the file is damaged it is set aside and its last good copy read; none when there
+    /// The JSON of a saved document. When the file is damaged it is set aside and its last good copy read; null when there
     /// is nothing to read.
     /// </summary>
     public static string? Read(string path, string plainWord)

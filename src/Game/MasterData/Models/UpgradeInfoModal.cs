@@ -11,7 +11,7 @@ public sealed class UpgradeInfoModal : ILevelRow
     public Cost? upgradeCost;
     /// <summary>Intel the item can store. The security room's raises the player's cap.</summary>
     public Cost? maxStorage;
-    /// <summary>Intel made in an hour; none for defences and guards.</summary>
+    /// <summary>Intel made in an hour; null for defences and guards.</summary>
     public Cost? recurringIncom;
     public int damage;
     public int health;

@@ -42,7 +42,7 @@ public sealed partial class MainMenu : WeaponGuide
         manager.ModeChanged -= CheckAndUpdateBadgeStatus;
     }
 
-    /// <summary>Shows what the player has now, whatever it was told.</summary>
+    /// <summary>Shows the player's current values and ignores the arguments.</summary>
     public void refreshScores(int xp, long intel, int badges, int level)
     {
         levelText?.Number = Player.level;

@@ -55,7 +55,7 @@ public sealed partial class GameManager
         yield return StartRoutine(InitManager());
     }
 
-    /// <summary>Nothing is open in the main menu and nobody touches it.</summary>
+    /// <summary>Whether nothing is open in the main menu and no finger is on it.</summary>
     public bool IsIdleInMenu => !IsLoading && World.Scenes.Active.Name == SceneNames.MainMenu && World.Touches.Count == 0
         && uiManager is { panelSwitcher.ScreenTraceStack.Count: 0, alertController.CurrentAlert: null };
 

@@ -15,7 +15,7 @@ public static class LeaderBoardRows
     public static bool IsPlayers(object? row) => Server is { Username.Length: > 0 } server && Text(row, "un") == server.Username;
 
     /// <summary>
-    /// The server's list may be older than the player's rank: then he takes the place of whoever holds that rank without having
+    /// The server's list may be older than the player's rank: then the player takes the place of the one who holds that rank without having
     /// come further in the campaign.
     /// </summary>
     public static void AddPlayer(Dictionary<string, object?> reply)

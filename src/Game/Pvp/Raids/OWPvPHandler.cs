@@ -60,7 +60,7 @@ public sealed partial class OWPvPHandler : Component
     }
 
     /// <summary>Asks when there is a connection; otherwise it says what could not be asked.</summary>
-    /// <param name="told">What the status handler hears.</param>
+    /// <param name="told">The status for the handler.</param>
     private Routine? Ask(IEnumerator<Wait> request, PVPAPIStatus failure, PVPAPIStatus told)
     {
         if (InternetValidator.Instance.IsInternetAvailable)

@@ -12,7 +12,7 @@ public sealed class OfferModal
     public string fromDate = "", toDate = "";
     public string hdImageUrl = "", ldImageUrl = "";
 
-    /// <summary>How often the player is told by an alert.</summary>
+    /// <summary>How often an alert shows it to the player.</summary>
     public int visibilityCount;
 
     public bool HasGift => reward.intel > 0 || reward.badges > 0;

@@ -16,6 +16,28 @@ public sealed class WarningSoundTests
     }
 
     [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(4, 2)]
+    public void Who_is_lost_and_soon_found_again_is_startled_once(float lostFor, int startled)
+    {
+        using var stage = new MissionStage();
+        stage.Play("Level3", 3);
+        stage.SendGuardsAway();
+        PlayerControl hero = stage.Mission.playerController!;
+        int heard = 0;
+        for (int i = 0; i < 2; i++)
+        {
+            stage.World.FindAll<SoundSource>().Where(static s => s.Clip?.Name == "sfx_detected").ToList().ForEach(static s => s.Stop());
+            hero.IsPlayerInCombatMode = true;
+            heard += IsHeard(stage.World, "sfx_detected") ? 1 : 0;
+            stage.Wait(0.2f);
+            hero.IsPlayerInCombatMode = false;
+            stage.Wait(lostFor);
+        }
+        Assert.Equal(startled, heard);
+    }
+
+    [Theory]
     [InlineData("turn", 3)]
     [InlineData("mission", 10)]
     [InlineData("base", 10)]
@@ -80,6 +102,29 @@ public sealed class WarningSoundTests
             heard += IsHeard(stage.World, "sfx_enemy_step") ? 1 : 0;
         }
         Assert.Equal(isHeard, heard > 0);
+    }
+
+    [Theory]
+    [InlineData(FootstepSFXType.Soft, "sfx_enemy_step_soft")]
+    [InlineData(FootstepSFXType.Snow, "sfx_enemy_step_snow")]
+    public void A_guard_sounds_like_the_ground_he_walks_on(FootstepSFXType ground, string boot)
+    {
+        using GuardStage stage = Floor();
+        var zone = new Node("ground") { Place = new(100, 10) };
+        zone.Add<BoxCollider>().Size = new(60, 20);
+        zone.Add<FootstepsSFX>().surfaceType = ground;
+        EnemyPatrol guard = stage.Guard(100, walks: true);
+        guard.isVisible = true;
+        stage.PutHero(80);
+        int soft = 0, hard = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            stage.Wait(0.02f);
+            soft += IsHeard(stage.World, boot) ? 1 : 0;
+            hard += IsHeard(stage.World, "sfx_enemy_step") ? 1 : 0;
+        }
+        Assert.True(soft > 0);
+        Assert.Equal(0, hard);
     }
 
     private static GuardStage Floor()

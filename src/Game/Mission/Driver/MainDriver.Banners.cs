@@ -5,6 +5,9 @@ public sealed partial class MainDriver
 {
     private const float BannerTime = 0.5f, DetectedStays = 1, FailureStays = 1.75f;
 
+    /// <summary>Whoever is lost and found again within this time is not startled twice.</summary>
+    private const float DetectionRings = 2;
+
     /// <summary>How much lower the banner hangs while somebody speaks.</summary>
     private const float SpeechHeight = 162;
 
@@ -16,13 +19,18 @@ public sealed partial class MainDriver
 
     private Tween? detection;
     private Vector2? detectedAt;
+    private double detectionRingsUntil;
 
     /// <summary>A fight begins.</summary>
     public void ShowPlayerDetectedText()
     {
         if (playerDetectedText.Active)
             return;
-        Sound.Play("sfx_detected");
+        if (World.Time.RealNow >= detectionRingsUntil)
+        {
+            Sound.Play("sfx_detected");
+            detectionRingsUntil = World.Time.RealNow + DetectionRings;
+        }
         EnableRedAlertForCanvas();
         CombatPanel?.Active = true;
         PutAwayCheckPointPopUp();

@@ -14,7 +14,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard sleeps from a dart.</summary>
     public bool IsEnemyDisabled() => isCollapsed;
 
-    /// <summary>The guard's kick knocked the hero downand he is not up yet.</summary>
+    /// <summary>The guard's kick knocked the hero down, and he is not up yet.</summary>
     public bool IsEnemyKickedPlayer() => enemykickedPlayer;
 
     public bool isStabButtonEnabled() => stabButton is { Node.IsShown: true };

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The guard takes the hero for a colleague: the guard looks up and nods, once each time the hero comes by.</summary>
+/// <summary>The guard takes the hero for a colleague, looks up and nods, once each time the hero comes by.</summary>
 internal sealed class Greeting(EnemyPatrol guard) : OnDuty(guard)
 {
     private const float Near = 9;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Something hit a guard out of the blue, or he found a body: he is startled, and then he has found the hero or searches.
+// Something hit a guard out of the blue, or he found a body: he is startled, and then either finds the hero or searches.
 public sealed partial class EnemyPatrol
 {
     private const float StartledTime = 2;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// Something has hit the guard out of the blue, or he has found a body: he is startled, and then he has found the hero or searches.
+/// Something has hit the guard out of the blue, or he has found a body: he is startled, and then either finds the hero or searches.
 /// </summary>
 internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 {

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// The guard has noticed something. He stops for a second to make sure, goes nearer if he is not, and then he has found the hero or forgets it.
+/// The guard has noticed something. He stops for a second to make sure, goes nearer if he is not, and then either finds the hero or forgets it.
 /// </summary>
 internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
 {

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the aim, lessons and others ask of a hero who leaps, and what they ask about the leap.
+// What aims, lessons and other code ask of a leaping hero, and about his leap.
 public sealed partial class PlayerControl
 {
     internal const string JumpStart = "JumpStart", JumpAscending = "JumpAscending", JumpVelocity = "JumpVelocity";

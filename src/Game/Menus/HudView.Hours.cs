@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What runs out by the hour, and the honour of who has raided.
+// Goods that run out by the hour, and the honour won in raids.
 public sealed partial class HudView
 {
     private const int Hour = 3600;

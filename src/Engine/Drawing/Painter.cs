@@ -73,7 +73,8 @@ public sealed class Painter : IDisposable
         }
         effects.Finish(output);
         LookAhead(world);
-        screen.IsUpToDate = textures.IsIdle;
+        // Who draws single pictures has all the patience, and does not come back often enough to load ahead.
+        screen.IsUpToDate = textures.IsIdle || textures.Patience == TimeSpan.MaxValue;
         return true;
     }
 

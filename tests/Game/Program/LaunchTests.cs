@@ -70,6 +70,22 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(1, opened);
     }
 
+    /// <summary>A graphics card may have no room for all that could be needed.</summary>
+    [Fact]
+    public void The_overlay_opens_even_when_pictures_never_arrive()
+    {
+        stage.MissionsAreReady = false;
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.World.Screen.IsUpToDate = false;
+        SceneLoadingAnim overlay = stage.Manager.sceneLoadingPanel!;
+        overlay.OnSceneLoadDidFinishedMission(SceneNames.Mission);
+        stage.Pass(2);
+        Assert.True(overlay.animContainer.Active);
+
+        stage.Until(() => !overlay.animContainer.Active);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -8,6 +8,9 @@ public sealed partial class SceneLoadingAnim : Component
 {
     private const float LoadingFlagDelay = 1.25f;
 
+    /// <summary>Short turns of the dial, 0.36 s each, that pictures may take. What has not come by then is loaded in play: no player waits here for ever.</summary>
+    private const int MostTurns = 12;
+
     /// <summary>All that can be seen of it; this component's own object stays shown.</summary>
     public Node animContainer = null!;
     public Animator anim = null!;
@@ -16,6 +19,7 @@ public sealed partial class SceneLoadingAnim : Component
 
     private bool canPlayDoorOpenAnim;
     private bool animRunning;
+    private int turns;
 
     /// <summary>The new scene becomes visible. Listeners are called once and must subscribe again for the next scene.</summary>
     public event Action? LevelLoadCompleted;
@@ -61,6 +65,7 @@ public sealed partial class SceneLoadingAnim : Component
         if (sceneName != currentlyLoadingScene)
             return;
         canPlayDoorOpenAnim = true;
+        turns = 0;
         animRunning = false;
     }
 
@@ -73,7 +78,7 @@ public sealed partial class SceneLoadingAnim : Component
     /// <summary>At the end of every turn.</summary>
     public void OnLogoRotateAnimDidCompleted()
     {
-        if (canPlayDoorOpenAnim && World.Screen.IsUpToDate)
+        if (canPlayDoorOpenAnim && (World.Screen.IsUpToDate || ++turns >= MostTurns))
             PlayLogoOpenDoorAnimation();
     }
 

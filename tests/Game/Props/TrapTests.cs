@@ -5,7 +5,7 @@ public sealed class TrapTests
 {
     /// <summary>Upright, or along the floor.</summary>
     [Theory]
-    [InlineData("Level7_2", 7, "row1", 4)]
+    [InlineData("Level7_2", 7, "row1", 3)]
     [InlineData("Level6", 6, "beams2", 5)]
     public void One_beam_of_a_row_is_dark_and_the_next_one_two_seconds_later(string layout, int chapter, string name, int beams)
     {

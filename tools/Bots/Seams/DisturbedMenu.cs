@@ -15,6 +15,9 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     /// <summary>Buttons that open the browser.</summary>
     private static readonly string[] leadOut = ["support", "credits", "privacy", "terms"];
 
+    /// <summary>The account was deleted on the way, so the other screens cannot be reached: a new player has won nothing.</summary>
+    private static bool IsDeleted => ChapterRow.Level(2) is not { levelUnlocked: true };
+
     private readonly Random chance = new(seed);
     private readonly int thread = Environment.CurrentManagedThreadId;
     private PlayedGame game = null!;
@@ -35,7 +38,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         try
         {
             Start();
-            for (int i = 0; i < screens.Length && !game.World.WantsToQuit; i++)
+            for (int i = 0; i < screens.Length && !game.World.WantsToQuit && !IsDeleted; i++)
                 Visit(screens[i]);
             CheckFiles();
         }

@@ -13,7 +13,7 @@ public sealed class NativeHandler
     public NativeHandler() => Init();
 
     /// <summary>A video is over, was ended by the player, or does not exist. Subscribe before you start it.</summary>
-    public static event MonoParameterDelegate? OnVideoFinished;
+    [field: ThreadStatic] public static event MonoParameterDelegate? OnVideoFinished;
 
     /// <summary>One object receives the answers for all who ask.</summary>
     public void Init()

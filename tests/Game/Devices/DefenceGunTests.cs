@@ -126,6 +126,25 @@ public sealed class DefenceGunTests : IDisposable
         Assert.Equal(isSeen, turret.playerDetected);
     }
 
+    /// <summary>The player can reach the lesson's turret from the room before, or have used all charges by then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_lesson_about_the_glasses_needs_a_turret_to_hack(bool isHackedBefore)
+    {
+        WallTurret turret = Turret();
+        Stand(new(138, 10));
+        Driver.aRTutorial = Driver.Node.Get<ARTutorial>();
+        stage.World.FindFirst<ARTutorialTrigger>()!.triggered = false;
+        if (isHackedBefore)
+            Hack(turret);
+        else
+            Driver.ArModeHackCount = Driver.ArModeHackLimit;
+        stage.Wait(turret.GetHackTime() + 2);
+        stage.Walk(new(149, 10));
+        Assert.Equal((isHackedBefore, false, true), (turret.isTurretHacked, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
+    }
+
     private SentryGun Sentry()
     {
         Open("Level5", 5);

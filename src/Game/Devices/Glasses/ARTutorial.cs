@@ -16,6 +16,14 @@ public sealed class ARTutorial : Component
 
     private static MainDriver? Driver => Mission?.mainDriver;
 
+    /// <summary>
+    /// Whether the device that the lesson shows can still be hacked. The player may have put the glasses on in the room before, and has learned it
+    /// then; without a device the lesson would never end.
+    /// </summary>
+    public bool HasTarget => Driver?.CanHackInArMode() is true
+        && (World.FindAll<CCCameraController>().Any(static camera => camera is { tutorialCam: true, arHacked: false, isCameraDead: false })
+            || World.FindAll<WallTurret>().Any(static gun => gun is { hackTutorialTurret: true, isTurretHacked: false, isTurretDead: false }));
+
     public void StartTutorial()
     {
         if (Mission is not { mainDriver: { } driver } mission)

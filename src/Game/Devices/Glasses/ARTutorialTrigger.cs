@@ -17,6 +17,8 @@ public sealed class ARTutorialTrigger : Component, IRecorded
     {
         if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
             return;
+        if (!lesson.HasTarget)
+            return;
         // The hero gets out of the lift first.
         if (mission is { playerController.playerInsiderElevator: true,
             singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })

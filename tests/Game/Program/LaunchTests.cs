@@ -238,6 +238,8 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal((1, "", true), (stage.Player.level, stage.Player.gameSession!.currentSavedLevelCode, stage.Player.userInfo!.firstLaunch));
         Assert.False(Preferences.Player.Has("Username"));
         Assert.False(GameFiles.Persistent.Exists("LocalDB/ReloadLevel.json"));
+        // Each would call the player back when he leaves.
+        Assert.Single(stage.World.FindAll<LocalNotification>());
     }
 
     [Fact]

@@ -20,6 +20,15 @@ public sealed class LocalNotification : NotificationMemory
 
     public INotificationService Service { get; set; } = new PlannedNotifications();
 
+    /// <summary>The first scene opens again after the deletion of an account, and brings another one.</summary>
+    public override void Created()
+    {
+        if (ReferenceEquals(Instance, this))
+            base.Created();
+        else
+            Node.Destroy();
+    }
+
     /// <summary>The disk may take its time, and the first picture should not wait for it.</summary>
     public override void FirstFrame() => Later(0.1f, CancelAllNotifications);
 

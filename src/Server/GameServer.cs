@@ -48,15 +48,15 @@ public static class GameServer
         {
             server.Services.GetService<FileStream>();
             new Takeover(server.Services.GetRequiredService<Database>(), options.Data, server.Logger).Run();
+            before?.Invoke(server);
+            Map(server, options, gameInfo, space);
+            return server;
         }
         catch
         {
             ((IDisposable)server).Dispose();
             throw;
         }
-        before?.Invoke(server);
-        Map(server, options, gameInfo, space);
-        return server;
     }
 
     private static void Map(WebApplication server, ServerOptions options, string gameInfo, long space)
@@ -141,7 +141,8 @@ public static class GameServer
     /// <summary>Anybody can send these headers; only those of a named proxy are trusted.</summary>
     private static ForwardedHeadersOptions From(string proxies)
     {
-        var options = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto };
+        // Without a limit, a request may come through several of these proxies.
+        var options = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto, ForwardLimit = null };
         options.KnownProxies.Clear();
         options.KnownIPNetworks.Clear();
         foreach (string proxy in proxies.Split(',', StringSplitOptions.TrimEntries))

@@ -43,7 +43,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         {
             TokenLimit = permits,
             TokensPerPeriod = Math.Max(1, permits / 60),
-            ReplenishmentPeriod = time / Math.Min(60, permits),
+            ReplenishmentPeriod = time * Math.Max(1, permits / 60) / permits,
         }));
 
     /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>

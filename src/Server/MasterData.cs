@@ -11,7 +11,7 @@ namespace Velbrand.Server;
 public sealed class MasterData(string file, ContentArchives archives, ILogger log)
 {
     private const string NewsName = "announcements.json";
-    private static readonly JsonDocumentOptions tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    internal static readonly JsonDocumentOptions Tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
@@ -58,7 +58,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
             if (changed == read)
                 return;
             byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
-            if (archive.Length > 0 && !(IsSound(file, document) && (announcements.Length == 0 || IsSound(news, announcements))))
+            if (!IsSound(file, document) || (announcements.Length > 0 && !IsSound(news, announcements)))
             {
                 read = changed;
                 return;
@@ -82,7 +82,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         const int MostBonus = 2000, MostGuards = 100;
         try
         {
-            using JsonDocument values = JsonDocument.Parse(document, tolerant);
+            using JsonDocument values = Parse(document);
             long forGuard = values.RootElement.GetProperty("masterValues").GetProperty("enemyKillPoints").GetInt64(), most = 0;
             foreach (JsonElement group in values.RootElement.GetProperty("entityGroups").EnumerateArray())
                 foreach (JsonElement mission in group.GetProperty("entities").EnumerateArray())
@@ -91,27 +91,32 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
                             most += time.GetInt64() + MostBonus + MostGuards * forGuard;
             return most;
         }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
+        catch (Exception fault) when (fault is InvalidOperationException or KeyNotFoundException or FormatException)
         {
             // Games reject such master data themselves.
             return long.MaxValue;
         }
     }
 
+    /// <summary>A server does not start with an invalid document, as there is no valid one yet.</summary>
     private bool IsSound(string name, byte[] document)
     {
         try
         {
-            using var text = new StreamReader(new MemoryStream(document));
-            using var _ = JsonDocument.Parse(text.ReadToEnd(), tolerant);
+            using JsonDocument _ = Parse(document);
             return true;
         }
         catch (JsonException fault)
         {
+            if (archive.Length == 0)
+                throw new ArgumentException($"{name}: {fault.Message}");
             log.LogError("{File} is not handed out: {Fault}", name, fault.Message);
             return false;
         }
     }
+
+    /// <summary>Of a stream, the parser skips the mark that some editors put at the beginning.</summary>
+    private static JsonDocument Parse(byte[] document) => JsonDocument.Parse(new MemoryStream(document), Tolerant);
 
     private static void Add(ZipArchive zip, string name, byte[] content)
     {

@@ -108,7 +108,7 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
     {
         if (work.Lock($"SELECT * FROM players WHERE player = {player}", static row => Player.Read(row, "")) is not { HasSession: true } found)
             return;
-        byte[] stored = ReadSession(work, found), changed = change(found, stored);
+        byte[] stored = ReadSession(work, found)!, changed = change(found, stored);
         if (ReferenceEquals(changed, stored))
             return;
         found.Session = KeepArchive(work, found, changed);
@@ -169,8 +169,10 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
     private static bool HadState(Work work, Player player, string state) =>
         work.Number($"SELECT COUNT(*) FROM states WHERE player = {player.PublicId} AND state = {state}") > 0;
 
-    private static byte[] ReadSession(Work work, Player player) =>
-        work.First($"SELECT archive FROM sessions WHERE player = {player.PublicId} AND number = {player.Session}", Bytes)!;
+    /// <summary>Asks for the current number again, since an upload may have replaced the session after the player was read.</summary>
+    private static byte[]? ReadSession(Work work, Player player) => work.First($"""
+        SELECT archive FROM sessions WHERE player = {player.PublicId} AND number = (SELECT session FROM players WHERE player = {player.PublicId})
+        """, Bytes);
 
     private static byte[] Bytes(DbDataReader row) => row.GetFieldValue<byte[]>(0);
 

@@ -17,7 +17,7 @@ public static class RaidedSession
 
     /// <summary>The game's own rules: a raid takes a tenth of the intel up to a maximum and ten honour for each of three stars; a defence pays five.</summary>
     private const int Share = 10, MostIntel = 100, MostHonor = 30, HonorOfDefence = 5;
-    private const long ShieldTime = 3600;
+    private const long ShieldTime = 3600, Most = 1L << 53;
 
     /// <summary>What a raid changes, and where the changes are added up.</summary>
     private static readonly (string Key, string Sum)[] changed = [("intel", "raidIntel"), ("honorPoints", "raidHonor"), ("defenseWon", "raidDefended")];
@@ -34,7 +34,7 @@ public static class RaidedSession
         // The defender has a shield after another raid: this one takes nothing.
         bool isShielded = Math.Max(player.ShieldEnd, Number(mine, ShieldEnd) ?? 0) > now;
         Set("intel", (own, left) => Math.Clamp(left, own - (isShielded ? 0 : Math.Clamp(own / Share, 0, MostIntel)), own));
-        Set("honorPoints", (own, left) => Math.Clamp(left, Math.Max(0, own - (isShielded ? 0 : MostHonor)), own + HonorOfDefence));
+        Set("honorPoints", (own, left) => Math.Clamp(left, Math.Min(own, Math.Max(0, own - (isShielded ? 0 : MostHonor))), own + HonorOfDefence));
         Set("defenseWon", static (own, left) => Math.Clamp(left, own, own + 1));
         if (changed.Any(pair => Number(mine, pair.Key) < before[pair.Key]))
             mine[ShieldEnd] = now + ShieldTime;
@@ -82,7 +82,9 @@ public static class RaidedSession
     private static Dictionary<string, long> SumsOf(JsonObject session) =>
         new[] { Count, ShieldEnd }.Concat(changed.Select(static pair => pair.Sum)).ToDictionary(static key => key, key => Number(session, key) ?? 0);
 
-    private static long? Number(JsonObject session, string key) => session[key] is JsonValue value && value.TryGetValue(out long number) ? number : null;
+    /// <summary>Null for numbers that no play can reach: their sums would overflow.</summary>
+    private static long? Number(JsonObject session, string key) =>
+        session[key] is JsonValue value && value.TryGetValue(out long number) && number is > -Most and < Most ? number : null;
 
     private static JsonObject? Read(byte[] archive)
     {

@@ -48,8 +48,9 @@ public sealed class ServerOptions
             if (!isFlag && parts.Length == 1 && ++i == arguments.Length)
                 throw new ArgumentException($"--{name} needs a value");
             given[name] = isFlag ? "" : parts.Length == 2 ? parts[1] : arguments[i];
-            if (Has(numbers, name) && !(int.TryParse(given[name], NumberStyles.None, CultureInfo.InvariantCulture, out int number) && (number > 0 || name == "raid")))
-                throw new ArgumentException($"--{name} {given[name]}: expected a whole number above 0");
+            int least = name.Equals("raid", StringComparison.OrdinalIgnoreCase) ? 0 : 1;
+            if (Has(numbers, name) && !(int.TryParse(given[name], NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least))
+                throw new ArgumentException($"--{name} {given[name]}: expected a whole number, {least} or more");
         }
     }
 

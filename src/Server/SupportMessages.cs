@@ -14,8 +14,6 @@ internal sealed class SupportMessages(Database database, Players players, Limits
                 return Results.NotFound();
             if (string.IsNullOrWhiteSpace(description) || description.Length > MostLetters)
                 return Results.BadRequest();
-            if (!limits.AllowsText(context, description.Length))
-                return Results.Empty;
             string letter = $"""
                 From: {Line(name)} <{Line(email)}>
                 Player: {player.PublicId}, level {Line(level)}
@@ -25,6 +23,8 @@ internal sealed class SupportMessages(Database database, Players players, Limits
                 {description}
 
                 """;
+            if (!limits.AllowsText(context, letter.Length))
+                return Results.Empty;
             string id = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss.fffffff} {player.PublicId}");
             database.Write(work => work.Run($"INSERT INTO letters VALUES ({id}, {player.PublicId}, {letter})"));
             return Results.Json(new { status = "success" });
@@ -33,6 +33,10 @@ internal sealed class SupportMessages(Database database, Players players, Limits
     /// <summary>The oldest first.</summary>
     public static List<string> All(Database database) => database.Read(static work => work.Rows($"SELECT letter FROM letters ORDER BY id", static row => row.GetString(0)));
 
-    /// <summary>Removes line breaks, so that a message cannot fake a heading.</summary>
+    /// <summary>A message as it is printed. Only its first line begins at the margin, so that it cannot fake another message.</summary>
+    public static string Show(string letter) =>
+        string.Concat(letter.Select(static sign => char.IsControl(sign) && sign != '\n' ? ' ' : sign)).TrimEnd().Replace("\n", "\n    ");
+
+    /// <summary>Removes line breaks, so that a line of the heading cannot fake another one.</summary>
     private static string Line(string? text) => string.Concat((text ?? "").Select(static letter => char.IsControl(letter) ? ' ' : letter));
 }

@@ -19,8 +19,9 @@ public static class Upload
             await file.CopyToAsync(content);
             return content.ToArray();
         }
-        catch (InvalidDataException)
+        catch (Exception fault) when (fault is InvalidDataException or IOException)
         {
+            // The form is invalid or breaks off.
             return null;
         }
     }
@@ -33,7 +34,7 @@ public static class Upload
         try
         {
             using var archive = new ZipArchive(new MemoryStream(bytes));
-            return archive.GetEntry(needed) is not null && archive.Entries.All(entry => allowed.Contains(entry.FullName))
+            return archive.GetEntry(needed) is not null && archive.Entries.All(entry => allowed.Contains(entry.FullName) && entry.Length <= mostBytes)
                 && archive.Entries.Sum(static entry => entry.Length) <= mostBytes;
         }
         catch (InvalidDataException)

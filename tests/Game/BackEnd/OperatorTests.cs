@@ -16,7 +16,8 @@ public sealed class OperatorTests : IDisposable
     [InlineData("there is no such option", "players")]
     [InlineData("needs a value", "--data")]
     [InlineData("expected a whole number", "--requests", "many")]
-    [InlineData("above 0", "--accounts", "0")]
+    [InlineData("1 or more", "--accounts", "0")]
+    [InlineData("0 or more", "--Raid", "-1")]
     [InlineData("no such file", "--gameinfo", "nowhere.json")]
     [InlineData("needs a --certificate", "--urls", "https://*:5443")]
     [InlineData("no address", "--proxy", "the one in front")]
@@ -29,6 +30,34 @@ public sealed class OperatorTests : IDisposable
         string file = Path.Combine(folder, SqliteDatabase.FileName);
         File.WriteAllText(file, new string('x', 5000));
         Assert.Contains(file, Assert.Throws<IOException>(() => Start()).Message);
+    }
+
+    [Fact]
+    public void A_folder_without_players_is_not_backed_up()
+    {
+        Assert.Contains(folder, Assert.Throws<FileNotFoundException>(() => Ask("--backup", Path.Combine(folder, "copy.db"))).Message);
+        Assert.Empty(Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void Master_data_may_have_comments_and_is_refused_in_words_when_it_is_none()
+    {
+        string file = Path.Combine(folder, "GameInfo.json");
+        Directory.CreateDirectory(Path.Combine(folder, "assets"));
+        File.WriteAllText(Path.Combine(folder, "assets", "Autumn.zip"), "");
+        File.WriteAllText(file, "// Prices of the autumn\n{\"entityGroups\": [],}", System.Text.Encoding.UTF8);
+        using (Start("--gameinfo", file))
+            File.WriteAllText(file, "{");
+        Assert.Contains(file, Assert.Throws<ArgumentException>(() => Start("--gameinfo", file)).Message);
+        using WebApplication next = Start();
+    }
+
+    [Fact]
+    public void A_message_cannot_fake_another_one()
+    {
+        string shown = SupportMessages.Show("From: Fox\n\nGood day\r\nFrom: Owl\rPlayer: 0123\u001b[2J\n");
+        Assert.Equal(["From: Fox", "", "Good day", "From: Owl Player: 0123 [2J"], shown.Split('\n').Select(static line => line.Trim()));
+        Assert.Single(shown.Split('\n'), static line => !line.StartsWith("    ", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -48,13 +77,13 @@ public sealed class OperatorTests : IDisposable
         {
             var players = server.Services.GetRequiredService<Players>();
             id = players.Add().Id;
-            players.KeepSession(id, [1, 2, 3], 1, 1, static player => player.Name = "Old Fox");
+            players.KeepSession(id, [1, 2, 3], 1, 1, static player => player.Name = "Öld Fox");
             string publicId = Secret.PublicOf(id);
-            Assert.Contains($"{publicId}  Guest", Ask("--player", "old fox"));
+            Assert.Contains($"{publicId}  Guest", Ask("--player", "Öld fox"));
             Ask("--backup", copy);
-            Assert.Contains("Old Fox is forgotten", Ask("--remove", publicId));
+            Assert.Contains("Öld Fox is forgotten", Ask("--remove", publicId));
             Assert.Null(players.Find(id));
-            Assert.Contains("nobody", Ask("--player", "old fox"));
+            Assert.Contains("nobody", Ask("--player", "Öld fox"));
         }
         using Database restored = Database.Open(Path.GetDirectoryName(copy)!);
         Assert.Equal([1, 2, 3], new Players(restored).ReadSession(id));

@@ -119,6 +119,21 @@ public sealed class PlayersTests : IDisposable
         });
     }
 
+    [Fact]
+    public void A_session_can_be_read_while_an_upload_replaces_it()
+    {
+        Players players = Players;
+        string id = players.Add().Id, state = new('1', 32);
+        players.KeepSession(id, Session(1), 1, 1, null, state);
+        Parallel.For(0, 400, i =>
+        {
+            if (i % 2 == 0)
+                players.KeepSession(id, Session(i), 1, 1, null, state);
+            else
+                Assert.NotNull(players.ReadSession(id));
+        });
+    }
+
     [Theory]
     [InlineData("../../etc")]
     [InlineData("")]

@@ -67,6 +67,30 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-10)]
+    [InlineData(long.MaxValue)]
+    public async Task Numbers_that_no_play_gives_protect_from_no_raid(long number)
+    {
+        string victim = await Login();
+        JsonObject house = House(500, 30);
+        (house["honorPoints"], house["defenseWon"]) = (number, number);
+        await Upload(victim, house);
+        string ticket = Assert.Single(await Begin(await Login()));
+        Assert.Equal(HttpStatusCode.OK, await Upload(ticket, House(0, 0)));
+        using var zip = new System.IO.Compression.ZipArchive(new MemoryStream(server.Players.ReadSession(victim)!));
+        Assert.Equal(450, (int)JsonNode.Parse(zip.GetEntry("GameSession.json")!.Open())!["intel"]!);
+    }
+
+    [Fact]
+    public async Task An_upload_that_breaks_off_is_a_bad_request_and_no_fault_of_the_server()
+    {
+        using var half = new ByteArrayContent("--x\r\nContent-Disposition: form-data; name=\"staticFile\"; filename=\"a.zip\"\r\n\r\nPK"u8.ToArray());
+        half.Headers.ContentType = new("multipart/form-data") { Parameters = { new("boundary", "x") } };
+        using HttpResponseMessage reply = await client.PostAsync($"{GameConstants.URL_PREFIX}/users/add-static-session.json?username={await Login()}", half);
+        Assert.Equal(HttpStatusCode.BadRequest, reply.StatusCode);
+    }
+
+    [Theory]
     [InlineData("Old Fox", "Old Fox")]
     [InlineData("Zuvek_7", "Zuvek_7")]
     [InlineData("Лиса前", "Лиса前")]
@@ -103,6 +127,25 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task Players_behind_two_proxies_are_told_apart()
+    {
+        Restart("--accounts", "1", "--proxy", "127.0.0.1, 10.0.0.1");
+        for (int player = 1; player <= 3; player++)
+            Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", $"192.0.2.{player}, 10.0.0.1")).StatusCode);
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await Ask("users/login.json", "192.0.2.9, 192.0.2.1, 10.0.0.1")).StatusCode);
+    }
+
+    [Fact]
+    public async Task An_allowance_comes_back_at_the_rate_that_the_option_names()
+    {
+        Restart("--accounts", "90");
+        HttpResponseMessage last = new();
+        for (int i = 0; i <= 90; i++)
+            last = await Ask("users/login.json");
+        Assert.Equal(TimeSpan.FromSeconds(40), last.Headers.RetryAfter!.Delta);
+    }
+
+    [Fact]
     public async Task Nobody_gets_more_by_saying_that_he_is_somebody_else()
     {
         Restart("--requests", "5");
@@ -129,7 +172,7 @@ public sealed class StrangerTests : IDisposable
         Assert.InRange(server.Database.Read(static work => work.Number($"SELECT SUM(size) FROM sessions")), 600_000, 1_600_000);
         string letter = new('x', 20_000);
         for (int i = 0; i < 60; i++)
-            await Ask($"support/send.json?username={player}&description={letter}");
+            await Ask($"support/send.json?username={player}&description=x&{(i % 2 == 0 ? "subject" : "name")}={letter}");
         Assert.InRange(server.Letters.Count, 40, 55);
     }
 

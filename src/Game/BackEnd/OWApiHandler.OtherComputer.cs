@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// The player may have played on another computer meanwhile. While he stands in the main menu the server is asked: who has done nothing here
-// gets what he has won there, everybody else is asked which progress he wants to keep.
+// The player may have played on another computer meanwhile. The main menu asks the server: without new progress here the other computer's
+// is taken, otherwise the player chooses.
 public sealed partial class OWApiHandler
 {
     private const float LongestUnawareness = 300, LookoutTick = 0.5f;
@@ -16,7 +16,7 @@ public sealed partial class OWApiHandler
 
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
-    private Routine? lookout;
+    private Routine? lookout, takeover;
     private bool isDeletionUntold;
 
     /// <summary>The player has made progress here and on another computer, so he has to choose.</summary>
@@ -42,7 +42,7 @@ public sealed partial class OWApiHandler
         while (true)
         {
             yield return LookoutTick;
-            if (!manager.IsIdleInMenu)
+            if (!manager.IsIdleInMenu || takeover is { IsDone: false })
                 continue;
             if (isDeletionUntold)
             {
@@ -76,12 +76,13 @@ public sealed partial class OWApiHandler
             {
                 // The server keeps both, whatever the player decides.
                 yield return StartRoutine(UploadUserSessionWithCoroutine());
-                AskWhichToKeep();
+                if (manager.IsIdleInMenu)
+                    AskWhichToKeep();
+                else
+                    nextLook = 0;
             }
             else if (hadState && HasOther)
-            {
-                yield return StartRoutine(DownloadingSession(TakeOther));
-            }
+                takeover = StartRoutine(TakingOver());
         }
     }
 
@@ -93,21 +94,19 @@ public sealed partial class OWApiHandler
         LocalizationManager texts = LocalizationManager.Instance;
         AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
         string here = texts.GetText("thisComputer"), there = texts.GetText("otherComputer");
-        alerts.ShowCommonAlert(texts.GetText("keepWhich"), $"{Describe(here, player.level, player.intel)}\n{Describe(there, serverLevel, serverIntel)}",
-            there, here, AlertType.NormalOkCancelAlert);
         // The back key decides nothing: the player is asked again.
-        alerts.AlertDismissAction += Answered;
+        alerts.Ask(texts.GetText("keepWhich"), $"{Describe(here, player.level, player.intel)}\n{Describe(there, serverLevel, serverIntel)}",
+            there, here, Answered);
 
         string Describe(string computer, int level, long intel) =>
             texts.GetText("progressOf").Replace("#", computer).Replace("%", Invariant.Text(level)).Replace("$", Invariant.Text(intel));
 
         void Answered(bool isRightButton, bool isBack)
         {
-            alerts.AlertDismissAction -= Answered;
             if (isRightButton)
                 KeepMine();
             else
-                StartRoutine(DownloadingSession(TakeOther));
+                takeover = StartRoutine(TakingOver());
         }
     }
 
@@ -118,15 +117,21 @@ public sealed partial class OWApiHandler
         player.SaveAndUploadSession(updateToServer: true);
     }
 
-    /// <summary>What lies in the folder now is the progress of the other computer.</summary>
-    private void TakeOther(bool isThere)
+    /// <summary>Replaces the progress here by that of the other computer, unless the player has made more while it was on its way.</summary>
+    private IEnumerator<Wait> TakingOver()
     {
-        if (!isThere)
+        GameManager manager = GameManager.Instance;
+        string state = StateHere;
+        WebRequest request = AskForSession(Username);
+        yield return Wait.For(request);
+        // A mission begun meanwhile is not interrupted.
+        while (!manager.IsIdleInMenu)
+            yield return LookoutTick;
+        if (state != StateHere || !TakeSession(request))
         {
             nextLook = 0;
-            return;
+            yield break;
         }
-        GameManager manager = GameManager.Instance;
         OWStatusCallback(APIStatus.DOWNLOAD_SESSION_SUCESS);
         UserInfo.SaveToFile(User);
         ReloadLevelSession.DeleteSavedFile();

@@ -35,15 +35,9 @@ public sealed partial class OWApiHandler
     /// <param name="player">The owner of the session; null: the player here.</param>
     public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null, string? player = null)
     {
-        WebRequest request = Get("/users/get-static-session.json", ("username", player ?? Username));
+        WebRequest request = AskForSession(player ?? Username);
         yield return Wait.For(request);
-        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession);
-        if (isThere)
-        {
-            EncipherSessionFiles();
-            // It is what the server has, and knows of all raids.
-            (hadState, raids) = (true, null);
-        }
+        bool isThere = TakeSession(request);
         if (callback is not null)
         {
             callback(isThere);
@@ -52,6 +46,20 @@ public sealed partial class OWApiHandler
         OWStatusCallback(isThere ? APIStatus.DOWNLOAD_SESSION_SUCESS : APIStatus.DOWNLOAD_SESSION_FAILED);
         if (isThere)
             OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
+    }
+
+    private static WebRequest AskForSession(string player) => Get("/users/get-static-session.json", ("username", player));
+
+    /// <summary>Replaces the session files here by those that have arrived; false when they are missing or damaged.</summary>
+    private bool TakeSession(WebRequest request)
+    {
+        if (request.Error.Length > 0
+            || !Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
+            return false;
+        EncipherSessionFiles();
+        // It is what the server has, and knows of all raids.
+        (hadState, raids) = (true, null);
+        return true;
     }
 
     /// <summary>What was saved here last has reached the server.</summary>

@@ -157,6 +157,43 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Progress_that_arrives_late_neither_asks_twice_nor_ends_a_mission(bool isInMission)
+    {
+        long intel = BeginOnBoth();
+        office.Win(5000, levels: 2);
+        home.Win(6);
+        server.Break("get-static-session", Fault.Late);
+        home.Press(There);
+        home.Do(game =>
+        {
+            if (isInMission)
+                game.Manager.LoadScene(SceneNames.Mission, "Level3", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 0);
+            Play(game, seconds: 5);
+            Assert.False(game.Hand.Offers(There));
+        });
+        server.Mend();
+        if (isInMission)
+            home.Do(game =>
+            {
+                Play(game, seconds: 5);
+                Assert.Equal(SceneNames.Mission, game.World.Scenes.Active.Name);
+                game.Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 0);
+            });
+        home.Await(intel + 5000);
+
+        static void Play(LaunchStage game, float seconds)
+        {
+            for (float time = 0; time < seconds; time += 0.05f)
+            {
+                game.World.Frame(0.05f);
+                Thread.Sleep(5);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_raid_takes_what_it_took_from_all_that_he_has(bool isServerGone)

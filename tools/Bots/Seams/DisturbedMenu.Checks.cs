@@ -6,11 +6,11 @@ internal sealed partial class DisturbedMenu
     /// <summary>The most taps that lead from anywhere to the main menu.</summary>
     private const int LongestWay = 30;
 
-    /// <summary>Buttons that lead out of a screen, the best first.</summary>
+    /// <summary>Buttons that lead out of a screen, the best first. The wheel has no way back before its free spin.</summary>
     private static readonly string[] waysOut =
     [
         "back", "pageBack", "close", "closeButton", "around", "HelpScreen", "WeaponTutorial", "okay", "HMOkButton", "take", "campaign", "quitToMenu", "exitButton",
-        "nextSuccessButton", "mainMenu", "menu", "home",
+        "nextSuccessButton", "mainMenu", "menu", "home", "spin",
     ];
 
     private bool IsHome => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading

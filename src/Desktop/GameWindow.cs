@@ -21,6 +21,7 @@ internal sealed class GameWindow : Game
     private Speaker? speaker;
     private Action draw = null!;
     private bool wasSeen = true, hasPicture;
+
     /// <summary>Whether the player is in another window. A window that never had the focus does not pause.</summary>
     private bool isAway, hadFocus;
 
@@ -88,12 +89,6 @@ internal sealed class GameWindow : Game
     {
         if (world.WantsToQuit || EndSignals.Raised)
             Exit();
-        if (world.Time.Frame == 1)
-        {
-            // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
-            speaker = Speaker.Open(world.Mixer);
-            painter.Patience = TimeSpan.FromMilliseconds(MostLoading);
-        }
         bool hasFocus = Display.HasFocus(Window.Handle), isSeen = !Display.IsMinimised(Window.Handle);
         hadFocus |= hasFocus;
         if (isAway == hasFocus && hadFocus)
@@ -126,6 +121,13 @@ internal sealed class GameWindow : Game
             Thread.Sleep(50);
         if (!wasSeen)
             return;
+        if (world.Time.Frame == 1)
+        {
+            // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
+            speaker = Speaker.Open(world.Mixer);
+            speaker?.Paused = isAway;
+            painter.Patience = TimeSpan.FromMilliseconds(MostLoading);
+        }
         world.Screen.Size = PixelSize;
         world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
         memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));

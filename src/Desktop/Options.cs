@@ -45,7 +45,7 @@ internal sealed class Options
         var options = new Options();
         for (int i = 0; i < args.Length; i += 2)
         {
-            if (i + 1 == args.Length)
+            if (i + 1 == args.Length || args[i + 1].Length == 0)
                 throw new FormatException($"{args[i]}: unknown option, or its value is missing");
             options.Take(args[i], args[i + 1]);
         }

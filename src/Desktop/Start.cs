@@ -33,7 +33,7 @@ internal static class Start
             Console.Error.WriteLine($"{fault.Message}\n\n{Options.Help}");
             return 2;
         }
-        catch (Exception fault) when (fault is IOException or NoGraphicsException or NoDisplayException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or NoGraphicsException or NoDisplayException)
         {
             return Refuse(fault.Message, isRehearsal);
         }

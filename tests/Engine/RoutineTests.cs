@@ -63,6 +63,17 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal(isAwaited ? ["called", "went on"] : [], log);
     }
 
+    [Fact]
+    public void A_called_routine_ends_with_the_last_one_that_waits_for_it()
+    {
+        Routine called = owner.StartRoutine(After(0.1f, "never"));
+        Routine[] callers = [owner.StartRoutine(After(called, "never")), owner.StartRoutine(After(called, "never"))];
+        callers[0].Stop();
+        Assert.False(called.IsDone);
+        callers[1].Stop();
+        Assert.True(called.IsDone);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.008f)]

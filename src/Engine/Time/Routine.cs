@@ -25,7 +25,7 @@ public sealed class Routine : IDone, ISleeper
         if (IsDone)
             return;
         IsDone = true;
-        if (called is { followers: [_] })
+        if (called is { IsDone: false, followers: { } waiting } && waiting.Remove(this) && waiting.Count == 0)
             called.Stop();
         if (followers is null)
             return;

@@ -77,7 +77,8 @@ public abstract partial class WeaponCell : Component
     {
         levelNotText?.Text = $"{Text("level")} {levelNo}";
         damageTitle?.Text = IsDart ? LocalizationManager.Instance.Translate("Sleep") : Text("uiDamage");
-        string damage = WithNext(level, static row => row.damage);
+        // The glasses hurt nobody.
+        string damage = level.damage == 0 ? "–" : WithNext(level, static row => row.damage);
         damageText.Text = IsDart ? Text("uiSeconds").Replace("#", damage) : damage;
     }
 

@@ -27,8 +27,8 @@ public sealed partial class MainDriver
     private void BeginRun()
     {
         isEngageButtonClicked = true;
-        SwitchCamerasToGameplay();
-        StartRoutine(FadeScreen(0, fadeToDark: false, null, RunFade));
+        films.SwitchCamerasToGameplay();
+        StartRoutine(veil.FadeScreen(0, fadeToDark: false, null, RunFade));
         PlayLevelSounds();
     }
 }

@@ -17,7 +17,7 @@ public sealed class MainDriverTests : IDisposable
     {
         Begin("Level6", 6);
         stage.Wait(2.5f);
-        Assert.True(Driver is { showingCutscene: true, videoCamera.Node.Active: true, isEngageButtonClicked: false });
+        Assert.True(Driver is { showingCutscene: true, films.videoCamera.Node.Active: true, isEngageButtonClicked: false });
         Assert.False(Driver.skipButton.Active);
 
         Driver.SkipVideoAction();

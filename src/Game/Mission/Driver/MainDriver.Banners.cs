@@ -64,7 +64,7 @@ public sealed partial class MainDriver
     /// <summary>The mission is lost: the banner comes first, the failure screen follows.</summary>
     public void ShowMissionFailed()
     {
-        BreakOffFilm();
+        films.BreakOff();
         PutAwayCheckPointPopUp();
         HideSlideAtOnce();
         CameraDetectionProgressbar.Active = false;

@@ -15,7 +15,7 @@ public sealed partial class MainDriver
     public bool isGamePausedManually;
 
     /// <summary>The pause menu may open now: the button for it is there.</summary>
-    public bool CanPause => !cutsceneImage.Node.IsShown && isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
+    public bool CanPause => !veil.cutsceneImage.Node.IsShown && isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
 
     /// <summary>A dialogue has hidden the pause button with everything else.</summary>
@@ -31,16 +31,13 @@ public sealed partial class MainDriver
     /// <summary>The button or the back key. It takes off the glasses, closes a picture, and skips a cut-scene that may be skipped.</summary>
     public void PauseGame()
     {
-        if (isFilmOn)
+        if (films.IsOn)
         {
             if (skipButton.Active)
                 SkipVideoAction();
         }
-        else if (cutsceneImage.Node.IsShown)
-        {
-            if (cutsceneImage.Node.Get<Button>() is { Interactable: true })
-                OnCutsceneSkipClicked();
-        }
+        else if (veil.cutsceneImage.Node.IsShown)
+            veil.TapPicture();
         else if (GlassesView.IsOn)
         {
             if (arButton is { Node.IsShown: true, Interactable: true })
@@ -99,7 +96,7 @@ public sealed partial class MainDriver
             return;
         isGamePausedManually = !mission.timeManager.IsPaused;
         // The black veil would not lift before time goes on, and would cover the menu.
-        cutsceneBgFadeImage.Node.Active = false;
+        veil.cutsceneBgFadeImage.Node.Active = false;
         pauseScreen = World.Resources.Load<Template>(PauseMenu)?.Build(parent: canvas.Node).Get<MenuScene>();
     }
 }

@@ -4,7 +4,6 @@ namespace Velbrand;
 // first dialogue, then its objectives.
 public sealed partial class MainDriver
 {
-    private const string FirstFilm = "Level1Intro";
     private const float CellView = -32, SitTime = 1.9f;
 
     public Node? engageButton;
@@ -81,7 +80,7 @@ public sealed partial class MainDriver
             Later(1, ShowCheckPointPopUp);
         string? film = chapter switch
         {
-            "L1" => FirstFilm,
+            "L1" => Films.First,
             "L6" or "L8" or "L10" => chapter + "_1",
             _ => null,
         };
@@ -91,13 +90,12 @@ public sealed partial class MainDriver
             PrepareGlassesLesson(isButtonShown: false);
             return;
         }
-        if (film == FirstFilm)
+        if (film == Films.First)
         {
             Session.userInfo?.storyboardAnimShown = true;
             Mission?.cameraController?.SetMinZoomDistance(CellView);
         }
-        levelStartCutscene = true;
-        PlayVideo(film);
+        films.Open(film);
     }
 
     private void BeginPlay()
@@ -105,18 +103,17 @@ public sealed partial class MainDriver
         if (!Manager.isInfiniteLevel)
             Dialogues?.DisplayStartingDialogue(2);
         Later(0.2f, OnEngageButtonClicked);
-        SwitchCamerasToGameplay();
-        StartRoutine(FadeScreen(1, fadeToDark: false, null, 1.25f));
+        films.SwitchCamerasToGameplay();
+        StartRoutine(veil.FadeScreen(1, fadeToDark: false, null, 1.25f));
         PlayLevelSounds();
     }
 
     /// <summary>The opening cut-scene is over.</summary>
-    private void BeginPlayAfterFilm()
+    internal void BeginPlayAfterFilm(string film)
     {
-        levelStartCutscene = false;
         OnEngageButtonClicked();
         Dialogues?.DisplayStartingDialogue(1.2f);
-        if (currentCutsceneCode == FirstFilm && Dialogues is { } dialogues)
+        if (film == Films.First && Dialogues is { } dialogues)
         {
             if (!Manager.hardLevelSelected)
                 dialogues.DialogueEndAction += ShowTouchControls;

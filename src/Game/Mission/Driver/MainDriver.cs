@@ -7,7 +7,7 @@ namespace Velbrand;
 public sealed partial class MainDriver : Component
 {
     public Canvas canvas = null!;
-    public Camera? mainCamera, videoCamera, arCamera;
+    public Camera? mainCamera, arCamera;
 
     /// <summary>The hero, from the moment the level is built.</summary>
     public PlayerControl? player;
@@ -22,11 +22,7 @@ public sealed partial class MainDriver : Component
 
     private static DialogueController? Dialogues => DialogueController.instance;
 
-    public override void Created()
-    {
-        PrepareFilms();
-        HideSlideAtOnce();
-    }
+    public override void Created() => HideSlideAtOnce();
 
     public override void FirstFrame()
     {
@@ -75,7 +71,6 @@ public sealed partial class MainDriver : Component
 
     public override void EachFrame()
     {
-        TurnPage();
         if (Mission is not { playerController: not null } mission || player is not { } hero)
             return;
         UpdateGlassesButton(mission, hero);

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// Black screens, and pictures in front of everything until they are tapped.
-public sealed partial class MainDriver
+/// <summary>What hides the game: black screens, pictures that stay until they are tapped, and the darkness of lifts.</summary>
+public sealed class Veil : HudPart
 {
     private const float PictureFade = 1.5f, LiftWait = 0.25f, LiftFadeIn = 0.3f, LiftStay = 1.9f, LiftFadeOut = 0.4f;
 
@@ -11,6 +11,9 @@ public sealed partial class MainDriver
 
     /// <summary>Darkness while the hero rides a lift.</summary>
     public Image fadeBg = null!;
+
+    /// <summary>From the moment in which a picture appears until the game is seen again.</summary>
+    public bool IsPictureOn { get; private set; }
 
     /// <summary>
     /// Fades the black screen in or out. It is removed at the end of both, so after a fade to dark the caller shows the next thing in <paramref
@@ -30,34 +33,35 @@ public sealed partial class MainDriver
             yield return Wait.Frame;
         }
         cutsceneBgFadeImage.Node.Active = false;
-        showingCutscene = false;
+        IsPictureOn = false;
         callback?.Invoke();
     }
 
-    public void ShowCutScene(string scenecode)
+    public void ShowPicture(string name)
     {
-        currentCutsceneCode = scenecode;
         (cutsceneBgFadeImage.Alpha, cutsceneImage.Alpha) = (1, 1);
         cutsceneBgFadeImage.Node.Active = cutsceneImage.Node.Active = true;
         cutsceneImage.Node.Get<Button>()?.Interactable = true;
-        cutsceneImage.Sprite = World.Resources.Load<Sprite>("InGame/Cutscenes/" + scenecode);
-        showingCutscene = true;
+        cutsceneImage.Sprite = World.Resources.Load<Sprite>("InGame/Cutscenes/" + name);
+        IsPictureOn = true;
     }
 
     /// <summary>The picture was tapped.</summary>
     public void OnCutsceneSkipClicked()
     {
         cutsceneImage.Node.Get<Button>()?.Interactable = false;
-        cutsceneImage.FadeTo(0, PictureFade).Ease(Ease.Linear).Then(() => StartRoutine(FadeScreen(0, fadeToDark: false, null, CutFade)));
+        cutsceneImage.FadeTo(0, PictureFade).Ease(Ease.Linear).Then(() => StartRoutine(FadeScreen(0, fadeToDark: false, null, Films.Fade)));
+    }
+
+    /// <summary>The back key, which does what a tap does.</summary>
+    internal void TapPicture()
+    {
+        if (cutsceneImage.Node.Get<Button>() is { Interactable: true })
+            OnCutsceneSkipClicked();
     }
 
     /// <summary>The hero rides a lift: it gets dark, and light again.</summary>
-    public void FadeInDarkBg() => Darken(1);
-
-    /// <summary>On stairs one still sees where he is going.</summary>
-    internal void DimForStairs() => Darken(0.75f);
-
-    private void Darken(float alpha) => ShadeLift(0, alpha, LiftFadeIn).After(LiftWait).Then(FadeOutDarkBg);
+    internal void Darken(float alpha) => ShadeLift(0, alpha, LiftFadeIn).After(LiftWait).Then(FadeOutDarkBg);
 
     public void FadeOutDarkBg() => ShadeLift(fadeBg.Alpha, 0, LiftFadeOut).After(LiftStay).Then(() => fadeBg.Node.Active = false);
 

@@ -134,7 +134,7 @@ public sealed class DefenceGunTests : IDisposable
     {
         WallTurret turret = Turret();
         Stand(new(138, 10));
-        Driver.aRTutorial = Driver.Node.Get<ARTutorial>();
+        Driver.aRTutorial.isTaught = true;
         stage.World.FindFirst<ARTutorialTrigger>()!.triggered = false;
         if (isHackedBefore)
             Hack(turret);

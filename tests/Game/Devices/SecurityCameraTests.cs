@@ -99,7 +99,7 @@ public sealed class SecurityCameraTests : IDisposable
     [Fact]
     public void A_revive_in_the_middle_of_the_lesson_gives_everything_back()
     {
-        Driver.aRTutorial = Driver.Node.Get<ARTutorial>();
+        Driver.aRTutorial.isTaught = true;
         ARTutorialTrigger zone = stage.World.FindFirst<ARTutorialTrigger>()!;
         Mission.HasActiveCheckPoint = true;
         zone.triggered = false;

@@ -35,8 +35,8 @@ public sealed partial class CCCameraController
             return;
         }
         hack?.CheckAndEnableButton(true);
-        if (tutorialCam && hackIcon is { } icon && Mission is { arTutorialEnabled: true } mission)
-            mission.mainDriver?.ShowArrowOnARTutorialTarget(icon.Node.Position);
+        if (tutorialCam && hackIcon is { } icon)
+            ARTutorial.Running?.ShowArrowOnARTutorialTarget(icon.Node.Position);
     }
 
     public void ExitARMode()
@@ -83,13 +83,11 @@ public sealed partial class CCCameraController
 
     internal void HideHackMark() => mark?.Show(false);
 
-    private static MainDriver? Teacher => Mission is { arTutorialEnabled: true, mainDriver: { } driver } ? driver : null;
-
     private IEnumerator<Wait> Hack(float time)
     {
-        Teacher?.worldArrow?.Active = false;
+        ARTutorial.Running?.HideArrow();
         yield return time;
-        Teacher?.ARTutorialOnHacked();
+        ARTutorial.Running?.ARTutorialOnHacked();
         OnHacked?.Invoke();
         Mission?.NoteChange(this, DefenseSaveState.Hacked);
         Mission?.mainDriver?.UpdateArModeHackCount();

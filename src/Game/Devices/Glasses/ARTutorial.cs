@@ -2,19 +2,27 @@ namespace Velbrand;
 
 /// <summary>
 /// The lesson about the glasses. It hides everything else on the screen, shows their button, and restores everything when the first device is
-/// hacked. The steps in between are in MainDriver.GlassesLesson.
+/// hacked.
 /// </summary>
-public sealed class ARTutorial : Component
+public sealed class ARTutorial : HudPart
 {
     private const float ButtonDelay = 1.5f;
 
+    /// <summary>Above the device.</summary>
+    private static readonly Vector3 arrowOffset = new(0, 6, 0);
+
+    /// <summary>This mission teaches the glasses.</summary>
+    public bool isTaught;
+
     /// <summary>Hidden during the lesson.</summary>
     public Node[] HUD = [];
-    public Node? arButton;
+    public Node? arButton, arTutorialArrow;
 
-    private static LevelManager? Mission => LevelManager.Instance;
+    /// <summary>The player may take the glasses off.</summary>
+    private bool isHackDone;
 
-    private static MainDriver? Driver => Mission?.mainDriver;
+    /// <summary>While a lesson runs.</summary>
+    public static ARTutorial? Running => Mission is { arTutorialEnabled: true, mainDriver.aRTutorial: { } lesson } ? lesson : null;
 
     /// <summary>
     /// Whether the device that the lesson shows can still be hacked. The player may have put the glasses on in the room before, and has learned it
@@ -26,10 +34,10 @@ public sealed class ARTutorial : Component
 
     public void StartTutorial()
     {
-        if (Mission is not { mainDriver: { } driver } mission)
+        if (Mission is not { } mission)
             return;
         ShowHud(false);
-        driver.allInOneButton.Node.Active = false;
+        Driver.allInOneButton.Node.Active = false;
         mission.arTutorialEnabled = true;
         Controls.TakeMoves(this);
         if (mission.playerController is { } hero)
@@ -38,21 +46,51 @@ public sealed class ARTutorial : Component
             if (hero.isDashing)
                 hero.onDashEnd();
         }
-        DialogueController.instance?.DisplayDialogue(GameManager.Instance.currentLevelCode == "L2" ? 2 : 5, ping: true);
+        Dialogues?.DisplayDialogue(Manager.currentLevelCode == "L2" ? 2 : 5, ping: true);
         Later(ButtonDelay, EnableARButton);
     }
 
     public void EnableARButton()
     {
         // In the third chapter the player already has the button, and may have been faster.
-        Driver?.arTutorialArrow?.Active = !GlassesView.IsOn;
+        arTutorialArrow?.Active = !GlassesView.IsOn;
         arButton?.Active = true;
+    }
+
+    public void ShowArrowOnARTutorialTarget(Vector3 pos)
+    {
+        arTutorialArrow?.Active = false;
+        Driver.worldArrow?.Active = true;
+        Driver.worldArrow?.Position = pos + arrowOffset;
+    }
+
+    /// <summary>The player is busy with the target.</summary>
+    internal void HideArrow() => Driver.worldArrow?.Active = false;
+
+    /// <summary>The target of the lesson has been hacked.</summary>
+    public void ARTutorialOnHacked()
+    {
+        HideArrow();
+        GoOnAfterDialogue(OfferWayBack);
+    }
+
+    /// <summary>The button was tapped during the lesson. Returns whether the tap counts.</summary>
+    internal bool GoOn()
+    {
+        if (!GlassesView.IsOn)
+        {
+            GoOnAfterDialogue(LookForTarget);
+            return true;
+        }
+        if (isHackDone)
+            OnTutorialFinished();
+        return isHackDone;
     }
 
     public void OnTutorialFinished()
     {
         End();
-        DialogueController.instance?.DismissDialogue(false);
+        Dialogues?.DismissDialogue(false);
     }
 
     /// <summary>The hero is revived at a checkpoint before the lesson: he can move, whatever step he died in.</summary>
@@ -61,25 +99,52 @@ public sealed class ARTutorial : Component
         CancelLater(EnableARButton);
         if (Mission is { arTutorialEnabled: true })
             End();
-        Driver?.arTutorialArrow?.Active = false;
-        Driver?.worldArrow?.Active = false;
-        arButton?.Active = GameManager.Instance.gameSessionHandler.levelSession.arButtonStatus;
+        arTutorialArrow?.Active = false;
+        Driver.worldArrow?.Active = false;
+        arButton?.Active = Session.levelSession.arButtonStatus;
+    }
+
+    /// <summary>The step comes when the dialogue has gone: at once if the player has read it to its end.</summary>
+    private static void GoOnAfterDialogue(DialogueController.Callback step)
+    {
+        if (Dialogues is not { displaying: true } talk)
+        {
+            step();
+            return;
+        }
+        talk.DialogueEndAction += step;
+        talk.DismissDialogue(false);
+    }
+
+    private void LookForTarget()
+    {
+        Dialogues?.DialogueEndAction -= LookForTarget;
+        Driver.allInOneButton.Node.Active = true;
+        Driver.SetArButtonInteractable(false);
+        isHackDone = false;
+        arTutorialArrow?.Active = false;
+    }
+
+    private void OfferWayBack()
+    {
+        Dialogues?.DialogueEndAction -= OfferWayBack;
+        Driver.SetArButtonInteractable(true);
+        isHackDone = true;
+        Driver.EnableArButtonAfterHack();
     }
 
     private void End()
     {
         ShowHud(true);
-        if (Mission is not { mainDriver: { } driver } mission)
-            return;
-        driver.allInOneButton.Node.Active = true;
+        Driver.allInOneButton.Node.Active = true;
         Controls.LetGo(this);
-        driver.arTutorialArrow?.Active = false;
-        mission.arTutorialEnabled = false;
+        arTutorialArrow?.Active = false;
+        Mission?.arTutorialEnabled = false;
     }
 
     private void ShowHud(bool isShown)
     {
         foreach (Node part in HUD)
-            part.Active = isShown && !(part == Driver?.playerArmor && Driver is { HasArmour: false });
+            part.Active = isShown && !(part == Driver.playerArmor && !Driver.HasArmour);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { } lesson } mission)
+        if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
             return;
         if (!lesson.HasTarget)
             return;
@@ -37,6 +37,7 @@ public sealed class ARTutorialTrigger : Component, IRecorded
     public void ResetTrigger()
     {
         triggered = false;
-        LevelManager.Instance?.mainDriver?.aRTutorial?.ResetTutorial();
+        if (LevelManager.Instance is { mainDriver.aRTutorial: { isTaught: true } lesson })
+            lesson.ResetTutorial();
     }
 }

@@ -60,8 +60,6 @@ public sealed class WallTurret : DefenceGun
 
     private bool IsFacingLeft => Node.Parent is { LocalRotation.Y: 180 };
 
-    private static MainDriver? Teacher => Mission is { arTutorialEnabled: true, mainDriver: { } driver } ? driver : null;
-
     /// <summary>Somebody is in the turret's field.</summary>
     public void PlayerEnterTurretRegion(Collider other)
     {
@@ -126,12 +124,12 @@ public sealed class WallTurret : DefenceGun
     protected override void OfferHack()
     {
         if (hackTutorialTurret && hackIcon is { } icon)
-            Teacher?.ShowArrowOnARTutorialTarget(icon.Node.Position);
+            ARTutorial.Running?.ShowArrowOnARTutorialTarget(icon.Node.Position);
     }
 
-    protected override void HackBegins(LevelManager mission) => Teacher?.worldArrow?.Active = false;
+    protected override void HackBegins(LevelManager mission) => ARTutorial.Running?.HideArrow();
 
-    protected override void TellLesson(LevelManager mission) => Teacher?.ARTutorialOnHacked();
+    protected override void TellLesson(LevelManager mission) => ARTutorial.Running?.ARTutorialOnHacked();
 
     protected override Vector2 PointToHit(PlayerControl hero, Vector2 aim) =>
         World.Physics.Find(Probe.Line(turretBoxCollider.Bounds.Centre, hero.bounds.Centre), Layers.Ground, out Hit hit) ? hit.Point : aim;

@@ -29,6 +29,18 @@ public sealed partial class MainDriver
     private Tween? hurtEffectFade;
     private float turnTime;
 
+    public void EnterCombatMode()
+    {
+        SetArButtonInteractable(false);
+        Dialogues?.EndStealthLesson();
+    }
+
+    public void ExitCombatMode()
+    {
+        SetArButtonInteractable(true);
+        PlaceSearchTime(isBesideClock: false);
+    }
+
     public void ShowCombatTimerText()
     {
         CombatTimerPanel.Active = true;

@@ -5,6 +5,8 @@ public sealed partial class MainDriver
 {
     public Films films = null!;
     public Veil veil = null!;
+    public Glasses glasses = null!;
+    public ARTutorial aRTutorial = null!;
 
     // Films
 
@@ -49,4 +51,52 @@ public sealed partial class MainDriver
 
     /// <summary>On stairs one still sees where he is going.</summary>
     internal void DimForStairs() => veil.Darken(0.75f);
+
+    // Glasses
+
+    public int ArModeHackLimit
+    {
+        get => glasses.ArModeHackLimit;
+        set => glasses.ArModeHackLimit = value;
+    }
+
+    public int ArModeHackCount
+    {
+        get => glasses.ArModeHackCount;
+        set => glasses.ArModeHackCount = value;
+    }
+
+    public bool inTransitionToArMode
+    {
+        get => glasses.inTransitionToArMode;
+        set => glasses.inTransitionToArMode = value;
+    }
+
+    public Button arButton => glasses.arButton;
+
+    public Label ArHackCountText => glasses.ArHackCountText;
+
+    public bool CanHackInArMode() => glasses.ChargesLeft > 0;
+
+    public int GetARAmmoCount() => glasses.ChargesLeft;
+
+    /// <param name="count">Charges left.</param>
+    public void SetARAmmoCount(int count) => glasses.UseCharges(ArModeHackLimit - count);
+
+    /// <summary>A device has been hacked.</summary>
+    public void UpdateArModeHackCount() => glasses.UseCharges(ArModeHackCount + 1);
+
+    /// <summary>Gives charges back.</summary>
+    public void ReduceArHackCount(int count) => glasses.UseCharges(Math.Max(0, ArModeHackCount - count));
+
+    /// <summary>Shows a number other than the charges.</summary>
+    public void UpdateArHackCount(int count) => ArHackCountText.Number = Math.Max(0, count);
+
+    public void SetArButtonInteractable(bool status) => glasses.SetArButtonInteractable(status);
+
+    public void OnARClicked() => glasses.OnARClicked();
+
+    public void DisableARMode() => glasses.DisableARMode();
+
+    public void EnableArButtonAfterHack() => glasses.EnableArButtonAfterHack();
 }

@@ -136,7 +136,7 @@ public sealed partial class MainDriver
     {
         if (Manager.hardLevelSelected || Manager.currentLevelCode is not ("L2" or "L3"))
             return;
-        aRTutorial = Node.GetOrAdd<ARTutorial>();
+        aRTutorial.isTaught = true;
         if (Manager.currentLevelCode == "L2")
             arButton.Node.Active = isButtonShown;
     }

@@ -12,7 +12,8 @@ public sealed partial class MainDriver : Component
     /// <summary>The hero, from the moment the level is built.</summary>
     public PlayerControl? player;
 
-    private CameraController? followedCamera;
+    /// <summary>Points at something in the level that a lesson is about.</summary>
+    public Node? worldArrow;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -49,31 +50,18 @@ public sealed partial class MainDriver : Component
         {
             hero.OnEnterCombatMode += EnterCombatMode;
             hero.OnExitCombatMode += ExitCombatMode;
-            ArHackCountText.Number = ChargesLeft;
-        }
-        followedCamera = Mission?.cameraController;
-        if (followedCamera is { } camera)
-        {
-            camera.OnEnterARMode += EnterARMode;
-            camera.OnExitARMode += ExitARMode;
         }
         CameraDetectionProgressbar.Active = false;
         exitButton.Node.Active = true;
         ObjectivePopUp?.Active = false;
-        ShowLevelOfGlasses();
+        glasses.Prepare(Mission?.cameraController);
         refreshLockables(false);
-        if (Session.currentLevel == "L1")
-        {
-            SetArButtonInteractable(false);
-            arButton.Node.Active = false;
-        }
     }
 
     public override void EachFrame()
     {
         if (Mission is not { playerController: not null } mission || player is not { } hero)
             return;
-        UpdateGlassesButton(mission, hero);
         // Nothing can be lost once the mission is over.
         if (mission.timeManager.IsPaused || mission.missionCompleted)
             return;
@@ -91,11 +79,6 @@ public sealed partial class MainDriver : Component
         {
             hero.OnEnterCombatMode -= EnterCombatMode;
             hero.OnExitCombatMode -= ExitCombatMode;
-        }
-        if (followedCamera is { } camera)
-        {
-            camera.OnEnterARMode -= EnterARMode;
-            camera.OnExitARMode -= ExitARMode;
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// The button of the glasses, and how many devices can still be hacked through them.
-public sealed partial class MainDriver
+/// <summary>The button of the AR glasses, and how many devices can still be hacked through them.</summary>
+public sealed class Glasses : HudPart
 {
     private const float Dimmed = 0.3f;
 
@@ -21,29 +21,37 @@ public sealed partial class MainDriver
     public bool inTransitionToArMode;
 
     /// <summary>The hero looks through the glasses: from the end of the way in to the beginning of the way out.</summary>
-    private bool isInArMode;
+    private bool isInView;
 
-    private int ChargesLeft => ArModeHackLimit - ArModeHackCount;
+    private CameraController? view;
 
-    public bool CanHackInArMode() => ArModeHackCount < ArModeHackLimit;
+    public int ChargesLeft => ArModeHackLimit - ArModeHackCount;
 
-    public int GetARAmmoCount() => ChargesLeft;
+    /// <summary>The level is built.</summary>
+    internal void Prepare(CameraController? camera)
+    {
+        view = camera;
+        view?.OnEnterARMode += ShowView;
+        view?.OnExitARMode += HideView;
+        ArHackCountText.Number = ChargesLeft;
+        ShowLevel();
+        if (Session.currentLevel != "L1")
+            return;
+        SetArButtonInteractable(false);
+        arButton.Node.Active = false;
+    }
 
-    /// <summary>A device has been hacked.</summary>
-    public void UpdateArModeHackCount() => UseCharges(ArModeHackCount + 1);
+    public override void Destroyed()
+    {
+        view?.OnEnterARMode -= ShowView;
+        view?.OnExitARMode -= HideView;
+    }
 
-    /// <summary>Gives charges back.</summary>
-    public void ReduceArHackCount(int count) => UseCharges(Math.Max(0, ArModeHackCount - count));
-
-    /// <param name="count">Charges left.</param>
-    public void SetARAmmoCount(int count) => UseCharges(ArModeHackLimit - count);
-
-    public void IncreaseArHackLimit() => SetLimit(ArModeHackLimit + 1);
-
-    public void DecreaseArHackLimit() => SetLimit(ArModeHackLimit - 1);
-
-    /// <summary>Shows a number other than the charges.</summary>
-    public void UpdateArHackCount(int count) => ArHackCountText.Number = Math.Max(0, count);
+    public override void EachFrame()
+    {
+        if (view is { currentCameraState: not CameraController.CameraState.ARMode } && Driver.player is { } hero && arButton.Node.IsShown && !inTransitionToArMode)
+            SetArButtonInteractable(hero.CanPlayerEnterArMode());
+    }
 
     /// <summary>Never while the hero stands ready to stab a guard.</summary>
     public void SetArButtonInteractable(bool status)
@@ -53,30 +61,18 @@ public sealed partial class MainDriver
         arImage.Alpha = ArHackCountText.Alpha = isUsable ? 1 : Dimmed;
     }
 
-    public void EnterCombatMode()
-    {
-        SetArButtonInteractable(false);
-        Dialogues?.EndStealthLesson();
-    }
-
-    public void ExitCombatMode()
-    {
-        SetArButtonInteractable(true);
-        PlaceSearchTime(isBesideClock: false);
-    }
-
     public void OnARClicked()
     {
-        if (player is not { } hero || !hero.CanPlayerEnterArMode() || Mission is not { } mission)
+        if (Driver.player is not { } hero || !hero.CanPlayerEnterArMode() || Mission is not { } mission)
             return;
-        if (mission.arTutorialEnabled && !GoOnWithLesson())
+        if (mission.arTutorialEnabled && !Driver.aRTutorial.GoOn())
             return;
         TapSound.Play("sfx_ar_glasses");
         AnalyticsManager.FireAnalyticsEvent("arGlass_usage", null);
         SetArButtonInteractable(false);
         if (!GlassesView.IsOn)
             EnableARMode();
-        else if (isInArMode)
+        else if (isInView)
             DisableARMode();
     }
 
@@ -84,7 +80,7 @@ public sealed partial class MainDriver
     {
         inTransitionToArMode = true;
         Mission?.cameraController?.EnableARMode();
-        exitButton.Interactable = false;
+        Driver.exitButton.Interactable = false;
         Mission?.UpdateAnalyticsData("numberOfARViews", 1);
     }
 
@@ -92,15 +88,9 @@ public sealed partial class MainDriver
     {
         inTransitionToArMode = false;
         Mission?.cameraController?.DisableARMode();
-        exitButton.Interactable = true;
+        Driver.exitButton.Interactable = true;
         Mission?.DisableComputerHackEffect();
     }
-
-    /// <summary>The camera shows what the glasses show.</summary>
-    public void EnterARMode() => ShowGlassesView(true);
-
-    /// <summary>The camera is on its way back.</summary>
-    public void ExitARMode() => ShowGlassesView(false);
 
     /// <summary>A device has been hacked: the hero takes the glasses off, unless he is still busy with another one.</summary>
     public void EnableArButtonAfterHack()
@@ -117,15 +107,21 @@ public sealed partial class MainDriver
             OnARClicked();
     }
 
-    private void UpdateGlassesButton(LevelManager mission, PlayerControl hero)
+    internal void UseCharges(int used)
     {
-        if (mission.cameraController is { currentCameraState: not CameraController.CameraState.ARMode } && arButton.Node.IsShown && !inTransitionToArMode)
-            SetArButtonInteractable(hero.CanPlayerEnterArMode());
+        ArModeHackCount = used;
+        ArHackCountText.Number = ChargesLeft;
     }
 
-    private void ShowGlassesView(bool isOn)
+    /// <summary>The camera shows what the glasses show.</summary>
+    private void ShowView() => SwitchView(true);
+
+    /// <summary>The camera is on its way back.</summary>
+    private void HideView() => SwitchView(false);
+
+    private void SwitchView(bool isOn)
     {
-        isInArMode = isOn;
+        isInView = isOn;
         arBack_image.Active = isOn;
         arIcon.Sprite = isOn ? arOn : arOff;
         ArHackCountText.Area.AnchoredPosition = isOn ? countInView : usualCount;
@@ -133,7 +129,7 @@ public sealed partial class MainDriver
     }
 
     /// <summary>The player's own glasses, or those of the catalogue.</summary>
-    private void ShowLevelOfGlasses()
+    private void ShowLevel()
     {
         if (arUpgradeLevelText is not { } text
             || (Session.gameSession?.armoryData.GetArmory(Constants.AR_GLASSES) ?? Manager.owDataHolder.GetArmory(Constants.AR_GLASSES)) is not { } known)
@@ -141,17 +137,5 @@ public sealed partial class MainDriver
         text.Number = known.objectLevel;
         // Glasses of the first level need no sign.
         text.Node.Parent?.Active = known.objectLevel > 1;
-    }
-
-    private void UseCharges(int used)
-    {
-        ArModeHackCount = used;
-        ArHackCountText.Number = ChargesLeft;
-    }
-
-    private void SetLimit(int limit)
-    {
-        ArModeHackLimit = limit;
-        ArHackCountText.Number = ChargesLeft;
     }
 }

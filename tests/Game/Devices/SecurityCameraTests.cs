@@ -29,7 +29,7 @@ public sealed class SecurityCameraTests : IDisposable
         stage.Walk(new(472, 100));
         stage.Walk(new(455, 100));
         Assert.True(archive.playerDetected);
-        Assert.True(Driver.incrementDetectionProgress);
+        Assert.True(Driver.detection.incrementDetectionProgress);
         Watch(1.3f);
         Assert.Equal(0, Mission.numOfCCTVDetects);
         Watch(0.4f);
@@ -37,7 +37,7 @@ public sealed class SecurityCameraTests : IDisposable
         Watch(2.2f);
         Assert.Equal(2, Mission.numOfCCTVDetects);
         stage.Walk(new(472, 100));
-        Assert.Equal((false, false), (archive.playerDetected, Driver.incrementDetectionProgress));
+        Assert.Equal((false, false), (archive.playerDetected, Driver.detection.incrementDetectionProgress));
     }
 
     /// <summary>Guards called by the camera are kept from fighting.</summary>

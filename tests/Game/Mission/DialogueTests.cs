@@ -74,7 +74,7 @@ public sealed class DialogueTests : IDisposable
         stage.Wait(0.1f);
         Area box = Player.Node.GetBelow<DialogueBox>()!.Node.Area!;
         Assert.True(box.Contains(box.ScreenMiddle));
-        Assert.False(box.Contains(driver.combatTimerText.Node.Area!.ScreenMiddle));
+        Assert.False(box.Contains(driver.clocks.combatTimerText.Node.Area!.ScreenMiddle));
     }
 
     /// <summary>The hero aims from the air, or along the first curve of the lesson; there is nothing to aim at when the last guard lies.</summary>

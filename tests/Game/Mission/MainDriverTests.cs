@@ -55,11 +55,11 @@ public sealed class MainDriverTests : IDisposable
     {
         stage.Play("Level9", 9);
         stage.Wait(1);
-        Driver.selfDestructionModeTime = 3;
+        Driver.countdown.selfDestructionModeTime = 3;
         Driver.ShowLevelShutDownTimer();
         Assert.True(stage.World.Find("LevelFinishTrigger")!.Find("LevelFinish")!.Active);
         stage.Wait(1.5f);
-        Assert.Equal(1, Driver.TimerText.Number);
+        Assert.Equal(1, Driver.countdown.TimerText.Number);
 
         stage.Mission.timeManager.Pause();
         stage.Wait(4);
@@ -77,12 +77,12 @@ public sealed class MainDriverTests : IDisposable
         stage.Wait(1);
         Driver.ShowCountDownTimer();
         stage.Wait(0.1f);
-        Assert.Equal(15, Driver.TimerText.Number);
+        Assert.Equal(15, Driver.countdown.TimerText.Number);
         stage.Wait(18);
-        Assert.Equal(0, Driver.TimerText.Number);
+        Assert.Equal(0, Driver.countdown.TimerText.Number);
         Assert.False(stage.Mission.missionCompleted);
         Driver.DisableCountDownTimer();
-        Assert.False(Driver.canvasRedTexture.Active);
+        Assert.False(Driver.countdown.canvasRedTexture.Active);
     }
 
     /// <summary>One guard fights, another one searches.</summary>
@@ -112,7 +112,7 @@ public sealed class MainDriverTests : IDisposable
         Dialogues.EnableHUD();
         Driver.ChangeIncrementState(false);
         stage.Wait(6.5f);
-        Assert.False(Driver.CameraDetectionProgressbar.Active);
+        Assert.False(Driver.detection.CameraDetectionProgressbar.Active);
     }
 
     [Fact]

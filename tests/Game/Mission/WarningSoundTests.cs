@@ -49,7 +49,7 @@ public sealed class WarningSoundTests
         MainDriver driver = stage.Mission.mainDriver!;
         if (clock == "mission")
             stage.Mission.timeManager.AddTimer(12, static () => { }, displayText: driver.levelCountdown);
-        driver.selfDestructionModeTime = 12;
+        driver.countdown.selfDestructionModeTime = 12;
         if (clock == "base")
             driver.ShowLevelShutDownTimer();
         int heard = 0;

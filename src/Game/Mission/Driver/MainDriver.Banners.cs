@@ -17,7 +17,7 @@ public sealed partial class MainDriver
     public Node MissionFailedText = null!;
     public Node? CombatPanel;
 
-    private Tween? detection;
+    private Tween? folding;
     private Vector2? detectedAt;
     private double detectionRingsUntil;
 
@@ -36,8 +36,8 @@ public sealed partial class MainDriver
         PutAwayCheckPointPopUp();
         HangDetectedText();
         // The fight needs the room.
-        detection = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);
-        Unfold(playerDetectedText).Then(detection);
+        folding = playerDetectedText.ScaleTo(new(1, 0, 1), BannerTime).After(DetectedStays);
+        Unfold(playerDetectedText).Then(folding);
     }
 
     /// <summary>Also called when somebody begins or stops speaking above it.</summary>
@@ -50,7 +50,7 @@ public sealed partial class MainDriver
 
     public void DisablePlayerDetectedText()
     {
-        detection?.Destroy();
+        folding?.Destroy();
         Fold(playerDetectedText);
         CombatPanel?.Active = false;
     }
@@ -67,7 +67,7 @@ public sealed partial class MainDriver
         films.BreakOff();
         PutAwayCheckPointPopUp();
         HideSlideAtOnce();
-        CameraDetectionProgressbar.Active = false;
+        detection.CameraDetectionProgressbar.Active = false;
         Dialogues?.DismissControlScreen();
         Unfold(MissionFailedText).Then(() =>
         {

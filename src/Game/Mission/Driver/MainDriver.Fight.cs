@@ -1,17 +1,10 @@
-using System.Globalization;
-
 namespace Velbrand;
 
-// What a fight shows: whose turn it is and for how long, hits, ammunition.
+// What a fight shows: hits, armour, ammunition.
 public sealed partial class MainDriver
 {
-    private const float LastSeconds = 3, HurtFade = 1;
+    private const float HurtFade = 1;
 
-    public Node CombatTimerPanel = null!, SearchModeAlertPanel = null!;
-    public Label combatTimerText = null!, searchModeText = null!;
-    public Label? gasRoomTimerText;
-    public Image CombatTimerFill = null!;
-    public Sprite? usualTime, littleTime;
     public CanvasGroup hurtEffect = null!;
     public Node? playerHealthGlow, healthBarPartitioner_prefab;
     public WeaponSlide? weaponSelectionScript;
@@ -27,7 +20,6 @@ public sealed partial class MainDriver
     internal bool HasArmour => armorUnlocked || Manager.currentChapterIndex != 2;
 
     private Tween? hurtEffectFade;
-    private float turnTime;
 
     public void EnterCombatMode()
     {
@@ -38,40 +30,8 @@ public sealed partial class MainDriver
     public void ExitCombatMode()
     {
         SetArButtonInteractable(true);
-        PlaceSearchTime(isBesideClock: false);
+        clocks.PlaceSearch(isBesideTurn: false);
     }
-
-    public void ShowCombatTimerText()
-    {
-        CombatTimerPanel.Active = true;
-        PlaceSearchTime(isBesideClock: true);
-        Dialogues?.MakeRoomForClock();
-    }
-
-    public void DisableCombatTimerText() => CombatTimerPanel.Active = false;
-
-    /// <param name="time">Seconds left of the hero's turn.</param>
-    public void UpdateCombatTimerText(float time)
-    {
-        Sound.Tick(turnTime, time, LastSeconds);
-        turnTime = time;
-        WriteSeconds(combatTimerText, time, "0");
-        CombatTimerFill.Fill = (FightTurn.Length - time) / FightTurn.Length;
-        CombatTimerFill.Sprite = time < LastSeconds ? littleTime : usualTime;
-    }
-
-    public void ShowSearchModeTimerText()
-    {
-        SearchModeAlertPanel.Active = true;
-        Dialogues?.MakeRoomForClock();
-    }
-
-    public void DisableSearchModeTimerText() => SearchModeAlertPanel.Active = false;
-
-    /// <param name="time">Seconds until the guards stop looking for the hero.</param>
-    public void UpdateSearchModeTimerText(float time) => WriteSeconds(searchModeText, time, "00");
-
-    public void UpdateGasTimerText(int time) => gasRoomTimerText?.Number = time;
 
     public void ShowHurtEffect(int damageTaken)
     {
@@ -147,24 +107,5 @@ public sealed partial class MainDriver
 
     public void UpdateUmbrellaGunBulletsBlockedCount() => player = Mission?.playerController;
 
-    /// <summary>One guard may fight while another one searches: in a fight the clock of the turns is in the middle.</summary>
-    private void PlaceSearchTime(bool isBesideClock)
-    {
-        Area clock = CombatTimerPanel.Area!, search = SearchModeAlertPanel.Area!;
-        float aside = isBesideClock ? (clock.Width + search.Width) / 2 : 0;
-        search.AnchoredPosition = search.AnchoredPosition with { X = clock.AnchoredPosition.X + aside };
-    }
-
     private void AnimateSelectedWeapon(bool isOn) => SelectedWeapon?.Node.Parent?.Get<Animator>()?.On = isOn;
-
-    /// <summary>Seconds and their hundredths.</summary>
-    private static void WriteSeconds(Label label, float time, string form)
-    {
-        int hundredths = (int)(time * 100 + 0.001f);
-        Span<char> text = stackalloc char[16];
-        (hundredths / 100).TryFormat(text, out int colon, form, CultureInfo.InvariantCulture);
-        text[colon] = ':';
-        (hundredths % 100).TryFormat(text[(colon + 1)..], out int length, "00", CultureInfo.InvariantCulture);
-        label.Write(text[..(colon + 1 + length)]);
-    }
 }

@@ -7,6 +7,9 @@ public sealed partial class MainDriver
     public Veil veil = null!;
     public Glasses glasses = null!;
     public ARTutorial aRTutorial = null!;
+    public Countdown countdown = null!;
+    public FightClocks clocks = null!;
+    public DetectionBar detection = null!;
 
     // Films
 
@@ -99,4 +102,57 @@ public sealed partial class MainDriver
     public void DisableARMode() => glasses.DisableARMode();
 
     public void EnableArButtonAfterHack() => glasses.EnableArButtonAfterHack();
+
+    // Clocks
+
+    public bool isSelfDestructionMode
+    {
+        get => countdown.isSelfDestructionMode;
+        set => countdown.isSelfDestructionMode = value;
+    }
+
+    public Node CombatTimerPanel => clocks.CombatTimerPanel;
+
+    public Node SearchModeAlertPanel => clocks.SearchModeAlertPanel;
+
+    public void ShowCountDownTimer() => countdown.BeginAlarm();
+
+    /// <summary>The base will blow up, and the way out opens.</summary>
+    public void ShowLevelShutDownTimer()
+    {
+        countdown.BeginSelfDestruction();
+        World.Find("LevelFinishTrigger")?.Find("LevelFinish")?.Active = true;
+    }
+
+    public void DisableCountDownTimer() => countdown.End();
+
+    public void EnableRedAlertForCanvas() => countdown.ShowRedLight(true);
+
+    public void DisableRedAlertForCanvas()
+    {
+        if (!isSelfDestructionMode)
+            countdown.ShowRedLight(false);
+    }
+
+    public void ShowCombatTimerText() => clocks.ShowTurn();
+
+    /// <param name="time">Seconds left of the hero's turn.</param>
+    public void UpdateCombatTimerText(float time) => clocks.WriteTurn(time);
+
+    public void DisableCombatTimerText() => CombatTimerPanel.Active = false;
+
+    public void ShowSearchModeTimerText() => clocks.ShowSearch();
+
+    /// <param name="time">Seconds until the guards stop looking for the hero.</param>
+    public void UpdateSearchModeTimerText(float time) => clocks.WriteSearch(time);
+
+    public void DisableSearchModeTimerText() => SearchModeAlertPanel.Active = false;
+
+    // The bar of the cameras
+
+    public void ChangeIncrementState(bool value) => detection.incrementDetectionProgress = value;
+
+    public float GetCameraTimerProgressValue() => detection.cameraProgressFill.Fill;
+
+    public void ResetCameraProgress() => detection.cameraProgressFill.Fill = 0;
 }

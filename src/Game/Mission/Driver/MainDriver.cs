@@ -15,6 +15,12 @@ public sealed partial class MainDriver : Component
     /// <summary>Points at something in the level that a lesson is about.</summary>
     public Node? worldArrow;
 
+    /// <summary>An alarm has brought guards in this mission.</summary>
+    public bool alarmsTriggered;
+
+    /// <summary>Time left until a hacked computer ends the mission.</summary>
+    public Label? levelCountdown;
+
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Session => Manager.gameSessionHandler;
@@ -51,7 +57,7 @@ public sealed partial class MainDriver : Component
             hero.OnEnterCombatMode += EnterCombatMode;
             hero.OnExitCombatMode += ExitCombatMode;
         }
-        CameraDetectionProgressbar.Active = false;
+        detection.CameraDetectionProgressbar.Active = false;
         exitButton.Node.Active = true;
         ObjectivePopUp?.Active = false;
         glasses.Prepare(Mission?.cameraController);
@@ -60,13 +66,11 @@ public sealed partial class MainDriver : Component
 
     public override void EachFrame()
     {
-        if (Mission is not { playerController: not null } mission || player is not { } hero)
-            return;
         // Nothing can be lost once the mission is over.
-        if (mission.timeManager.IsPaused || mission.missionCompleted)
+        if (Mission is not { playerController: not null, missionCompleted: false, timeManager.IsPaused: false } || player is not { } hero)
             return;
-        CountDown();
-        UpdateDetection(mission, hero);
+        countdown.Run();
+        detection.Run(hero);
     }
 
     public override void Destroyed()

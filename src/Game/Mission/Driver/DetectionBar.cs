@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// The bar that fills while a camera sees the hero. When it is full, the mission is lost.
-public sealed partial class MainDriver
+/// <summary>The bar that fills while a camera sees the hero. When it is full, the mission is lost.</summary>
+public sealed class DetectionBar : HudPart
 {
     public Node CameraDetectionProgressbar = null!;
     public Image cameraProgressFill = null!;
@@ -12,13 +12,8 @@ public sealed partial class MainDriver
     /// <summary>Seconds from empty to full, and back.</summary>
     public int heatTime = 6, coolDowntime = 12;
 
-    public void ChangeIncrementState(bool value) => incrementDetectionProgress = value;
-
-    public float GetCameraTimerProgressValue() => cameraProgressFill.Fill;
-
-    public void ResetCameraProgress() => cameraProgressFill.Fill = 0;
-
-    private void UpdateDetection(LevelManager mission, PlayerControl hero)
+    /// <summary>Every frame of the mission that counts.</summary>
+    internal void Run(PlayerControl hero)
     {
         if (GlassesView.IsOn || Dialogues is not { isHUDActive: true })
             return;

@@ -172,7 +172,7 @@ public sealed class MainDriverTests : IDisposable
         stage.Mission.playerController!.keysCount = 0;
         Driver.deductLockables();
         stage.Wait(2);
-        Assert.Equal((true, 0), (cell.Active, Driver.keyPanelText.Number));
+        Assert.Equal((true, 0), (cell.Active, Driver.missionBottomHUD.keyPanelText.Number));
         stage.Wait(1);
         Assert.False(cell.Active);
     }
@@ -184,10 +184,10 @@ public sealed class MainDriverTests : IDisposable
     public void Numbers_count_up_to_their_end(string from, long to)
     {
         stage.Play("Level3", 3);
-        Driver.keyPanelText.Text = from;
-        Driver.StartRoutine(Driver.UpdateTextWithAnimation(Driver.keyPanelText, to));
+        Driver.missionBottomHUD.keyPanelText.Text = from;
+        Driver.StartRoutine(Driver.UpdateTextWithAnimation(Driver.missionBottomHUD.keyPanelText, to));
         stage.Wait(1);
-        Assert.Equal(Math.Max(to, int.Parse(from, System.Globalization.CultureInfo.InvariantCulture)), Driver.keyPanelText.Number);
+        Assert.Equal(Math.Max(to, int.Parse(from, System.Globalization.CultureInfo.InvariantCulture)), Driver.missionBottomHUD.keyPanelText.Number);
     }
 
     // Ways out

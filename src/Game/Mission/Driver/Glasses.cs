@@ -31,8 +31,8 @@ public sealed class Glasses : HudPart
     internal void Prepare(CameraController? camera)
     {
         view = camera;
-        view?.OnEnterARMode += ShowView;
-        view?.OnExitARMode += HideView;
+        view?.OnEnterARMode += EnterARMode;
+        view?.OnExitARMode += ExitARMode;
         ArHackCountText.Number = ChargesLeft;
         ShowLevel();
         if (Session.currentLevel != "L1")
@@ -43,8 +43,8 @@ public sealed class Glasses : HudPart
 
     public override void Destroyed()
     {
-        view?.OnEnterARMode -= ShowView;
-        view?.OnExitARMode -= HideView;
+        view?.OnEnterARMode -= EnterARMode;
+        view?.OnExitARMode -= ExitARMode;
     }
 
     public override void EachFrame()
@@ -107,17 +107,27 @@ public sealed class Glasses : HudPart
             OnARClicked();
     }
 
+    public void IncreaseArHackLimit() => SetLimit(ArModeHackLimit + 1);
+
+    public void DecreaseArHackLimit() => SetLimit(ArModeHackLimit - 1);
+
     internal void UseCharges(int used)
     {
         ArModeHackCount = used;
         ArHackCountText.Number = ChargesLeft;
     }
 
+    private void SetLimit(int limit)
+    {
+        ArModeHackLimit = limit;
+        ArHackCountText.Number = ChargesLeft;
+    }
+
     /// <summary>The camera shows what the glasses show.</summary>
-    private void ShowView() => SwitchView(true);
+    public void EnterARMode() => SwitchView(true);
 
     /// <summary>The camera is on its way back.</summary>
-    private void HideView() => SwitchView(false);
+    public void ExitARMode() => SwitchView(false);
 
     private void SwitchView(bool isOn)
     {

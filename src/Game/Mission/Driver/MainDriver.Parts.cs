@@ -10,6 +10,8 @@ public sealed partial class MainDriver
     public Countdown countdown = null!;
     public FightClocks clocks = null!;
     public DetectionBar detection = null!;
+    public Banners banners = null!;
+    public MissionBottomHudController missionBottomHUD = null!;
 
     // Films
 
@@ -155,4 +157,43 @@ public sealed partial class MainDriver
     public float GetCameraTimerProgressValue() => detection.cameraProgressFill.Fill;
 
     public void ResetCameraProgress() => detection.cameraProgressFill.Fill = 0;
+
+    // Banners
+
+    public Node playerDetectedText => banners.playerDetectedText;
+
+    /// <summary>A fight begins.</summary>
+    public void ShowPlayerDetectedText() => banners.ShowDetected();
+
+    /// <summary>Somebody begins or stops speaking above the banner.</summary>
+    public void HangDetectedText() => banners.HangDetected();
+
+    public void DisableRedAlertAndDetectedText()
+    {
+        banners.HideDetected();
+        DisableRedAlertForCanvas();
+    }
+
+    public void ShowCheckPointPopUp() => banners.ShowCheckPointPopUp();
+
+    /// <summary>A close-up begins.</summary>
+    public void PutAwayCheckPointPopUp() => banners.PutAwayCheckpoint();
+
+    // What the hero carries
+
+    public void refreshLockables(bool withAnim)
+    {
+        missionBottomHUD.Refresh();
+        // A door where the hero stands checks its lock again when it is switched on.
+        foreach (TwoPanelDoor door in World.FindAll<TwoPanelDoor>())
+        {
+            if (!Array.Exists(door.eventSources, static point => point is { playerOnCol: true }))
+                continue;
+            door.Node.Active = false;
+            door.Node.Active = true;
+        }
+    }
+
+    /// <summary>The hero has used something at a lock. The cells may be hidden by a dialogue meanwhile.</summary>
+    public void deductLockables() => StartRoutine(missionBottomHUD.Deduct());
 }

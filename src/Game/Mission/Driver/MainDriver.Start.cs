@@ -11,8 +11,6 @@ public sealed partial class MainDriver
     /// <summary>The objectives are loaded: the mission counts, and can be paused.</summary>
     public bool isEngageButtonClicked;
 
-    private Node? checkpointNote;
-
     public void LevelStart()
     {
         Mission?.cameraController?.Snap();
@@ -56,22 +54,6 @@ public sealed partial class MainDriver
         isEngageButtonClicked = true;
         UpdateHintText();
     }
-
-    public void ShowCheckPointPopUp()
-    {
-        // One banner at a time, and none over the close-up of a blow.
-        if (playerDetectedText.Active || Mission?.playerController is { deed: Blow or Recovering })
-        {
-            Later(BannerTime, ShowCheckPointPopUp);
-            return;
-        }
-        checkpointNote = World.Resources.Load<Template>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
-        checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
-        SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
-    }
-
-    /// <summary>A close-up begins.</summary>
-    public void PutAwayCheckPointPopUp() => checkpointNote?.Destroy();
 
     private void StartAnew()
     {

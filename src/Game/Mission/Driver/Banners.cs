@@ -1,0 +1,85 @@
+namespace Velbrand;
+
+/// <summary>Words across the whole screen: the hero was detected, he has reached a checkpoint, the mission has failed.</summary>
+public sealed class Banners : HudPart
+{
+    private const float FoldTime = 0.5f, DetectedStays = 1;
+
+    /// <summary>Whoever is lost and found again within this time is not startled twice.</summary>
+    private const float DetectionRings = 2;
+
+    /// <summary>How much lower the banner hangs while somebody speaks.</summary>
+    private const float SpeechHeight = 162;
+
+    private static readonly Vector3 folded = new(0, 0, 1);
+
+    public Node playerDetectedText = null!, MissionFailedText = null!;
+
+    private Tween? detection;
+    private Vector2? detectedAt;
+    private double detectionRingsUntil;
+    private Node? checkpointNote;
+
+    /// <summary>A fight begins.</summary>
+    internal void ShowDetected()
+    {
+        if (playerDetectedText.Active)
+            return;
+        if (World.Time.RealNow >= detectionRingsUntil)
+        {
+            Sound.Play("sfx_detected");
+            detectionRingsUntil = World.Time.RealNow + DetectionRings;
+        }
+        Driver.EnableRedAlertForCanvas();
+        PutAwayCheckpoint();
+        HangDetected();
+        // The fight needs the room.
+        detection = playerDetectedText.ScaleTo(new(1, 0, 1), FoldTime).After(DetectedStays);
+        Unfold(playerDetectedText).Then(detection);
+    }
+
+    internal void HangDetected()
+    {
+        Area banner = playerDetectedText.Area!;
+        Vector2 place = detectedAt ??= banner.AnchoredPosition;
+        banner.AnchoredPosition = Dialogues is { displaying: true } ? place - new Vector2(0, SpeechHeight) : place;
+    }
+
+    internal void HideDetected()
+    {
+        detection?.Destroy();
+        Fold(playerDetectedText);
+    }
+
+    internal Tween ShowFailure() => Unfold(MissionFailedText);
+
+    internal void HideFailure() => Fold(MissionFailedText);
+
+    public void ShowCheckPointPopUp()
+    {
+        // One banner at a time, and none over the close-up of a blow.
+        if (playerDetectedText.Active || Mission?.playerController is { deed: Blow or Recovering })
+        {
+            Later(FoldTime, ShowCheckPointPopUp);
+            return;
+        }
+        checkpointNote = World.Resources.Load<Template>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
+        checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
+        SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
+    }
+
+    internal void PutAwayCheckpoint() => checkpointNote?.Destroy();
+
+    private static Tween Unfold(Node banner)
+    {
+        banner.Scale = folded;
+        banner.Active = true;
+        return banner.ScaleTo(Vector3.One, FoldTime);
+    }
+
+    private static void Fold(Node banner)
+    {
+        banner.Scale = folded;
+        banner.Active = false;
+    }
+}

@@ -89,13 +89,12 @@ public sealed partial class OWApiHandler
         bool isAllowed = GameManager.Instance.owDataHolder.masterValues is { } values && values.forceUpdateCheckAndroid != 1
             && values.supportedAppVersions.Split(',').Contains(version);
         if (!isAllowed)
-            ShowAlert("TL257", "TL256", "TL42", "TL42", AlertType.NormalOkAlert, RedirectToStore);
+            ShowAlert("TL257", "TL256", "", "TL42", RedirectToStore);
         return !isAllowed;
     }
 
     public void RedirectToStore(bool isRightButton, bool isBack)
     {
-        Forget(RedirectToStore);
         Device.OpenPage(GameConstants.ORRINWELL_URL);
         // Nothing else would be left on the screen.
         CheckIfGameNotAllowedOnLaunch();

@@ -92,11 +92,10 @@ public sealed partial class OWApiHandler
     {
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
         LocalizationManager texts = LocalizationManager.Instance;
-        AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
         string here = texts.GetText("thisComputer"), there = texts.GetText("otherComputer");
         // The back key decides nothing: the player is asked again.
-        alerts.Ask(texts.GetText("keepWhich"), $"{Describe(here, player.level, player.intel)}\n{Describe(there, serverLevel, serverIntel)}",
-            there, here, Answered);
+        GameManager.Instance.uiManager.AlertControllerInstance.Ask(texts.GetText("keepWhich"),
+            $"{Describe(here, player.level, player.intel)}\n{Describe(there, serverLevel, serverIntel)}", there, here, Answered);
 
         string Describe(string computer, int level, long intel) =>
             texts.GetText("progressOf").Replace("#", computer).Replace("%", Invariant.Text(level)).Replace("$", Invariant.Text(intel));

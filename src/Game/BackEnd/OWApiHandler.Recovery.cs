@@ -38,7 +38,7 @@ public sealed partial class OWApiHandler
         ClearAlerts();
         if (GameConstants.ALLOW_OFFLINE_LAUNCH)
         {
-            ShowAlert("TL252", "TL255", "TL51", "TL42", AlertType.NormalOkCancelAlert, OfflineCheck);
+            ShowAlert("TL252", "TL255", "TL51", "TL42", OfflineCheck);
             return;
         }
         initialLaunchInOffline = true;
@@ -48,7 +48,6 @@ public sealed partial class OWApiHandler
     /// <summary>The player's answer to playing offline.</summary>
     public void OfflineCheck(bool status, bool isBack)
     {
-        Forget(OfflineCheck);
         if (!status)
         {
             WaitOn();
@@ -92,30 +91,24 @@ public sealed partial class OWApiHandler
     }
 
     public void ShowErrorMessage(string title, string message) =>
-        ShowAlert(title, message, "", "TL51", AlertType.NormalOkAlert, TryAgainAction);
+        ShowAlert(title, message, "", "TL51", TryAgainAction);
 
-    public void TryAgainAction(bool isRightButton, bool isBack)
+    public void TryAgainAction(bool isRightButton, bool isBack) => WaitOn();
+
+    /// <summary>Has no effect: the player only had to know.</summary>
+    public void NetworkRetry(bool isRightButton, bool isBack)
     {
-        Forget(TryAgainAction);
-        WaitOn();
     }
-
-    public void NetworkRetry(bool isRightButton, bool isBack) => Forget(NetworkRetry);
 
     public void ServerDownError(bool status) => RetryForTheFailedRequest();
 
     public void LocalGameInfoLaunchAction(bool isRightButton, bool isBack)
     {
-        Forget(LocalGameInfoLaunchAction);
         ReadLocalGameInfo();
         OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);
     }
 
-    public void UnderAttackRetry(bool isRightButton, bool isBack)
-    {
-        Forget(UnderAttackRetry);
-        Later(RetryDelay, GetCurrentUserDetails);
-    }
+    public void UnderAttackRetry(bool isRightButton, bool isBack) => Later(RetryDelay, GetCurrentUserDetails);
 
     /// <summary>A step of the launch has failed.</summary>
     private void TryAgainLater(APIStatus failed)

@@ -16,7 +16,7 @@ public sealed partial class OWApiHandler
         switch (status)
         {
             case APIStatus.NO_INTERNET:
-                ShowAlert("TL252", "checkNetwork", "TL42", "TL42", AlertType.NormalOkAlert, NetworkRetry);
+                ShowAlert("TL252", "checkNetwork", "", "TL42", NetworkRetry);
                 break;
             case APIStatus.USER_DETAILS_SUCCESS:
                 UserInfo.SaveToFile(User);
@@ -53,18 +53,14 @@ public sealed partial class OWApiHandler
         }
     }
 
-    private static void ShowAlert(string title, string message, string left, string right, AlertType type, Action<bool, bool> answer)
+    private static void ShowAlert(string title, string message, string left, string right, Action<bool, bool> answer)
     {
         AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(Text(title), Text(message), Text(left), Text(right), type);
-        alerts.AlertDismissAction += answer;
+        alerts.Ask(Text(title), Text(message), Text(left), Text(right), answer);
         alerts.LetBackKeyAnswer();
         // A launch keeps the interface still; who is asked must be able to answer.
         GameManager.Instance.IsLoading = false;
 
         static string Text(string key) => key.Length == 0 ? "" : LocalizationManager.Instance.GetText(key);
     }
-
-    private static void Forget(Action<bool, bool> answer) =>
-        GameManager.Instance.uiManager.AlertControllerInstance.AlertDismissAction -= answer;
 }

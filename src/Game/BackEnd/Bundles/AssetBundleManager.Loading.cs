@@ -63,7 +63,6 @@ public sealed partial class AssetBundleManager
 
     public void RetryAssetDownloads(bool isRightButton, bool isBack)
     {
-        GameManager.Instance.uiManager.AlertControllerInstance.AlertDismissAction -= RetryAssetDownloads;
         if (isRightButton)
             StartAnew();
         else
@@ -111,9 +110,7 @@ public sealed partial class AssetBundleManager
     {
         LocalizationManager texts = LocalizationManager.Instance;
         AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(texts.GetText("alert"), texts.GetText("updateBroken"), texts.GetText("cancel"), texts.GetText("retry"),
-            AlertType.NormalOkCancelAlert);
-        alerts.AlertDismissAction += answer;
+        alerts.Ask(texts.GetText("alert"), texts.GetText("updateBroken"), texts.GetText("cancel"), texts.GetText("retry"), answer);
         alerts.LetBackKeyAnswer();
     }
 }

@@ -40,7 +40,6 @@ public sealed partial class AssetBundleManager
 
     public void RetryVideoDownload(bool isRightButton, bool isBack)
     {
-        GameManager.Instance.uiManager.AlertControllerInstance.AlertDismissAction -= RetryVideoDownload;
         if (isRightButton)
             StartRoutine(DownloadVideoZip(videoPath));
     }

@@ -79,9 +79,7 @@ public sealed class LocalNotification : NotificationMemory
         if (IsLocalNotificationEnabled)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
-        AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(texts.GetText("alert"), texts.GetText("knowWhenAttacked"), texts.GetText("yes"), texts.GetText("notNow"),
-            AlertType.NormalOkCancelAlert);
-        alerts.AlertDismissAction += OnAlertDissmiss;
+        GameManager.Instance.uiManager.AlertControllerInstance.Ask(texts.GetText("alert"), texts.GetText("knowWhenAttacked"),
+            texts.GetText("yes"), texts.GetText("notNow"), OnAlertDissmiss);
     }
 }

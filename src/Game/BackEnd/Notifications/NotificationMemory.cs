@@ -29,7 +29,6 @@ public abstract class NotificationMemory : Component
     /// <summary>The left button of the question is "yes".</summary>
     public void OnAlertDissmiss(bool rightButton, bool isBackButton)
     {
-        GameManager.Instance.uiManager.AlertControllerInstance.AlertDismissAction -= OnAlertDissmiss;
         if (!rightButton)
             IsLocalNotificationEnabled = true;
     }

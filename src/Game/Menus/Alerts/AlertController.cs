@@ -60,20 +60,23 @@ public sealed class AlertController
             ["alertType"] = type,
         }, path);
 
-    /// <summary>A question with two answers.</summary>
+    /// <summary>A question with two answers, or with one where <paramref name="left"/> is empty.</summary>
     /// <param name="answer">Hears whether it was the right one, and whether it was given by the back key.</param>
     /// <param name="path">Of another panel than the usual one.</param>
     internal void Ask(string title, string message, string left, string right, Action<bool, bool> answer, string path = "")
     {
-        ShowCommonAlert(title, message, left, right, AlertType.NormalOkCancelAlert, path);
+        ShowCommonAlert(title, message, left, right, left.Length == 0 ? AlertType.NormalOkAlert : AlertType.NormalOkCancelAlert, path);
         AlertDismissAction += answer;
     }
 
     /// <summary>Something that only has to be read, by the keys of its texts.</summary>
-    internal void Tell(string title, string message)
+    /// <param name="read">What follows when the player has read it.</param>
+    internal void Tell(string title, string message, Action<bool, bool>? read = null)
     {
         LocalizationManager texts = LocalizationManager.Instance;
         ShowCommonAlert(texts.GetText(title), texts.GetText(message), rightButton: texts.GetText("okay"));
+        if (read is not null)
+            AlertDismissAction += read;
     }
 
     public void ShowNoInternetConnectionAlert() => seDataAndShowtAlert(new()

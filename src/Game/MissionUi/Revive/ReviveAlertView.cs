@@ -43,8 +43,7 @@ public sealed class ReviveAlertView : Component
             return;
         }
         LocalizationManager texts = LocalizationManager.Instance;
-        Screens.alertController.ShowCommonAlert(texts.GetText("alert"), texts.GetText("noEnoughBadges"), texts.GetText("get"), texts.GetText("get"));
-        Screens.alertController.AlertDismissAction += AlertCallBack;
+        Screens.alertController.Ask(texts.GetText("alert"), texts.GetText("noEnoughBadges"), "", texts.GetText("get"), AlertCallBack);
     }
 
     /// <summary>Leads to the shop for badges; the time goes on meanwhile.</summary>

@@ -39,8 +39,7 @@ public sealed partial class GameManager
     {
         LocalizationManager texts = LocalizationManager.Instance;
         AlertController alerts = uiManager.AlertControllerInstance;
-        alerts.ShowCommonAlert(texts.GetText("uiDelete"), texts.GetText("deletingAccount"), "", texts.GetText("cancel"));
-        alerts.AlertDismissAction += CancelReset;
+        alerts.Ask(texts.GetText("uiDelete"), texts.GetText("deletingAccount"), "", texts.GetText("cancel"), CancelReset);
         alerts.LetBackKeyAnswer();
     }
 

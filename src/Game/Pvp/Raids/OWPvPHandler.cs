@@ -28,8 +28,7 @@ public sealed partial class OWPvPHandler : Component
         switch (status)
         {
             case PVPAPIStatus.NO_INTERNET:
-                Game.uiManager.AlertControllerInstance.Tell("alert", "internetUnavailable");
-                Game.uiManager.AlertControllerInstance.AlertDismissAction += NetworkRetry;
+                Game.uiManager.AlertControllerInstance.Tell("alert", "internetUnavailable", NetworkRetry);
                 Raids?.GiveUpWaiting();
                 break;
             case PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS:
@@ -54,7 +53,6 @@ public sealed partial class OWPvPHandler : Component
     /// <summary>The alert about the missing connection is gone, and with it the search.</summary>
     public void NetworkRetry(bool status, bool isBack)
     {
-        Game.uiManager.AlertControllerInstance.AlertDismissAction -= NetworkRetry;
         if (currentApiRequest is PVPAPIStatus.GET_PVP_USER_SESSION_FAILED or PVPAPIStatus.GET_PVP_USERS_FAILED)
             Raids?.HideSearchAnim();
     }

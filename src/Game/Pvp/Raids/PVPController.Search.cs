@@ -136,16 +136,12 @@ public sealed partial class PVPController
     public long pvpSearchCost() => Manager.owDataHolder.GetSearchCostForSecurityRoomLevel(Player.FetchLevel());
 
     /// <summary>No opponent was found: back to the hideout.</summary>
-    public void OKAction(bool status, bool isBack)
-    {
-        Manager.uiManager.AlertControllerInstance.AlertDismissAction -= OKAction;
+    public void OKAction(bool status, bool isBack) =>
         Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
-    }
 
     private void TellNobodyIsThere()
     {
         StayHome();
-        Manager.uiManager.AlertControllerInstance.Tell("alert", "noOpponentFound");
-        Manager.uiManager.AlertControllerInstance.AlertDismissAction += OKAction;
+        Manager.uiManager.AlertControllerInstance.Tell("alert", "noOpponentFound", OKAction);
     }
 }

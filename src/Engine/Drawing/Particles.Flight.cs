@@ -94,6 +94,8 @@ public sealed partial class Particles
         particle.Velocity.Y -= Gravity * seconds;
         particle.Place += particle.Velocity * seconds;
         particle.Angle += particle.Spin * seconds;
+        if (Floor > 0 && (InWorld ? Node.Place.Y : 0) - Floor is var floor && particle.Place.Y < floor)
+            (particle.Place.Y, particle.Velocity, particle.Spin) = (floor, default, 0);
         return particle.Age < particle.Life;
     }
 

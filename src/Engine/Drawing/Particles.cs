@@ -45,6 +45,9 @@ public sealed partial class Particles : Renderer
     /// <summary>Units a second, each second, downwards.</summary>
     public float Gravity { get; set; }
 
+    /// <summary>How far below the object the floor is on which they come to lie; 0 = none.</summary>
+    public float Floor { get; set; }
+
     /// <summary>The part of its speed that a particle loses each second.</summary>
     public float Drag { get; set; }
 

@@ -61,7 +61,8 @@ public sealed partial class QuadBatch : IDisposable
             {
                 vec4 c = texture2D(Picture, place);
                 c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), max(look, 0.0));
-                c.rgb = mix(c.rgb, vec3(c.a), max(-look, 0.0));
+                // A silhouette is that of solid things: the shadows and lights in a picture are half clear, and have none.
+                c = mix(c, vec4(max(c.a - 0.4, 0.0) / 0.6), max(-look, 0.0));
                 c *= colour;
                 // Where a closed picture is clear it must not hide anything.
                 if (c.a < 0.03) discard;

@@ -5,6 +5,9 @@ public sealed partial class EnemyAttackBehaviour
 {
     private const string FlyOut = "Prefabs/Effects/CollectionAnimations", Pickup = "InGame/Prefabs/AmmoPickup";
 
+    /// <summary>Things appear on the guard's other side: before the hero they would hide his face.</summary>
+    private const float BesideGuard = 4;
+
     private bool CarriesSomething => propertiesComponent.hasKeyCard || propertiesComponent.hasFlashDrive || propertiesComponent.hasRetinaKey;
 
     public void CollectRewards()
@@ -58,7 +61,8 @@ public sealed partial class EnemyAttackBehaviour
     {
         if (!CarriesSomething || Mission is not { mainDriver: { } driver, playerController: { } hero })
             return;
-        Vector3 place = new(Node.Place.X, hero.bounds.Max.Y, 0);
+        float x = Node.Place.X;
+        Vector3 place = new(hero.Node.Place.X > x ? x - BesideGuard : x + BesideGuard, hero.bounds.Max.Y, 0);
         Node? panel = World.Resources.Load<Template>(FlyOut)?.Build(parent: driver.canvas.Node);
         panel?.Get<CollectionAnimations>()?.UpdateAnimationObjects([name], [1],
             (driver.arCamera ?? driver.mainCamera)?.ToViewport(place) ?? new Vector3(0.5f), true);

@@ -12,7 +12,7 @@ public sealed partial class LevelDocument
         string picture = row.Name.StartsWith("jam", StringComparison.Ordinal) ? "jammer" : isServer ? "server_master" : "computer";
         return new Thing($"{row.Name} place", row.X, row.Y, 24).With("ARmodePropOutline")
             .Holds(new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
-                .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8)
+                .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8.6f)
                 .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
                 .With("Animator", new { controller = isServer ? "animation/server" : "animation/computer" }))
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)

@@ -109,6 +109,15 @@ public sealed partial class CameraController
 
     private void Zoom(float wanted, float time) => Show(Maths.Follow(halfHeight, wanted, ref lensSpeed, time, World.Time.Delta));
 
+    /// <summary>Icons over things and arrows to other guards are of no use in a close-up, and would cover it.</summary>
+    private void ClearCloseUp()
+    {
+        bool isCloseUp = hero is { IsInCloseUp: true };
+        lens.Layers = isCloseUp ? new(lens.Layers.Bits & ~Layers.SpriteButton.Bits) : lens.Layers | Layers.SpriteButton;
+        if (isCloseUp)
+            HideArrows(currentRoomEnemies);
+    }
+
     private void Show(float half)
     {
         halfHeight = half;

@@ -85,6 +85,7 @@ public sealed partial class CameraController : Component
             return;
         }
         Focus();
+        ClearCloseUp();
         if (isRoaming || currentCameraState != CameraState.Gameplay)
             return;
         Node.Position = Maths.Follow(Node.Position, camPosition, ref followVelocity, followTime, World.Time.Delta);

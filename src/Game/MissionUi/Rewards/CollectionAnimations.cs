@@ -11,6 +11,9 @@ public sealed class CollectionAnimations : Component
     private const string Icons = "Sprites/CollectionAnimationIcons/";
     private const float Stay = 1, Pause = 0.2f, Flight = 0.4f;
 
+    /// <summary>Things shrink on their way, so that they do not hide who receives them.</summary>
+    private const float Arrived = 0.25f;
+
     /// <summary>Pops up; its animation ends when the things fly.</summary>
     public Node? Parent;
     public Node[] slots = [];
@@ -109,5 +112,6 @@ public sealed class CollectionAnimations : Component
         Area area = slot.Area!;
         area.AnchorTo(target, target, Flight);
         area.SlideTo(place, Flight).Then(() => slot.Destroy());
+        slot.ScaleTo(slot.Scale * Arrived, Flight);
     }
 }

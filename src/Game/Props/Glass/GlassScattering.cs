@@ -26,6 +26,9 @@ public sealed partial class GlassScattering : Component, IRecorded
         player = LevelManager.Instance?.playerController;
         if (glassEffectObj is null && World.Resources.Load<Template>(Effect) is { } template)
             glassEffectObj = template.Build(Node.Position, parent: Node, configure: static shards => shards.Active = false);
+        // The shards of a roof fall into the room.
+        if (inclined)
+            glassEffectObj?.GetBelow<Particles>(hidden: true)?.Floor = 0;
         MakeTapTarget();
         leftRoom = FindRoom(-1);
         rightRoom = FindRoom(1);

@@ -3,7 +3,7 @@ namespace Velbrand.Engine;
 /// <summary>A figure, a held thing or any picture that a line puts into a panel, with all that later lines do to it.</summary>
 internal sealed class StoryRole
 {
-    private const float Change = 0.12f, Nearly = 0.0001f;
+    private const float Change = 0.12f, Nearly = StoryTrack.Nearly;
 
     /// <summary>A pose or clip that a figure takes, seen from one side.</summary>
     private sealed record Posture(StoryLine Line, FigureClip Clip, float Begins, PosePlayer Player, Stance Stance);

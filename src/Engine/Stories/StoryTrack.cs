@@ -6,6 +6,9 @@ internal readonly record struct StoryWay(float At, float Length, KeyEase Ease, f
 /// <summary>A number that lines change one after the other: each starts from where the last one had got.</summary>
 internal sealed class StoryTrack(float start, IEnumerable<StoryWay> ways)
 {
+    /// <summary>A frame that falls on the beginning of a line may be a little early, by rounding.</summary>
+    public const float Nearly = 0.0001f;
+
     private readonly StoryWay[] ways = [.. ways.OrderBy(static w => w.At)];
 
     public float At(float time)
@@ -13,7 +16,7 @@ internal sealed class StoryTrack(float start, IEnumerable<StoryWay> ways)
         float now = start;
         foreach (StoryWay way in ways)
         {
-            if (time < way.At)
+            if (time < way.At - Nearly)
                 break;
             now += (way.To - now) * (way.Length <= 0 ? 1 : way.Ease.At((time - way.At) / way.Length));
         }
@@ -75,7 +78,7 @@ internal sealed class StorySwitch
         foreach ((StoryLine line, int turn, int turns) in lines)
         {
             float since = time - line.At;
-            if (since < -0.0001f)
+            if (since < -StoryTrack.Nearly)
                 break;
             seen = line switch
             {

@@ -46,6 +46,10 @@ public sealed class CutSceneTests : IDisposable
     }
 
     [Fact]
+    public void A_thing_is_in_its_place_in_a_frame_that_is_early_by_rounding() =>
+        Assert.Equal(420, new StoryTrack(0, [new(1.1f, 0, KeyEase.Cut, 420)]).At(1.09999f));
+
+    [Fact]
     public void Whoever_turns_its_pages_quickly_and_leaves_gets_all_its_memory_back()
     {
         player.Play();

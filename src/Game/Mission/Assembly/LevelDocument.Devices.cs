@@ -78,7 +78,7 @@ public sealed partial class LevelDocument
         return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).With("ComputerHack", new { eventSource = "./point", healthBar = "./bar" })
             .Holds(Part("screen", Things + 1)).Holds(Part("still", Things)).Holds(Part("screen-hacked", Things))
             .Holds(new Thing("point", row.X, row.Y + 0.9f).From("Prefabs/Ingame_Prefabs/EventSource"))
-            .Holds(new Thing("bar", row.X, row.Y + 10).From("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar"));
+            .Holds(new Thing("bar", row.X, row.Y + 11).From("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar"));
 
         Thing Part(string part, int order) =>
             new Thing(part, row.X, row.Y).With("PictureRenderer", new { sprite = $"{rooms.PathOf("terminal", row.X, row.Y)}#{part}", order });

@@ -100,9 +100,10 @@ public sealed partial class OWApiHandler
     /// <summary>The game may stand open when a week ends: what was won in it is worth nothing in the next one.</summary>
     internal void ForgetLastWeek()
     {
-        if (leagueEndTime == 0 || ServerTimer.Instance.ServerTimeStamp < leagueEndTime)
+        long late = ServerTimer.Instance.ServerTimeStamp - leagueEndTime;
+        if (leagueEndTime == 0 || late < 0)
             return;
-        leagueEndTime += Week;
+        leagueEndTime += (late / Week + 1) * Week;
         GameManager.Instance.gameSessionHandler?.weeklyHonorPoints = 0;
     }
 

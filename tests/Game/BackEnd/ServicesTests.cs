@@ -77,6 +77,19 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void Honour_of_a_week_survives_in_a_game_that_stood_open_for_several()
+    {
+        Client.leagueEndTime = ServerTimer.Instance.ServerTimeStamp - (long)TimeSpan.FromDays(20).TotalSeconds;
+        stage.Player.weeklyHonorPoints = 30;
+        Client.ForgetLastWeek();
+        Assert.Equal(0, stage.Player.weeklyHonorPoints);
+
+        stage.Player.weeklyHonorPoints = 8;
+        Client.ForgetLastWeek();
+        Assert.Equal(8, stage.Player.weeklyHonorPoints);
+    }
+
+    [Fact]
     public void Another_players_session_is_found_by_the_name_that_the_ranking_shows()
     {
         string rival = server.Players.Add().Id;

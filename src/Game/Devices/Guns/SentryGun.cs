@@ -138,10 +138,8 @@ public sealed partial class SentryGun : DefenceGun
     {
         if (sentryGunBase is not { } mount || gun is not { } barrel)
             return null;
-        Vector2 way = target - mount.Place;
-        float elevation = float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X)));
-        Tween aim = barrel.TurnLocalTo(new(0, 0, -elevation), AimTime);
-        mount.TurnTo(new(0, way.X > 0 ? 180 : 0, 0), AimTime).Then(aim);
+        Tween aim = barrel.TurnLocalTo(new(0, 0, -Aiming.Angle(mount.Place, target)), AimTime);
+        mount.TurnTo(new(0, target.X > mount.Place.X ? 180 : 0, 0), AimTime).Then(aim);
         return aim;
     }
 

@@ -142,15 +142,15 @@ public sealed class PanelSwitcher
         return screen;
     }
 
-    private Node? FromTemplate(string template, string path)
+    private Node? FromTemplate(string path, string name)
     {
-        if (World.Current.Resources.Load<Template>(template) is not { } blueprint)
+        if (World.Current.Resources.Load<Template>(path) is not { } template)
         {
-            Log.Write($"there is no template \"{template}\"");
+            Log.Write($"there is no template \"{path}\"");
             return null;
         }
-        Node made = blueprint.Build(parent: Parent);
-        made.Name = NameOf(path);
+        Node made = template.Build(parent: Parent);
+        made.Name = NameOf(name);
         return made;
     }
 

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Velbrand;
 
 /// <summary>
-/// Knows whether the server can be reached: a thread asks it every 5 s. While the answer is no, each read asks once
-/// more himself, so a connection that is back is noticed at once.
+/// Knows whether the server can be reached: a thread asks it every 5 s. While the answer is no, each read of
+/// <see cref="IsInternetAvailable"/> asks again, so a connection that is back is noticed at once.
 /// </summary>
 public sealed class InternetValidator : Component
 {
@@ -20,7 +20,7 @@ public sealed class InternetValidator : Component
     [ThreadStatic] private static InternetValidator? instance;
 
     private volatile bool isInternetAvailable = true;
-    /// <summary>The server has let the last question run out: asked again now, it would hold the picture for seconds.</summary>
+    /// <summary>The server did not answer the last question in time: asking again on the game's thread would freeze the picture.</summary>
     private volatile bool isSilent;
     private volatile Thread? checker;
 

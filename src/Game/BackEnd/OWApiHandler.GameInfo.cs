@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Velbrand;
 
-// The master data: the stored copy when it fits, else a new one.
+// The master data: the stored copy if it is current, otherwise a new one from the server.
 public sealed partial class OWApiHandler
 {
     private const string SwitchedKey = "LanguageSwitched";
@@ -48,7 +48,7 @@ public sealed partial class OWApiHandler
 
     public void ReadGameInfo() => MasterData = OWDataHolder.LoadSavedData();
 
-    /// <summary>What an earlier launch of this version has stored, else what the game was delivered with.</summary>
+    /// <summary>Reads what an earlier launch of this version has stored, or what the game was delivered with.</summary>
     private void ReadStoredGameInfo()
     {
         if (Utility.CanPlayOffline() && User.gameVersion == GameManager.Instance.currentGameVersion)

@@ -12,7 +12,7 @@ public sealed partial class OWApiHandler
     /// <summary>The state that went with it.</summary>
     private string sent = "";
 
-    /// <summary>The program would end before the last session has left it; and who comes back may have played elsewhere.</summary>
+    /// <summary>Quitting waits for the last upload. A player who comes back may have played on another computer.</summary>
     public override void Noticed(Notice notice)
     {
         if (notice == Notice.CameBack)

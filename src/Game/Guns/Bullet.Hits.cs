@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What a bullet hurts: those of guards, guns and turrets the hero, those of hacked guns the guards, those of the hero his tapped target.
+// Whom a bullet hurts: guards, guns and turrets hit the hero, hacked guns hit guards, and the hero hits the target that was tapped.
 public sealed partial class Bullet
 {
     private static LevelManager? Mission => LevelManager.Instance;
@@ -70,7 +70,7 @@ public sealed partial class Bullet
         bool tearsApart = hero.GetPlayerLifes() - damage < 1 && guard.Kind.TearsApart;
         if (bulletIndex == 0)
             hero.CheckAndTriggerTurnAction();
-        // The hero's first shot out of the air is a lesson, and costs the guard nothing.
+        // The first guard cannot hurt the hero while the player learns to shoot in the air.
         if (!Lessons.IsFirstOpponent(guard) || !hero.JumpingFromMidAirShoot())
             hero.CheckAndDie(new(guard.enemyBehaviour.IsEnemyOslanType() ? damage / 4 : damage)
             {

@@ -5,7 +5,7 @@ public static partial class GameConstants
     /// <summary>Base address of the back end, over HTTPS. Empty where the game is played without one.</summary>
     public static string ORRINWELL_URL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_SERVER")?.TrimEnd('/') ?? "";
 
-    /// <summary>Address of the service that finds offensive words in names; if nothing else is said, the back end does it. Empty = there is none.</summary>
+    /// <summary>Address of the service that finds offensive words in names, by default the back end. Empty: there is none.</summary>
     public static string WORD_FILTER_URL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_WORD_FILTER") ?? ORRINWELL_URL;
 
     /// <summary>Support address for players, if there is no server that takes their messages.</summary>

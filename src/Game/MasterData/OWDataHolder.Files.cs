@@ -17,7 +17,7 @@ public sealed partial class OWDataHolder
     }
 
     /// <summary>
-    /// The stored master data, an empty holder when there is none. In place of a damaged file comes its last good copy, else the
+    /// The stored master data, or an empty holder when there is none. A damaged file is replaced by its last good copy, or by the
     /// data that the game was delivered with.
     /// </summary>
     public static OWDataHolder LoadSavedData()

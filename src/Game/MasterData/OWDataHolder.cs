@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The game's catalogue of values: levels, guards, weapons, base items, store, quests. Whoever asks gets the catalogue's own
-/// records, not copies. The fields are the keys of the saved file.
+/// The game's catalogue of values: levels, guards, weapons, base items, store, quests. Its methods return the catalogue's own
+/// records, not copies. The fields' names are the keys of the saved file.
 /// </summary>
 public sealed partial class OWDataHolder
 {

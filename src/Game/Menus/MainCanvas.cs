@@ -61,7 +61,7 @@ public sealed partial class MainCanvas : Component
         Feel();
     }
 
-    /// <summary>It feels no finger while a screen moves. The screen lets it go at the end, or when it is left half-way.</summary>
+    /// <summary>The canvas ignores touches until the moving screen calls <see cref="LetTouchesGo"/>, also when it is left half-way.</summary>
     internal void TakeTouches(object screen)
     {
         holders.Take(screen);

@@ -5,7 +5,7 @@ namespace Velbrand;
 // Bundles of the store. One without a price is a gift, which is taken once.
 public sealed partial class GameSessionHandler
 {
-    /// <summary>To players of certain levels, or to everybody until a day.</summary>
+    /// <summary>A pack is offered to players of certain levels, or to everybody until a day.</summary>
     public bool IsOffered(StoreModel entry)
     {
         if (entry.specialPack is not { } pack || HasTaken(entry))

@@ -9,6 +9,6 @@ internal sealed class PurchasePause
 
     public bool IsOver => World.Current.Time.RealNow >= end;
 
-    /// <summary>Something has been bought.</summary>
+    /// <summary>Called after each purchase.</summary>
     public void Begin() => end = World.Current.Time.RealNow + DoubleClick;
 }

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>Weapons as the stores and briefs show them.</summary>
+/// <summary>The pictures of weapons in stores and briefs.</summary>
 internal static class WeaponPicture
 {
     private const string Folder = "MainMenu/UI/Armory/WeaponIcons/";
 
     public static Sprite? Of(string code) => World.Current.Resources.Load<Sprite>($"{Folder}{code}_1");
 
-    /// <summary>The light version, as lists and reports have it.</summary>
+    /// <summary>The light version, for lists and reports.</summary>
     public static Sprite? LightOf(string code) => World.Current.Resources.Load<Sprite>($"{Folder}{code}_2");
 }

@@ -64,6 +64,19 @@ public sealed class NewsTests : IDisposable
         NewsRow[] Rows() => [.. news.Node.GetAllBelow<NewsRow>().Where(static row => row.Node.IsShown)];
     }
 
+    [Fact]
+    public void A_page_lies_in_its_place_however_quickly_the_player_turns_to_the_next()
+    {
+        hideout.Screens.CreateScreen("NewsPanel");
+        hideout.Pass(0.1f);
+        NewsPanel news = hideout.World.FindFirst<NewsPanel>()!;
+        Vector2 place = news.page.Node.Area!.AnchoredPosition;
+        foreach (NewsRow row in news.Node.GetAllBelow<NewsRow>().Where(static row => row.Node.IsShown).Reverse().ToArray())
+            hideout.Tap(row.Node);
+        hideout.Pass(1);
+        Assert.Equal(place, news.page.Node.Area.AnchoredPosition);
+    }
+
     private static string Offer(string name, string lastDay, int shown, int intel) => $$"""
         { "id": "{{name}}", "offerTitle": "{{name}}", "alertType": "", "fromDate": "2027-01-01", "toDate": "{{lastDay}}", "description": "",
           "displayFlag": "{{shown}}", "ipodImage": [], "ipadImage": [], "income": { "points": "0", "intel": "{{intel}}", "badges": "0" } }

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The bar that fills while something is hacked. When full, it informs its listeners, removes them and hides: subscribe before each <see
-/// cref="ShowLoadingBar"/>.
+/// The bar that fills while something is hacked. When full, it informs its listeners, removes them and hides: subscribe before
+/// each <see cref="ShowLoadingBar"/>.
 /// </summary>
 public sealed class HealthBar : Component
 {

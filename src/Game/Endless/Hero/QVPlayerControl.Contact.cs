@@ -100,7 +100,7 @@ public sealed partial class QVPlayerControl
         return way.X <= wide && way.Y <= high;
     }
 
-    /// <summary>Whether the gunman is near enough for the hero's foot.</summary>
+    /// <summary>Whether the gunman stands ahead, near enough to kick the hero.</summary>
     private bool IsBefore(QVEnemyPatrol gunman)
     {
         const float reach = 4.5f, step = 3;

@@ -24,7 +24,7 @@ public sealed partial class OWDataRefiner
         return rows;
     }
 
-    /// <summary>Of the security room there is one; its elements tell how far it may be upgraded.</summary>
+    /// <summary>There is only one security room; its elements say how far it may be upgraded.</summary>
     private static UnlockInfoModal[] SecurityRoomUnlocks(GameInfoNode entity)
     {
         AllowedCount[] limits = AllowedCounts(entity);

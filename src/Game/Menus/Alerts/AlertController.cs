@@ -27,8 +27,8 @@ public sealed class AlertController
     public event Action? AlertDestroy;
 
     /// <summary>
-    /// The answer: whether the right button was pressed, and whether it was the back key. Whoever adds his method right after showing an
-    /// alert hears of that alert, and once; where it is closed without an answer he hears nothing. <see cref="Ask"/> does both.
+    /// The answer: whether the right button was pressed, and whether it was the back key. A handler belongs to the alert shown last:
+    /// it is called once, or never if that alert closes without an answer. <see cref="Ask"/> shows an alert and adds its handler.
     /// </summary>
     public event Action<bool, bool> AlertDismissAction
     {
@@ -62,7 +62,7 @@ public sealed class AlertController
 
     /// <summary>A question with two answers, or with one where <paramref name="left"/> is empty.</summary>
     /// <param name="answer">Hears whether it was the right one, and whether it was given by the back key.</param>
-    /// <param name="path">Of another panel than the usual one.</param>
+    /// <param name="path">The panel's template, when it is not the usual one.</param>
     internal void Ask(string title, string message, string left, string right, Action<bool, bool> answer, string path = "")
     {
         ShowCommonAlert(title, message, left, right, left.Length == 0 ? AlertType.NormalOkAlert : AlertType.NormalOkCancelAlert, path);

@@ -49,7 +49,7 @@ public sealed partial class CarouselScroll
         OnChapterChangeClicked(notches > 0);
     }
 
-    /// <summary>To the nearest item; half of one is not enough.</summary>
+    /// <summary>How many items further a drag leads: to the nearest one, and not at all within half an item.</summary>
     private int ItemsDragged(float way)
     {
         float half = ItemDistance / 2;

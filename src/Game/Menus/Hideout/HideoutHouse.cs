@@ -6,7 +6,7 @@ public sealed class HideoutHouse : Component
     private const int Ambience = 0;
     private const float LeanTime = 0.24f;
 
-    /// <summary>Of the picture, and half the width in which the rooms lie.</summary>
+    /// <summary>The picture's middle, and half the width of the part with the rooms.</summary>
     private const float Middle = 24, Reach = 10;
 
     /// <summary>One child for each room, with a "spot" where the hero stands.</summary>

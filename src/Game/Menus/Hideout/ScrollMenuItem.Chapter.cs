@@ -11,7 +11,7 @@ public sealed partial class ScrollMenuItem
     public List<Node> StarPanel = [];
     public Node? normalBG, greyImage;
 
-    /// <summary>Of the star count out of focus.</summary>
+    /// <summary>Colour of the star count while the chapter is out of focus.</summary>
     public Colour textgreyColor = Colour.White;
 
     private void LightStars(bool isInFocus)

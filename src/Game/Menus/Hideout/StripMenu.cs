@@ -53,6 +53,6 @@ public abstract class StripMenu : Component, IDragged, IWheeled
 
     public void MovementFinished() => movementFinished = true;
 
-    /// <summary>It has arrived; a moment later it may move again.</summary>
+    /// <summary>The strip has arrived, and may move again after a moment.</summary>
     private protected void Rest() => Later(RestTime, MovementFinished);
 }

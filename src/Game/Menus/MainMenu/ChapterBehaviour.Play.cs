@@ -61,7 +61,7 @@ public sealed partial class ChapterBehaviour
         mainMenu.ShowTaps();
     }
 
-    /// <summary>If the player leaves the menu before the lock has fallen, it falls the next time.</summary>
+    /// <summary>A player who leaves during the last pause has seen the lock fall: the animation is not repeated.</summary>
     public override void Destroyed()
     {
         if (unlockAnimation.Active && unlockedChapter.Active)

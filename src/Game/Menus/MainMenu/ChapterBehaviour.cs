@@ -3,10 +3,10 @@ namespace Velbrand;
 /// <summary>The card of a chapter: locked or not, how well it was played, and the way into its mission.</summary>
 public sealed partial class ChapterBehaviour : Component, ICarouselItem
 {
-    /// <summary>The carousel's darkness is meant for weapons; a chapter beside the middle is still to be read.</summary>
+    /// <summary>Chapters beside the middle darken less than the carousel's other items, so their text stays readable.</summary>
     private const float FadePart = 0.58f;
 
-    /// <summary>Of the chapter's name, which shrinks to make room for the stamp.</summary>
+    /// <summary>Widths of the chapter's name, which shrinks to make room for the stamp.</summary>
     private const float NameWidth = 344, NameBesideStamp = 258;
 
     /// <summary>From 1.</summary>

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Told once, when the campaign is won: there is a harder one.
+// Announces the hard mode, once, when the campaign is won.
 public sealed partial class MainMenu
 {
     private static readonly Colour dark = Colour.Black;
 
-    /// <summary>With a backdrop of its own over the whole screen.</summary>
+    /// <summary>The announcement, with its own backdrop over the whole screen.</summary>
     public Node? HardModePopUp;
     public Node? HMDetailsPopUp, HMInfoPopUp, HMSettingsInfoPopUp, HMDifficultyPanel, HMOkButton, HMBackButton;
 

@@ -18,16 +18,16 @@ internal static class CampaignLevels
     /// <summary>The record of the current or last level.</summary>
     public static LevelModel? Current => Level(Player.currentLevel);
 
-    /// <summary>The last chapter is won, in whatever mode, which opens the hard one.</summary>
+    /// <summary>The last chapter is won in either mode. This opens the hard mode.</summary>
     public static bool IsCampaignWon => Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 } or { hardLevelRating.Length: > 0 };
 
-    /// <summary>All chapters are, on hard.</summary>
+    /// <summary>All chapters are won in the hard mode.</summary>
     public static bool IsWonOnHard =>
         Episode?.AllLevels.Count(static level => level.hardLevelRating.Length > 0) >= GameConstants.LAST_CHAPTER;
 
     public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
 
-    /// <summary>How many were won, in whatever mode.</summary>
+    /// <summary>How many missions were won, in either mode.</summary>
     public static int Won => Episode?.AllLevels.Count(static level => level.levelRating.Length > 0 || level.hardLevelRating.Length > 0) ?? 0;
 
     /// <summary>"L7" is 7; other codes have no number.</summary>

@@ -77,14 +77,14 @@ public sealed partial class CampaignLevelsManager
         triggerActive = false;
     }
 
-    /// <summary>It may have been left while it was near.</summary>
+    /// <summary>The player may have left the map while the camera was near.</summary>
     private void ShowWhole()
     {
         size = WholeSize;
         zoomCam?.Node.Place = Vector2.Zero;
     }
 
-    /// <summary>It may be left while it moves, or while a tap is being handled.</summary>
+    /// <summary>The player may leave the map while the camera moves, or while a tap is being handled.</summary>
     private void GiveTouchesBack()
     {
         if (MainCanvas.MainCanvasInstance is not { } canvas)

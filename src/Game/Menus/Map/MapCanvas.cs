@@ -5,12 +5,12 @@ public sealed class MapCanvas : Component
 {
     [ThreadStatic] public static Canvas? canvas;
 
-    /// <summary>Units of the world to one of the map.</summary>
+    /// <summary>World units per unit of the map.</summary>
     public float unit = 1;
 
     public static Canvas? MapCanvasInstance => canvas is { Gone: false } standing ? standing : null;
 
-    /// <summary>It lies in the middle of the world; canvases begin on the screen.</summary>
+    /// <summary>The map lies in the middle of the world, whereas a new canvas lies on the screen.</summary>
     public override void Created()
     {
         canvas = Node.GetOrAdd<Canvas>();

@@ -9,7 +9,7 @@ public sealed partial class QuestManager
 
     private static readonly Vector2 besideReport = new(20, -6);
 
-    /// <summary>Done, and the player has not been told yet.</summary>
+    /// <summary>Completed quests that the player has not been told about yet.</summary>
     private readonly Queue<QuestModal> untold = [];
 
     /// <summary>Something that a quest may ask for has happened.</summary>

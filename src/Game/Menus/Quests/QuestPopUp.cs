@@ -9,7 +9,7 @@ public sealed class QuestPopUp : Component
     public Label? questIntelReward, questText;
     public Image? questFiller, questIcon;
 
-    /// <summary>In place of the checkpoint's flag.</summary>
+    /// <summary>Shows the quest's icon in place of the checkpoint's flag.</summary>
     public void ShowIcon(QuestModal quest)
     {
         questIcon?.Sprite = World.Resources.Load<Sprite>(quest.IconPath);

@@ -23,8 +23,8 @@ public sealed partial class CameraController
     public void ResetCameraRoaming() => isRoaming = false;
 
     /// <summary>
-    /// Shows a place for a moment, without the interface. Afterwards the camera stays there, for the next place, until <see
-    /// cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
+    /// Shows a place for a moment, without the interface. The camera then stays there, ready for the next place, until
+    /// <see cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
     /// </summary>
     /// <param name="OnTargetReached">The place is in the picture.</param>
     /// <param name="OnSourceReached">The place has been shown.</param>

@@ -8,7 +8,7 @@ public sealed partial class GameManager
     /// <summary>Raised for everything that shows the mode.</summary>
     internal event Action? ModeChanged;
 
-    /// <summary>The mission is a hard one, and in the menus: the next one will be. Setting it chooses for one mission.</summary>
+    /// <summary>Whether the mission, or in the menus the next one, is hard. Setting it counts for one mission only.</summary>
     public bool hardLevelSelected
     {
         get => modeOfMission ?? IsSetToHard;
@@ -18,14 +18,14 @@ public sealed partial class GameManager
     /// <summary>Before the campaign is won, hard can only be chosen for one mission.</summary>
     private bool IsSetToHard => gameSessionHandler?.gameSession is { HardModePlayed: true } && CampaignLevels.IsCampaignWon;
 
-    /// <summary>For all missions from now on.</summary>
+    /// <summary>Sets the mode of all missions from now on.</summary>
     internal void SetMode(bool isHard)
     {
         gameSessionHandler.gameSession?.HardModePlayed = isHard;
         ForgetChosenMode();
     }
 
-    /// <summary>The brief that it was chosen for has been left.</summary>
+    /// <summary>Called when the player leaves the brief in which he chose a mode.</summary>
     internal void ForgetChosenMode() => ChooseMode(null);
 
     private void ChooseMode(bool? isHard)
@@ -34,6 +34,6 @@ public sealed partial class GameManager
         ModeChanged?.Invoke();
     }
 
-    /// <summary>A mission stays as hard as it was begun, and what was chosen for it ends with it.</summary>
+    /// <summary>Changing the setting does not change a running mission, and a mode chosen for one mission ends with it.</summary>
     private void KeepModeOfMission(string scene) => modeOfMission = scene == SceneNames.Mission ? hardLevelSelected : null;
 }

@@ -8,7 +8,7 @@ public sealed partial class SceneLoadingAnim : Component
 {
     private const float LoadingFlagDelay = 1.25f;
 
-    /// <summary>Short turns of the dial, 0.36 s each, that pictures may take. What has not come by then is loaded in play: no player waits here for ever.</summary>
+    /// <summary>Turns of the dial, 0.36 s each, that loading pictures may take. The rest is loaded during play.</summary>
     private const int MostTurns = 12;
 
     /// <summary>All that can be seen of it; this component's own object stays shown.</summary>

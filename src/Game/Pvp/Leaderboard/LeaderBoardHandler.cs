@@ -80,7 +80,7 @@ public sealed partial class LeaderBoardHandler : Component
         Manager.GetLeaderBoard();
     }
 
-    /// <summary>Of a time in seconds; whole days are left out.</summary>
+    /// <summary>Writes a time in seconds as hours, minutes and seconds, without its whole days.</summary>
     public static string GetTimeString(long time)
     {
         var span = TimeSpan.FromSeconds(time);

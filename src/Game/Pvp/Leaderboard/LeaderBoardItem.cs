@@ -9,7 +9,7 @@ public sealed class LeaderBoardItem : Component
     public Node upArrow = null!, downArrow = null!, SelectedImage = null!;
     public Image line = null!;
 
-    /// <summary>Of names and scores: the player's own, and everybody else's.</summary>
+    /// <summary>Text colours of the player's own row and of all others.</summary>
     public Colour ownText, otherText;
     public int highestLevel, userRank;
 

@@ -48,7 +48,7 @@ public sealed class ProfileNameScreen : Component
             Write();
     }
 
-    /// <summary>On an empty line.</summary>
+    /// <summary>Lets the player write a new name on an empty line.</summary>
     private void Write()
     {
         isDone = false;

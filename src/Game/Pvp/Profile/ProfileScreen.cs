@@ -11,7 +11,7 @@ public sealed class ProfileScreen : Component
         campaignProgress = null!, securityRoomLevel = null!, intelGenerated = null!, storage = null!, hackTime = null!;
     public Image levelProgressBar = null!, campaignProgressBar = null!, securityRoomImage = null!;
 
-    /// <summary>Of the security room.</summary>
+    /// <summary>The security room's values at its level.</summary>
     public UpgradeInfoModal? currentLevelUpgradeModal;
 
     /// <summary>The hidden cards that all others are copied from.</summary>

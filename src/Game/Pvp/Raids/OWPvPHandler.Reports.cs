@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What happened, here and at home. A report of a battle that fails is sent once more.
+// Reports battles to the server and fetches their logs. A report that fails is sent once more.
 public sealed partial class OWPvPHandler
 {
     private const int ShortestWord = 2;
 
-    /// <summary>Of the last reports, for their second try.</summary>
+    /// <summary>Contents of the last report, for the second try.</summary>
     public string battleWinStatus = "", currentEnemyId = "";
     public int retryApiCount;
 

@@ -57,8 +57,9 @@ public sealed partial class OWPvPHandler : Component
             Raids?.HideSearchAnim();
     }
 
-    /// <summary>Asks when there is a connection; otherwise it says what could not be asked.</summary>
-    /// <param name="told">The status for the handler.</param>
+    /// <summary>Starts the request, or reports a failure when there is no connection.</summary>
+    /// <param name="failure">The request that a retry repeats.</param>
+    /// <param name="told">The status that is reported.</param>
     private Routine? Ask(IEnumerator<Wait> request, PVPAPIStatus failure, PVPAPIStatus told)
     {
         if (InternetValidator.Instance.IsInternetAvailable)

@@ -119,7 +119,7 @@ public sealed class RaidMission : Component
         return screen?.GetBelow<VictoryScreen>(hidden: true);
     }
 
-    /// <summary>In percent: guards, cameras and guns that he put out.</summary>
+    /// <summary>How many guards, cameras and guns the hero has put out of action, in percent.</summary>
     private static int DamageOf(LevelManager mission)
     {
         int all = mission.GuardsInAll + mission.cameras.Length + mission.sentryGuns.Length;

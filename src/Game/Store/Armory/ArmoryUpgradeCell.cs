@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A weapon of the armory, owned or for sale.</summary>
 public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 {
-    /// <summary>What a weapon beside the middle offers is still to be read.</summary>
+    /// <summary>Weapons beside the middle darken less than the carousel's other items, so their text stays readable.</summary>
     private const float FadePart = 0.62f;
 
     public Label ammoMaxStorageText = null!, bluePrintText = null!, nameText = null!, armoryBuyCost = null!;
@@ -11,7 +11,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     public Image? bluePrintFillerIcon, bluePrintBgIcon, focusFade, card;
     public Sprite? openCard, lockedCard;
 
-    /// <summary>The way to buy it, and what is shown right after that.</summary>
+    /// <summary>The panel that sells the weapon, and the one shown right after the purchase.</summary>
     public Node lockPanel = null!;
     public Node? unLockPanel;
     public Node? tutorialButton;
@@ -46,7 +46,7 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         base.setData();
         if (!isLocked)
             return;
-        // What a purchase brings along.
+        // A new weapon comes with ammunition.
         ammoCount = Weapon.ammoCount;
         setArmoryData();
     }

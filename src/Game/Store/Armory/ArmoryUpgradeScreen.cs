@@ -7,7 +7,7 @@ public sealed class ArmoryUpgradeScreen : UIBase
     public bool isCarouselScroll;
     public Node? ammoPurchasePanel;
 
-    /// <summary>What all others are copied from.</summary>
+    /// <summary>The hidden cell that all others are copied from.</summary>
     public Node armoryCell = null!;
     public float layoutGap, layoutPadding;
     public Area content = null!;
@@ -40,7 +40,7 @@ public sealed class ArmoryUpgradeScreen : UIBase
 
     public void setAmmoPanelUI() => currentArmoryAmmoPanel?.setAmmoUI();
 
-    /// <summary>One round for the weapon whose panel is open.</summary>
+    /// <summary>Buys one round for the weapon whose panel is open.</summary>
     public void AmmoBuyClick() => currentArmoryAmmoPanel?.AmmoPurchasePanelClick();
 
     public void AmmoPackBuyClick() => currentArmoryAmmoPanel?.AmmoPACKPurchasePanelClick();

@@ -1,10 +1,10 @@
 namespace Velbrand;
 
-/// <summary>Shows on an alert which weapon or other thing it speaks of.</summary>
+/// <summary>Shows in an alert the weapon or other thing that it is about.</summary>
 public sealed class UpgradeAlertView : Component
 {
     public Label nameText = null!;
-    /// <summary>Only weapons have one.</summary>
+    /// <summary>Only weapons have a picture.</summary>
     public Image? icon;
 
     public void Init(string? categoryCode, string objectCode)

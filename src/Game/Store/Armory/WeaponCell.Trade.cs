@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// What the player pays for.
+// Buying the weapon, its upgrades and its ammunition.
 public abstract partial class WeaponCell
 {
-    /// <summary>One for both: where a weapon was bought, its upgrade lies under the finger.</summary>
+    /// <summary>Shared by buying and upgrading: after a purchase the upgrade button appears under the finger.</summary>
     private readonly PurchasePause pause = new();
 
     protected static AlertController Alerts => GameManager.Instance.uiManager.AlertControllerInstance;
@@ -11,7 +11,7 @@ public abstract partial class WeaponCell
     /// <summary>Said when there is no room for a whole refill.</summary>
     protected virtual string NoRoomForRefill => "reachedMaxLimit";
 
-    /// <summary>One more; each makes the next one dearer for a day.</summary>
+    /// <summary>Buys one round; each makes the next one dearer for a day.</summary>
     public void AmmoPurchasePanelClick()
     {
         if (BuyAmmo(1, lastAmmoCost, "reachedMaxLimit"))
@@ -19,7 +19,7 @@ public abstract partial class WeaponCell
         ShowAmmo();
     }
 
-    /// <summary>As many as there is room for, at the price of the next one each.</summary>
+    /// <summary>Buys as many rounds as there is room for, each at the price of the next one.</summary>
     public void AmmoPACKPurchasePanelClick()
     {
         BuyAmmo(ammoPackCount, ammoPackCost, NoRoomForRefill);
@@ -64,7 +64,7 @@ public abstract partial class WeaponCell
         Bought(price);
     }
 
-    /// <summary>The answer of who could not pay for a weapon: the store has more intel.</summary>
+    /// <summary>Opens the intel store if the player, short of intel for a weapon, agreed to buy some.</summary>
     public virtual void PurchaseAlertDismissed(bool status, bool isBack)
     {
         if (status)
@@ -115,7 +115,7 @@ public abstract partial class WeaponCell
         setAmmoUI();
     }
 
-    /// <summary>Says how much is missing.</summary>
+    /// <summary>Tells the player how much intel is missing, if any is.</summary>
     private static bool CanPay(int price)
     {
         if (Player.intel >= price)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A weapon with its level and its ammunition, and what the next of both costs. The armory and the brief each show it in their way.</summary>
+/// <summary>A weapon with its level, its ammunition and the prices of more. The armory and the brief each lay it out differently.</summary>
 public abstract partial class WeaponCell : Component
 {
     public Label ammoCountText = null!, damageText = null!, descriptionText = null!;
@@ -25,7 +25,7 @@ public abstract partial class WeaponCell : Component
 
     protected static ArmoryData Owned => Player.gameSession!.armoryData;
 
-    /// <summary>As the catalogue knows it.</summary>
+    /// <summary>The weapon's entry in the catalogue.</summary>
     protected abstract ArmoryModel Weapon { get; }
 
     protected string Code => Weapon.objectCode;
@@ -36,7 +36,7 @@ public abstract partial class WeaponCell : Component
 
     protected bool IsLastLevel => levelNo >= Weapon.armoryLevelData.Length;
 
-    /// <summary>In the player's language where it has one.</summary>
+    /// <summary>The weapon's name, translated if there is a translation.</summary>
     internal static string NameOf(OWBaseModal entry) => GameConstants.GetWeaponNameForObjectCode(entry.objectCode) is { Length: > 0 } name
         ? name
         : LocalizationManager.Instance.Translate(entry.objectName);
@@ -50,7 +50,7 @@ public abstract partial class WeaponCell : Component
         setArmoryData();
     }
 
-    /// <summary>What ammunition costs next.</summary>
+    /// <summary>Updates the prices of ammunition.</summary>
     public void setArmoryData()
     {
         if (levelData is not { } level)
@@ -66,13 +66,13 @@ public abstract partial class WeaponCell : Component
     {
         if (levelData is not { } level)
             return;
-        // Where rounds cost nothing every mission begins with all of them, and there is nothing to fill up.
+        // Free rounds are refilled before every mission, so there is nothing to buy.
         ammunitionPanel?.Active = level.ammoMaxStorage > 0 && lastAmmoCost > 0;
         oneMorePrice?.Number = lastAmmoCost;
         fillUpPrice?.Number = ammoPackCost;
     }
 
-    /// <summary>Its level, what it does, and what the next level makes of that.</summary>
+    /// <summary>Shows the weapon's level, its damage, and the damage at the next level.</summary>
     protected void ShowDamage(ArmoryLevelData level)
     {
         levelNotText?.Text = $"{Text("level")} {levelNo}";
@@ -82,7 +82,7 @@ public abstract partial class WeaponCell : Component
         damageText.Text = IsDart ? Text("uiSeconds").Replace("#", damage) : damage;
     }
 
-    /// <summary>The number of rounds.</summary>
+    /// <summary>How many rounds the weapon can hold.</summary>
     protected string Capacity(ArmoryLevelData level) => level.ammoMaxStorage == 0 ? "∞" : WithNext(level, static row => row.ammoMaxStorage);
 
     /// <summary>"75 > 90" for an owned weapon that can be improved.</summary>

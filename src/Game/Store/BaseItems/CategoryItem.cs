@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A card on a screen of one category only, which tells the basics.</summary>
+/// <summary>A card on a <see cref="CategoryScreen"/>, with only the basic values.</summary>
 public abstract class CategoryItem : StoreItem
 {
     public override void SetUI() =>

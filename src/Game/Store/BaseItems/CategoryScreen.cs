@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>All that the catalogue has of one category, side by side.</summary>
+/// <summary>Shows all items of one category of the catalogue, side by side.</summary>
 public abstract class CategoryScreen : Component
 {
-    /// <summary>What all others are copied from.</summary>
+    /// <summary>The hidden card that all others are copied from.</summary>
     public Node itemCell = null!;
 
     protected static OWDataHolder Data => GameManager.Instance.owDataHolder;

@@ -18,7 +18,7 @@ public partial class StoreItem
             ShowLocked(row);
     }
 
-    /// <summary>The same for the store of what the player has, where nothing is locked.</summary>
+    /// <summary>Fills the card in the store of the player's own items, where nothing is locked.</summary>
     public void SetInventoryStoreItemUI(UnlockInfoModal? row)
     {
         row ??= noLimit;
@@ -79,7 +79,7 @@ public partial class StoreItem
         unlocksAtText?.Text = isForGood ? Text("max") : Text("unlocksAtLevel", row.nextObjectUnlockLevel);
         if (costLabel is not { } label)
             return;
-        // It takes the place of the button.
+        // The reason is shown in place of the button.
         label.Text = isForGood ? Text("reachedMaxLimit") : Text("locked", row.nextObjectUnlockLevel);
         label.Colour = locked;
         label.Align = Spot.Centre;

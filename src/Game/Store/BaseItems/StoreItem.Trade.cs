@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Buying leads into the hideout's workshop, which this game does not have: the switch there takes its time and ends.
+// Buying leads to the hideout's workshop. This game has none, so the change of view plays and nothing follows.
 public partial class StoreItem
 {
     private const float SwitchTime = 0.8f;

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// A card of the tray shows something that the player has, and is dragged out of it into the hideout.
+// A card of the tray shows an item of the player's, who drags it into the hideout.
 public partial class StoreItem
 {
-    /// <summary>Pixels above the lower edge: out of the tray, and where the tray no longer scrolls.</summary>
+    /// <summary>Heights above the lower edge, in pixels: a card leaves the tray, and the tray stops scrolling.</summary>
     private const float OutOfTray = 100, EndOfScrolling = 150;
 
     private bool objectAdded;

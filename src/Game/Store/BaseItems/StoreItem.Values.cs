@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What it can do at its level.
+// The item's values at its level.
 public partial class StoreItem
 {
     private bool HasValues => owModel!.categoryCode is Constants.DEFENCE_CATEGORY or Constants.GUARDS_CATEGORY or Constants.RESOURCE_CATEGORY;
 
-    /// <summary>The level that allows more copies than he has; 0 when none does.</summary>
+    /// <summary>The level that allows more copies than the player has; 0 when none does.</summary>
     public static int GetNextUnlockLevel(UnlockInfoModal[] levelsInfo, int currentCount, int currentLevel) =>
         levelsInfo.Skip(currentLevel).FirstOrDefault(row => row.count > currentCount)?.nextObjectUnlockLevel ?? 0;
 
@@ -19,7 +19,7 @@ public partial class StoreItem
             return;
         nameOnBack?.Text = LocalizationManager.Instance.Translate(owModel.objectName);
         _descriptionText?.Text = LocalizationManager.Instance.Translate(owModel.objectDescription);
-        // Of traps there is nothing to tell but how they work.
+        // Traps have no values, only a description.
         if (values.Length == 0)
             return;
         Show(infoText, valueText, values);

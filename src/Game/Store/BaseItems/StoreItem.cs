@@ -10,17 +10,17 @@ public partial class StoreItem : Component, IDragged
 
     public OWBaseModal? owModel;
 
-    /// <summary>The player's own, on a card of the tray.</summary>
+    /// <summary>The player's own item, on a card of the tray.</summary>
     public InventoryModel? inventoryModel;
     public Node? lockPanel, mainPanel, infoPanel;
     public Button? buyButton, useButton;
     public Image? costIcon, itemImage, roomInfoIcon;
     public Label? itemName, nameOnBack, itemsLeftText, unlocksAtText, costLabel, inventoryCount, levelNumber_Text, descriptionText, _descriptionText;
 
-    /// <summary>What it can do, on the front and on the back.</summary>
+    /// <summary>Names and numbers of the item's values, on the front and on the back.</summary>
     public Label[] infoText = [], valueText = [], _infoText = [], _valueText = [];
 
-    /// <summary>The card stands in the store of what the player has; or it is one of his own items among those for sale.</summary>
+    /// <summary>The card is in the store of the player's own items, or shows one of them among those for sale.</summary>
     public bool isInventoryStoreItem, isInventoryItemInStore;
 
     /// <summary>Colours of a price that the player can pay, of one that he cannot, and of a locked item.</summary>
@@ -74,7 +74,7 @@ public partial class StoreItem : Component, IDragged
 
     public void InfoBackButtonAction() => Turn(mainPanel, infoPanel);
 
-    /// <summary>Squeezed to a line, then opened with its other side.</summary>
+    /// <summary>Turns the card over: it narrows to a line and widens again with its other side.</summary>
     private void Turn(Node? shown, Node? hidden)
     {
         const float half = 0.075f;

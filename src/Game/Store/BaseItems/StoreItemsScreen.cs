@@ -6,7 +6,7 @@ public sealed class StoreItemsScreen : Component
     private const string Templates = "Prefabs/Ingame_Prefabs/", RoomCard = "StoreRoom", ValueCard = "StoreDefence", PlainCard = "StorePortal";
     private const float Padding = 40, Gap = 20;
 
-    /// <summary>The first child of the list; it only shows where the cards hang.</summary>
+    /// <summary>The first child of the list. It only marks the parent of the cards.</summary>
     public Node itemCell = null!;
     public Node? noItemFoundText;
     public Area storeContent = null!;
@@ -46,7 +46,7 @@ public sealed class StoreItemsScreen : Component
                 card.Destroy();
     }
 
-    /// <summary>Scrolls to a card, and takes away what pointed to it.</summary>
+    /// <summary>Scrolls to a card and hides the arrow that pointed to it.</summary>
     public void EnableTutorialItem(int index)
     {
         Node.GetAbove<StoreMenu>()?.arrow?.Active = false;

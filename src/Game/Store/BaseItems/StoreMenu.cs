@@ -49,7 +49,7 @@ public sealed class StoreMenu : Component
         selectedStore = isOffers ? Offers : Rooms;
     }
 
-    /// <param name="name">That of the tab.</param>
+    /// <param name="name">The tab's name.</param>
     public void StoreButtonsClick(string name)
     {
         if (selectedStore == name)

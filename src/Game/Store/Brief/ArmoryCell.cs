@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A small picture of a weapon that is dragged into a slot or tapped into the first free one. It is grey when it is in a slot or not owned.</summary>
+/// <summary>A weapon that is dragged into a slot, or tapped into the first free one. It is grey when it is in a slot or not owned.</summary>
 public sealed class ArmoryCell : Component
 {
     private static readonly Colour dull = new(0.4f, 0.4f, 0.4f), bright = new(0, 1, 0.42f);
@@ -28,7 +28,7 @@ public sealed class ArmoryCell : Component
             SetFree(false);
     }
 
-    /// <summary>It was dropped on a slot.</summary>
+    /// <summary>Called when the picture was dropped on a slot.</summary>
     public void OnobjectDetected(Node? detectedObject)
     {
         if (detectedObject is null || armorySessionData is not { } weapon || objectDetectionCallback is null)

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>A weapon of the player that he may take along.</summary>
+/// <summary>A weapon that the player owns and may take into the mission.</summary>
 public sealed class ArmoryCellV2 : Component
 {
     public SelectedArmoryCell? selectedArmoryCell;
 
-    /// <summary>As the catalogue knows it, and as the player owns it.</summary>
+    /// <summary>The weapon's entry in the catalogue, and the player's own copy.</summary>
     public ArmoryModel armoryOWData = null!;
     public ArmoryModel? armorySessionData;
     public LevelScreen.OnArmorySelected? objectDetectionCallback;

@@ -3,24 +3,24 @@ namespace Velbrand;
 /// <summary>Lifts a copy of something out of a list, to be dropped where it belongs. A finger that goes along the list scrolls it.</summary>
 public sealed class Dragable : Component, IDragged
 {
-    /// <summary>What the finger carries a copy of.</summary>
+    /// <summary>The thing whose copy the finger carries.</summary>
     public Node controller = null!;
     /// <summary>The thing's place in a row that closes while it is away.</summary>
     public LayoutElement? layoutElement;
-    /// <summary>Of what takes it.</summary>
+    /// <summary>The tag of the things on which the copy can be dropped.</summary>
     public string tagName = "";
     /// <summary>The copy under the finger.</summary>
     public Node? dragableObject;
     /// <summary>The list goes from side to side, so whatever goes up or down carries something away.</summary>
     public bool horizontalScroll;
-    /// <summary>Where the copy hangs; else beside the list.</summary>
+    /// <summary>The copy's parent; null: the copy hangs beside the list.</summary>
     public Node? ParentTransform;
     public ScrollView? scrollRect;
-    /// <summary>This finger scrolls.</summary>
+    /// <summary>The finger scrolls the list, and carries nothing.</summary>
     public bool alloScroll;
-    /// <summary>It leaves a gap in the list.</summary>
+    /// <summary>The original disappears from the list while its copy is carried.</summary>
     public bool removeFromScroll;
-    /// <summary>The copy shrinks to the size of this on the way there.</summary>
+    /// <summary>A thing to whose size the copy shrinks on the way to it.</summary>
     public Node? thresholdObject;
     /// <summary>Degrees within which a finger still goes along the list.</summary>
     public float threshold = 45;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What weapons are called and how they work.
+// The weapons' names, and how they work.
 public sealed partial class LevelScreen
 {
     public Node? weaponTutorialPanel;

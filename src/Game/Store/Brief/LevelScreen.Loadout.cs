@@ -55,7 +55,7 @@ public sealed partial class LevelScreen
         PutSelectedIntoSlots(cells);
     }
 
-    /// <summary>In the order of the list. What no cell stands for keeps its place behind them, and no weapon fills two slots.</summary>
+    /// <summary>Fills the slots in the list's order, each weapon once. Selected weapons without a cell follow behind them.</summary>
     private void PutSelectedIntoSlots(List<ArmoryCellV2> cells)
     {
         string[] selected = [.. selectedArmory.OfType<ArmoryModel>().Select(static weapon => weapon.objectCode)];
@@ -69,7 +69,7 @@ public sealed partial class LevelScreen
             selectedArmory[chosen.Length + i] = others[i];
     }
 
-    /// <summary>The next opening may find other weapons.</summary>
+    /// <summary>The player may own other weapons when the page is opened again.</summary>
     private void EmptyArmoryList()
     {
         Node list = armoryCellCache.Node.Parent!;

@@ -3,10 +3,10 @@ namespace Velbrand;
 // Before a raid the house is not known yet: the brief shows what can be won there, and the player chooses the weapons.
 public sealed partial class LevelScreen
 {
-    /// <summary>Stands in for the recommendations.</summary>
+    /// <summary>Shown in place of the recommended weapons.</summary>
     public Node? raidGoals;
 
-    /// <summary>They look for an opponent first.</summary>
+    /// <summary>The texts of the start buttons, which first look for an opponent.</summary>
     public TextLocalizer[] startTexts = [];
 
     private static bool IsRaid => Manager.gamePlayType == GamePlayType.PVP;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Into the mission, and what is reported about it.
+// Starts the mission, and reports it.
 public sealed partial class LevelScreen
 {
     private List<ArmoryModel> Loadout => [.. selectedArmory.OfType<ArmoryModel>()];

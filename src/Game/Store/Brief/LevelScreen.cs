@@ -13,7 +13,7 @@ public sealed partial class LevelScreen : UIBase, IPaged
     /// <summary>The four slots of the loadout; an empty one holds none.</summary>
     public ArmoryModel?[] selectedArmory = new ArmoryModel?[4];
 
-    /// <summary>The brief is left, forwards or back.</summary>
+    /// <summary>Raised when the player leaves the brief, for the mission or back to the map.</summary>
     [field: ThreadStatic] public static event Action? OnCameraZoomOut;
 
     private static GameManager Manager => GameManager.Instance;
@@ -64,7 +64,7 @@ public sealed partial class LevelScreen : UIBase, IPaged
         Show(ArmoryInfoPanel, LevelInfoPanel);
     }
 
-    /// <summary>Back from the armory, where the player may have improved the hero's weapons.</summary>
+    /// <summary>Called on return from the armory, where the player may have improved the weapons.</summary>
     public override void InitClass()
     {
         if (levelData is not { } level)
@@ -73,7 +73,7 @@ public sealed partial class LevelScreen : UIBase, IPaged
         StopTypingBrief();
     }
 
-    /// <summary>In the campaign every chapter has its weapons: there is nothing to choose, but much to improve.</summary>
+    /// <summary>In the campaign each chapter sets the weapons, so the next page improves them instead of choosing them.</summary>
     public void NextClick()
     {
         if (IsCampaign)

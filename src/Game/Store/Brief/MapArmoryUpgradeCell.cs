@@ -6,7 +6,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
     public Label levelNoText = null!, itemNameText = null!;
     public Image? infoIcon;
 
-    /// <summary>One of the two is shown: the owned weapon, or a lock.</summary>
+    /// <summary>The panels of an owned and of a locked weapon; one of them is shown.</summary>
     public Node? availablePanel, lockPanel;
     public ArmoryModel armoryData = null!;
 

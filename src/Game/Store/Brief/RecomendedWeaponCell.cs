@@ -8,7 +8,7 @@ public sealed class RecomendedWeaponCell : Component
     public Label? lvlText;
     public Node parent = null!;
 
-    /// <summary>After a defeat the level is not shown.</summary>
+    /// <summary>The cell stands on the screen after a defeat, which does not show the recommended level.</summary>
     public bool isLevelFail;
 
     /// <summary>Colours of the recommended level: the player's weapon has reached it, or has not.</summary>

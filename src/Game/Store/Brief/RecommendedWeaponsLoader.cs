@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Shows what helps in the current level, on any screen.</summary>
+/// <summary>Shows the weapons recommended for the current level, on any screen.</summary>
 public sealed class RecommendedWeaponsLoader : Component
 {
     public LevelModel? levelData;
@@ -14,7 +14,7 @@ public sealed class RecommendedWeaponsLoader : Component
 
     public void LoadRecommendedWeapons() => Fill(recommendedWeaponCells, levelData?.recomedWeapons);
 
-    /// <summary>The row is there only for levels with recommendations.</summary>
+    /// <summary>Fills the row, and hides it for levels without recommendations.</summary>
     internal static void Fill(RecomendedWeaponCell[] cells, List<RecomedWeapons>? weapons)
     {
         if (cells.Length == 0)

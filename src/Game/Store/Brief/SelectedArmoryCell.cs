@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>One of the four slots. Its number is its place among its siblings.</summary>
 public sealed class SelectedArmoryCell : Component
 {
-    /// <summary>What it lies on is shown while the slot is filled.</summary>
+    /// <summary>The weapon's picture. Its parent is shown while the slot is filled.</summary>
     public Image icon = null!;
     public Label? energyText;
 

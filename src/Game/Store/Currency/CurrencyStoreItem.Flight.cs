@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What was bought flies to the resource bar, which counts it.
+// A purchase flies to the resource bar, which counts up as it arrives.
 public sealed partial class CurrencyStoreItem
 {
     private const int Flyers = 8;
@@ -8,14 +8,14 @@ public sealed partial class CurrencyStoreItem
 
     private Routine? flight, counting;
 
-    /// <summary>What is on its way. The cell may sell something else by now.</summary>
+    /// <summary>The goods on their way to the bar. The cell may sell something else by now.</summary>
     private (StoreModel.StoreType Kind, int Count)[] flying = [];
     private int arriving;
 
-    /// <summary>Since the purchase, until all has arrived and is counted.</summary>
+    /// <summary>True from the purchase until the bar has counted all of it.</summary>
     public bool isCollectionAnimStarted;
 
-    /// <summary>Holds what flies.</summary>
+    /// <summary>The parent of the flying pictures.</summary>
     public Node? intel;
 
     private static HudView? Bar => MainCanvas.MainCanvasInstance?.hudView?.Get<HudView>();
@@ -24,7 +24,7 @@ public sealed partial class CurrencyStoreItem
 
     public IEnumerator<Wait> StartIntelAnimation() => Fly((storeData!.storeType, storeData.count));
 
-    /// <summary>No further than the storage goes.</summary>
+    /// <summary>Counts up to the new amount, at most to what the storage holds.</summary>
     public IEnumerator<Wait> UpdateIntelValue(long currentValue) =>
         Count(StoreModel.StoreType.Intel, currentValue, Math.Clamp(Player.totalIntelStorage - currentValue, 0, arriving));
 
@@ -53,7 +53,7 @@ public sealed partial class CurrencyStoreItem
         intel?.Destroy();
     }
 
-    /// <summary>One kind after the other. Those that still wait are not on the bar yet.</summary>
+    /// <summary>Lets one kind fly after the other. The bar does not yet count those that wait.</summary>
     private IEnumerator<Wait> Fly(params (StoreModel.StoreType Kind, int Count)[] gains)
     {
         if (MainCanvas.MainCanvasInstance is not { } canvas || World.Resources.Load<Template>("Prefabs/Effects/Intel_Collection") is not { } template)

@@ -8,10 +8,10 @@ public sealed partial class CurrencyStoreItem
     public bool isSpecialPack;
     public OWSpecialPackModal? specialPackmodel;
 
-    /// <summary>How much of each is inside; what is not inside is left out.</summary>
+    /// <summary>How much of each currency the pack holds; a currency that it does not hold is not shown.</summary>
     public Label? intelReward, badgesReward, energyReward;
 
-    /// <summary>On the button of a gift, and the button in its place for what is opened on a page of its own.</summary>
+    /// <summary>The text on a gift's button, and the button of packs that open a page of their own instead.</summary>
     public Label? takeText;
     public Button? openButton;
 

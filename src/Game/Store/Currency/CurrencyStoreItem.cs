@@ -39,8 +39,8 @@ public sealed partial class CurrencyStoreItem : Component
         ShowPrice(item);
     }
 
-    /// <summary>What fits into the storage now, at its price of now.</summary>
-    /// <param name="index">1 the small, 2 the large, 3 the whole storage.</param>
+    /// <summary>Fills the cell with a pack as large as the storage now has room for, and its price.</summary>
+    /// <param name="index">1: the small pack, 2: the large one, 3: the whole storage.</param>
     public void SetIntelPackData(int index)
     {
         OWDataHolder data = Manager.owDataHolder;
@@ -70,7 +70,7 @@ public sealed partial class CurrencyStoreItem : Component
         buyButton?.Interactable = buyButton.Node.Active = GameSessionHandler.CanBuy(item);
     }
 
-    /// <summary>Its own, or that of its kind.</summary>
+    /// <summary>The item's own picture, or the one of its kind.</summary>
     private Sprite? PictureOf(StoreModel item) => World.Resources.Load<Sprite>($"Sprites/icons/Store/{item.objectCode}_1")
         ?? World.Resources.Load<Sprite>(item.storeType == StoreModel.StoreType.Briefcase
             ? "Sprites/Store_Icons/leather_box" : $"Sprites/UIIcons/{item.storeType}");

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What stands on the counter.
+// The cells of the chosen tab.
 public sealed partial class CurrencyStoreScreen
 {
     /// <summary>From one cell to the next.</summary>
@@ -12,19 +12,19 @@ public sealed partial class CurrencyStoreScreen
     /// <summary>The cells of the intel packs, the smallest first.</summary>
     public Node[] intelPacks = [];
 
-    /// <summary>What the cells of items and of offers hang on.</summary>
+    /// <summary>The parents of the cells: of items, and of offers.</summary>
     public Area content = null!, featuredContent = null!;
 
-    /// <summary>The windows onto the two.</summary>
+    /// <summary>The scrolled views of <see cref="content"/> and <see cref="featuredContent"/>.</summary>
     public Node? leftSideScrollView, offersScrollView;
 
-    /// <summary>What all others are copied from.</summary>
+    /// <summary>The hidden cells that all others are copied from.</summary>
     public Node storeItem = null!, offerItem = null!;
 
     /// <summary>Cells that show the offers beside every other list.</summary>
     public CurrencyStoreItem[] pagingOfferitems = [];
 
-    /// <summary>On a sign that hangs down where there is nothing; the line below it says what to do.</summary>
+    /// <summary>The sign over an empty tab, and below it what the player can do.</summary>
     public Label? noOffersText, emptyHint;
 
     private static OWDataHolder Data => Manager.owDataHolder;
@@ -32,7 +32,7 @@ public sealed partial class CurrencyStoreScreen
     /// <summary>A gift that was taken is gone on the next visit.</summary>
     private static IEnumerable<StoreModel> OfferedPacks => Data.specialPacks.Where(Player.IsOffered);
 
-    /// <summary>When little room is left in the storage, the larger packs are the same as the small one.</summary>
+    /// <summary>When little room is left in the storage, the larger packs hold no more than the small one and are left out.</summary>
     private IEnumerable<Node> FittingPacks
     {
         get
@@ -77,7 +77,7 @@ public sealed partial class CurrencyStoreScreen
     /// <summary>Scrolls to a cell.</summary>
     public void MoveToOffers(int index) => content.AnchoredPosition = content.AnchoredPosition with { X = -index * Pitch };
 
-    /// <summary>What was bought takes up room: the packs hold less at once, and stand in order as soon as nothing flies any more.</summary>
+    /// <summary>A purchase leaves less room in the storage: the packs shrink at once, and are sorted after the animation.</summary>
     internal void CountPacks()
     {
         for (int i = 0; i < intelPacks.Length; i++)
@@ -143,7 +143,7 @@ public sealed partial class CurrencyStoreScreen
         sign.Active = isShown;
         if (!isShown)
             return;
-        // It has just been let down.
+        // The sign swings as if it had just been let down.
         sign.LocalRotation = new(0, 0, 3);
         sign.TurnLocalTo(Vector3.Zero, 0.5f);
     }

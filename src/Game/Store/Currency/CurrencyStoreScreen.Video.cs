@@ -5,7 +5,7 @@ public sealed partial class CurrencyStoreScreen
 {
     public Node? videoItem;
 
-    /// <summary>What the video pays: intel, else energy.</summary>
+    /// <summary>The video pays intel; false: it pays energy.</summary>
     public bool isIntelReward;
 
     public void ShowAd()

@@ -6,7 +6,7 @@ public sealed partial class CurrencyStoreScreen : Component
     private const string Panel = "OffersPanel", Offers = "Offers", LooksFolder = "Sprites/Store_Icons/";
     private const int EnergyTab = 4;
 
-    /// <summary>What the tab buttons list, by their numbers.</summary>
+    /// <summary>The kinds of goods, in the order of the tab buttons.</summary>
     private static readonly string[] tabNames = [Offers, "Intel", "Badge", "Shield", "Briefcase"];
 
     public StoreTab? offersButton, intelButton, badgesButton, energyButton, shieldButton;
@@ -60,7 +60,7 @@ public sealed partial class CurrencyStoreScreen : Component
         currentStore = 0;
     }
 
-    /// <summary>The gifts, while there are any.</summary>
+    /// <summary>Opens the tab of the gifts, or another one when there are none.</summary>
     public void SetDefaultStore()
     {
         if (Manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.LevelMap || currentStore != 0)
@@ -76,14 +76,14 @@ public sealed partial class CurrencyStoreScreen : Component
         string name = tabNames.ElementAtOrDefault(index) ?? "";
         if (name.Length > 0)
             GenerateStoreItems(name);
-        // The plus of the badges leads to a shelf that is hidden otherwise: it says how they are earned.
+        // The plus beside the badges opens a tab that is hidden otherwise. It says how badges are earned.
         Tabs.ElementAtOrDefault(index)?.Node.Active = true;
         for (int i = 0; i < Tabs.Length; i++)
             Tabs[i]?.Light(i == index, i == index ? selectedSprite : unselectedSprite);
         Report(name);
     }
 
-    /// <summary>The tab for cases, which are not sold.</summary>
+    /// <summary>Opens the tab for cases, which are not sold.</summary>
     public void EnergyButtonClick()
     {
         StoreButtonClick(EnergyTab);
@@ -95,7 +95,7 @@ public sealed partial class CurrencyStoreScreen : Component
 
     public void DismissAction() => Manager.uiManager.BackClick();
 
-    /// <summary>Intel always comes back: its empty shelf says why. Badges are never sold.</summary>
+    /// <summary>The intel tab stays when it is empty, and says why: the storage is full. Badges are never sold.</summary>
     private void HideEmptyTabs()
     {
         offersButton?.Node.Active = OfferedPacks.Any();

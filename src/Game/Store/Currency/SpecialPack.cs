@@ -8,7 +8,7 @@ public sealed class SpecialPack : Component
 
     private StoreModel? entry;
     private CurrencyStoreItem? cell;
-
+    private Vector2 place;
     public Label intelReward = null!, badgesReward = null!, energyReward = null!, specialPackTitle = null!;
     public Image picture = null!;
     public int intelRewardValue, badgesRewardValue, energyRewardValue;
@@ -17,19 +17,20 @@ public sealed class SpecialPack : Component
     /// <summary>The kind of pack that is shown when it was not opened from a cell.</summary>
     public PackType panelType = PackType.None;
 
-    /// <summary>A free gift of intel, once. Left out when the amount is not set.</summary>
+    /// <summary>Takes a gift of intel, once.</summary>
     public Button? claimButton;
 
-    /// <summary>All that is seen but the darkened store.</summary>
+    /// <summary>The page itself, without the dark layer over the store.</summary>
     public Area sheet = null!;
 
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
 
+    public override void Created() => place = sheet.AnchoredPosition;
+
     public override void Enabled()
     {
-        Vector2 place = sheet.AnchoredPosition;
         sheet.AnchoredPosition = place - new Vector2(0, sheet.Height);
         sheet.SlideTo(place, Rise).Ease(Ease.Linear);
     }
@@ -67,7 +68,7 @@ public sealed class SpecialPack : Component
 
     public void DismissPanel() => Manager.uiManager.BackClick();
 
-    /// <summary>The plans for a weapon, or for the armour; other things have none.</summary>
+    /// <summary>The picture of a blueprint; null for things other than weapons and armour.</summary>
     public Sprite? GetBluePrintImageForType(BluePrintModel.BluePrintType type) =>
         type != BluePrintModel.BluePrintType.None && Manager.owDataHolder.armoryInfo.Find(weapon => weapon.bluePrintType == type) is { } weapon
             ? World.Resources.Load<Sprite>($"Sprites/blueprints/{Weapons.Of(weapon.objectCode)?.Plan}")
@@ -88,7 +89,7 @@ public sealed class SpecialPack : Component
     private bool IsOfPanelType(StoreModel pack) =>
         pack.specialPack is { packType: not PackType.StoreOffer } content && content.packType == panelType;
 
-    /// <summary>What is not inside has no row.</summary>
+    /// <summary>Hides the row of something that the pack does not hold.</summary>
     private static void ShowRow(Label text, int amount, string shown)
     {
         text.Text = shown;

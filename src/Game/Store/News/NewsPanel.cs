@@ -76,7 +76,7 @@ public sealed class NewsRow : Component
     public Image plate = null!;
     public Label headline = null!;
 
-    /// <summary>A gift waits.</summary>
+    /// <summary>Shown while the announcement has a gift that was not taken.</summary>
     public Node gift = null!;
     public Sprite? chosenPlate, otherPlate;
     public Colour chosenText, otherText;

@@ -8,11 +8,12 @@ public sealed class OfferItem : Component
 
     private WebRequest? request;
     private Sprite? ownPicture;
+    private Vector2 place;
 
     public Label offerName = null!, offerDescription = null!, offerEndDate = null!, intelIncome = null!, bagesIncome = null!;
     public Image offerImage = null!, coupon = null!;
 
-    /// <summary>All that is on a coupon that has not been cut out.</summary>
+    /// <summary>The contents of the coupon, hidden when the gift was taken.</summary>
     public Node gift = null!;
     public Sprite? wholeCoupon, cutCoupon;
     public OfferModal? rewardOffer;
@@ -21,6 +22,8 @@ public sealed class OfferItem : Component
 
     /// <summary>The gift was taken.</summary>
     public event Action? Claimed;
+
+    public override void Created() => place = Node.Area!.AnchoredPosition;
 
     public override void Disabled() => request?.Cancel();
 
@@ -62,7 +65,6 @@ public sealed class OfferItem : Component
     internal void SlideIn()
     {
         Area page = Node.Area!;
-        Vector2 place = page.AnchoredPosition;
         page.AnchoredPosition = place + new Vector2(page.Width, 0);
         page.SlideTo(place, Slide).Ease(Ease.Linear);
     }

@@ -8,7 +8,7 @@ public sealed class OfferModal
     public string offerType = "", offerCode = "", offerDescription = "", offerName = "";
     public Cost reward = new();
 
-    /// <summary>The days between which it counts, where they are written as days.</summary>
+    /// <summary>The first and the last day of the announcement, if they are given as dates.</summary>
     public string fromDate = "", toDate = "";
     public string hdImageUrl = "", ldImageUrl = "";
 
@@ -26,7 +26,7 @@ public sealed class OfferModal
         }
     }
 
-    /// <summary>All keys must be there; a text that is written as something else counts as empty.</summary>
+    /// <summary>Every key is required. A value that should be a text and is not counts as empty.</summary>
     internal static OfferModal Read(GameInfoNode offer)
     {
         GameInfoNode income = offer.Object("income");

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>Reads what the server has to announce, and tells the player once he is at home.</summary>
+/// <summary>Reads the server's announcements and shows them when the player is in the hideout.</summary>
 public sealed class OffersController : Component
 {
     internal const string Document = "GameInfo/announcements.json";
     private const float Delay = 1;
 
-    /// <summary>Null until they have been read.</summary>
+    /// <summary>Null until the announcements have been read.</summary>
     public List<OfferModal>? allOffers;
 
     private static GameManager Manager => GameManager.Instance;
@@ -25,7 +25,7 @@ public sealed class OffersController : Component
             manager.offersController = null;
     }
 
-    /// <summary>Those before a faulty one stay.</summary>
+    /// <summary>Reads the announcements; those before a faulty one are kept.</summary>
     public void ReadAllOffers()
     {
         if (!GameFiles.Persistent.Exists(Document))

@@ -8,7 +8,7 @@ public sealed class WheelDisc : Component
     public Label[] allRewardTexts = [];
     public Image[] allRewardIcons = [];
 
-    /// <summary>Light over a field.</summary>
+    /// <summary>The lights over the fields.</summary>
     public Image[] rewardHighlightImages = [];
     public Colour plain, lit;
 

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The sheet beside the wheel: its rule or what was won, and the spins that are left.
+// The sheet beside the wheel: the rule or the prize, and the spins that are left.
 public sealed partial class spinWheel
 {
     private const float CountTime = 0.6f;
@@ -9,7 +9,7 @@ public sealed partial class spinWheel
     public Button spinButton = null!;
     public Label spinButtonText = null!;
 
-    /// <summary>One of the two is shown.</summary>
+    /// <summary>The pages with the rule and with the prize; one of them is shown.</summary>
     public Node rulePage = null!, winPage = null!;
     public Label rule = null!, wonAmount = null!;
     public Image wonIcon = null!;
@@ -47,7 +47,7 @@ public sealed partial class spinWheel
         StartRoutine(LightUp(disc.rewardHighlightImages[field]));
     }
 
-    /// <summary>60 per cent, dark, and then it stays.</summary>
+    /// <summary>The light flashes at 60 per cent, goes dark, and then stays on.</summary>
     private static IEnumerator<Wait> LightUp(Image light)
     {
         light.Alpha = 0.6f;
@@ -64,7 +64,7 @@ public sealed partial class spinWheel
     }
 }
 
-/// <summary>A spin on the sheet: still to be had, or taken.</summary>
+/// <summary>The mark of a spin on the sheet: still free, or used.</summary>
 public sealed class WheelSpin : Component
 {
     public Image token = null!;

@@ -2,10 +2,10 @@ using static Velbrand.SpinWheelRewardItemInfoModal;
 
 namespace Velbrand;
 
-/// <summary>The wheel of the day: it turns once for nothing and once more for double, and what it shows is the player's.</summary>
+/// <summary>The wheel of the day: one free spin, and a second one with doubled prizes.</summary>
 public sealed partial class spinWheel : Component
 {
-    /// <summary>Which field each of the angles brings to the top.</summary>
+    /// <summary>The field that each of the angles brings to the top.</summary>
     private static readonly int[] fieldOfAngle = [0, 1, 7, 6, 5, 4, 3, 2];
 
     /// <summary>Where the disc may stop, each equally often.</summary>
@@ -19,7 +19,7 @@ public sealed partial class spinWheel : Component
     /// <summary>Where the disc stops this time.</summary>
     public float randomFinalAngle;
 
-    /// <summary>What was won last of each kind.</summary>
+    /// <summary>The last prize of each kind.</summary>
     public long purchasedIntel;
     public int purchasedBadges;
 

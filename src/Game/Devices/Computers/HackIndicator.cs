@@ -6,14 +6,20 @@ public sealed class HackIndicator : Component
     private const float Step = 0.2f, Growth = 0.05f;
 
     private Tween? beat;
+    private Vector3 scale;
 
-    public override void Created() => Node.Active = false;
+    public override void Created()
+    {
+        scale = Node.Scale;
+        Node.Active = false;
+    }
 
     public void Beat(bool isOn)
     {
         Node.Active = isOn;
         beat?.Destroy();
         beat = null;
+        Node.Scale = scale;
         if (isOn)
             Grow(Growth);
     }

@@ -9,7 +9,7 @@ public sealed partial class GameManager
         return userList;
     }
 
-    /// <summary>The ranking is asked for when the main menu opens.</summary>
+    /// <summary>Requests the ranking. Called when the main menu opens.</summary>
     public void GetLeaderBoard()
     {
     }

@@ -70,7 +70,7 @@ public sealed partial class LeaderBoardHandler
         leaderBoardView.SlideTo(now with { Y = y }, ScrollTime).Ease(Ease.Linear);
     }
 
-    /// <summary>Lifts the player's row over the others, or puts it back.</summary>
+    /// <summary>Draws the player's row over the others, or among them again.</summary>
     public void ShowZoomOutAnimation(bool status)
     {
         if (currentPlayerItem is { } own)

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The ranking: a house in which everybody has a floor. It shows the list that came last; who is not among the best hundred stands
-/// below it.
+/// The ranking: a house in which every player has a floor. It shows the last list that the server sent. If the player is not among
+/// the best hundred, his floor lies below the list.
 /// </summary>
 public sealed partial class LeaderBoardHandler : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class LeaderBoardHandler : Component
     public Node playerPanel = null!, MessageLbl = null!;
     public Label playerRankLbl = null!, playerNameLbl = null!, playerScoreLbl = null!;
 
-    /// <summary>The window, and what is scrolled behind it.</summary>
+    /// <summary>The visible part of the list, and the whole list.</summary>
     public Area _maskTransform = null!, leaderBoardView = null!;
     public int leaderBoardCount, currentPage = 1;
 
@@ -41,7 +41,7 @@ public sealed partial class LeaderBoardHandler : Component
         OpenedFirstTime = false;
     }
 
-    /// <summary>Asks for a page that was not asked for before.</summary>
+    /// <summary>Requests a page unless it was requested before.</summary>
     public void RefreshLeaderBoardList(int page)
     {
         if (currentPage >= page)

@@ -15,8 +15,8 @@ public static class LeaderBoardRows
     public static bool IsPlayers(object? row) => Server is { Username.Length: > 0 } server && Text(row, "un") == server.Username;
 
     /// <summary>
-    /// The server's list may be older than the player's rank: then the player takes the place of the one who holds that rank without having
-    /// come further in the campaign.
+    /// Adds the player to a list that is older than his rank: he replaces the player who holds that rank, unless that one has come
+    /// further in the campaign.
     /// </summary>
     public static void AddPlayer(Dictionary<string, object?> reply)
     {
@@ -38,7 +38,7 @@ public static class LeaderBoardRows
         };
     }
 
-    /// <summary>Among rows as good as his the player stands first, with the best of their ranks.</summary>
+    /// <summary>Puts the player first among those with the same score, and gives him the best of their ranks.</summary>
     public static void PutPlayerFirstOfEquals(List<object?> rows)
     {
         int first = rows.FindIndex(IsAsGood);

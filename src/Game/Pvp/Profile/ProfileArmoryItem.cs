@@ -6,7 +6,7 @@ public sealed class ProfileArmoryItem : Component
     public Label levelNoText = null!, itemNameText = null!, ammoCountText = null!, damageText = null!, energyText = null!;
     public Image itemImage = null!;
 
-    /// <summary>What the card says: the rounds that it can carry at first, the damage and energy of the level that it has.</summary>
+    /// <summary>The card's values: the rounds of the first level, the damage and energy of the weapon's own level.</summary>
     internal static Dictionary<string, string> Describe(ArmoryModel weapon, int level)
     {
         ArmoryLevelData? now = GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon, level);

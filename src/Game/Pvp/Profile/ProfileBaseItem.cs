@@ -16,7 +16,7 @@ public sealed class ProfileBaseItem : Component
 
     public Sprite? GetImageFor(string categoryCode, string objectCode) => IconOf(categoryCode, objectCode);
 
-    /// <summary>The item's own picture, or that of its kind, or a general one.</summary>
+    /// <summary>The item's own picture, the one of its kind, or a general one.</summary>
     internal static Sprite? IconOf(string categoryCode, string objectCode)
     {
         foreach (string path in (string[])[$"{Icons}{(categoryCode == Rooms ? "Rooms/" : "")}{objectCode}_1", $"{Icons}{categoryCode}_1"])

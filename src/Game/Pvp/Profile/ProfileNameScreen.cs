@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where the player chooses the name that others see. It is checked for bad words before it counts.</summary>
+/// <summary>The page where the player chooses the name that others see. The name is checked for bad words before it counts.</summary>
 public sealed class ProfileNameScreen : Component
 {
     private const int ShortestName = 2;
@@ -82,7 +82,7 @@ public sealed class ProfileNameScreen : Component
     public void OnClickedOkButton()
     {
         isDone = true;
-        // The tap has ended the writing, and that may have been answered already.
+        // The tap on OK has also ended the writing, and the check may have answered already.
         if (nameField.ReadOnly && !tickMark.Active)
             Manager.uiManager.BackClick();
         else if (!nameField.ReadOnly && !crossMark.Active)
@@ -91,7 +91,7 @@ public sealed class ProfileNameScreen : Component
 
     public void CheckForCurseWord(string text)
     {
-        // The tap on OK ends the writing first, and has yet to reach the button.
+        // A tap on OK ends the writing before it reaches the button, so the button has to stay on.
         okButton.Interactable = !isDone;
         if (asked is not null)
             return;
@@ -157,7 +157,7 @@ public sealed class ProfileNameScreen : Component
         Show(crossMark);
     }
 
-    /// <summary>One of the marks, stamped on; or none.</summary>
+    /// <summary>Stamps one of the marks beside the name, or hides both.</summary>
     private void Show(Node? mark)
     {
         CancelLater(DisableTickMark);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The player's passport: who he is, how far he has come, his security room, and his weapons before it.</summary>
+/// <summary>The player's passport: his name, his progress, his security room and his weapons.</summary>
 public sealed class ProfileScreen : Component
 {
     private const string NamePanel = "ProfileNamePanel";

@@ -7,7 +7,7 @@ public sealed class BotUserListModal
 
     public BotUserModal[] users = [];
 
-    /// <summary>Under these the first five of them raise their flags.</summary>
+    /// <summary>The ids and names under which the first five opponents are known.</summary>
     public (string Id, string Name)[] identities = [];
 
     /// <summary>Null when the document is missing.</summary>

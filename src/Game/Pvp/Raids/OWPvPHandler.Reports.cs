@@ -33,7 +33,7 @@ public sealed partial class OWPvPHandler
     }
 
     /// <param name="status">The result of the raid as a number.</param>
-    /// <param name="callback">Told when it has arrived, or not.</param>
+    /// <param name="callback">Called when the request is over, whether it failed or not.</param>
     public void UpdateBattleEndStatus(string status, OnOwPvpOperationsCompletion? callback)
     {
         battleWinStatus = status;

@@ -3,7 +3,7 @@ namespace Velbrand;
 // Requests for opponents and their houses.
 public sealed partial class OWPvPHandler
 {
-    /// <summary>Opponents in the order in which the server named them, each once.</summary>
+    /// <summary>The opponents in the server's order, each once.</summary>
     public List<Dictionary<string, object?>> pvpUserList = [];
 
     private OnOwPvpOperationsCompletion? callBack;
@@ -54,7 +54,7 @@ public sealed partial class OWPvPHandler
         bool isThere = request.Error.Length == 0;
         if (isThere)
         {
-            // Nothing of the last one may stay: it would be sent back as this one's.
+            // Files of the last opponent would be sent back as this one's.
             GameFiles.Persistent.DeleteFolder(SavedFiles.Visited);
             isThere = OWApiHandler.Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Visited, SavedFiles.Session, SavedFiles.WholeSession);
         }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The opponent's session goes back as the raid left it.
+// Sends the opponent's session back as the raid left it.
 public sealed partial class OWPvPHandler
 {
     private const string PackedSession = "Zip/PVPSession.zip";
@@ -25,7 +25,7 @@ public sealed partial class OWPvPHandler
         callBack?.Invoke();
     }
 
-    /// <summary>Every value is the opponent's.</summary>
+    /// <summary>The address for the upload. All its values are the opponent's.</summary>
     public string GetURLStringForSessionUpload()
     {
         GameSession house = Game.gameSessionHandler.pvpGameSession ?? new();

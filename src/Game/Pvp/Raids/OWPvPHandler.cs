@@ -4,8 +4,8 @@ namespace Velbrand;
 public delegate void OnOwPvpOperationsCompletion();
 
 /// <summary>
-/// The client of the server's raids: asks for opponents and their houses, reports battles and fetches what others did here. What
-/// fails while somebody is looked for moves the search on; no other failure is shown.
+/// The raids' part of the server: requests opponents and their houses, reports battles, and fetches the log of raids. A failure
+/// during the search leads to the next opponent; other failures are not shown.
 /// </summary>
 public sealed partial class OWPvPHandler : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class OWPvPHandler : Component
     public PVPAPIStatus currentApiRequest;
     public string currentBattleId = "";
 
-    /// <summary>Houses that could not be fetched, one after the other.</summary>
+    /// <summary>How many houses in a row could not be fetched.</summary>
     public int apiFailedRetryCount;
 
     public string Username => Game.Username;
@@ -50,7 +50,7 @@ public sealed partial class OWPvPHandler : Component
         }
     }
 
-    /// <summary>The alert about the missing connection is gone, and with it the search.</summary>
+    /// <summary>Ends the search when the alert about the missing connection was closed.</summary>
     public void NetworkRetry(bool status, bool isBack)
     {
         if (currentApiRequest is PVPAPIStatus.GET_PVP_USER_SESSION_FAILED or PVPAPIStatus.GET_PVP_USERS_FAILED)

@@ -7,11 +7,11 @@ public sealed partial class PVPController
 
     public BotUserListModal? botList, pvpBots;
 
-    /// <summary>Whether the opponent is from the usual list of built-in ones, or from that of the first raids.</summary>
+    /// <summary>The opponent is a built-in one: from the usual list, or from the list of the first raids.</summary>
     public bool isBotGameplay, isPvpBotGamePlay;
     public int botIndex;
 
-    /// <summary>How many of the built-in ones he has visited; the player's record remembers it.</summary>
+    /// <summary>How many built-in opponents the player has visited, from his saved record.</summary>
     public int pvpBotIndex
     {
         get => Player.userInfo?.pvpBotBattleCount ?? 0;

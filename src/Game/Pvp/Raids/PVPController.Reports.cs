@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A raid has begun, and it has ended: what the server, the opponent and the awards hear of it.
+// Reports the beginning and the end of a raid to the server, the opponent and the awards.
 public sealed partial class PVPController
 {
     private const float RankingDelay = 0.6f;
@@ -37,14 +37,14 @@ public sealed partial class PVPController
             UpdatePvpOpponentSession();
     }
 
-    /// <summary>Everything that is to be said when a raid is over.</summary>
+    /// <summary>Sends all reports about a raid that is over.</summary>
     internal void EndRaid(string status)
     {
         if (OWApiHandler.HasServer)
             UpdateBattleResult(status);
         if (IsBuiltInOpponent)
             UpdatePvpOpponentSession();
-        // The first ones are counted when they are found.
+        // The opponents of the first raids were counted when they were found.
         if (isBotGameplay && pvpBotIndex > LastFirstBot)
             pvpBotIndex++;
     }

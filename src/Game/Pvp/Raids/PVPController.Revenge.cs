@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The same opponent once more.
+// Raids on a certain opponent: revenge, or another visit.
 public sealed partial class PVPController
 {
     public bool isRevengeBattle;
@@ -10,7 +10,7 @@ public sealed partial class PVPController
 
     private Action? refused;
 
-    /// <param name="ifRefused">What the player paid comes back when he cannot go.</param>
+    /// <param name="ifRefused">Called when the raid cannot begin, to pay back what the player has paid.</param>
     public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? ifRefused = null)
     {
         if (isPvpBotGamePlay)
@@ -23,7 +23,7 @@ public sealed partial class PVPController
     }
 
     /// <summary>Raids a player who has raided this one.</summary>
-    /// <param name="raid">As it stands in the log.</param>
+    /// <param name="raid">The raid's entry in the log.</param>
     internal void TakeRevenge(Dictionary<string, object?> raid)
     {
         isPvpBotGamePlay = isBotGameplay = false;

@@ -7,7 +7,7 @@ public sealed partial class PVPController
     private const int FewOpponents = 5;
     private const int LastFirstBot = 4;
 
-    /// <summary>A raid begins here.</summary>
+    /// <summary>Starts the search for an opponent.</summary>
     public void GetRandomPVPusers()
     {
         isRevengeBattle = isBotGameplay = false;
@@ -61,10 +61,10 @@ public sealed partial class PVPController
         opponent.GetValueOrDefault("scores") is Dictionary<string, object?> scores && OWPvPHandler.TextOf(scores, "profileName") is { Length: > 0 } chosen
             ? chosen : OWPvPHandler.TextOf(opponent, "name") ?? "";
 
-    /// <param name="showAnim">The player himself has passed the last one over.</param>
+    /// <param name="showAnim">The player has rejected the last opponent.</param>
     public void NextPvpSession(bool showAnim)
     {
-        // Whatever fails after a house was found belongs to a search that is over.
+        // A failure after a house was found belongs to an earlier search.
         if (hasFound && !showAnim)
             return;
         if (showAnim)
@@ -124,7 +124,7 @@ public sealed partial class PVPController
             PlayPvpSession();
     }
 
-    /// <summary>Into the house that was fetched.</summary>
+    /// <summary>Opens the house that was fetched.</summary>
     public void PlayPvpSession()
     {
         Report("pvp_Battle_Revenge", ("energyUsed", Invariant.Text(EnergyUsed)));
@@ -132,7 +132,7 @@ public sealed partial class PVPController
         Open(GameSession.LoadFromPVPFile(), oppName);
     }
 
-    /// <summary>What one look at an opponent's house costs.</summary>
+    /// <summary>The price of looking at one opponent's house.</summary>
     public long pvpSearchCost() => Manager.owDataHolder.GetSearchCostForSecurityRoomLevel(Player.FetchLevel());
 
     /// <summary>No opponent was found: back to the hideout.</summary>

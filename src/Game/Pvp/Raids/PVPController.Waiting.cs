@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// The player waits under the radar for an opponent: as long as for any other answer. The back key cancels.
+// The radar that is shown during the search, for as long as any request may take. The back key cancels the search.
 public sealed partial class PVPController
 {
     private double waitsUntil;
 
-    /// <summary>Called when the time is over.</summary>
+    /// <summary>Called when no answer has come in time.</summary>
     private Action? whenOver;
 
     /// <summary>The level played before, restored when the search is cancelled.</summary>
@@ -23,7 +23,7 @@ public sealed partial class PVPController
         over();
     }
 
-    /// <summary>The player has cancelled the search.</summary>
+    /// <summary>Ends the search without an opponent, because the player cancelled it or there is no connection.</summary>
     internal void GiveUpWaiting()
     {
         owPvPHandler?.DropSearch();
@@ -45,7 +45,7 @@ public sealed partial class PVPController
 
     private void StopWaiting() => whenOver = null;
 
-    /// <summary>No opponent was found: the price is paid back.</summary>
+    /// <summary>Ends the search, and pays back what the player has paid for it.</summary>
     private void StayHome()
     {
         StopWaiting();

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// Raids into other players' houses, seen from outside: looks for an opponent, opens his house, and reports what became of it.
+/// Raids on other players' houses: looks for an opponent, opens his house, and reports the result.
 /// </summary>
 public sealed partial class PVPController : Component
 {
@@ -22,7 +22,7 @@ public sealed partial class PVPController : Component
     public string currentOpponentId = "", currentGuestName = "", oppName = "", oppDeviceName = "";
     public long currentGuestTotalIntel;
 
-    /// <summary>The house of this search has been found: what still arrives belongs to an older one.</summary>
+    /// <summary>This search has found a house. Answers that still arrive belong to an earlier search.</summary>
     private bool hasFound;
 
     private static GameManager Manager => GameManager.Instance;

@@ -9,7 +9,7 @@ public sealed class PVPStarPopUp : Component
     public Image StarImage = null!;
     public Label description = null!;
 
-    /// <param name="key">Of the text.</param>
+    /// <param name="key">The key of the announcement's text.</param>
     public static void Show(string key)
     {
         if (LevelManager.Instance?.mainDriver?.Node.GetAbove<Canvas>() is { } canvas

@@ -5,7 +5,7 @@ namespace Velbrand;
 /// </summary>
 public sealed class PvPSearchAnimation : Component
 {
-    /// <summary>What ends the search without a house.</summary>
+    /// <summary>Passed in place of a scene's name when no house was found.</summary>
     internal const string Abort = "Abort";
 
     private const string In = "PVP_In_anim", Flicker = "Flickering", Out = "PVP_Out_anim", Needle = "PVP_Nav_Flicker", NeedleRest = "Rest";
@@ -62,7 +62,7 @@ public sealed class PvPSearchAnimation : Component
     /// <param name="sceneName">The scene that is there now, or "Abort".</param>
     public void OnPvPSearchEnd(string sceneName)
     {
-        // Whatever is being played by now, the radar never stays.
+        // The radar closes whatever kind of mission has been started meanwhile.
         if (!Node.Active || Manager is not { pvpController: { } raids } || sceneName is not (SceneNames.Mission or Abort))
             return;
         raids.pvpSearchAnimRunning = false;
@@ -85,7 +85,7 @@ public sealed class PvPSearchAnimation : Component
         Node.Active = false;
     }
 
-    /// <summary>One way to a door.</summary>
+    /// <summary>Moves the lamp to the next door.</summary>
     public IEnumerator<Wait> StartSearch()
     {
         yield return Wait.EndOfFrame;
@@ -106,7 +106,7 @@ public sealed class PvPSearchAnimation : Component
         lamp.SlideTo(door, duration / Speed).Ease(Ease.Linear).Then(Arrive);
     }
 
-    /// <summary>The bar says nothing about the search but that it goes on.</summary>
+    /// <summary>Fills the bar, which only shows that the search goes on.</summary>
     public IEnumerator<Wait> StartFillBar(int value)
     {
         for (float time = 0; time < value;)
@@ -117,7 +117,7 @@ public sealed class PvPSearchAnimation : Component
         }
     }
 
-    /// <summary>Each door once before any is seen again.</summary>
+    /// <summary>The next door: all doors take their turn before any is repeated.</summary>
     public Vector2 GetRandomPosition()
     {
         if (_dummyPositions.Count == 0)

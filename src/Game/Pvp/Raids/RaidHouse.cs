@@ -8,7 +8,7 @@ public static class RaidHouse
 
     public static bool IsOne(string layout) => layout.StartsWith(Name, StringComparison.Ordinal);
 
-    /// <summary>An opponent of this level has the guards as they are written.</summary>
+    /// <summary>Opponents of the middle level have guards of the written level, others better or worse ones.</summary>
     private const int MiddleLevel = 8, LevelsForOne = 5, BestGuard = 4;
 
     /// <summary>Advanced players have better guards, but a stab still kills any of them.</summary>

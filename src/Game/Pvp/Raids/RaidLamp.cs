@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The lamp of the search tells the search how far its clips are.</summary>
+/// <summary>Forwards the events in the clips of the search's lamp to the search.</summary>
 public sealed class RaidLamp : Component
 {
     private PvPSearchAnimation? search;

@@ -3,11 +3,11 @@ using System.Text.Json;
 namespace Velbrand;
 
 /// <summary>
-/// A raid from inside: the three stars that can be won in every house, and what is settled with its owner at the end.
+/// The mission part of a raid: the three stars that can be won in every house, and the result for both players.
 /// </summary>
 public sealed class RaidMission : Component
 {
-    /// <summary>The battle's result as the server knows it, in the attacker's eyes: who was raided reads them the other way round.</summary>
+    /// <summary>The battle's result on the server, as the attacker sees it. For the raided player the two are swapped.</summary>
     internal const int Won = 1, Lost = 2;
 
     private const string LevelCode = "PVP", ResultScreen = "Victory/RaidResult";
@@ -49,7 +49,7 @@ public sealed class RaidMission : Component
         Later(Look, LookAround);
     }
 
-    /// <summary>They stand in the table of the house.</summary>
+    /// <summary>Reads the raid's objectives from the house's document.</summary>
     public Objective[] TakeObjectives() => stars = house?.Others.TryGetValue("objectives", out JsonElement rows) is true
         ? [.. rows.EnumerateArray().Select(static row => new Objective
         {
@@ -72,7 +72,7 @@ public sealed class RaidMission : Component
         // Honour cannot fall below 0.
         if (Open(mission) is { } screen)
             Tell(screen, isWon, intel, Math.Abs(Player.honorPoints - before), damage);
-        // With the experience that the result has given.
+        // The result screen has just added the experience.
         Player.SaveAndUploadSession(updateToServer: true);
     }
 

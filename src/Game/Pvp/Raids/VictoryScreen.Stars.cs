@@ -8,7 +8,7 @@ public sealed partial class VictoryScreen
 
     public Area report = null!;
 
-    /// <summary>The report lies there.</summary>
+    /// <summary>Called when the report has fallen on the table.</summary>
     public void EnableButtons()
     {
         (successBtn.Active, failureBtn.Active) = (!isMissionfailed, isMissionfailed);
@@ -31,7 +31,7 @@ public sealed partial class VictoryScreen
             Scatter(scraps);
     }
 
-    /// <summary>All three stars: scraps of paper rain over the report and are gone.</summary>
+    /// <summary>Lets scraps of paper rain over the report when all three stars were won.</summary>
     private void Scatter(Node scraps)
     {
         Area paper = scraps.Area!;
@@ -52,7 +52,7 @@ public sealed partial class VictoryScreen
             }
     }
 
-    /// <summary>A star that was won swings; one that was not shows what is missing.</summary>
+    /// <summary>Swings a star that was won. A missing star shows how to win it.</summary>
     private static void Point(Node star, bool isWon, int hint, bool isOn)
     {
         if (isWon)

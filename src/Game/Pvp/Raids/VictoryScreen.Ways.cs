@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Where the buttons lead.
+// The buttons of the result screen.
 public sealed partial class VictoryScreen
 {
     private const int AgainCost = 3;
 
-    /// <summary>A raid on the same opponent is being asked for.</summary>
+    /// <summary>The player has asked for another raid on the same opponent.</summary>
     public bool tappedOnRestartButton;
 
     /// <summary>The buttons for another try, one in each group.</summary>
@@ -42,7 +42,7 @@ public sealed partial class VictoryScreen
             Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Text("purchase"), Text("noEnoughBadges"), rightButton: Text("get"));
     }
 
-    /// <summary>Paid with badges, which are paid back when no opponent is found.</summary>
+    /// <summary>Another raid costs badges, which are paid back when the opponent cannot be visited.</summary>
     private void VisitAgain(PVPController raids)
     {
         tappedOnRestartButton = true;

@@ -5,7 +5,7 @@ public sealed partial class VictoryScreen : UIBase
 {
     public Image star1 = null!, star2 = null!, star3 = null!;
 
-    /// <summary>They only lend their pictures.</summary>
+    /// <summary>Hidden images whose pictures the report uses.</summary>
     public Image starSuccess = null!, starFailure = null!, bgLinesFailure = null!;
     public Image[] colorElements = [];
     public Image bgLines = null!;
@@ -14,7 +14,7 @@ public sealed partial class VictoryScreen : UIBase
     public Node successBtn = null!, failureBtn = null!;
     public Image? briefCaseImage;
 
-    /// <summary>For one, two and three stars.</summary>
+    /// <summary>The effects for one, two and three stars.</summary>
     public Node[] threeStarEffect = [];
     public bool isMissionfailed;
 

@@ -45,7 +45,7 @@ public sealed class EnemyData
     public bool patrolDisable;
     public EnemyType type;
     public string triggerName = "";
-    /// <summary>Which variant of the action.</summary>
+    /// <summary>The variant of the action.</summary>
     public int randomType;
     public bool facing;
 

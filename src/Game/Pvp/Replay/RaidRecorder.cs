@@ -1,14 +1,14 @@
 namespace Velbrand;
 
 /// <summary>
-/// Writes a raid down for its replay. It looks four times a second: where the hero is and what he has in his hands, and whom and
-/// what he has put out since the last look.
+/// Records a raid for its replay. Four times a second it notes the hero's place and weapon, and the guards and devices that he has
+/// put out of action since the last time.
 /// </summary>
 public sealed class RaidRecorder : Component
 {
     private const float Look = 0.25f;
 
-    /// <summary>What is noted already.</summary>
+    /// <summary>Guards and devices that were noted already.</summary>
     private readonly HashSet<Component> done = [];
 
     private ReplayManager? replay;
@@ -28,7 +28,7 @@ public sealed class RaidRecorder : Component
         Later(1, Begin);
     }
 
-    /// <summary>The end of the raid is the end of the file.</summary>
+    /// <summary>Notes the raid's result and writes the file.</summary>
     public void Finish(bool isWon)
     {
         if (replay is not { recordReplay: true })
@@ -39,7 +39,7 @@ public sealed class RaidRecorder : Component
         replay.recordReplay = false;
     }
 
-    /// <summary>All guards are in place now, and get their numbers for the replay.</summary>
+    /// <summary>Gives the guards, now that all are in place, their numbers for the replay.</summary>
     private void Begin()
     {
         CameraObjectsController cameras = mission.cameraObjectsController = mission.Node.GetOrAdd<CameraObjectsController>();

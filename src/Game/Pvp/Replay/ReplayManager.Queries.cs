@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What was played last, and what comes next.
+// Looks up the moment played last and those that follow.
 public sealed partial class ReplayManager
 {
     public TimeSlot GetCurrentSlot() => Slots[nextIndex - 1];

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A closer look at the hero, at half the pace.
+// Slow motion with the camera near the hero.
 public sealed partial class ReplayManager
 {
     private const float ZoomTime = 0.1f, NearDepth = -20;

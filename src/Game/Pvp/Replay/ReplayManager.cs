@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// The clock of battle replays: stamps what it is handed with the seconds since the recording began, and plays it at the same pace.
+/// The clock of battle replays: gives each record the seconds since the recording began, and plays them at the same pace.
 /// </summary>
 public sealed partial class ReplayManager : Component
 {

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Each finds whom or what a record speaks of. Playing a replay back changes nothing in the mission.
+// Each finds the guard or device that a record belongs to. Playing a replay changes nothing in the mission.
 
 public sealed class IM_PlayerReplay
 {

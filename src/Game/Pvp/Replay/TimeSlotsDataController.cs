@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Gathers what is recorded into moments, and finds it again when the replay is played.</summary>
+/// <summary>Collects the records of a replay by their moments, and finds them again when it is played.</summary>
 public sealed class TimeSlotsDataController
 {
     public List<TimeSlot> allTimeSlots = [];
@@ -10,7 +10,7 @@ public sealed class TimeSlotsDataController
     public IM_CameraReplay cameraController = new();
     public IM_SentryGunReplay sentryGunController = new();
 
-    /// <summary>Files a record under its moment. Records of one moment share a slot while they arrive in a row.</summary>
+    /// <summary>Adds a record to the slot of its moment; consecutive records of the same moment share one.</summary>
     public void SaveSlot(object? data, float slotTime)
     {
         float time = (float)Math.Round(slotTime, 3);
@@ -20,7 +20,7 @@ public sealed class TimeSlotsDataController
             allTimeSlots.Add(slot);
     }
 
-    /// <summary>Hands all that happened in a moment to those who know whom it concerns.</summary>
+    /// <summary>Hands each record of a moment to the processor of its kind.</summary>
     public void ProcesSlot(TimeSlot? slot)
     {
         if (slot is null)
@@ -47,7 +47,7 @@ public sealed class TimeSlotsDataController
     public EnemyData? getEnemyDataForSlot(long enemyId, TimeSlot timeSlot) =>
         timeSlot.slotEnemiesData?.Find(enemy => enemy.enemyIndex == enemyId && enemy.actionType != EnemyData.ActionType.None);
 
-    /// <summary>The last death of an enemy; he may have been revived.</summary>
+    /// <summary>The enemy's last death: an enemy who was revived can die again.</summary>
     public EnemyData? getEnemyDeathSlot(long enemyId) => allTimeSlots
         .Select(slot => slot.slotEnemiesData?.Find(enemy => enemy.enemyIndex == enemyId && enemy.actionType == EnemyData.ActionType.Death))
         .LastOrDefault(death => death is not null);

@@ -3,6 +3,9 @@ namespace Velbrand;
 // A dart puts the guard to sleep; the bar over him shows for how long.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>The height of the bar over a guard who lies, and how long he staggers and falls before.</summary>
+    private const float OverSleeper = 4.2f, StaggerTime = 0.9f, SinkTime = 0.4f;
+
     private static readonly Vector3 fullDartBar = new(3, 1, 1);
 
     public void InjectedByPoisonDart()
@@ -61,6 +64,9 @@ public sealed partial class EnemyPatrol
         HealthPointsBg?.Active = false;
         timer.Scale = timer.Scale with { X = Side * MathF.Abs(timer.Scale.X) };
         timer.Active = true;
+        // The bar takes the place of the guard's life bar, and sinks with him.
+        timer.LocalPosition = healthBarPosition;
+        timer.MoveLocalTo(healthBarPosition with { Y = OverSleeper }, SinkTime).After(StaggerTime);
         bar.Scale = fullDartBar;
         (deed as Asleep)?.Clock = bar.ScaleTo(new(0, 1, 1), seconds).Then(HideDartTimer);
     }

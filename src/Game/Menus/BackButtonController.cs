@@ -10,7 +10,7 @@ public sealed class BackButtonController : Component
         if (!World.Touches.BackWentDown || GameManager.Instance is not { IsLoading: false })
             return;
         TapSound.Play();
-        // They lie over everything else.
+        // The radar and the level-up screen lie over everything else.
         if (GameManager.Instance.pvpController is { IsWaiting: true } raids)
             raids.GiveUpWaiting();
         else if (World.FindFirst<LevelUpScreen>() is { } levelUp)

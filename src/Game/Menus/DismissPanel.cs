@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The close button of a screen: one step back.</summary>
 public sealed class DismissPanel : Component
 {
-    /// <summary>It closes the settings, which may stand in the middle of an announcement.</summary>
+    /// <summary>The button closes the settings, which may be open in the middle of an announcement.</summary>
     public bool settinsgPanel;
 
     public override void FirstFrame() => Node.Get<Button>()?.Clicked.Add(OnDismissClick);

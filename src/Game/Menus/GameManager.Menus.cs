@@ -7,10 +7,10 @@ public sealed partial class GameManager
     /// <summary>Screens and alerts; a new one begins with empty hands.</summary>
     public UIManager uiManager = MakeUiManager();
 
-    /// <summary>Stands in the main menu.</summary>
+    /// <summary>Part of the main menu.</summary>
     public QuestManager? questManager;
 
-    /// <summary>Stands in the hideout.</summary>
+    /// <summary>Part of the hideout; null elsewhere.</summary>
     public OffersController? offersController;
 
     internal static UIManager MakeUiManager()
@@ -32,7 +32,7 @@ public sealed partial class GameManager
     internal void PayLevelUp() =>
         gameSessionHandler.UpdateScore(0, ReachedLevel?.income?.intel ?? 0, ReachedLevel?.income?.badges ?? 0, 0, false);
 
-    /// <summary>A level that was reached in a mission has been paid there, and is shown when the player is back in a menu.</summary>
+    /// <summary>Shows a level that was reached in a mission. Its rewards were given there.</summary>
     internal void ShowWaitingLevelUp()
     {
         if (gameSessionHandler is not { levelValidator: { canShowLevelUp: true } validator } || !LevelUpValidator.IsInMenu)

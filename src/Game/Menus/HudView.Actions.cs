@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What the bar does when it is touched.
+// The buttons of the bar.
 public sealed partial class HudView
 {
     private const int EnergyHidden = 0, EnergyShown = -50, IntelHidden = -35, IntelShown = -95;
 
-    /// <summary>Energy and the time until there is more.</summary>
+    /// <summary>Opens or closes the panel with the energy and the time until there is more.</summary>
     public void DropdownAction()
     {
         if (Slide(energyDropDown, EnergyHidden, EnergyShown) is { } isShown)
@@ -18,7 +18,7 @@ public sealed partial class HudView
         Slide(intelDropDown, IntelHidden, IntelShown);
     }
 
-    /// <summary>The storage is full: shows how much fits, and closes again.</summary>
+    /// <summary>Shows for a moment how much intel the full storage holds.</summary>
     public void AnimateIntelDropDown()
     {
         IntelDropdownAction();
@@ -45,9 +45,9 @@ public sealed partial class HudView
 
     public void OnClickedPlusButtonAction(int index) => PlusButtonsAction(index, "Hud");
 
-    /// <summary>Opens the store where there is more of it. A brief below the bar closes for that, and so does the choice on the map.</summary>
+    /// <summary>Opens the store at the resource whose plus was tapped. An open brief, or the choice on the map, closes first.</summary>
     /// <param name="index">1 intel, 2 badges, 3 shield, 4 energy.</param>
-    /// <param name="drivenType">What led there.</param>
+    /// <param name="drivenType">What led to the store.</param>
     public void PlusButtonsAction(int index, string drivenType)
     {
         GameManager manager = GameManager.Instance;
@@ -111,7 +111,7 @@ public sealed partial class HudView
     {
     }
 
-    /// <summary>Between its two places; anywhere else it is left alone. Answers whether it is shown now.</summary>
+    /// <summary>Moves a panel to the other of its two places. False: it is hidden now; null: it was in neither place.</summary>
     private static bool? Slide(Node? dropDown, int hidden, int shown)
     {
         if (dropDown?.Area is not { } area)

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Where on the bar something that was gained arrives.
+// The places on the bar at which gains arrive.
 public sealed partial class HudView
 {
-    /// <summary>The place for a kind of goods; what has none arrives nowhere and shines nowhere.</summary>
+    /// <summary>The place for a kind of goods; an empty one for kinds that the bar does not show.</summary>
     internal ResourcePlace PlaceOf(StoreModel.StoreType kind) => kind switch
     {
         StoreModel.StoreType.Intel => new(intelIcon, intelAnim, intelGlow, intelText),
@@ -14,14 +14,14 @@ public sealed partial class HudView
     };
 }
 
-/// <summary>A resource on the bar. Its sum can give way to a number that counts, the text below it.</summary>
+/// <summary>A resource on the bar. While a gain arrives, a counting number (the first child) replaces its sum.</summary>
 internal readonly record struct ResourcePlace(Node? Icon, Node? Moving, Node? Glow, Label? Sum)
 {
     public void Shine(bool isOn)
     {
         Moving?.Get<Animator>()?.On = isOn;
         Glow?.Active = isOn;
-        // Switched off, an animation leaves things as they are at that moment.
+        // An animation that is switched off leaves its object half-way.
         if (!isOn)
         {
             Moving?.Scale = Vector3.One;

@@ -31,7 +31,7 @@ public sealed partial class HudView
         }
     }
 
-    /// <summary>The last hour counts until it is over.</summary>
+    /// <summary>Shows the hours that are left, rounded up.</summary>
     private void ShowHours(Label? text, long end, StoreModel.StoreType kind)
     {
         int hours = (int)Math.Max(0, (end - ServerTimer.Instance.ServerTimeStamp + Hour - 1) / Hour);

@@ -9,14 +9,14 @@ public sealed partial class HudView : Component
     public Node? energyDropDown, intelDropDown, honorPanel, shieldPanel, timerRewardPanel, questButton, questBadge, BattleLogBadge,
         honorLeaguebadge, honorIcon;
 
-    // Rewards fly to these, and they answer.
+    // Rewards fly to these, which shake and shine when they arrive.
     public Node? intelAnim, intelIcon, intelGlow, badgeAnim, badgeIcon, badgeGlow, shieldAnim, shieldIcon, shieldGlow, energyAnim, energyIcon,
         energyGlow, energyDeduction, intelDeduction;
 
     /// <summary>The mission brief lies below the bar.</summary>
     public bool isWeaponSelectionActive;
 
-    /// <summary>What the bar showed last: a gain that raised it by less did not fit.</summary>
+    /// <summary>The intel that the bar showed last. A gain that raised it by less did not fit into the storage.</summary>
     private long shownIntel;
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
@@ -47,7 +47,7 @@ public sealed partial class HudView : Component
         ShowHonour();
     }
 
-    /// <summary>Told are the changes, shown are the sums.</summary>
+    /// <summary>The parameters are the changes; the bar shows the sums.</summary>
     private void Refresh(int xp, long intel, int badges, int level)
     {
         bool wasCut = intel > 0 && Player.intel < shownIntel + intel;

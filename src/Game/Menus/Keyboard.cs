@@ -6,10 +6,10 @@ namespace Velbrand;
 /// </summary>
 public sealed class Keyboard : Component
 {
-    /// <summary>How far the stick is pushed, in units of the interface, and how far it goes in a frame.</summary>
+    /// <summary>How far the stick is pushed, and how far it moves in a frame, in units of the interface.</summary>
     private const float Reach = 100, Pace = 35;
 
-    /// <summary>Seconds that the weapon bar gets to open, and that a tap on it takes to show.</summary>
+    /// <summary>Seconds to wait for the weapon bar to open, and for a tap on it to show.</summary>
     private const float Patience = 1, TapTime = 0.1f;
 
     private const long FirstFinger = long.MinValue / 2, StickFinger = FirstFinger - 1, BarFinger = FirstFinger - 2;
@@ -20,7 +20,7 @@ public sealed class Keyboard : Component
     private Vector2? rest;
     private float pushed;
 
-    /// <summary>The weapon to be selected, and when to look for it.</summary>
+    /// <summary>The weapon to select, and when to look for its button.</summary>
     private int? weapon;
     private double weaponNext, weaponUntil;
 
@@ -57,7 +57,7 @@ public sealed class Keyboard : Component
             ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),
-        // In the tower each thumb has a key.
+        // In the tower each half of the screen has its keys.
         Key.A or Key.Left => Thumb(0.25f),
         Key.D or Key.Right => Thumb(0.75f),
         _ => null,
@@ -70,7 +70,7 @@ public sealed class Keyboard : Component
     private Vector2? GoOn() => MiddleOf(World.FindFirst<WeaponUnlockScreen>()?.WayOn) ?? MiddleOf(Talk?.WayOn)
         ?? MiddleOf(Driver?.skipButton.Get<Button>()) ?? (IsFilmOn ? World.Screen.Size / 2 : null);
 
-    /// <summary>Up and down for ladders. Of several keys the latest counts.</summary>
+    /// <summary>The stick's direction; up and down are for ladders. Of several keys the latest counts.</summary>
     private Vector2 Way()
     {
         Vector2 way = Vector2.Zero;
@@ -131,7 +131,7 @@ public sealed class Keyboard : Component
         }
     }
 
-    /// <summary>Nothing lies over the stick, and no finger is busy in the world.</summary>
+    /// <summary>Whether nothing lies over the stick, and no finger touches the world.</summary>
     private bool IsFree(Vector2 place)
     {
         foreach (Finger finger in World.Touches.All)
@@ -140,7 +140,7 @@ public sealed class Keyboard : Component
         return !Utility.IsUIObject(place);
     }
 
-    /// <summary>A tap opens the bar if it is closed, the next one takes the weapon.</summary>
+    /// <summary>Taps the weapon bar open if it is closed, then taps the weapon.</summary>
     private void ReachForWeapon()
     {
         if (weapon is not { } number || World.Time.Now < weaponNext)

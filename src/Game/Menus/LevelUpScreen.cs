@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The player has reached another level, and what it gives him.</summary>
+/// <summary>Announces the level that the player has reached, and its rewards.</summary>
 public sealed class LevelUpScreen : Component
 {
     public Label intelReward = null!, tokensReward = null!, levelText = null!;
@@ -24,10 +24,9 @@ public sealed class LevelUpScreen : Component
             image.Sprite = WeaponPicture.LightOf(weapon);
     }
 
-    /// <summary>After the old number was seen.</summary>
+    /// <summary>Replaces the old number by the new one.</summary>
     public void SetTheLevelNumber() => levelText.Number = levelNo;
 
-    /// <summary>Nothing else changes the number.</summary>
     public override void FirstFrame() => Later(0.5f, SetTheLevelNumber);
 
     public void CloseAction() => Node.Root.Destroy();

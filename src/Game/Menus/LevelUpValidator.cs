@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Sees whether the player's experience reaches the end of his level.</summary>
+/// <summary>Raises the player's level when he has enough experience.</summary>
 public sealed class LevelUpValidator
 {
     /// <summary>A level-up that the player has not been shown yet.</summary>
@@ -12,7 +12,7 @@ public sealed class LevelUpValidator
     internal static bool IsInMenu =>
         GameManager.Instance.sceneSwitcher.CurrentLoadedLevel is SceneNames.LevelMap or SceneNames.MainMenu or SceneNames.BaseBuilder;
 
-    /// <summary>One level at most for each gain; the next gain looks again.</summary>
+    /// <summary>Raises the level by one at most. The next gain checks again.</summary>
     public void CheckForLevelUp(int currentXp, int currentLevel)
     {
         List<OWLevelsInfo> levels = GameManager.Instance.owDataHolder.levelsInfo;

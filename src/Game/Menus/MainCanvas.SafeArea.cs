@@ -9,7 +9,7 @@ public enum ScreenOrientation
     LandscapeRight,
 }
 
-// Notches and rounded corners.
+// Keeps the interface clear of notches and rounded corners.
 public sealed partial class MainCanvas
 {
     public ScreenOrientation lastOrientation = ScreenOrientation.LandscapeLeft;
@@ -25,7 +25,7 @@ public sealed partial class MainCanvas
 
     public void ApplySafeArea() => ApplySafeArea(Device.SafeArea, ScreenOrientation.LandscapeLeft);
 
-    /// <summary>Of the two sides only the one with the notch is kept clear.</summary>
+    /// <summary>Shrinks the interface to the safe area, but only on the side with the notch.</summary>
     internal void ApplySafeArea(Vector4 area, ScreenOrientation orientation)
     {
         (lastSafeArea, lastOrientation) = (area, orientation);

@@ -19,7 +19,7 @@ public sealed partial class MainCanvas : Component
     /// <summary>The map of the campaign, where the scene has one.</summary>
     public CampaignLevelsManager? campaignLevelsManager;
 
-    /// <summary>Off while one tap is being handled that allows no second.</summary>
+    /// <summary>False while a tap is being handled that allows no second one.</summary>
     public bool canTapButton = true;
 
     /// <summary>Kept clear of notches and rounded corners.</summary>
@@ -76,12 +76,12 @@ public sealed partial class MainCanvas : Component
 
     private void Feel() => canvas.Touchable = !isLoading && holders.AreNone;
 
-    /// <summary>The level is there: soon the interface lies over everything again.</summary>
+    /// <summary>Draws the interface over everything again, shortly after a level has been loaded.</summary>
     public void LevelStart() => Later(OverlayDelay, SetRenderOverlay);
 
     public void SetRenderOverlay() => canvas.Mode = CanvasMode.Overlay;
 
-    /// <summary>A change of scene begins: what the loading overlay shows lies over the interface.</summary>
+    /// <summary>Draws the loading overlay over the interface when a change of scene begins.</summary>
     public void SetRenderCamera()
     {
         CancelAllLater();

@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed class ArmoryData
 {
     /// <summary>
-    /// In the order of unlocking. A weapon unlocked in this run is the master data's own entry: what happens to one shows in
+    /// In the order of unlocking. A weapon unlocked since the launch is the master data's own entry, so changing one changes
     /// the other until the session is read again.
     /// </summary>
     public List<ArmoryModel> allArmories = [];
@@ -19,7 +19,7 @@ public sealed class ArmoryData
 
     public int GetArmoryAmmoCount(string objectCode) => GetArmory(objectCode)?.ammoCount ?? 0;
 
-    /// <summary>Null when the weapon does not exist or is owned already.</summary>
+    /// <summary>Returns null when the weapon does not exist or is owned already.</summary>
     public ArmoryModel? UnlockArmory(string objectCode)
     {
         if (!IsArmoryLocked(objectCode) || GameManager.Instance.owDataHolder.GetArmory(objectCode) is not { } weapon)
@@ -66,7 +66,7 @@ public sealed class ArmoryData
 
     public int GetBluePrintCount(BluePrintModel.BluePrintType type) => allBluePrints.Find(bluePrint => bluePrint.type == type)?.count ?? 0;
 
-    /// <summary>What can be put into a slot: everything owned but the glasses and the armour.</summary>
+    /// <summary>The weapons that can be put into a slot: all that the player owns, without the glasses and the armour.</summary>
     public string[] GetUnlockArmoriesWeaponsCodes() =>
         [.. allArmories.Select(weapon => weapon.objectCode).Where(code => code is not (Constants.AR_GLASSES or Constants.ARMOR))];
 

@@ -21,7 +21,7 @@ public partial class BluePrintModel
         armor = 14,
     }
 
-    /// <summary>The plan that a text names, letter for letter. Plans for armour cannot be found.</summary>
+    /// <summary>The type with exactly this name. Plans for armour cannot be found this way.</summary>
     public static BluePrintType TypeNamed(string? type) =>
         Enum.TryParse(type, out BluePrintType known) && known.ToString() == type && known != BluePrintType.armor ? known : BluePrintType.None;
 }

@@ -24,7 +24,7 @@ public sealed partial class GameSession
         if (!manager.isOfflineMode && session.userInfo.isOfflineModeInPreviousLaunch)
         {
             manager.isOfflineSessionSync = true;
-            // One that is older than the session was played long ago and knows less.
+            // An offline copy that is older than the session has nothing new.
             if (Read(OfflineFile) is { } offline && offline.localTimeStamp > session.localTimeStamp)
             {
                 session.TakeOver(offline);
@@ -51,7 +51,7 @@ public sealed partial class GameSession
     /// <summary>The session of this device as it was last saved; null when there is no progress yet.</summary>
     internal static GameSession? Begun => Read(PlayerFile) is { IsNew: false } session ? session : null;
 
-    /// <summary>The session has gone; the copy from the last launches may still be there.</summary>
+    /// <summary>Restores a lost session from the copy of earlier offline launches, if there is one.</summary>
     public static void RestoreOfflineCopy()
     {
         if (Read(OfflineFile) is { } offline)

@@ -4,21 +4,21 @@ using System.Text;
 
 namespace Velbrand;
 
-// A player with two computers must not lose what he has won on the other one. So each state of his progress has a name, made from all that he
-// would miss, and the session knows from which states it goes on. What raids have cost him is added up beside it.
+// Keeps players with two computers from losing progress. Each state of the progress has a name, made from its values, and the session
+// lists the states that it continues. The losses in raids are summed up separately.
 public sealed partial class GameSession
 {
     private const int MostStates = 64, NameBytes = 16;
 
-    /// <summary>Those that the server may have, the oldest first.</summary>
+    /// <summary>The earlier states that the server may have, the oldest first.</summary>
     private List<string> states = [];
 
-    // The raids that this session knows of, and what they have changed all in all
+    // The number of raids that this session knows of, and the sum of their changes
     private int raids;
     private long raidIntel;
     private int raidHonor, raidDefended;
 
-    /// <summary>The launch that saved it, and how often that one had saved. Players of one computer are compared by it.</summary>
+    /// <summary>The launch that saved the session, and the number of its save. Two sessions of one computer are compared by them.</summary>
     internal int launch, save;
 
     /// <summary>The name of the current state. Values that change by themselves are not part of it.</summary>
@@ -38,24 +38,24 @@ public sealed partial class GameSession
 
     internal IReadOnlyList<string> States => states;
 
-    /// <summary>Nothing that was won in that state is missing here.</summary>
+    /// <summary>Whether this session contains all progress of that state.</summary>
     internal bool GoesOnFrom(string state) => states.Contains(state) || State == state;
 
-    /// <summary>The server has got that state, or may have.</summary>
+    /// <summary>Remembers a state that was sent to the server.</summary>
     internal void NoteState(string state)
     {
         states.Remove(state);
         states.Add(state);
-        // The first ones count: the server still has one of them after a long time without it.
+        // The oldest are kept: after a long time offline, the server still has one of them.
         if (states.Count > MostStates)
             states.RemoveAt(MostStates / 2);
     }
 
-    /// <summary>The server has that state for sure, so it will never ask for one before it.</summary>
+    /// <summary>Forgets the states before one that the server has confirmed.</summary>
     internal void ForgetStatesBefore(string state) => states.RemoveRange(0, Math.Max(0, states.IndexOf(state)));
 
-    /// <summary>Takes what raids have cost since this session last heard of them.</summary>
-    /// <param name="sums">As the server adds them up.</param>
+    /// <summary>Subtracts the losses in raids that this session does not know of yet.</summary>
+    /// <param name="sums">The server's sums over all raids.</param>
     internal void SettleRaids(ServerReply sums)
     {
         if (IsNew || sums.Int("raids") <= raids)

@@ -5,11 +5,11 @@ public sealed partial class GameSession
 {
     private const int SpinsADay = 2, PlaceForSpins = 10;
 
-    /// <summary>The player's calendar, not the server's: the wheel rests until his tomorrow.</summary>
+    /// <summary>The day by the player's own clock: the wheel is free again after his midnight.</summary>
     private static long Today =>
         DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeSeconds(ServerTimer.Instance.ServerTimeStamp).LocalDateTime).DayNumber;
 
-    /// <summary>Saved as the number of the day and one digit more.</summary>
+    /// <summary>The day of the last spin. It is saved in one number with the spins taken, the last digit.</summary>
     private long LastDay => currentDayCollectedIndex / PlaceForSpins;
 
     public int SpinsTaken => (Today - LastDay) switch
@@ -23,7 +23,7 @@ public sealed partial class GameSession
 
     public void NoteSpin() => Note(SpinsTaken + 1);
 
-    /// <summary>Setting the clock back gives no spins, but after a wrong clock the wait is never longer than until tomorrow.</summary>
+    /// <summary>Begins a new day. Setting the clock back gives no spins, but never costs more than the rest of the day.</summary>
     public void NoteDay()
     {
         if (LastDay > Today)

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The player's saved record: scores, campaign progress, weapons, quests and finds. A new one stands for a player who has no
-/// scores yet, which -1 in level, xp and intel tells. During play the session handler holds the live scores.
+/// The player's saved record: scores, campaign progress, weapons, quests and finds. In a new player's record level, xp and intel
+/// are -1. During play the session handler holds the current scores.
 /// </summary>
 public sealed partial class GameSession
 {
@@ -94,7 +94,7 @@ public sealed partial class GameSession
     public int localTimeStamp;
     public BaseBuilderStages bbCompletedStage;
 
-    // Only carried along: what a server or an older file put here survives.
+    // Unused values of servers and older files, which are kept in the file
     public long enemiesKilled;
     public long heroDeaths;
     public long easyModeGameTime;
@@ -112,10 +112,10 @@ public sealed partial class GameSession
     public int questBriefCaseIndex;
     public int newBaseID;
 
-    /// <summary>The delivered session, of a player who has not begun.</summary>
+    /// <summary>Whether the player has not begun to play.</summary>
     public bool IsNew => this is { level: -1, xp: -1, intel: -1 };
 
-    /// <summary>The hideout stands: its builder has nothing left to teach.</summary>
+    /// <summary>Whether the hideout is built, and its tour over.</summary>
     internal bool IsBaseBuilt => BBCompletedStage == BaseBuilderStages.StageII;
 
     public BaseBuilderStages BBCompletedStage

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Answers to alerts about upgrades and purchases, for callers that only need to know that the player has seen them.
+// Handlers of alerts about upgrades and purchases that only have to be read.
 public sealed partial class GameSessionHandler
 {
     public void onSecRoomUpgradeAletDismiss(bool upgrade, bool not)

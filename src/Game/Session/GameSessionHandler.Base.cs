@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The player's base: what he holds for it, what it can store, when it can be raided.
+// The player's base: its items, its storage, and its shield against raids.
 public sealed partial class GameSessionHandler
 {
     /// <summary>The level of the security room, by which base items are unlocked.</summary>
@@ -11,7 +11,7 @@ public sealed partial class GameSessionHandler
         ? []
         : [.. gameSession.inventory.Where(item => item.objectCode == objectCode).SelectMany(item => Enumerable.Repeat(item, item.count))];
 
-    /// <summary>One more of a kind, or the first of it.</summary>
+    /// <summary>Adds one item of a kind.</summary>
     public void AddBaseObject(InventoryModel item, bool toInventory)
     {
         if (gameSession?.inventory.Find(held => held.objectCode == item.objectCode) is { } known)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the hero takes along, and how far he is.
+// The weapons for the next mission, and the progress in the campaign.
 public sealed partial class GameSessionHandler
 {
     /// <summary>The number of the last level the player has reached. It never falls by itself.</summary>
@@ -17,7 +17,7 @@ public sealed partial class GameSessionHandler
         set => campaignLevelNumber = value;
     }
 
-    /// <summary>The first owned weapons, one for each slot that is open. What the chapters hand out is owned by then.</summary>
+    /// <summary>Fills the open slots with the first weapons that the player owns, among them those of the chapters.</summary>
     public void FillDefaultSelectedWeaponList()
     {
         totalEquipEnergy = 0;

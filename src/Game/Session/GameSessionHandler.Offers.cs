@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// Announcements of the server: which ones the player has seen. Their gifts, and the rewards for full collections, are given once.
+// Remembers which announcements the player has seen, and which gifts and rewards for full collections he has taken.
 public sealed partial class GameSessionHandler
 {
-    /// <param name="code">Of an announcement or a collection.</param>
+    /// <param name="code">The code of an announcement or a collection.</param>
     public bool HasRedeemed(string code) => Codes(gameSession?.offersRedeemed).Contains(code);
 
     /// <summary>Whether the player has neither seen the announcement nor taken its gift.</summary>
@@ -18,7 +18,7 @@ public sealed partial class GameSessionHandler
         session.AddOfferShown(offer.offerCode);
     }
 
-    /// <summary>Credits what it gives, once.</summary>
+    /// <summary>Credits a gift or a reward, once.</summary>
     public void Redeem(string code, int intel, int badges)
     {
         if (HasRedeemed(code))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand;
 
-// Bundles of the store. One without a price is a gift, which is taken once.
+// The store's packs. A pack without a price is a gift, which can be taken once.
 public sealed partial class GameSessionHandler
 {
     /// <summary>A pack is offered to players of certain levels, or to everybody until a day.</summary>

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How a launch begins: from the saved session, or from the scores of a new player.
+// Begins a launch with the saved session, or with the scores of a new player.
 public sealed partial class GameSessionHandler
 {
     private const string FirstEpisode = "E1";
@@ -16,7 +16,7 @@ public sealed partial class GameSessionHandler
         intel = session.intel;
         badges = session.badges;
         totalIntelStorage = session.intelCap;
-        // Raids change them on the server; an upload that never arrived must not take them back.
+        // Raids change honour on the server. The older values of an upload that never arrived must not undo that.
         bool isOld = server is not { HasLastSave: true };
         honorPoints = isOld || server!.serverHonorPoints <= 0 ? session.honorPoints : server.serverHonorPoints;
         weeklyHonorPoints = isOld || GameManager.Instance.isOfflineMode ? session.weeklyHonorPoints : server!.serverWHP;
@@ -29,7 +29,7 @@ public sealed partial class GameSessionHandler
         if (session.IsNew)
         {
             UpdateDefaultScores();
-            // Whatever the server has is newer than what only begins.
+            // Any session on the server is newer than a new player's.
             userInfo?.sessionNumber = 0;
             userInfo?.userGameLevel = level;
         }
@@ -40,7 +40,7 @@ public sealed partial class GameSessionHandler
             userInfo?.firstLaunch = false;
     }
 
-    /// <summary>What a new player starts with. The record keeps its marks of a new player until the next save.</summary>
+    /// <summary>Sets a new player's scores. His record still counts as new until the next save.</summary>
     public void UpdateDefaultScores()
     {
         level = 1;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What the player does between missions is on the disk a frame later, however the program ends.
+// Saves changes made between missions one frame later, so that no end of the program loses them.
 public sealed partial class GameSessionHandler
 {
     private bool isChanged;
 
-    /// <summary>In a mission nothing happens: its checkpoints and its end save.</summary>
+    /// <summary>Does nothing during a mission, which saves at its checkpoints and at its end.</summary>
     public void SaveSoon() => isChanged = LevelManager.Instance is null or { missionCompleted: true };
 
     public override void EachFrame()
@@ -16,7 +16,7 @@ public sealed partial class GameSessionHandler
         SaveAndUploadSession(updateToServer: false);
     }
 
-    /// <summary>The settings alone, at any time.</summary>
+    /// <summary>Saves only the settings, also during a mission.</summary>
     public void SaveSettings()
     {
         if (userInfo is not null)

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// What the currency store gives for the badges it was paid.
+// Credits purchases in the currency store.
 public sealed partial class GameSessionHandler
 {
     private const int Hour = 3600;
 
-    /// <summary>What this cannot credit is not for sale.</summary>
+    /// <summary>Items that cannot be credited are not for sale.</summary>
     public static bool CanBuy(StoreModel item) =>
         item is
         {
@@ -36,12 +36,12 @@ public sealed partial class GameSessionHandler
         }
     }
 
-    /// <summary>Hours on top of what is left of the shield.</summary>
+    /// <summary>Adds hours to what is left of the shield.</summary>
     public void AddPurchasedShield(int shieldToAdd) => shieldEndTime = Lengthen(shieldEndTime, shieldToAdd);
 
     public void AddPurchasedShieldCoolDownTime(int coolDownToAdd) => shieldCoolDown = Lengthen(shieldCoolDown, coolDownToAdd);
 
-    /// <summary>The last video that paid something was long enough ago.</summary>
+    /// <summary>Whether the last paid video was long enough ago.</summary>
     public bool canShowVideoAd() => ServerTimer.Instance.ServerTimeStamp - (gameSession?.videoWatchedTimeStamp ?? 0)
         > (GameManager.Instance.owDataHolder.masterValues?.videoCoolDownTime ?? int.MaxValue);
 

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The player's live state. During play its values are the truth; <see cref="SaveAndUploadSession"/> copies them into the
-/// session record and writes that.
+/// The player's current state. During play its values count; <see cref="SaveAndUploadSession"/> copies them into the session
+/// record and writes that.
 /// </summary>
 public sealed partial class GameSessionHandler : Component
 {
@@ -11,7 +11,7 @@ public sealed partial class GameSessionHandler : Component
     public GameSession? gameSession;
     /// <summary>The session of the opponent in a raid.</summary>
     public GameSession? pvpGameSession;
-    /// <summary>The record of this device; the one that is saved.</summary>
+    /// <summary>This device's record, as it is saved.</summary>
     public UserInfo? userInfo;
 
     public int level;
@@ -33,7 +33,7 @@ public sealed partial class GameSessionHandler : Component
     public string currentEpisode = "";
     /// <summary>Code of the campaign level being played.</summary>
     public string currentLevel = "";
-    /// <summary>What the hero takes into the next mission, in the order of its slots.</summary>
+    /// <summary>The weapons for the next mission, in the order of their slots.</summary>
     public List<ArmoryModel> selectedArmories = [];
     public int totalEquipEnergy;
     /// <summary>What the mission needs to go on from its last checkpoint.</summary>
@@ -43,7 +43,7 @@ public sealed partial class GameSessionHandler : Component
     /// <summary>This launch has started a new game because the player's saves could not be read.</summary>
     internal bool isProgressLost;
 
-    /// <summary>Experience, intel, badges and levels as they were asked for, also when a limit cut them.</summary>
+    /// <summary>Raised with the changes of experience, intel, badges and level, before any limit has cut them.</summary>
     public event Action<int, long, int, int>? OnUpdateScore;
 
     /// <summary>Never raised: nothing in this build gives blueprints.</summary>
@@ -119,7 +119,7 @@ public sealed partial class GameSessionHandler : Component
         if (session.nameEdited)
             userInfo.profileName = session.GuestProfileName;
         userInfo.sessionSaveNumber++;
-        // The session knows its own number: whichever file the disk refuses, neither passes for newer than it is.
+        // The session file has its own number, so that it is not taken for newer than it is when only one file could be written.
         (session.launch, session.save) = (userInfo.sessionNumber, userInfo.sessionSaveNumber);
         GameSession.SaveToFile(session);
         UserInfo.SaveToFile(userInfo);

@@ -11,10 +11,10 @@ public sealed class AlertController
     /// <summary>The alert asked for last, which takes new listeners, and the one that is being answered.</summary>
     private AlertQueueClass? latest, answering;
 
-    /// <summary>The first one is on screen.</summary>
+    /// <summary>The alerts in their order; the first one is on screen.</summary>
     public Queue<AlertQueueClass> AlertQueue = new();
 
-    /// <summary>Null as soon as it is destroyed.</summary>
+    /// <summary>The object of the alert on screen; null as soon as it is destroyed.</summary>
     public Node? CurrentAlert
     {
         get => field is { Gone: false } ? field : null;
@@ -69,8 +69,8 @@ public sealed class AlertController
         AlertDismissAction += answer;
     }
 
-    /// <summary>Something that only has to be read, by the keys of its texts.</summary>
-    /// <param name="read">What follows when the player has read it.</param>
+    /// <summary>Shows a message with an "okay" button. The parameters are the keys of its texts.</summary>
+    /// <param name="read">Called when the player has closed the message.</param>
     internal void Tell(string title, string message, Action<bool, bool>? read = null)
     {
         LocalizationManager texts = LocalizationManager.Instance;
@@ -96,7 +96,7 @@ public sealed class AlertController
     }
 
     /// <summary>
-    /// The alert asked for last waits until it is answered: the back key counts as its right button. Others it only closes.
+    /// Makes the back key press the right button of the alert asked for last. Without this, the back key closes an alert unanswered.
     /// </summary>
     public void LetBackKeyAnswer() => latest?.IsAnsweredByBackKey = true;
 
@@ -119,7 +119,7 @@ public sealed class AlertController
         ShowFirst();
     }
 
-    /// <summary>Closes the alert on screen and forgets all that wait.</summary>
+    /// <summary>Closes the alert on screen and drops all that wait.</summary>
     public void RemoveAndDeQueueAlert()
     {
         CurrentAlert?.Destroy();
@@ -132,7 +132,7 @@ public sealed class AlertController
     public bool AlertActiveInHierarchy() => CurrentAlert is { IsShown: true };
 
     /// <summary>
-    /// Shows the first alert in the queue unless it is on screen. It is not when a change of scene has taken its object away.
+    /// Shows the first alert in the queue unless it is on screen. After a change of scene it has to be shown again.
     /// </summary>
     internal void ShowFirst()
     {
@@ -149,7 +149,7 @@ public sealed class AlertController
         CurrentAlert.Get<AlertView>()?.SetData(first.Data);
     }
 
-    /// <summary>A button of the alert on screen: the next alert stands already when the answer is given.</summary>
+    /// <summary>Called by the buttons of the alert on screen. The next alert is shown before the handler runs.</summary>
     internal void Answer(bool isRightButton)
     {
         if (!AlertQueue.TryPeek(out AlertQueueClass? answered))

@@ -16,7 +16,7 @@ public sealed class AlertQueueClass
     /// <summary>The template below "Prefabs/Panels/Alerts/".</summary>
     public string Path = "";
 
-    /// <summary>What <see cref="AlertView"/> shows, by the names of its values.</summary>
+    /// <summary>The values that <see cref="AlertView"/> shows, by name.</summary>
     public Dictionary<string, object?> Data = [];
 
     internal bool IsAnsweredByBackKey;

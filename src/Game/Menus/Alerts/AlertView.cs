@@ -7,10 +7,10 @@ public sealed class AlertView : Component
 
     public Label titleText = null!, messageText = null!;
 
-    /// <summary>Two levels above each lies what is hidden where the button is not wanted.</summary>
+    /// <summary>The buttons' texts. The object two levels above each is hidden when its button is not wanted.</summary>
     public Label leftButtonText = null!, rightButtonText = null!;
 
-    /// <summary>The face of the right button, and the one that it has when it is the only one.</summary>
+    /// <summary>The picture of the right button, and the one that it gets when it is the only button.</summary>
     public Image? buttonImage, referenceImage;
     public Node? tutorialArrow;
 

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// How another item comes into the middle.
+// Brings another item into the middle: by dragging, flicking, the wheel or the arrows.
 public sealed partial class CarouselScroll
 {
-    /// <summary>A finger that is gone so soon flicks: one item further, however far it went.</summary>
+    /// <summary>A finger that is lifted within this time flicks: the row moves one item, however far the finger went.</summary>
     private const float LongestFlick = 0.2f;
 
     /// <summary>Part of the screen that a flick crosses at least.</summary>
@@ -81,7 +81,7 @@ public sealed partial class CarouselScroll
         snap = null;
     }
 
-    /// <summary>While it is inactive neither fingers nor arrows choose another item.</summary>
+    /// <summary>While the row is inactive, neither fingers nor arrows move it.</summary>
     public void SetScrollActive(bool status)
     {
         scrollActive = status;

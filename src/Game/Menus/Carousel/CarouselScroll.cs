@@ -30,7 +30,7 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
 
     private int LastIndex => contentItems.Count - 1;
 
-    /// <summary>From the centre of one item to that of the next.</summary>
+    /// <summary>The distance between the centres of two neighbouring items.</summary>
     internal float ItemDistance => contentItems.Count > 0 ? contentItems[0].Width + itemGap : 1;
 
     private float ContentX
@@ -61,7 +61,7 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
         initialized = true;
     }
 
-    /// <summary>Shown again, the row stands where it was going to.</summary>
+    /// <summary>A row that was hidden while it moved has arrived when it is shown again.</summary>
     public override void Enabled()
     {
         if (!initialized)
@@ -96,7 +96,7 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
             items[i]?.SetButtonActive(false);
     }
 
-    /// <summary>Behind an end of the row there is nothing.</summary>
+    /// <summary>Dims the arrow at an end of the row.</summary>
     private static void Dim(Button? arrow, bool isAtEnd) => arrow?.Node.Get<Image>()?.Alpha = isAtEnd ? DeadArrow : 1;
 
     private void SetArrows(bool left, bool right)
@@ -135,7 +135,7 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
             SetSnapPresets();
     }
 
-    /// <summary>The nearer to the middle, the larger and brighter.</summary>
+    /// <summary>Makes items larger and brighter the nearer they are to the middle.</summary>
     private void FocusItems()
     {
         float x = ContentX, first = contentItems[0].AnchoredPosition.X;

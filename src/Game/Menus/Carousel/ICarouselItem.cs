@@ -6,11 +6,11 @@ public interface ICarouselItem
     /// <summary>Shows or hides what the player taps to choose it.</summary>
     void SetButtonActive(bool status);
 
-    /// <summary>The darkness that lies over it: the more, the further it is from the middle.</summary>
+    /// <summary>Darkens the item, more the further it is from the middle.</summary>
     void UpdateFade(Colour colour);
 }
 
-/// <summary>Where the free space before the first and behind the last item comes from.</summary>
+/// <summary>How the free space before the first and behind the last item is measured.</summary>
 public enum PaddingType
 {
     ScreenWidth,

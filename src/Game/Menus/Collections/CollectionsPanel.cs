@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The collections: an overview of whose they are, and the things of one of them.</summary>
+/// <summary>The collections: an overview of their owners, and the things in one of them.</summary>
 public sealed class CollectionsPanel : Component, IPaged
 {
     /// <summary>The people whose things are on the tabs.</summary>
@@ -40,7 +40,7 @@ public sealed class CollectionsPanel : Component, IPaged
         checkIfCollectionCompleted(tabindex);
     }
 
-    /// <summary>A full set can be collected, once.</summary>
+    /// <summary>Offers the reward of a full collection, once.</summary>
     public void checkIfCollectionCompleted(int index)
     {
         CollectibleObjectModal[] things = ThingsOf(index);

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>Lets a long text roll up by itself, as credits do, after the reader had time to begin.</summary>
+/// <summary>Lets a long text roll up by itself, like credits, after a moment to begin reading.</summary>
 public sealed class AutoScrollRect : Component
 {
     private const float Pause = 3;
 
-    /// <summary>Units a frame.</summary>
+    /// <summary>In units per frame.</summary>
     public float scrollSpeed = 1;
     public float watingTime = 5;
     public float maxScroll;

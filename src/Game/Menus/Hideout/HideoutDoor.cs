@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A button that opens a screen of the same canvas; dead while there is none of that name.</summary>
+/// <summary>A button that opens a screen of the same canvas. It is off when there is no screen of that name.</summary>
 public sealed class HideoutDoor : Component
 {
     public string screen = "";

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Something that the sheets of the hideout tell of the player.</summary>
+/// <summary>A number about the player that the hideout shows.</summary>
 public enum HideoutCount
 {
     Name,
@@ -12,11 +12,11 @@ public enum HideoutCount
     Chapters,
     News,
 
-    /// <summary>The highest one of the tower.</summary>
+    /// <summary>The highest floor that the player has reached in the tower.</summary>
     Floor,
 }
 
-/// <summary>Keeps a text on a sheet of the hideout true.</summary>
+/// <summary>Keeps a number in the hideout up to date.</summary>
 public sealed class HideoutFigure : Component
 {
     private const int Weapons = 8, Chapters = 10;

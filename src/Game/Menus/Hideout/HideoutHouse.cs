@@ -13,7 +13,7 @@ public sealed class HideoutHouse : Component
     public Node rooms = null!;
     public Node hero = null!;
 
-    /// <summary>What moves when the picture leans towards a room, and how far.</summary>
+    /// <summary>The layers that slide when the picture leans towards a room, and how far each does.</summary>
     public Node[] sheets = [];
     public float[] ways = [];
 
@@ -22,7 +22,7 @@ public sealed class HideoutHouse : Component
 
     public override void Created() => places = [.. sheets.Select(static sheet => sheet.LocalPosition)];
 
-    /// <summary>A clock, a radiator, rain behind the wall.</summary>
+    /// <summary>Starts the sound of the house: a clock, a radiator, rain behind the wall.</summary>
     public override void FirstFrame() => StartRoutine(SoundManager.Instance.AmbientSoundSwitch("sfx_basebuilder_ambience", Ambience));
 
     public override void Destroyed()

@@ -18,7 +18,7 @@ public sealed partial class MainMenuHandler
         LoadMainMenu();
     }
 
-    /// <summary>The map shows first what was done last, as long as the next level has not opened before the player's eyes.</summary>
+    /// <summary>Opens the map at the last level won, until the player has seen the next one unlock.</summary>
     public void OpenMap()
     {
         int reached = Player.CurrentCampaignLevel;
@@ -38,7 +38,7 @@ public sealed partial class MainMenuHandler
             RaidEntry.TellLocked("locked", Manager.owDataHolder.masterValues?.pvpUnlockLevel ?? 0);
     }
 
-    /// <param name="status">"No": the shield stays up.</param>
+    /// <param name="status">True: the player keeps his shield, and does not raid.</param>
     public void PvpAlertCallBack(bool status, bool isBack)
     {
         if (status)

@@ -38,7 +38,7 @@ public sealed partial class MainMenuHandler
         });
     }
 
-    /// <summary>What belongs to the old item goes at once.</summary>
+    /// <summary>Hides at once what belongs to the old item.</summary>
     private void SetOff()
     {
         movementFinished = false;
@@ -54,7 +54,7 @@ public sealed partial class MainMenuHandler
             Rest();
         });
 
-    /// <summary>Steps to the right, or to the left if negative, on a ring.</summary>
+    /// <summary>The shorter way on the ring, in steps to the right, or to the left if negative.</summary>
     private int ShorterWay(int way)
     {
         int half = menuItems.Count / 2;
@@ -84,7 +84,7 @@ public sealed partial class MainMenuHandler
         Rest();
     }
 
-    /// <summary>The item at one end shrinks away while it grows at the other, which moves all between them.</summary>
+    /// <summary>Moves the ring one step: the item at one end shrinks while it grows at the other end, which shifts all others.</summary>
     private IEnumerator<Wait> ContinuousRotation(bool moveRight)
     {
         const int reach = 3;

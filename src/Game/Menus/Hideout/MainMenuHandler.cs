@@ -10,12 +10,12 @@ public sealed partial class MainMenuHandler : StripMenu
 
     public ScrollMenuItem baseItem = null!, storeItem = null!;
 
-    /// <summary>Stands in for the item that leaves the ring at one end while it comes in at the other.</summary>
+    /// <summary>A placeholder for the item that leaves the ring at one end and enters at the other.</summary>
     public LayoutElement? dummyMenuItem;
     public Image? dummyIcon;
     public Label menuItemName = null!;
 
-    /// <summary>Shown away from the base item.</summary>
+    /// <summary>Shown on all items but the base item.</summary>
     public Node? MenuBg;
 
     /// <summary>Shown on the base item.</summary>
@@ -39,7 +39,7 @@ public sealed partial class MainMenuHandler : StripMenu
             Manager.pvpController?.GetBattleLogsForPlayer();
     }
 
-    /// <summary>The back key leads out of the house when nothing was open any more before it went down.</summary>
+    /// <summary>The back key leaves the hideout if no screen was open before the key was pressed.</summary>
     public override void EachFrame()
     {
         if (World.Touches.BackWentDown && wasAlone && !Manager.IsLoading)
@@ -54,7 +54,7 @@ public sealed partial class MainMenuHandler : StripMenu
     internal static void PlayMusic() =>
         SoundManager.Instance.PlayMusic("music_basebuilder", musicSourceIndex: 0);
 
-    /// <summary>The player is in his hideout.</summary>
+    /// <summary>Brings the base item into focus.</summary>
     public void MoveToBaseMode()
     {
         Current.ItemPanelControl(false);
@@ -83,7 +83,7 @@ public sealed partial class MainMenuHandler : StripMenu
 
     public void MoveToStoreMode() => Later(SwitchDelay, ToStoreSwitch);
 
-    /// <summary>After every move.</summary>
+    /// <summary>Updates the items after each move.</summary>
     public void SetScrollItems()
     {
         bool isAtHome = currentIndex == baseItem.index;
@@ -106,7 +106,7 @@ public sealed partial class MainMenuHandler : StripMenu
         house?.Light(Current.Node.Name);
     }
 
-    /// <summary>The row moves so that the item in focus is in its middle; the ring has its middle where the base item began.</summary>
+    /// <summary>Centres the row on the item in focus, or the ring on the place where the base item began.</summary>
     private void Centre()
     {
         scrollMenu.AnchoredPosition = new((isRotatingMenu ? baseItem : Current).anchoredPositionX, 0);

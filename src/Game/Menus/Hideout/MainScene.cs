@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>Two doors: to the campaign and to the hideout.</summary>
 public sealed class MainScene : Component
 {
-    /// <summary>Hidden as soon as one of them was taken.</summary>
+    /// <summary>Hidden as soon as the player has taken one of the doors.</summary>
     public Node panel = null!;
     public Button? control1Button;
 

@@ -1,20 +1,20 @@
 namespace Velbrand;
 
-/// <summary>What the hideout and the map ask before a raid, and the brief that follows.</summary>
+/// <summary>The questions before a raid, in the hideout and on the map, and the brief that follows.</summary>
 internal static class RaidEntry
 {
     private static GameManager Manager => GameManager.Instance;
 
-    /// <summary>Only other players raid him, and they come by way of the server.</summary>
+    /// <summary>Only other players raid the player, so without a server nobody does.</summary>
     public static bool CanBeRaided => OWApiHandler.HasServer;
 
     /// <summary>Whether the player has a shield, which his own raid would end.</summary>
     public static bool HasShield => CanBeRaided && Manager.gameSessionHandler.shieldEndTime - ServerTimer.Instance.ServerTimeStamp >= 1;
 
-    /// <summary>Without a server the built-in opponents are at home.</summary>
+    /// <summary>Whether there is an opponent. Without a server there are the built-in ones.</summary>
     public static bool IsSomebodyThere => !OWApiHandler.HasServer || InternetValidator.Instance.IsInternetAvailable;
 
-    /// <param name="answer">True: it stays up.</param>
+    /// <param name="answer">Called with true when the player keeps his shield, and does not raid.</param>
     public static void AskAboutShield(Action<bool, bool> answer)
     {
         LocalizationManager texts = LocalizationManager.Instance;
@@ -23,7 +23,7 @@ internal static class RaidEntry
     }
 
     /// <param name="title">Key of the heading.</param>
-    /// <param name="chapter">The one to finish first.</param>
+    /// <param name="chapter">The chapter that has to be won first.</param>
     public static void TellLocked(string title, int chapter)
     {
         LocalizationManager texts = LocalizationManager.Instance;

@@ -40,7 +40,7 @@ internal static class RaidVisitor
         RaidEntry.AskAboutShield(AnswerAboutShield);
     }
 
-    /// <param name="isRight">The shield stays up.</param>
+    /// <param name="isRight">The player keeps his shield, and does not raid.</param>
     private static void AnswerAboutShield(bool isRight, bool isBack)
     {
         if (isRight)

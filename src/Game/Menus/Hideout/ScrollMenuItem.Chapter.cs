@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// On the map an item stands for eight levels, and counts the stars won in them.
+// An item of the map's strip: it stands for eight levels and shows the stars won in them.
 public sealed partial class ScrollMenuItem
 {
     private const int LevelsOfChapter = 8;

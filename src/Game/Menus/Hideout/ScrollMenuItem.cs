@@ -62,14 +62,14 @@ public sealed partial class ScrollMenuItem : Component
             StartRoutine(EnableItemPanel(isInFocus));
     }
 
-    /// <summary>A moment of darkness over everything.</summary>
+    /// <summary>Darkens the whole screen for a moment.</summary>
     public void GenerateTransition()
     {
         if (MainCanvas.MainCanvasInstance is { } canvas)
             World.Resources.Load<Template>("Prefabs/Effects/transition")?.Build(parent: canvas.Node);
     }
 
-    /// <summary>The sizes of the row come first.</summary>
+    /// <summary>Shows or hides the item's panel once the row has its new sizes.</summary>
     private IEnumerator<Wait> EnableItemPanel(bool value)
     {
         yield return Wait.EndOfFrame;

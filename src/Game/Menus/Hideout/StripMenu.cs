@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A strip of items of which one is in focus. A finger or the wheel brings the next one there, one step at a time.</summary>
 public abstract class StripMenu : Component, IDragged, IWheeled
 {
-    /// <summary>Pixels that a finger goes for one step.</summary>
+    /// <summary>How far a finger goes for one step, in pixels.</summary>
     private const float StepLength = 30;
     private const float RestTime = 0.1f;
 
@@ -12,7 +12,7 @@ public abstract class StripMenu : Component, IDragged, IWheeled
     public Area scrollMenu = null!;
     public int currentIndex;
 
-    /// <summary>No step is on its way.</summary>
+    /// <summary>The strip rests, and can take the next step.</summary>
     public bool movementFinished = true;
     public Vector2 prevTouchPosition;
 

@@ -66,7 +66,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
         ShowTap();
     }
 
-    /// <summary>After the difficulty has changed.</summary>
+    /// <summary>Called when the difficulty has changed.</summary>
     public void UpdateBadgeStatus()
     {
         UpdateChapterBorder();
@@ -89,7 +89,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
 
-    /// <summary>The card in the middle can be played, but not while a lock falls.</summary>
+    /// <summary>Shows the start button on the card in the middle, but not while a lock falls.</summary>
     internal void ShowTap() =>
         tapToPlay.Node.Active = isInFocus && !isLocked && !Manager.showChapterUnlockAnimation && !mainMenu.Covers(Node);
 

@@ -17,7 +17,7 @@ public sealed partial class MainMenu
             row.Destroy();
         questRows.Clear();
         template.Active = false;
-        // What can be collected is not to be searched for.
+        // Rewards that can be collected come first.
         foreach (QuestModal quest in quests.OrderBy(static quest => quest.CanCollect ? 0 : quest.isCompleted ? 2 : 1))
         {
             Node row = template.Copy(template.Parent);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The buttons that lead elsewhere.
+// The buttons that open other screens.
 public sealed partial class MainMenu
 {
     public void OnArmoryButtonAction() => ShowArmoryPanel();

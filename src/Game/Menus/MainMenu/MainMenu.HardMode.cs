@@ -9,7 +9,7 @@ public sealed partial class MainMenu
     public Node? HardModePopUp;
     public Node? HMDetailsPopUp, HMInfoPopUp, HMSettingsInfoPopUp, HMDifficultyPanel, HMOkButton, HMBackButton;
 
-    /// <summary>The announcement is on: closing the settings leads back to it.</summary>
+    /// <summary>The announcement has begun. Closing the settings leads back to it.</summary>
     public bool ShowingHMUnlockPopup;
 
     private Image? Backdrop => HardModePopUp?.Get<Image>();
@@ -62,7 +62,7 @@ public sealed partial class MainMenu
         Node.GetBelow<CarouselScroll>()?.ResetToStart();
     }
 
-    /// <summary>The back key during the announcement. It always leads on, or the settings would stay locked.</summary>
+    /// <summary>Called by the back key during the announcement. It always leads on, or the settings would stay locked.</summary>
     internal void GoBackInAnnouncement()
     {
         if (HMInfoPopUp is { IsShown: true })

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Into a mission: from its last checkpoint, or with a brief.
+// Starts a mission: from its last checkpoint, or with a brief.
 public sealed partial class MainMenu
 {
     public Area resumePopUp = null!;
@@ -21,7 +21,7 @@ public sealed partial class MainMenu
 
     public void HideResumePopup() => TakeOff(resumePopUp);
 
-    /// <summary>While the card asks, its own button is gone.</summary>
+    /// <summary>Whether a pop-up lies on the card and replaces its start button.</summary>
     internal bool Covers(Node card) => resumePopUp.Node.Parent == card || difficultyPanel?.Node.Parent == card;
 
     private void RefreshTap() => chapterTransform?.Get<ChapterBehaviour>()?.ShowTap();
@@ -68,7 +68,7 @@ public sealed partial class MainMenu
         CampaignLevels.OpenBrief(Manager.owDataHolder.GetLevel(Manager.currentLevelCode == "L11" ? "L10" : Manager.currentLevelCode));
     }
 
-    /// <summary>Asks on the card in the middle how hard its chapter shall be.</summary>
+    /// <summary>Asks on the card in the middle for the difficulty of its chapter.</summary>
     public void ChooseMode()
     {
         int chapter = 1 + (Node.GetBelow<CarouselScroll>()?.currentIndex ?? 0);
@@ -84,7 +84,7 @@ public sealed partial class MainMenu
         ShowLevelDifficultySelectionPopUp(DifficultyLevelSelectionScreen.IsHardOpen(card.Level));
     }
 
-    /// <summary>Takes away what lies on a card. Answers whether there was something.</summary>
+    /// <summary>Closes the pop-ups on the cards. Returns false when there was none.</summary>
     internal bool ClosePopUps()
     {
         bool wasOpen = resumePopUp.Node.IsShown || difficultyPanel is { Node.IsShown: true };
@@ -126,7 +126,7 @@ public sealed partial class MainMenu
         RefreshTap();
     }
 
-    /// <summary>Hidden, it waits below the menu, so that it goes with the scene.</summary>
+    /// <summary>Hides a pop-up and hangs it below the menu, so that it does not outlive the scene.</summary>
     private void TakeOff(Area? panel)
     {
         if (panel is null || !panel.Node.Active)

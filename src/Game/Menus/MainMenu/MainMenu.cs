@@ -9,7 +9,7 @@ public sealed partial class MainMenu : WeaponGuide
     public Button leaderBoardButton = null!;
     public Node leaderBoardBadge = null!;
 
-    /// <summary>On the badge: whether the player's rank went up or down.</summary>
+    /// <summary>The marks on the ranking's badge: the player's rank has gone up, or down.</summary>
     public Node rankUp = null!, rankDown = null!;
 
     private static GameManager Manager => GameManager.Instance;
@@ -60,7 +60,7 @@ public sealed partial class MainMenu : WeaponGuide
     {
         (int before, int now) = (Player.gameSession?.oldUserRank ?? 0, Player.gameSession?.userRank ?? 0);
         leaderBoardBadge.Active = leaderBoardButton.Interactable && Player.gameSession is { lbResponseRecieved: true } && now != before;
-        // The best rank is 1; 0 is none yet.
+        // The best rank is 1; 0 means none yet.
         rankUp.Active = before == 0 || now < before;
         rankDown.Active = !rankUp.Active;
     }

@@ -6,18 +6,18 @@ public sealed class MenuTown : Component
     public CarouselScroll? chapters;
     public ScrollView? row;
 
-    /// <summary>Back to front, and how far each slides while one chapter passes, in units of the world.</summary>
+    /// <summary>The layers from back to front, and how far each slides while one chapter passes.</summary>
     public Node[] sheets = [];
     public float[] ways = [];
 
-    /// <summary>The camera shows no more of the town than there is.</summary>
+    /// <summary>The camera on the town, which never shows more than was drawn.</summary>
     public Camera camera = null!;
     public float height = 27, width = 60;
 
     /// <summary>Narrower screens show only the left part of this width, where the hero stands.</summary>
     public float usualWidth = 48;
 
-    /// <summary>What stands at this height keeps its place above the interface where wide screens show less.</summary>
+    /// <summary>Things at this height keep their place above the interface on wide screens, which show less of the town.</summary>
     public float floor;
 
     private float[] places = [];

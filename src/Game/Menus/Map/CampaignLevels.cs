@@ -10,7 +10,7 @@ internal static class CampaignLevels
     public static EpisodeModel? Episode => Player?.gameSession?.episodeData
         .Find(static episode => episode.objectCode == Player.currentEpisode);
 
-    /// <summary>How many the campaign has.</summary>
+    /// <summary>How many levels the campaign has.</summary>
     public static int Count => GameManager.Instance.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0;
 
     public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);

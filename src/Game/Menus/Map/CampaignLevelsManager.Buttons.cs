@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What lies around the map.
+// The buttons and texts around the map.
 public sealed partial class CampaignLevelsManager
 {
     private const float UnfoldTime = 0.5f;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Close to a level, and back.
+// Moves the camera close to a level, and back.
 public sealed partial class CampaignLevelsManager
 {
     private const float WholeSize = 1000, NearSize = 550;
 
-    /// <summary>Beside the level there is room for the choice.</summary>
+    /// <summary>How far beside the level the camera looks, to leave room for the choice of the difficulty.</summary>
     private const float Aside = 150;
     private const float TouchDelay = 0.1f;
 
@@ -20,7 +20,7 @@ public sealed partial class CampaignLevelsManager
 
     internal bool IsNear => size < WholeSize;
 
-    /// <summary>High windows show more of the map, very wide ones no more than was drawn.</summary>
+    /// <summary>How much more of the map a high window shows. Very wide ones show no more than was drawn.</summary>
     private static float Widening(Camera camera)
     {
         float height = (MainCanvas.MainCanvasInstance?.Node.Area?.Height ?? Canvas.Room.Y) / Canvas.Room.Y;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The map of the campaign: its levels lie under a camera of its own, which goes close to the one that is chosen.</summary>
+/// <summary>The map of the campaign. Its own camera goes close to the level that the player chooses.</summary>
 public sealed partial class CampaignLevelsManager : Component
 {
     private const float CleanUpDelay = 1.5f, MusicDelay = 0.05f;
@@ -17,7 +17,7 @@ public sealed partial class CampaignLevelsManager : Component
     public Image? campaignPregressFiller;
     public Label? currentChapterText;
 
-    /// <summary>What is shown of a chapter while it is the current one.</summary>
+    /// <summary>The object of each chapter that is shown while the chapter is the current one.</summary>
     public List<Node> episodeMaps = [];
     public List<Node> episodeButtons = [], levels = [];
     public Node? offersPanel;
@@ -25,10 +25,10 @@ public sealed partial class CampaignLevelsManager : Component
     /// <summary>Only levels that the player has reached can be chosen.</summary>
     public bool locksLevels;
 
-    /// <summary>The map itself; it is there while this screen is.</summary>
+    /// <summary>The map itself, shown together with this screen.</summary>
     public Node? world;
 
-    /// <summary>What lies over the map otherwise.</summary>
+    /// <summary>The canvas that would lie over the map.</summary>
     public Canvas? covered;
 
     /// <summary>What Dalmer says about the current chapter.</summary>
@@ -72,7 +72,7 @@ public sealed partial class CampaignLevelsManager : Component
         Later(MusicDelay, GiveMusicBack);
     }
 
-    /// <summary>A brief that was opened from here keeps the music of the map, the hideout has its own.</summary>
+    /// <summary>Returns to the hideout's music, unless the map has only opened a brief.</summary>
     private void GiveMusicBack()
     {
         if (Node.IsShown || Manager.uiManager.panelSwitcher.ScreenTraceStack.Count > 0 || Manager.IsLoading)

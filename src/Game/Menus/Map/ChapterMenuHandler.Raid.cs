@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// From the map into a raid.
+// Starts a raid from the map.
 public sealed partial class ChapterMenuHandler
 {
     private const int RaidChapter = 3;
@@ -28,7 +28,7 @@ public sealed partial class ChapterMenuHandler
             RaidEntry.TellLocked("lockedHeading", RaidChapter);
     }
 
-    /// <param name="status">"No": the shield stays up.</param>
+    /// <param name="status">True: the player keeps his shield, and does not raid.</param>
     public void PvpAlertCallBack(bool status, bool isBack)
     {
         if (status)

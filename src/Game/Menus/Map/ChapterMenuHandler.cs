@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The strip below the map: each item is a part of it, and the one in the middle is what the map shows.</summary>
+/// <summary>The strip below the map. Each item stands for a part of the map, and the map shows the part in focus.</summary>
 public sealed partial class ChapterMenuHandler : StripMenu
 {
     private const int StepsOfMove = 3;
@@ -12,14 +12,14 @@ public sealed partial class ChapterMenuHandler : StripMenu
     public Vector2 _targetPosition;
     public Button? pvpSearch, home;
 
-    /// <summary>Goes along with the strip.</summary>
+    /// <summary>The map, which moves along with the strip.</summary>
     public MapSheet? sheet;
 
     private float MoveTime => duration * StepsOfMove;
 
     public override void FirstFrame() => MoveToBaseMode();
 
-    /// <summary>To the part that the map shows first.</summary>
+    /// <summary>Brings the part of the current chapter into focus.</summary>
     public void MoveToBaseMode()
     {
         currentIndex = Math.Clamp((Manager.currentChapterIndex - 1) / Level.LevelsOfPart, 0, menuItems.Count - 1);

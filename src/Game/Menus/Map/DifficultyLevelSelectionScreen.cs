@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Normal or hard? It lies beside a level of the map, and on the cards of the main menu.</summary>
+/// <summary>The choice between normal and hard, beside a level of the map or on a card of the main menu.</summary>
 public sealed class DifficultyLevelSelectionScreen : Component, IDragged
 {
     public Image lockImage = null!;
@@ -11,10 +11,10 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
     /// <summary>The level that was tapped on the map.</summary>
     public Level? currentLevelRef;
 
-    /// <summary>What the player has done in it.</summary>
+    /// <summary>The player's record of the level.</summary>
     public LevelModel? levelModel;
 
-    /// <summary>The one that is open on the map.</summary>
+    /// <summary>The choice that is open on the map; null when there is none.</summary>
     internal static DifficultyLevelSelectionScreen? OnMap =>
         Manager.uiManager.panelSwitcher.CurrentScreenObject?.GetBelow<DifficultyLevelSelectionScreen>();
 
@@ -42,7 +42,7 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
 
     public void OnClickedHardLevel() => Choose(isHard: true);
 
-    /// <summary>However it goes, the map is seen as a whole again.</summary>
+    /// <summary>Shows the whole map again, whatever the player has chosen.</summary>
     public override void Disabled() => currentLevelRef?.ZoomOutAnimation();
 
     public void OnClickedDismissButton() => Manager.uiManager.BackClick();

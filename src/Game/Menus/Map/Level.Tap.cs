@@ -27,7 +27,7 @@ public sealed partial class Level
 
     public void EnableLvlButtonAction() => MainCanvas.MainCanvasInstance?.canTapButton = true;
 
-    /// <summary>The choice lies on the map, beside the level. The map stays below it.</summary>
+    /// <summary>Opens the choice of the difficulty beside the level, while the map stays open.</summary>
     public void HandleLevelClick()
     {
         isAnimationStarted = false;
@@ -48,7 +48,7 @@ public sealed partial class Level
             choice.FlipViewToDisplayOnLeftSide();
     }
 
-    /// <summary>Takes the campaign as far as the session knows it.</summary>
+    /// <summary>Raises the reached level to the highest one in the saved session.</summary>
     public void GetLockedLevelNumber() => Manager.gameSessionHandler.CurrentCampaignLevel = Math.Max(Reached,
         Manager.gameSessionHandler.gameSession?.episodeData.FirstOrDefault()?.AllLevels
             .Max(static level => CampaignLevels.NumberOf(level.objectCode)) ?? 0);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// A level is done, and the next one opens.
+// Shows that a level was won and the next one opens.
 public sealed partial class Level
 {
     private const float OpeningDelay = 1, StarsDelay = 1.5f, LineDelay = 2, PartDelay = 3.5f;
@@ -8,7 +8,7 @@ public sealed partial class Level
 
     private const float Degrees = 180 / MathF.PI;
 
-    /// <summary>Units of the world in a second.</summary>
+    /// <summary>In world units per second.</summary>
     private const float FlightSpeed = 900;
 
     public void NextLevelUnlock()
@@ -21,7 +21,7 @@ public sealed partial class Level
             Later(LineDelay, UnlockNextLevel);
     }
 
-    /// <summary>The stars are stamped on.</summary>
+    /// <summary>Stamps the stars onto the level.</summary>
     public void LevelCompleted()
     {
         starPanel.Active = true;
@@ -41,7 +41,7 @@ public sealed partial class Level
         OnNextLevelUnlocked?.Invoke($"L{levelNo + 1}", Node.Position, lineGlow);
     }
 
-    /// <summary>Another part of the map begins behind this level.</summary>
+    /// <summary>Leads to the next part of the map, which begins after this level.</summary>
     public void ChapterCompleted()
     {
         ShowDone();
@@ -54,7 +54,7 @@ public sealed partial class Level
         }
     }
 
-    /// <summary>All levels hear that one opens; it is this one's turn if the code is its own.</summary>
+    /// <summary>Called on every level when one opens. Only the level with that code reacts.</summary>
     public void NextLevel(string levelName, Vector3 previousPos, Node? line)
     {
         if (levelName != levelCode)

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>A level on the map: locked, waiting, or done with its stars.</summary>
 public sealed partial class Level : Component
 {
-    /// <summary>A level with such a number begins another part of the map, the one before it ends one.</summary>
+    /// <summary>How many levels each part of the map has.</summary>
     internal const int LevelsOfPart = 8;
 
     public Node lockedLevel = null!, currentLevel = null!;
@@ -18,16 +18,16 @@ public sealed partial class Level : Component
     public Sprite? crosshair, badge;
     public string episodeCode = "";
 
-    /// <summary>"L7".</summary>
+    /// <summary>For example "L7".</summary>
     public string levelCode = "";
     public Button button = null!;
     public Label levelNoText = null!;
 
-    /// <summary>Flies from the level before to this one when that is done.</summary>
+    /// <summary>The marker that flies here from the previous level when that was won.</summary>
     public Node? flight;
     public Node? tutorialArrow;
 
-    /// <summary>The way to the next level, lit; the same way unlit is its parent.</summary>
+    /// <summary>The lit line to the next level. Its parent is the unlit line.</summary>
     public Node? lineGlow;
     public int levelNo;
     public LevelModel? levelModel;
@@ -37,7 +37,7 @@ public sealed partial class Level : Component
     /// <summary>Seconds of the flight.</summary>
     public float duration;
 
-    /// <summary>Told with the place of a level.</summary>
+    /// <summary>Raised with the place of the level that the camera goes close to.</summary>
     [field: ThreadStatic] public static event Action<Vector2>? OnCameraZoomIn;
 
     [field: ThreadStatic] public static event Action? OnCameraZoomOut;
@@ -49,7 +49,7 @@ public sealed partial class Level : Component
         remove { }
     }
 
-    /// <summary>Told with the code of the next level, the place of the one before, and the line between them.</summary>
+    /// <summary>Raised with the next level's code, the previous level's place, and the line between them.</summary>
     [field: ThreadStatic] public static event Action<string, Vector3, Node?>? OnNextLevelUnlocked;
 
     private static GameManager Manager => GameManager.Instance;
@@ -70,7 +70,7 @@ public sealed partial class Level : Component
     public override void Disabled()
     {
         OnNextLevelUnlocked -= NextLevel;
-        // Tapped, and left before the choice was there.
+        // The player may have tapped the level and left before the choice opened.
         isAnimationStarted = false;
         flight?.Active = false;
     }
@@ -95,7 +95,7 @@ public sealed partial class Level : Component
         starPanel.Active = levelNo < Reached;
     }
 
-    /// <summary>Finds out how the level stands, and plays what has just happened.</summary>
+    /// <summary>Shows the level's state, and plays the animation when it has just changed.</summary>
     public void SetLevelInfo()
     {
         LevelModel? next = IsLast ? null : CampaignLevels.Level($"L{levelNo + 1}");
@@ -111,7 +111,7 @@ public sealed partial class Level : Component
         }
     }
 
-    /// <summary>The level to be played next.</summary>
+    /// <summary>Shows this level as the next one to play.</summary>
     public void SetCampaignLevel()
     {
         if (levelModel is { isRecentlyunlocked: true })
@@ -125,7 +125,7 @@ public sealed partial class Level : Component
             Later(OpeningDelay, PlayUnlockAnimAfterZoomIn);
     }
 
-    /// <summary>Done, with the stars that it was worth.</summary>
+    /// <summary>Shows this level as won, with its stars.</summary>
     public void SetNoramalLevel()
     {
         ShowOpen();
@@ -140,7 +140,7 @@ public sealed partial class Level : Component
             stars[i].Sprite = i < starCount ? won : failStarSprite;
     }
 
-    /// <summary>Behind it there is none to open.</summary>
+    /// <summary>Whether this is the campaign's last level.</summary>
     private bool IsLast => Manager.owDataHolder.GetLevel($"L{levelNo + 1}") is null;
 
     private void ShowLocked()

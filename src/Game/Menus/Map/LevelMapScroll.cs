@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Sheets one above the other without end: the one that is left at one end comes in at the other.</summary>
+/// <summary>An endless column of sheets: a sheet that leaves at one end comes in at the other.</summary>
 public sealed class LevelMapScroll : Component
 {
     public Area myRT = null!;
@@ -35,7 +35,7 @@ public sealed class LevelMapScroll : Component
             RotateMapChildScrollDown();
     }
 
-    /// <summary>One sheet goes past all others; they and the whole make room, so that nothing seems to move.</summary>
+    /// <summary>Moves one sheet past all others, and shifts these and the whole column so that nothing seems to move.</summary>
     private void Rotate(Node sheet, bool down)
     {
         float height = sheet.Area!.Height, way = down ? -height : height;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The map under the finger: it goes up and down as far as it is higher than the screen.</summary>
+/// <summary>Scrolls the map up and down under the finger or the mouse's wheel.</summary>
 public sealed class MapSheet : Component, IDragged, IWheeled
 {
     private const float GlideTime = 0.25f;
@@ -8,10 +8,10 @@ public sealed class MapSheet : Component, IDragged, IWheeled
     /// <summary>How far a notch of the mouse's wheel goes.</summary>
     private const float Notch = 140;
 
-    /// <summary>Sees the map.</summary>
+    /// <summary>The camera on the map.</summary>
     public Camera camera = null!;
 
-    /// <summary>Covers the lower edge of the screen.</summary>
+    /// <summary>Height of the strip that covers the lower edge of the screen.</summary>
     public float foot = 204;
 
     private Area Area => Node.Area!;
@@ -54,7 +54,7 @@ public sealed class MapSheet : Component, IDragged, IWheeled
 
     private Level? Find(int number) => Node.GetAllBelow<Level>().FirstOrDefault(level => level.levelCode == $"L{number}");
 
-    /// <summary>Where the sheet has to lie so that a level is in the middle of what the foot leaves free.</summary>
+    /// <summary>The sheet's height at which a level is in the middle of the free part of the screen.</summary>
     private float PlaceOf(Level level) => foot / 2 - Node.ToLocal(level.Node.Position).Y;
 
     private float Within(float height) => Math.Clamp(height, -Highest, Highest);

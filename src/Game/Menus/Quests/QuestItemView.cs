@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A row of the awards: what was asked, how far the player is, and the reward to collect.</summary>
+/// <summary>A row of the awards: the task, the player's progress, and the reward to collect.</summary>
 public sealed class QuestItemView : Component
 {
     private static readonly Colour done = new(0.3f, 0.95f, 0.69f);

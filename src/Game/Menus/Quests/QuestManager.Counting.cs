@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Whatever the player does counts here, wherever it happens.
+// Counts what the player does for his quests, in missions and in menus.
 public sealed partial class QuestManager
 {
     private const string BannerTemplate = "Prefabs/DevPrefabs/QuestPopUp";
@@ -51,7 +51,7 @@ public sealed partial class QuestManager
             Later(Pause, Tell);
     }
 
-    /// <summary>Waits for cut-scenes, dialogues and other banners to end.</summary>
+    /// <summary>Shows the banner of a completed quest, after cut-scenes, dialogues and other banners.</summary>
     private void Tell()
     {
         bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { playerDetectedText.Active: true }
@@ -65,7 +65,7 @@ public sealed partial class QuestManager
         TellLater();
     }
 
-    /// <summary>In the mission, or over the menu. The report of a won mission stays free to read.</summary>
+    /// <summary>Builds the banner in the mission or over the menu, beside the report of a won mission.</summary>
     private QuestPopUp? BuildBanner()
     {
         LevelManager? mission = LevelManager.Instance;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The quests that the player is at: as many as there are, in their order, with his progress.</summary>
+/// <summary>The player's quests, in their order, with his progress.</summary>
 public sealed partial class QuestManager : Component
 {
     public List<QuestModal> AllQuests = [];
@@ -19,7 +19,7 @@ public sealed partial class QuestManager : Component
             manager.questManager = null;
     }
 
-    /// <summary>Takes in new quests, and what the catalogue says of those that the player has.</summary>
+    /// <summary>Adds new quests of the catalogue, and updates those that the player has.</summary>
     public void SyncAllQuests()
     {
         if (Manager.gameSessionHandler.gameSession is not { } session)
@@ -36,7 +36,7 @@ public sealed partial class QuestManager : Component
                 Describe(active, master);
     }
 
-    /// <summary>One that is finished goes, and the next in order comes.</summary>
+    /// <summary>Replaces a finished quest by the next in order.</summary>
     public void ReloadQuests()
     {
         if (activeQuests is null || activeQuests.Find(static quest => quest.isCompleted) is not { } finished)
@@ -49,11 +49,11 @@ public sealed partial class QuestManager : Component
 
     public int GetNumberQuestsCompleted() => activeQuests?.Count(static quest => quest.isCompleted) ?? 0;
 
-    /// <summary>What the social gaming service calls it.</summary>
+    /// <summary>The award's id at the social gaming service.</summary>
     public string GetAchievementIdForQuestType(QuesTypes type) =>
         type is QuesTypes.kKillEnemy or QuesTypes.kDummy || !Enum.IsDefined(type) ? "KEnemyKill" : $"K{type.ToString()[1..]}";
 
-    /// <summary>A copy: the player's progress must not get into the catalogue.</summary>
+    /// <summary>Adds a copy of the quest, to keep the player's progress out of the catalogue.</summary>
     private void Take(QuestModal quest)
     {
         if (activeQuests!.Exists(active => active.questCode == quest.questCode))

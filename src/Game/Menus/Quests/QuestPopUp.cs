@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A banner that comes, is read, and goes.</summary>
+/// <summary>A banner that slides in, stays long enough to be read, and slides out.</summary>
 public sealed class QuestPopUp : Component
 {
     private const float ReadingTime = 1.5f, ClosingTime = 1;

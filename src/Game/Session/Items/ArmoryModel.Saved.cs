@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Of an owned weapon only what belongs to the player is saved.
+// Only the player's own values of a weapon are saved, not those of the master data.
 public partial class ArmoryModel
 {
     private static readonly SavedForm<ArmoryModel> Form = new SavedForm<ArmoryModel>()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What the list of the player's bases shows of one.</summary>
+/// <summary>An entry in the list of the player's bases.</summary>
 public sealed class BaseEditorMenuModel
 {
     public bool isPublished;

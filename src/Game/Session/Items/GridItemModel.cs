@@ -26,7 +26,7 @@ public class GridItemModel
     public int objectLevel = 1;
     public long ID;
     public bool isPurchased;
-    /// <summary>Repaired by the end of a raid at the latest: never saved as true.</summary>
+    /// <summary>Never saved as true: the end of a raid repairs everything.</summary>
     public bool isDamaged;
     public Vector3 position;
     public Vector3 gridPosition;

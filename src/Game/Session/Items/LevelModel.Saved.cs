@@ -1,10 +1,10 @@
 namespace Velbrand;
 
-// What the player reached in a level; what the level is comes from the master data.
+// Only the player's results in a level are saved, not the level's master data.
 public partial class LevelModel
 {
     private static readonly SavedForm<LevelModel> Form = new SavedForm<LevelModel>()
-        // Older than the difficulties: the key means that the level is open to play.
+        // The key has an old name: it means that the level is open to play.
         .Flag("levelCompleted", l => ref l.levelUnlocked)
         .Flag("isRecentlyunlocked", l => ref l.isRecentlyunlocked)
         .Int("stars", l => ref l.stars)

@@ -7,7 +7,7 @@ public partial class OWBaseModal
         .Text("objectCode", m => ref m.objectCode)
         .Long("ID", m => ref m.ID);
 
-    /// <summary>What every saved entry begins with.</summary>
+    /// <summary>The first keys of every saved entry.</summary>
     public static JsonRecord GetBaseJson(OWBaseModal model) => BaseForm.Write(model);
 
     public static void GetBaseModel(JsonRecord json, OWBaseModal model) => BaseForm.Read(json, model);

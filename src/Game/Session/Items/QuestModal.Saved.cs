@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How far the player is; what a quest asks and pays comes from the master data.
+// Only the player's progress in a quest is saved, not its master data.
 public partial class QuestModal
 {
     private static readonly SavedForm<QuestModal> Form = new SavedForm<QuestModal>()

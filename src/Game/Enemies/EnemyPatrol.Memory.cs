@@ -15,6 +15,5 @@ public sealed partial class EnemyPatrol
     private Tween? enemyTween;
 
     // The boss
-    private bool vantrelEnteredCombat;
     private Vector2 vantrelColliderOffset;
 }

@@ -11,7 +11,7 @@ public sealed partial class EnemyPatrol
         // The camera keeps the speaker in the picture.
         LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);
         Later(1, StartTalkAnimation);
-        if (vantrelEnteredCombat || GameManager.Instance.currentChapterIndex != FirstMeeting)
+        if (GameManager.Instance.currentChapterIndex != FirstMeeting)
             return;
         Say(2);
         DialogueController.instance?.DialogueEndAction += ResetCameraZoom;
@@ -28,10 +28,9 @@ public sealed partial class EnemyPatrol
     public void ResetCameraZoom()
     {
         DialogueController.instance?.DialogueEndAction -= ResetCameraZoom;
-        vantrelEnteredCombat = true;
         if (GameManager.Instance.currentChapterIndex == LastMeeting)
         {
-            isEnemyPaused = false;
+            End<Challenging>();
             playerDetected = true;
             LevelManager.Instance?.objectiveController.UpdateObjective(ObjectiveType.kKillVantrel);
         }
@@ -45,7 +44,7 @@ public sealed partial class EnemyPatrol
     {
         if (GameManager.Instance.currentChapterIndex == FirstMeeting)
             player?.PausedByNarratveEnemy = false;
-        isEnemyPaused = false;
+        End<Challenging>();
         playerDetected = true;
         DialogueController.instance?.EnableHUD();
         VantrelNextStateAfterAttack();

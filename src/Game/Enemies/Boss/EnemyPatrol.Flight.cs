@@ -44,7 +44,7 @@ public sealed partial class EnemyPatrol
         }
         if (enters)
         {
-            isEnemyPaused = true;
+            Do(new Challenging(this));
             animator.Fire("JumpLanding");
         }
         else if (midAirAttack)

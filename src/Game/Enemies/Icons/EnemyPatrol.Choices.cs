@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
 
     public void CheckAndEnablePlayerSelectedWeapon()
     {
-        if (player is not { } hero || isCollapsed || midAirAttack || (IsBoss && !vantrelEnteredCombat) || Lessons.HidesChoices)
+        if (player is not { } hero || isCollapsed || midAirAttack || vantrelSpawned || deed is Challenging || Lessons.HidesChoices)
             return;
         if (isVisible && (hero.IsPlayerHidden || hero.CanShowIcon()))
             OfferInSight(hero);

@@ -88,7 +88,7 @@ public sealed partial class EnemyPatrol
         isEnemySpawned = false;
         if (GameManager.Instance.currentChapterIndex == 10)
         {
-            isEnemyPaused = true;
+            Do(new Challenging(this));
             CalculateBounds(0);
             // The camera keeps the speaker in the picture.
             LevelManager.Instance?.cameraController?.AddEnemyToCombatantList(Node);

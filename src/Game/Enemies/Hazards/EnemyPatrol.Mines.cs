@@ -77,12 +77,11 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
     }
 
+    /// <summary>In the air the boss cannot start back.</summary>
     private void FearMine()
     {
-        End<Asleep>();
-        animator.On = isEnemyPaused = true;
-        if (animator.State != "CufflinkMineFear")
-            animator.Fire("CufflinkMineFear");
+        if (deed is not (Airborne or StrikingInAir or FearingMine))
+            Do(new FearingMine(this));
     }
 
     private void FallByMine(float direction)

@@ -13,7 +13,6 @@ public sealed partial class EnemyPatrol
     public bool canSeePlayerFromGlass, canSeeFromWodenBox;
     /// <summary>The guard stands still when nothing is wrong.</summary>
     public bool idleByDefault;
-    public bool isEnemyPaused;
     /// <summary>Units a second, negative to the left.</summary>
     public float speed;
     public bool isOnStairCases;

@@ -38,7 +38,7 @@ public sealed partial class EnemyPatrol
     {
         if (timeManager.IsPaused)
             HandlePause();
-        else if (isEnemyPaused && !animator.On)
+        else if (waits)
             HandleResume();
     }
 
@@ -138,7 +138,6 @@ public sealed partial class EnemyPatrol
         }
         else if (isEnemySpawned)
         {
-            isEnemyPaused = false;
             SetStateForSpawnedEnemy();
         }
     }

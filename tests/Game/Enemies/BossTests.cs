@@ -147,6 +147,24 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void Shot_down_he_lies_for_a_moment_before_he_aims_again()
+    {
+        boss.Node.Position = boss.Node.Position with { Y = 12 };
+        boss.Pretend(static boss => new HangingInAir(boss));
+        boss.IsFacingRight = false;
+        boss.isVisible = boss.playerDetected = true;
+        stage.Mission.timeManager.Pause();
+        boss.VantrelMidAirDamageByPlayerAttack();
+        stage.Wait(0.1f);
+        stage.Mission.timeManager.Resume();
+        for (int i = 0; i < 200 && boss.deed is ShotDown; i++)
+            stage.Wait(0.02f);
+        Assert.IsType<Floored>(boss.deed);
+        stage.Wait(2);
+        Assert.IsType<TakingAim>(boss.deed);
+    }
+
+    [Fact]
     public void Shot_down_onto_the_hero_he_kicks_him_and_goes_on()
     {
         stage.PutHero(96).PlayerCollider = stage.Hero.Node.Add<CapsuleCollider>();

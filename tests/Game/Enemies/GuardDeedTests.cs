@@ -35,11 +35,23 @@ public sealed class GuardDeedTests : IDisposable
         ["a dog runs"] = ("dogs", Charge, typeof(Charging)),
         ["a dog bites"] = ("dogs", Bite, typeof(Biting)),
         ["a dog jumps aside"] = ("dogs", static (_, dog) => dog.MoveToDogJumpState(1), typeof(JumpingAside)),
+        ["the boss leaps away"] = ("Vantrel", static (_, boss) => boss.PunchPlayer(damagePlayer: false), typeof(Evading)),
+        ["the boss fears a mine"] = ("Vantrel", static (_, boss) => boss.HitByCufflinkMine(1, boss.Node.Position, Constants.CUFFLINK_MINE), typeof(FearingMine)),
+        ["the boss dashes"] = ("Vantrel", static (_, boss) => Fly(boss, 0), typeof(Flying)),
+        ["the boss jumps up"] = ("Vantrel", static (_, boss) => Fly(boss, 12), typeof(Flying)),
+        ["the boss hangs in the air"] = ("Vantrel", static (_, boss) => Hang(boss), typeof(HangingInAir)),
+        ["the boss strikes in the air"] = ("Vantrel", static (_, boss) => Hang(boss).AttackPlayerInMidAir(), typeof(StrikingInAir)),
+        ["the boss is shot down"] = ("Vantrel", static (_, boss) => Hang(boss).VantrelMidAirDamageByPlayerAttack(), typeof(ShotDown)),
     };
+
+    /// <summary>Nothing strikes the boss down or stuns him there.</summary>
+    private static readonly Type[] inAir = [typeof(Flying), typeof(HangingInAir), typeof(StrikingInAir), typeof(ShotDown)];
 
     private readonly FieldStage stage = new(400);
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
+
+    public static TheoryData<string> DeedsOnFloor => [.. deeds.Keys.Where(static deed => !inAir.Contains(deeds[deed].What))];
 
     public void Dispose() => stage.Dispose();
 
@@ -64,7 +76,7 @@ public sealed class GuardDeedTests : IDisposable
     }
 
     [Theory]
-    [MemberData(nameof(Deeds))]
+    [MemberData(nameof(DeedsOnFloor))]
     public void Struck_down_whatever_he_did_he_fights_on(string deed)
     {
         EnemyPatrol guard = Place(deed);
@@ -74,7 +86,7 @@ public sealed class GuardDeedTests : IDisposable
     }
 
     [Theory]
-    [MemberData(nameof(Deeds))]
+    [MemberData(nameof(DeedsOnFloor))]
     public void Stunned_whatever_he_did_he_fights_on(string deed)
     {
         EnemyPatrol guard = Place(deed);
@@ -122,7 +134,7 @@ public sealed class GuardDeedTests : IDisposable
         {
             if (guard.deed is Floored { IsStill: true })
                 guard.UpdateEnemyTurn();
-            return guard.deed is OnDuty or TakingAim or Charging;
+            return guard.deed is OnDuty or HangingInAir or TakingAim or Charging;
         }, 40);
         stage.Hero.rigidBody.MoveTo(guard.Node.Place - new Vector2(25, -0.2f));
         guard.isVisible = true;
@@ -162,6 +174,20 @@ public sealed class GuardDeedTests : IDisposable
     {
         StandBefore(stage, dog, 3);
         dog.MoveToDogAttackState();
+    }
+
+    private static void Fly(EnemyPatrol boss, float up)
+    {
+        boss.playerPrevPosition = boss.Node.Position + new Vector3(-20, up, 0);
+        boss.StartJump(false);
+    }
+
+    private static EnemyPatrol Hang(EnemyPatrol boss)
+    {
+        boss.playerPrevPosition = boss.Node.Position;
+        boss.Node.Position += new Vector3(0, 12, 0);
+        boss.Do(new HangingInAir(boss));
+        return boss;
     }
 
     private static void StandBefore(FieldStage stage, EnemyPatrol guard, float way)

@@ -50,7 +50,7 @@ public sealed partial class EnemyPatrol
                 return;
             if (hero is not { fallDown: true, getUpAnimCalled: false })
             {
-                isEnemyPaused = hero.InDogAttack = false;
+                hero.InDogAttack = false;
                 SetEnemyState(EnemyState.Alert);
                 return;
             }
@@ -91,7 +91,6 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         playerDetected = true;
         enemyBehaviour.DisableStatusForButtons(null);
-        isEnemyPaused = true;
         MoveVantrel(isCufflinkMine, triggerName ?? "");
         if (damagePlayer)
             player?.CheckAndDie(new(propertiesComponent.kickDamage) { From = Node, IgnoresArmour = true });

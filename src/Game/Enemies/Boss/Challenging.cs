@@ -3,7 +3,5 @@ namespace Velbrand;
 /// <summary>The boss has come in and stands before the hero. He says some words first; the fight begins when he has finished.</summary>
 internal sealed class Challenging(EnemyPatrol boss) : OnDuty(boss)
 {
-    public override void Begin() => Guard.isEnemyPaused = true;
-
-    protected override void End(bool isCutOff) => Guard.isEnemyPaused = false;
+    public override bool HoldsStill => true;
 }

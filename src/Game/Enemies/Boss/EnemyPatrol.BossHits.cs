@@ -8,7 +8,6 @@ public sealed partial class EnemyPatrol
 
     public void VantrelMidAirDamageByPlayerAttack()
     {
-        isEnemyPaused = true;
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
         animator.On = true;
         boxCollider.Offset = vantrelColliderOffset;
@@ -21,7 +20,7 @@ public sealed partial class EnemyPatrol
         MakeShootingFalse(false);
         RemoveModeIndicator();
         Do(new Evading(this));
-        playerDetected = isEnemyPaused = true;
+        playerDetected = true;
         RemoveAllTimers();
         combatDelayTimer = 0;
         ResetAnimationTriggers();
@@ -39,7 +38,7 @@ public sealed partial class EnemyPatrol
 
     public void SetBulletImpactForVantrel()
     {
-        isEnemyPaused = playerDetected = true;
+        playerDetected = true;
         RemoveModeIndicator();
         ShowForASecond(EffectType.kHitBlood);
         MakeShootingFalse(false);

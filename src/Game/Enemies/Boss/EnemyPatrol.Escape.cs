@@ -21,7 +21,6 @@ public sealed partial class EnemyPatrol
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
         Do(new Fleeing(this));
-        isEnemyPaused = true;
         ReleaseHero();
         Controls.TakeMoves(this);
         animator.On = StepBackToTalk();

@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
         MakeShootingFalse(false);
         RemoveModeIndicator();
         Do(new Evading(this));
-        playerDetected = isEnemyPaused = true;
+        playerDetected = true;
         timeManager.RemoveAllTimers(Node);
         combatDelayTimer = 0;
         ResetAnimationTriggers();
@@ -34,32 +34,26 @@ public sealed partial class EnemyPatrol
 
     public void KnifeAttackJumpFinished() => JumpAttackFinished();
 
-    public void VantrelJumpFinished() => End<Evading>();
+    public void VantrelJumpFinished() => JumpAttackFinished();
 
-    public void VantrelWallJumpFinished()
-    {
-        JumpAttackFinished();
-    }
+    public void VantrelWallJumpFinished() => JumpAttackFinished();
 
     public void VantrelBulletBlockAnimationFinished()
     {
         End<Evading>();
-        isEnemyPaused = false;
         TriggerVantrelDashAction();
     }
 
-    /// <summary>The boss has landed and goes on with the fight.</summary>
+    /// <summary>The boss has landed, and goes on with the fight unless something else has got hold of him.</summary>
     public void JumpAttackFinished()
     {
-        if (isEnemyDied)
+        if (deed is not Evading leap)
             return;
-        bool byDart = deed is Evading { ByDart: true };
-        End<Evading>();
-        if (byDart)
+        GoOn(leap);
+        if (leap.ByDart)
             TriggerVantrelDashAction();
         else
             VantrelNextStateAfterAttack();
-        isEnemyPaused = false;
     }
 
     /// <summary>Leaps backwards, if there is room.</summary>

@@ -49,7 +49,6 @@ public sealed partial class EnemyPatrol
     public void VantrelMidAirDamageCompleted()
     {
         Do(new Floored(this) { FromAir = !enemyBehaviour.CanTriggerVantrelSequence(), IsStill = true });
-        isEnemyPaused = false;
         if (!enemyBehaviour.CanTriggerVantrelSequence())
         {
             if (propertiesComponent.lives <= 0)

@@ -6,6 +6,8 @@ internal sealed class Evading(EnemyPatrol boss) : GuardDeed(boss)
     /// <summary>A dart has hit the boss: afterwards he goes straight for the hero.</summary>
     public bool ByDart { get; set; }
 
+    public override bool HoldsStill => true;
+
     public override bool MayHang => true;
 
     public override void Step()

@@ -4,4 +4,6 @@ namespace Velbrand;
 internal sealed class Fleeing(EnemyPatrol boss) : Airborne(boss)
 {
     public override bool Sees => false;
+
+    public override bool HoldsStill => true;
 }

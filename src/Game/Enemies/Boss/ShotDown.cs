@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>A burst has hit the boss in the air: he falls to the floor, and his pose is frozen until he lands.</summary>
 internal sealed class ShotDown(EnemyPatrol boss) : Airborne(boss)
 {
+    public override bool HoldsStill => true;
+
     public override void Step()
     {
         StayInPlay();

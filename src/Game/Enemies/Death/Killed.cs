@@ -26,7 +26,6 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
     public override void Begin()
     {
         Guard.DisableHandsWithDelay(false);
-        Guard.isEnemyPaused = false;
         Guard.lure = null;
     }
 

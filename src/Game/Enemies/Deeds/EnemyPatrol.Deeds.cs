@@ -24,6 +24,9 @@ public sealed partial class EnemyPatrol
         }
     }
 
+    /// <summary>The guard stands still, for the game's pause or for what he does.</summary>
+    public bool isEnemyPaused => waits || deed.HoldsStill;
+
     public bool patrolDisable => deed.Stands;
 
     public bool isEnemyStunned => deed is Stunned;
@@ -116,6 +119,7 @@ public sealed partial class EnemyPatrol
     {
         if (next.MayHang)
             next.From = Hold;
+        waits = false;
         Change(next, isCutOff: true);
     }
 

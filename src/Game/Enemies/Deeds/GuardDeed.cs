@@ -16,6 +16,9 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>The guard stands still.</summary>
     public virtual bool Stands => true;
 
+    /// <summary>The guard is busy: until the deed is over he neither walks nor deals with anything he notices.</summary>
+    public virtual bool HoldsStill => false;
+
     /// <summary>The guard's state from now on, as the rules call it. Null keeps the one before.</summary>
     public virtual EnemyState? State => null;
 

@@ -6,9 +6,10 @@ namespace Velbrand;
 /// </summary>
 internal sealed class Biting(EnemyPatrol dog, PlayerControl hero) : GuardDeed(dog)
 {
+    public override bool HoldsStill => true;
+
     public override void Begin()
     {
-        Guard.isEnemyPaused = true;
         DrawHero(behind: 1);
     }
 

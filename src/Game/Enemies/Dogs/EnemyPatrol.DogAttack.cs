@@ -26,7 +26,6 @@ public sealed partial class EnemyPatrol
         }
         if (inForceSusipiciousMode)
             return;
-        isEnemyPaused = false;
         float hurry = propertiesComponent.walkSpeed * (Kind.IsMachine ? RobotDogHurry : DogHurry);
         float way = hero.Node.Position.X - Node.Position.X;
         if (hero.isPaused || hero.IsJumping)

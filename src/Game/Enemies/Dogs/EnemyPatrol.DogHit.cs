@@ -36,7 +36,6 @@ public sealed partial class EnemyPatrol
         const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
         Do(new Floored(this) { IsStill = true });
         enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);
-        isEnemyPaused = true;
         LeapTo(-Side * way, time);
         if (!cufflinkMineHit)
             UpdateHealth((GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) + (player?.GetStabAttackDamage() ?? 0));

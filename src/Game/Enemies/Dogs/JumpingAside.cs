@@ -3,9 +3,11 @@ namespace Velbrand;
 /// <summary>A dog does not fall from a blow: it jumps away. The clip says when it has landed.</summary>
 internal sealed class JumpingAside(EnemyPatrol dog) : GuardDeed(dog)
 {
+    public override bool HoldsStill => true;
+
     public override void Begin()
     {
-        Guard.playerDetected = Guard.isEnemyPaused = true;
+        Guard.playerDetected = true;
         Guard.animator.On = true;
     }
 
@@ -14,6 +16,4 @@ internal sealed class JumpingAside(EnemyPatrol dog) : GuardDeed(dog)
         StayInPlay();
         Guard.OfferWhileHeld();
     }
-
-    protected override void End(bool isCutOff) => Guard.isEnemyPaused = false;
 }

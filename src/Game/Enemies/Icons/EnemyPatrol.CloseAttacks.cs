@@ -15,10 +15,7 @@ public sealed partial class EnemyPatrol
             || hero.isClinging && Vector2.Distance(hero.Node.Place, Node.Place) > StabRange)
             return;
         if (index == StabIndex.OnFloor && enemyFallDown && timeManager.IsPaused)
-        {
-            isEnemyPaused = true;
-            animator.On = false;
-        }
+            Freeze();
         stabIndex = index;
         bool isAtEdge = enemyBehaviour.CheckForBalconyEndForKinfeAttack(true);
         if (hero.CanShowHandAction(Constants.KNIFE))

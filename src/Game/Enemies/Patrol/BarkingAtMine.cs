@@ -5,9 +5,10 @@ internal sealed class BarkingAtMine(EnemyPatrol dog) : OnDuty(dog)
 {
     public override EnemyState? State => EnemyState.NormalWalk;
 
+    public override bool HoldsStill => true;
+
     public override void Begin()
     {
-        Guard.isEnemyPaused = true;
         Guard.animator.Set("BarkState", 1f);
         Guard.animator.Fire("Bark");
     }
@@ -18,6 +19,4 @@ internal sealed class BarkingAtMine(EnemyPatrol dog) : OnDuty(dog)
         if (Guard.isPlayerVisible && Guard.CanSeePlayerInTertiaryScope())
             Guard.SetEnemyState(EnemyState.Alert);
     }
-
-    protected override void End(bool isCutOff) => Guard.isEnemyPaused = false;
 }

@@ -18,7 +18,6 @@ public sealed partial class EnemyPatrol
         Do(new Lured(this));
         inCombatMode = isEnemySpawnedAtLift = playerDetected = false;
         ShowModeIndicator(float.PositiveInfinity);
-        isEnemyPaused = false;
         animator.On = true;
         Head(minePosition.X >= Node.Position.X, LureHurry);
         ResetAnimationTriggers();
@@ -31,7 +30,7 @@ public sealed partial class EnemyPatrol
         animator.On = true;
         if (enemyFallDown || isEnemyStunned)
             return;
-        isEnemyPaused = false;
+        waits = false;
         if (!IsDog)
             UpdateEnemyState();
     }
@@ -42,7 +41,8 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied)
             return;
         BeOnFeet();
-        isEnemyPaused = false;
+        DropShot();
+        waits = false;
         UpdateTargetSpeed();
         DisableHandsWithDelay(true);
         if (!idleByDefault)

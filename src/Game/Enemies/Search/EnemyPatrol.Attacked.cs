@@ -31,7 +31,6 @@ public sealed partial class EnemyPatrol
         player = LevelManager.Instance?.playerController;
         if (stabIndex == StabIndex.FromBehind && IsOffered(stabButton) && timeManager.IsPaused)
         {
-            isEnemyPaused = false;
             animator.On = true;
             DisableStabButton();
             player?.SetVelocityZero();
@@ -46,7 +45,7 @@ public sealed partial class EnemyPatrol
             return;
         }
         End<Charging>();
-        isEnemyPaused = hero.InDogAttack = false;
+        hero.InDogAttack = false;
         animator.Reset("Run");
         animator.Reset("Walk");
         if (isCurrentEnemy)
@@ -85,7 +84,6 @@ public sealed partial class EnemyPatrol
         {
             End<Startled>();
             DropShot();
-            isEnemyPaused = false;
             animator.On = true;
             TriggerVantrelDashAction();
         }

@@ -45,7 +45,6 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
-        isEnemyPaused = false;
         RemoveModeIndicator();
     }
 

@@ -18,7 +18,6 @@ public sealed partial class EnemyPatrol
     public void KickPlayerInTargetedState()
     {
         timeManager.RemoveAllTimers(Node);
-        isEnemyPaused = false;
         ResetAnimationTriggers();
         KickPlayer(false);
         player?.IsPlayerInCombatMode = true;

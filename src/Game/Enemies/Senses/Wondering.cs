@@ -13,6 +13,8 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
 
     public override bool Stands => !walks || Guard.idleByDefault;
 
+    public override bool HoldsStill => isHeldUp;
+
     public override bool MayHang => true;
 
     public override void Begin()
@@ -41,7 +43,6 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         }
         else if (Guard.IsWithinPatrol((int)Guard.Node.Position.X) || Guard.CanEnemyMoveInForwardDirection())
         {
-            Guard.isEnemyPaused = false;
             walks = true;
             Guard.Pose(AnimationState.Walk);
             Guard.UpdateWalkSpeed(Hurry);
@@ -51,7 +52,7 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         else
         {
             Guard.SetPatrolIdleAnimation(0);
-            Guard.isEnemyPaused = isHeldUp = true;
+            isHeldUp = true;
             Soon(LookTime, Guard.OnAwareStateCompletion);
         }
     }
@@ -62,6 +63,4 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
             Guard.playerDetected = false;
         Guard.SetEnemyState(Guard.isPlayerVisible ? EnemyState.Alert : EnemyState.NormalWalk);
     }
-
-    protected override void End(bool isCutOff) => Guard.isEnemyPaused &= !isHeldUp;
 }

@@ -69,7 +69,6 @@ public sealed partial class EnemyPatrol
         timeManager.RemoveAllTimers(Node);
         DisableHandsWithDelay(false);
         RemoveModeIndicator();
-        isEnemyPaused = true;
         Do(new TakingAim(this));
         ResetAnimationTriggers();
         animator.On = true;

@@ -21,6 +21,8 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     /// <summary>The robotic arm punches a hero who is near.</summary>
     public bool IsPunch { get; set; }
 
+    public override bool HoldsStill => true;
+
     public override bool MayHang => true;
 
     private string Clip => Guard.IsDog ? "Bark" : Guard.IsBoss ? Guard.isPaused ? "Jump" : "Attack" : IsPunch ? "MeleeHandAttack" : "ShootNew";

@@ -72,7 +72,6 @@ public sealed partial class EnemyPatrol
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Walk);
         combatDelayTimer = 0;
         DropShot();
-        isEnemyPaused = false;
     }
 
     /// <summary>The guard moves out of a comrade's way.</summary>

@@ -11,7 +11,6 @@ public sealed partial class EnemyPatrol
         if (!CanHoldAim())
         {
             DropShot();
-            isEnemyPaused = false;
             timeManager.Resume();
             return;
         }
@@ -43,8 +42,7 @@ public sealed partial class EnemyPatrol
         bool isWalkingToAlarm = (deed is Hurrying || (deed is Startled && !IsBoss)) && stabIndex != StabIndex.FromBehind;
         if (enemyFallDown || handsAnimating || !animator.On || vantrelJumpingAway || (isWalkingToAlarm && !isSeenThroughGlasses))
             return;
-        isEnemyPaused = true;
-        animator.On = false;
+        Freeze();
         if (shooting && player is { IsActive: true } hero)
             ShowHeldAim(hero);
         (deed as Asleep)?.Clock?.Pause();
@@ -60,18 +58,12 @@ public sealed partial class EnemyPatrol
         if (GlassesView.IsOn)
             return;
         animator.On = !isEnemyStunned;
-        if (spawnEnemyWalking)
-        {
-            isEnemyPaused = false;
-        }
-        else
+        waits = false;
+        if (!spawnEnemyWalking)
         {
             inCombatMode = false;
             if (!shooted)
-            {
                 DropShot();
-                isEnemyPaused = false;
-            }
             DestoryTrajectoryPath();
             DisableStealthKillStabButton();
         }
@@ -79,6 +71,13 @@ public sealed partial class EnemyPatrol
             return;
         DisableHandsWithDelay(false);
         sleep.Clock?.Resume();
+    }
+
+    /// <summary>The guard stays in his pose until the game's timers go on.</summary>
+    private void Freeze()
+    {
+        waits = true;
+        animator.On = false;
     }
 
     private bool CanHoldAim() =>

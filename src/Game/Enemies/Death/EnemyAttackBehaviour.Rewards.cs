@@ -8,6 +8,9 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>Things appear on the guard's other side: before the hero they would hide his face.</summary>
     private const float BesideGuard = 4;
 
+    /// <summary>Until a guard who was killed quietly lies on the floor.</summary>
+    private const float CloseUpTime = 2;
+
     private bool CarriesSomething => propertiesComponent.hasKeyCard || propertiesComponent.hasFlashDrive || propertiesComponent.hasRetinaKey;
 
     public void CollectRewards()
@@ -46,6 +49,15 @@ public sealed partial class EnemyAttackBehaviour
     }
 
     public void SpawnAmmoPickup()
+    {
+        // In a close-up the box would stand before the two until the hero touches it.
+        if (Mission?.playerController is { IsInCloseUp: true })
+            Later(CloseUpTime, DropAmmo);
+        else
+            DropAmmo();
+    }
+
+    private void DropAmmo()
     {
         if (propertiesComponent.ammoReward is { count: not 0, objectCode.Length: > 1 } reward)
             World.Resources.Load<Template>(Pickup)?.Build(Node.Position).Get<AmmoPickup>()

@@ -15,8 +15,8 @@ public sealed partial class MainDriver
         HudPanel.Active = exitButton.Node.Active = true;
         Node?[] unused =
         [
-            mission.JoyStickController?.Node.Parent, weaponSelectionScript?.Node, ObjectivePopUp, allInOneButton.Node, arButton.Node, DalmerView,
-            missionBottomHUD?.Node, campaignObjectivesPopUp,
+            mission.JoyStickController?.Node.Parent, weaponSelectionScript?.Node, allInOneButton.Node, arButton.Node, missionBottomHUD.Node,
+            objectives.DalmerView, objectives.campaignObjectivesPopUp,
         ];
         foreach (Node? part in unused)
             part?.Active = false;

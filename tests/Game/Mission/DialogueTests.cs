@@ -48,15 +48,15 @@ public sealed class DialogueTests : IDisposable
     {
         Open("Level3", 3);
         MainDriver driver = stage.Mission.mainDriver!;
-        driver.ShowObjectives();
+        driver.objectives.ShowObjectives();
         stage.Wait(0.6f);
-        Assert.True(driver.campaignObjectivesPopUp.Active);
+        Assert.True(driver.objectives.campaignObjectivesPopUp.Active);
         Ask(1);
         stage.Wait(1);
-        Assert.False(driver.campaignObjectivesPopUp.Active);
+        Assert.False(driver.objectives.campaignObjectivesPopUp.Active);
         Player.DismissDialogue(false);
         stage.Wait(0.6f);
-        Assert.True(driver.campaignObjectivesPopUp.Active);
+        Assert.True(driver.objectives.campaignObjectivesPopUp.Active);
     }
 
     [Theory]

@@ -176,7 +176,7 @@ public sealed class LevelManagerTests : IDisposable
         driver.weaponSelectionScript!.AddNewWeapon(Constants.KNIFE);
         stage.Mission.objectiveController.UpdateObjective(stage.Mission.objectiveController.levelObjectives![0].objectiveType);
         stage.Wait(1.5f);
-        string later = driver.dalmerHint.Text;
+        string later = driver.objectives.dalmerHint.Text;
         Assert.Equal(WeaponType.Knife, hero.weaponType);
         DialogueController.instance!.DisplayDialogue(2);
 
@@ -185,7 +185,7 @@ public sealed class LevelManagerTests : IDisposable
         stage.Wait(4);
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.Equal((WeaponType.HandAction, "GoToIdle"), (hero.weaponType, hero.Animator.State));
-        Assert.NotEqual(later, driver.dalmerHint.Text);
+        Assert.NotEqual(later, driver.objectives.dalmerHint.Text);
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public sealed class MainDriverTests : IDisposable
         stage.Wait(3);
         Assert.True(Driver is { showingCutscene: false, mainCamera.Node.Active: true, isEngageButtonClicked: true });
         Assert.True(Dialogues.isHUDActive);
-        Assert.True(Driver.campaignObjectivesPopUp.Active);
+        Assert.True(Driver.objectives.campaignObjectivesPopUp.Active);
         Assert.Equal(["L6_1"], stage.Player.gameSession!.cutSceneCodes);
     }
 
@@ -136,13 +136,13 @@ public sealed class MainDriverTests : IDisposable
         Dialogues.DisplayDialogue(1);
         stage.Mission.objectiveController.UpdateObjective(stage.Mission.objectiveController.GetPrimaryObjectiveType());
         stage.Wait(1.5f);
-        Assert.False(Driver.campaignObjectivesPopUp.Active);
+        Assert.False(Driver.objectives.campaignObjectivesPopUp.Active);
         Dialogues.DismissDialogue(false);
         stage.Wait(0.3f);
-        Assert.True(Driver.campaignObjectivesPopUp.Active);
-        Driver.OnDalmerButtonClick();
+        Assert.True(Driver.objectives.campaignObjectivesPopUp.Active);
+        Driver.objectives.OnDalmerButtonClick();
         stage.Wait(0.3f);
-        Assert.False(Driver.campaignObjectivesPopUp.Active);
+        Assert.False(Driver.objectives.campaignObjectivesPopUp.Active);
     }
 
     [Fact]
@@ -152,13 +152,13 @@ public sealed class MainDriverTests : IDisposable
         for (int safe = 0; safe < 3; safe++)
             stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
         stage.Wait(12);
-        Assert.False(Driver.campaignObjectivesPopUp.Active);
-        Vector2 mentor = Driver.DalmerView.Area!.ScreenMiddle;
+        Assert.False(Driver.objectives.campaignObjectivesPopUp.Active);
+        Vector2 mentor = Driver.objectives.DalmerView.Area!.ScreenMiddle;
         stage.World.Touches.Down(1, mentor);
         stage.World.Touches.Up(1, mentor);
         stage.Wait(0.3f);
-        Assert.True(Driver.campaignObjectivesPopUp.Active);
-        Assert.Contains("SEARCH THE LABORATORY COMPUTER", Driver.dalmerHint.Text);
+        Assert.True(Driver.objectives.campaignObjectivesPopUp.Active);
+        Assert.Contains("SEARCH THE LABORATORY COMPUTER", Driver.objectives.dalmerHint.Text);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed partial class MainDriver
     {
         films.BreakOff();
         banners.PutAwayCheckpoint();
-        HideSlideAtOnce();
+        objectives.HideAtOnce();
         detection.CameraDetectionProgressbar.Active = false;
         Dialogues?.DismissControlScreen();
         banners.ShowFailure().Then(() =>

@@ -66,7 +66,6 @@ public sealed partial class MainDriver
     {
         if (!Utility.IsSmallerDevice())
             return;
-        ObjectivePopUp?.Parent?.Scale = new(1.34f, SmallScreenScale, SmallScreenScale);
         arButton.Node.Scale = profileView.Scale = new(SmallScreenScale);
     }
 

@@ -11,6 +11,7 @@ public sealed partial class MainDriver
     public FightClocks clocks = null!;
     public DetectionBar detection = null!;
     public Banners banners = null!;
+    public ObjectiveSlide objectives = null!;
     public MissionBottomHudController missionBottomHUD = null!;
 
     // Films
@@ -196,4 +197,20 @@ public sealed partial class MainDriver
 
     /// <summary>The hero has used something at a lock. The cells may be hidden by a dialogue meanwhile.</summary>
     public void deductLockables() => StartRoutine(missionBottomHUD.Deduct());
+
+    // Objectives
+
+    /// <summary>Something was achieved.</summary>
+    public void UpdateHintText() => objectives.UpdateHintText();
+
+    /// <summary>The hero goes on from a checkpoint.</summary>
+    public void RewriteHint() => objectives.RewriteHint();
+
+    /// <summary>A quiet kill was counted.</summary>
+    public void RefrestStealthCount() => objectives.RefrestStealthCount();
+
+    /// <summary>A dialogue needs the place of the objectives.</summary>
+    public void PostponeObjectives() => objectives.PostponeObjectives();
+
+    internal void MakeWayForPraise(float seconds) => objectives.MakeWayForPraise(seconds);
 }

@@ -28,8 +28,8 @@ public sealed partial class MainDriver
             StartAnew();
         if (Manager.currentLevelCode == "L2A")
         {
-            DalmerView.Active = false;
-            MoveObjectiveSlide(false);
+            objectives.DalmerView.Active = false;
+            objectives.MoveObjectiveSlide(false);
         }
     }
 
@@ -134,11 +134,11 @@ public sealed partial class MainDriver
     {
         Dialogues?.DialogueEndAction -= ShowTouchControls;
         Dialogues?.ShowControlScreen(ControlScreen.movement, null);
-        if (!campaignObjectivesPopUp.Active)
+        if (!objectives.campaignObjectivesPopUp.Active)
             return;
         // One thing at a time.
-        HideSlideAtOnce();
-        ShowObjectives();
+        objectives.HideAtOnce();
+        objectives.ShowObjectives();
     }
 
     private void ResetCamZoom()

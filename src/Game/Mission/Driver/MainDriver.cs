@@ -29,8 +29,6 @@ public sealed partial class MainDriver : Component
 
     private static DialogueController? Dialogues => DialogueController.instance;
 
-    public override void Created() => HideSlideAtOnce();
-
     public override void FirstFrame()
     {
         Manager.timeManager.Pace = 1;
@@ -59,7 +57,6 @@ public sealed partial class MainDriver : Component
         }
         detection.CameraDetectionProgressbar.Active = false;
         exitButton.Node.Active = true;
-        ObjectivePopUp?.Active = false;
         glasses.Prepare(Mission?.cameraController);
         refreshLockables(false);
     }

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
-// The mentor says what to do: a panel that slides in from the right for a while.
-public sealed partial class MainDriver
+/// <summary>The mentor says what to do: a panel that slides in from the right for a while.</summary>
+public sealed class ObjectiveSlide : HudPart
 {
     private const float SlideTime = 0.15f, SlideStays = 8, SlideShown = 0;
 
@@ -29,6 +29,8 @@ public sealed partial class MainDriver
     /// <summary>Late in a mission, the mentor's button shows an objective that is left.</summary>
     private static Objective? ObjectiveToShow =>
         CurrentObjective ?? Mission?.objectiveController.levelObjectives?.FirstOrDefault(static objective => !objective.IsDone);
+
+    public override void Created() => HideAtOnce();
 
     /// <summary>Something was achieved: the next objective is shown as soon as nobody speaks.</summary>
     public void UpdateHintText()
@@ -138,7 +140,7 @@ public sealed partial class MainDriver
         dialogues.DialogueEndAction += ShowObjectives;
     }
 
-    private void HideSlideAtOnce()
+    internal void HideAtOnce()
     {
         mover?.Destroy();
         mover = null;

@@ -12,9 +12,5 @@ public sealed partial class PlayerControl
     public Layer maskSwingable;
     public Vector3 playerCenterOffset = new(0, 2.5f, 0);
 
-    // Kicks in a leap
-    public bool playerKickedEnemy, zuvekHitEnemy, isEnemyCollided;
-    public bool playerAttackAnimationOnlyOnce, enemyHitAnimationOnlyOnce;
-
     private bool canSwingObject;
 }

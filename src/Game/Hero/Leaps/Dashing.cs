@@ -79,7 +79,7 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
 
     private void ShowKick()
     {
-        if (Kicks || !Hero.enemyHitAnimationOnlyOnce || Hero.StandingGuardFrom(Hero.Node.Place) is not { } guard
+        if (Kicks || !Hero.enemyHitAnimationOnlyOnce || Hero.Ramming.StandingGuardFrom(Hero.Node.Place) is not { } guard
             || Vector2.Distance(guard.Node.Place, Hero.Node.Place) > KickRange)
             return;
         Kicks = true;

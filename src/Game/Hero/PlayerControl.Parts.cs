@@ -26,11 +26,6 @@ public sealed partial class PlayerControl
     public Renderer? skeletonRenderer;
     public Body rigidBody = null!;
 
-    /// <summary>Steps and body sounds.</summary>
-    public SoundSource? physicalAudio;
-    /// <summary>Cries.</summary>
-    public SoundSource? vocalAudio;
-
     /// <summary>The aiming curve.</summary>
     public Trajectory? trajectory;
 

@@ -22,7 +22,6 @@ public sealed partial class PlayerControl
         if (Player.selectedArmories is null or [])
             UpdateHandActionIconInHud();
         reviveAvailable = Game.levelStates.LevelType == LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL;
-        maskSwingable = Layers.Swingable;
         UpadateUsedAmmoCountForLevel();
     }
 

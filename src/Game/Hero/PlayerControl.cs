@@ -40,7 +40,7 @@ public sealed partial class PlayerControl : Component
         animator.LeftState += _ => deed.NoticeClip();
         trajectory = Node.Get<Trajectory>();
         PlayerCollider = Node.Get<CapsuleCollider>()!;
-        SetupAudioSources();
+        Sounds = new(this);
         lastPosition = Node.Position;
         playerZvalue = Node.LocalPosition.Z;
         skipHealthDeduction = HasFreeHand;
@@ -55,7 +55,7 @@ public sealed partial class PlayerControl : Component
             velocity = (now - lastPosition) / World.Time.Delta;
         lastPosition = now;
         CheckForGround();
-        CheckForSwingableObjects();
+        Swinging.CheckForSwingableObjects();
         bounds = PlayerBoxCollider.Bounds;
     }
 
@@ -69,7 +69,7 @@ public sealed partial class PlayerControl : Component
         if (inCombatMode)
             Turn?.Pass(this);
         deed.Step();
-        PlaySteps();
+        Sounds.Walk();
         previousPos = Node.Place;
     }
 

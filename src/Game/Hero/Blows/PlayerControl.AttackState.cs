@@ -7,10 +7,11 @@ public sealed partial class PlayerControl
     public bool shootHandSprites;
     public Vector3 shootTargetPos, dartUPosition;
 
-    // Things the hero can swing at a guard
-    public Swingable? swingableObj;
-    public Layer maskSwingable;
-    public Vector3 playerCenterOffset = new(0, 2.5f, 0);
+    internal Swinging Swinging => field ??= new(this);
 
-    private bool canSwingObject;
+    public void FaceTarget()
+    {
+        if (TargtedEnemy is { } target)
+            CheckAndFlip(target.Place.X - Node.Place.X);
+    }
 }

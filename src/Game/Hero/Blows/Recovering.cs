@@ -18,7 +18,7 @@ internal sealed class Recovering(PlayerControl hero) : Deed(hero)
         {
             Hero.Animator.Fire(PlayerControl.JumpEnd);
             Hero.Animator.Set(PlayerControl.JumpEndState, 0);
-            Hero.PlayBodySound("sfx_hero_land");
+            Hero.Sounds.Play("sfx_hero_land");
             Hero.skeletonRenderer?.Order = PlayerControl.UsualOrder;
             Hero.TellJumpEnd();
         }

@@ -22,14 +22,14 @@ internal sealed class IntoVent(PlayerControl hero, Vector3 start, Vector3 goal) 
         Hero.SetVelocityZero();
         if (IsOntoCrate)
         {
-            Hero.PlayClimbSound(0.2f);
+            Hero.Sounds.PlayAnew("sfx_hero_climb", 0.2f);
             Run(StepUpAndClimb());
             return;
         }
         float rest = IsOntoPlatform ? Rest : 0;
         if (IsOntoPlatform)
             Hero.rigidBody.Frozen = Axes.Y | Axes.Rotation;
-        Hero.PlayClimbSound(rest);
+        Hero.Sounds.PlayAnew("sfx_hero_climb", rest);
         SwingUp(rest);
     }
 

@@ -9,7 +9,7 @@ internal sealed class OutOfVent(PlayerControl hero, Vector3 entrance) : Deed(her
         Hero.IsPlayerAccessible = false;
         Play(PlayerControl.JumpEnd);
         Hero.Animator.Set(PlayerControl.JumpEndState, 0);
-        Hero.PlayBodySound("sfx_hero_land");
+        Hero.Sounds.Play("sfx_hero_land");
         Hero.rigidBody.Velocity = Vector2.Zero;
         Hero.GoToPosition(entrance with { X = Hero.Node.Place.X + 2 * Hero.Ahead }, null, 0.1f);
     }

@@ -20,7 +20,7 @@ internal sealed class PullingUp(PlayerControl hero, Vector3 top) : Deed(hero)
             Hero.Animator.Fire("ClimbUp");
             Swing(isOpening: false);
         }
-        Hero.PlayClimbSound(0);
+        Hero.Sounds.PlayAnew("sfx_hero_climb");
     }
 
     /// <param name="isOpening">Through an opening, not over a ledge.</param>

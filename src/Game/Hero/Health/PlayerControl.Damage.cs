@@ -8,19 +8,6 @@ public sealed partial class PlayerControl
 
     private Routine? hitFade;
 
-    public bool OnFire
-    {
-        get => onFire;
-        set
-        {
-            onFire = value;
-            if (value)
-                return;
-            holdTime = 0;
-            CheckAndSetIdleState();
-        }
-    }
-
     /// <summary>The one entry for all harm. During a cut-scene nothing happens to the hero.</summary>
     public void CheckAndDie(in Harm harm)
     {
@@ -46,9 +33,9 @@ public sealed partial class PlayerControl
         if (harm is { ThrowsBack: true, Clip: { Length: > 0 } clip } && CanBeKnockedDown && attacker is { IsGiant: true })
             Do(new Reeling(this, clip));
         if (harm.Effect == EffectType.kBurn)
-            Cry("sfx_hero_onfire");
+            Sounds.Cry("sfx_hero_onfire");
         else if (!chemicalBarrelDamage)
-            Cry("sfx_hero_take_hit");
+            Sounds.Cry("sfx_hero_take_hit");
     }
 
     /// <summary>Takes a hit. False when it killed the hero.</summary>

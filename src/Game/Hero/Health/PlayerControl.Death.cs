@@ -95,7 +95,7 @@ public sealed partial class PlayerControl
         HandlePlayersTurnCompletion();
         TellDeath();
         if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
-            Cry("sfx_spike_death");
+            Sounds.Cry("sfx_spike_death");
         if (Mission is not { } mission)
             return;
         if (GlassesView.IsOn)

@@ -8,8 +8,13 @@ public sealed partial class PlayerControl
     public bool skipHealthDeduction;
     public bool reviveAvailable;
 
-    public bool onFire;
-    public float timeElapsed;
+    internal Burning Burning => field ??= new(this);
+
+    public bool OnFire => Burning.IsOn;
+
+    public bool onFire => Burning.IsOn;
+
+    public float timeElapsed => Burning.Time;
 
     /// <summary>The umbrella gun of the hero's loadout, whose shield takes hits.</summary>
     public ArmoryModel? umbrellaGunModel;
@@ -20,4 +25,6 @@ public sealed partial class PlayerControl
 
     /// <summary>The trigger of the clip in which the hero died.</summary>
     private string? deathTriggerName;
+
+    public void ApplyBurn(int dps) => Burning.Begin(dps);
 }

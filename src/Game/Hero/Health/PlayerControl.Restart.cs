@@ -13,7 +13,8 @@ public sealed partial class PlayerControl
         StandAfterLanding();
         inGasRoom = false;
         AddLife(Game.owDataHolder.masterValues?.playerHealth ?? totalLives);
-        PutOutFire();
+        Burning.PutOut();
+        animator.Set(RunState, 0);
         effectsManager?.HideAll();
         HealthPointsBg?.LocalPosition = healthBarPosition;
         (rigidBody.GravityScale, rigidBody.Drag, rigidBody.Velocity) = (UsualGravity, 0, Vector2.Zero);
@@ -75,13 +76,5 @@ public sealed partial class PlayerControl
         pauseCamPosition = null;
         // A gun that still has the hero in its sights may start the fight again.
         Later(CombatOffDelay, disableCombatMode);
-    }
-
-    private void PutOutFire()
-    {
-        burning?.Stop();
-        onFire = false;
-        effectsManager?.ShowEffect(EffectType.kBurn, false);
-        animator.Set(RunState, 0);
     }
 }

@@ -86,7 +86,7 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
     {
         Play(clip);
         Hero.Animator.Set(PlayerControl.JumpEndState, state);
-        Hero.PlayBodySound(sound);
+        Hero.Sounds.Play(sound);
         Hero.KickUpDust();
     }
 

@@ -147,7 +147,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
             line.Begin(speed, end);
         Hero.HandOverAtLaunch(speed.X);
         Hero.DisablePlayerTurnIndicator();
-        Hero.PlayBodySound("sfx_hero_jump");
+        Hero.Sounds.Play("sfx_hero_jump");
     }
 
     /// <summary>The hero takes off faster than aimed, the more so the flatter he leaps.</summary>

@@ -188,7 +188,7 @@ public sealed partial class PlayerControl
     private void RollAhead()
     {
         animator.Set("ShootStart", 3);
-        Sound.Play(physicalAudio, "sfx_hero_roll_shoot", Sound.AnyPitch);
+        Sounds.PlayAnew("sfx_hero_roll_shoot");
         var way = new Vector2(IsFacingRight ? RollWay : -RollWay, 0);
         Vector2 there = Node.Place + way;
         if (!isOnStaircases && World.Physics.Find(Probe.Line(there, there - new Vector2(0, 0.5f)), Layers.Ground, out _))

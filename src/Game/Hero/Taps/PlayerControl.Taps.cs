@@ -75,8 +75,8 @@ public sealed partial class PlayerControl
 
     public void TappedOnEnemy(EnemyPatrol enemy)
     {
-        if (weaponType == WeaponType.UmbrellaGun && canSwingObject)
-            SwingObjectAtEnemy(enemy);
+        if (weaponType == WeaponType.UmbrellaGun && Swinging.CanSwing)
+            Swinging.SwingObjectAtEnemy(enemy);
         else if (IsGunEquipped || (weaponType == WeaponType.PoisonDart && !enemy.Kind.IsMachine))
             ShootEnemy(enemy);
     }

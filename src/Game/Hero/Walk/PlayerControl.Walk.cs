@@ -12,6 +12,14 @@ public sealed partial class PlayerControl
 
     private int stepsWalked;
 
+    internal Drop Drop => field ??= new(this);
+
+    internal HeroSounds Sounds { get; private set; } = null!;
+
+    /// <summary>How the hero's steps sound on the floor that he walks on, and while he pushes a crate.</summary>
+    public string footsteps { get => Sounds.Steps; set => Sounds.Steps = value; }
+    public string footstepsPushing { get => Sounds.Pushing; set => Sounds.Pushing = value; }
+
     public void UpdateWalk()
     {
         if (IsCarriedByAir)
@@ -25,7 +33,7 @@ public sealed partial class PlayerControl
             if (inCombatMode)
                 animator.Set(Speed, 0);
             if (isGrounded)
-                EndDrop();
+                Drop.End();
             return;
         }
         if (Lessons.HoldsHero)
@@ -53,7 +61,7 @@ public sealed partial class PlayerControl
     {
         if (isPushed)
         {
-            if (stepsWalked == 0 && animator.State == StepDown)
+            if (stepsWalked == 0 && animator.State == Drop.StepDown)
                 animator.Fire(GoToIdle);
             animator.Set(RunState, onFire ? 1 : 0);
             animator.Set(Speed, stepsWalked++ < SettingOff ? maxSpeed : MathF.Abs(velocity.X));
@@ -106,10 +114,10 @@ public sealed partial class PlayerControl
     {
         if (isGrounded || isOnStaircases)
         {
-            EndDrop();
+            Drop.End();
             return;
         }
-        ShowDrop();
+        Drop.Go(PullDown);
         rigidBody.Velocity = rigidBody.Velocity with { Y = PullDown };
         if (dieAtground)
             DieOfFall();

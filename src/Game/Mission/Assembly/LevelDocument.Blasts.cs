@@ -41,14 +41,14 @@ public sealed partial class LevelDocument
         // A gangway is let down so that the hero can walk on it.
         bool isBridge = row.Flag("bridge");
         string[] pieces = rooms.PartsOf(picture, x, y).Where(static part => part.StartsWith("piece", StringComparison.Ordinal)).ToArray();
-        Thing load = Falling("load", x, y, wide, 2).With("CustomGravity", new { gravityScale = weight })
+        Thing load = Falling("load", x, y, wide, 2, middle: 1).With("CustomGravity", new { gravityScale = weight })
             .With("FallingPlatform", new
             {
                 platform2D = isBridge ? null : "./below", rope = "../rope", whole = "./whole", dustParticles = "./dust", materialType = "Metal",
                 rigidbodies = pieces.Select(static piece => "./" + piece).ToArray(),
             })
             .Holds(new Thing("whole", x, y).With("PictureRenderer"))
-            .Holds(pieces.Select(piece => Falling(piece, x, y, 2, 1)))
+            .Holds(pieces.Select(piece => Falling(piece, x, y, 3, 1.4f, middle: 0)))
             .Holds(new Thing("dust", x, y).From("Prefabs/Effects/Dust"));
         if (!isBridge)
             load.Holds(new Thing("below", x, y).On("Trigger").Zone(row.X0, row.X1, y - 1, y).With("FallingPlatform2D"));
@@ -57,10 +57,10 @@ public sealed partial class LevelDocument
             .With("ShootableProp", new { visibilityCheckMesh = "./load/whole", shootIconLocalPos = new[] { 0, isBridge ? overGangway : underLoad, 0 } }, row.Set)
             .Holds(new Thing("rope", x, y)).Holds(load);
 
-        // The load lands on floors and touches nobody: the zone below it does.
-        static Thing Falling(string name, float x, float y, float wide, float high) => new Thing(name, x, y).On("Explosives")
+        // The load lands on floors and touches nobody: the zone below it does. A piece is placed by its middle, about which it turns.
+        static Thing Falling(string name, float x, float y, float wide, float high, float middle) => new Thing(name, x, y).On("Explosives")
             .With("Body", new { kind = "Kinematic", gravityScale = weight, friction = 1 })
-            .With("VolumeCollider", new { size = new[] { wide, high, 10 }, centre = new[] { 0, high / 2, 0 } });
+            .With("VolumeCollider", new { size = new[] { wide, high, 10 }, centre = new[] { 0, middle, 0 } });
     }
 
     /// <summary>The thing turns about its middle when it flies; about its foot it would hit the floor.</summary>

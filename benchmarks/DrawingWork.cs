@@ -106,7 +106,7 @@ internal static partial class DrawingWork
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
 
-    /// <summary>What .NET sets by itself does not reach the driver.</summary>
+    /// <summary>Variables that .NET sets do not reach the driver.</summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 }

@@ -44,7 +44,7 @@ internal static class FigureWork
             {
                 float head = node.Get<FigureRenderer>()!.Stance!.Joints[Bone.Head].Y;
                 if (head > -40)
-                    throw new InvalidOperationException($"{node.Name} does not stand: his neck is {-head} high");
+                    throw new InvalidOperationException($"{node.Name} does not stand: the neck is {-head} high");
             }
         });
     }

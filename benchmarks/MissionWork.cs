@@ -44,7 +44,7 @@ internal static class MissionWork
     }
 
     /// <summary>
-    /// He runs against the wall for ever: one who stood still would be shown how to play. Who guards his corridor would find him.
+    /// The hero runs against the wall for ever: if he stood still, the game would show how to play. The guards of the corridor would find him.
     /// </summary>
     private static World RunInTheCell()
     {

@@ -18,7 +18,7 @@ using Velbrand.Benchmarks;
     ("mission", MissionWork.Frame),
     ("picture", MissionWork.Picture),
 ];
-// Programs of their own: who draws much leaves the driver's memory in a state that slows those after him.
+// Each group runs in a process of its own: much drawing leaves the driver's memory in a state that slows the groups after it.
 string[] groups = ["objects family routines tweens physics casts figures", "pictures", "scene level assembly mission picture"];
 if (args.FirstOrDefault(name => !all.Any(work => work.Name == name)) is { } unknown)
 {
@@ -26,8 +26,13 @@ if (args.FirstOrDefault(name => !all.Any(work => work.Name == name)) is { } unkn
     return 2;
 }
 if (args.Length == 0)
-    foreach (string group in groups)
-        Process.Start(Environment.ProcessPath!, group).WaitForExit();
-else
-    Race.Run([.. all.Where(work => args.Contains(work.Name)).Select(static work => work.Prepare())]);
+    return groups.Max(Run);
+Race.Run([.. all.Where(work => args.Contains(work.Name)).Select(static work => work.Prepare())]);
 return 0;
+
+static int Run(string group)
+{
+    using Process process = Process.Start(Environment.ProcessPath!, group);
+    process.WaitForExit();
+    return process.ExitCode;
+}

@@ -34,10 +34,10 @@ finally
     Directory.Delete(folder, recursive: true);
 }
 
-static int PlayTower(GameContent content, Options options)
+int PlayTower(GameContent content, Options options)
 {
     using Film? film = options.OpenFilm();
-    return new TowerTrial(content, (int)(options.Number("--seeds") ?? 1), options.Seed)
+    return new TowerTrial(content, folder, (int)(options.Number("--seeds") ?? 1), options.Seed)
     {
         Film = film, IsTold = options.Has("--say"), Unhurt = 60 * (options.Number("--hours") ?? 0),
     }.Play(options.Way);

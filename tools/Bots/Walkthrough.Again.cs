@@ -30,7 +30,7 @@ public sealed partial class Walkthrough
 
     private void TryAgain()
     {
-        spy.LetGo();
+        player.LetGo();
         if (game.Mission is not { HasActiveCheckPoint: true } || GameManager.Instance.gameSessionHandler.gameSession is not { LevelRetryCount: > 0 })
             throw new StuckException($"has no retry left, {game.Place()}");
         new MenuPlayer(game).Press("retryFailureButton");
@@ -47,7 +47,7 @@ public sealed partial class Walkthrough
             return false;
         troubles++;
         game.Think($"tries again: {trouble.Message}");
-        spy.LetGo();
+        player.LetGo();
         return true;
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Walkthrough
             return;
         if (mission.HasFailed)
             throw new DefeatException(game.Place());
-        if (needsPeace && !spy.IsFighting && mission.playerController is { IsPlayerInCombatMode: true })
+        if (needsPeace && !player.IsFighting && mission.playerController is { IsPlayerInCombatMode: true })
             throw new DisturbedException(game.Place());
         if (mission.currentCheckPoint != checkpoint)
             (checkpoint, DoneAtCheckpoint) = (mission.currentCheckPoint, Done);

@@ -18,51 +18,51 @@ public sealed partial class Walkthrough
                 break;
             case "stab":
                 if (Guard(step.GetProperty("guard")) is { } quarry)
-                    spy.Stab(quarry);
+                    player.Stab(quarry);
                 break;
             case "fight":
-                spy.Fight(Guards(step));
+                player.Fight(Guards(step));
                 break;
             case "rescue":
-                spy.Rescue();
+                player.Rescue();
                 break;
             case "villain":
-                spy.Execute();
+                player.Execute();
                 break;
             case "boss":
-                spy.FightBoss();
+                player.FightBoss();
                 break;
             case "mine" or "throw" or "drums" or "load" or "dart" or "shoot" or "called" or "listen" when isAlone:
                 TakeFromAll(step, fromAfar: true);
                 break;
             case "shoot":
-                spy.ShootDevice(Place(Device(step)), step.TryGetProperty("air", out _));
+                player.ShootDevice(Place(Device(step)), step.TryGetProperty("air", out _));
                 break;
             case "drums":
-                spy.ShootDrums(Place(Thing("barrels", step)), step.TryGetProperty("called", out _) ? spy.Called() : Guards(step));
+                player.ShootDrums(Place(Thing("barrels", step)), step.TryGetProperty("called", out _) ? player.Called() : Guards(step));
                 break;
             case "load":
                 LevelThing load = Thing("loads", step);
-                spy.ShootLoad(new((load.X0 + load.X1) / 2, load.Y), load.X0, load.X1, Guards(step));
+                player.ShootLoad(new((load.X0 + load.X1) / 2, load.Y), load.X0, load.X1, Guards(step));
                 break;
             case "throw":
                 if (Guards(step) is [var first, ..] group)
-                    spy.ThrowAt(new(Number(step, "to"), first.Node.Place.Y + 1), group);
+                    player.ThrowAt(new(Number(step, "to"), first.Node.Place.Y + 1), group);
                 break;
             case "mine":
-                spy.LayMine(Number(step, "to"), Guards(step));
+                player.LayMine(Number(step, "to"), Guards(step));
                 break;
             case "dart":
                 if (Guard(step.GetProperty("guard")) is { } target)
-                    spy.Sedate(target);
+                    player.Sedate(target);
                 break;
             case "called":
-                spy.MeetCalled();
+                player.MeetCalled();
                 break;
             case "listen":
-                spy.Walk(Number(step, "at"));
+                player.Walk(Number(step, "at"));
                 game.Wait(1);
-                spy.Listen();
+                player.Listen();
                 break;
             default:
                 return false;
@@ -95,7 +95,7 @@ public sealed partial class Walkthrough
     {
         LevelThing guard = level["guards"].First(row => row.Name == id.ToString());
         if (!fromAfar)
-            spy.Walk(guard.X);
+            player.Walk(guard.X);
         if (!guard.More.TryGetValue("drops", out JsonElement drops))
             return;
         if (drops.TryGetProperty("key", out JsonElement keys))

@@ -15,7 +15,7 @@ public sealed partial class Walkthrough
         if (before.Length == steps.Length)
             throw new FormatException($"{level.Name} {name} has no step {to}");
         Done = before.Length;
-        spy.Listen();
+        player.Listen();
         if (isAlone)
             SendGuardsHome();
         foreach (JsonElement step in before.Where(static step => step.GetProperty("do").GetString() == "safe"))
@@ -24,7 +24,7 @@ public sealed partial class Walkthrough
             safe.playerXValue = game.Hero.Node.Place.X;
             safe.HandleCallback();
             game.Wait(2);
-            spy.Listen();
+            player.Listen();
         }
         game.Hero.rigidBody.MoveTo(place + new Vector2(0, 0.2f));
         game.Wait(1.5f);

@@ -6,7 +6,7 @@ namespace Velbrand.Bots;
 /// <param name="isAlone">Without guards; the things that they carry are where they would stand.</param>
 public sealed partial class Walkthrough(PlayedGame game, LevelTable level, string name, bool isAlone = false)
 {
-    private readonly SkilledPlayer spy = new(game);
+    private readonly SkilledPlayer player = new(game);
 
     /// <summary>What was done, and when.</summary>
     public event Action<string>? Did;
@@ -20,14 +20,14 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     /// <summary>The current step when the hero passed the last checkpoint.</summary>
     public int DoneAtCheckpoint { get; set; }
 
-    /// <summary>See there.</summary>
-    public float Carelessness { set => spy.Carelessness = value; }
+    /// <inheritdoc cref="SkilledPlayer.Carelessness"/>
+    public float Carelessness { set => player.Carelessness = value; }
 
-    /// <summary>See there.</summary>
-    public void LetGo() => spy.LetGo();
+    /// <inheritdoc cref="SkilledPlayer.LetGo"/>
+    public void LetGo() => player.LetGo();
 
-    /// <summary>See there.</summary>
-    public void TakeUp() => spy.TakeUp();
+    /// <inheritdoc cref="SkilledPlayer.TakeUp"/>
+    public void TakeUp() => player.TakeUp();
 
     /// <summary>Plays to the end of the mission.</summary>
     public void Play()
@@ -63,22 +63,22 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
 
     private void Play(JsonElement[] steps, Func<bool> isEnough)
     {
-        spy.IsPatient = !isAlone && level.Others["walks"].GetProperty(name).TryGetProperty("unseen", out _);
-        spy.Listen();
+        player.IsPatient = !isAlone && level.Others["walks"].GetProperty(name).TryGetProperty("unseen", out _);
+        player.Listen();
         if (isAlone && Done == 0)
             SendGuardsHome();
         heights = Heights(steps);
         while (Done < steps.Length)
         {
             needsPeace = false;
-            spy.Defend();
+            player.Defend();
             Done = WayBack() ?? Done;
             JsonElement step = steps[Done];
-            spy.IsCareful = IsQuiet(steps.AsSpan(Done));
+            player.IsCareful = IsQuiet(steps.AsSpan(Done));
             try
             {
                 if (step.GetProperty("do").GetString() is not ("stab" or "lull"))
-                    spy.ComeOut();
+                    player.ComeOut();
                 if (!IsBehindHim(steps.AsSpan(Done)))
                     Do(step);
             }
@@ -87,7 +87,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
                 if (++disturbances > 60)
                     throw new StuckException($"{level.Name} {name}, {step}: is kept from it again and again, {disturbed.Message}");
                 needsPeace = false;
-                spy.LetGo();
+                player.LetGo();
                 game.Wait(0.5f);
                 continue;
             }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Velbrand.Server;
@@ -41,29 +42,38 @@ internal static class CrowdTrials
             Store(place, shared, stored);
         string[] addresses = [.. Enumerable.Range(0, servers).Select(static _ => ServerTrials.FreeAddress())];
         GameProcess[] running = [.. addresses.Select(address => GameProcess.Serve(place.Players, address, shared?.Address))];
-        Array.ForEach(running, static server => server.Expect("info:"));
-
-        using var end = new CancellationTokenSource();
-        var watch = Stopwatch.StartNew();
-        Task<Visitor>[] visitors = [.. Enumerable.Range(0, Players).Select(number => Task.Run(() => Visit(addresses[number % servers], isInHurry: stored > 0, end.Token)))];
-        Thread.Sleep(length / 2);
-        long megabytes = running.Max(static server => server.Megabytes);
-        Thread.Sleep(length / 2);
-        double work = running.Sum(static server => server.Work.TotalMilliseconds);
-        running[0].Kill();
-        if (servers > 1)
-            Thread.Sleep(length / 4);
-        end.Cancel();
+        var watch = new Stopwatch();
+        Task<Visitor>[] visitors;
+        (long megabytes, double work, double seconds) = (0, 0, 0);
         try
         {
-            Task.WaitAll(visitors);
+            Array.ForEach(running, static server => server.Expect("info:"));
+
+            using var end = new CancellationTokenSource();
+            watch.Start();
+            visitors = [.. Enumerable.Range(0, Players).Select(number => Task.Run(() => Visit(addresses[number % servers], isInHurry: stored > 0, end.Token)))];
+            Thread.Sleep(length / 2);
+            megabytes = running.Max(static server => server.Megabytes);
+            Thread.Sleep(length / 2);
+            work = running.Sum(static server => server.Work.TotalMilliseconds);
+            running[0].Kill();
+            if (servers > 1)
+                Thread.Sleep(length / 4);
+            end.Cancel();
+            try
+            {
+                Task.WaitAll(visitors);
+            }
+            catch (AggregateException fault)
+            {
+                throw new TrialException($"{fault.InnerException!.Message}: {string.Join(" | ", running.SelectMany(static server => server.All.Skip(1).Take(8)))}");
+            }
+            seconds = watch.Elapsed.TotalSeconds;
         }
-        catch (AggregateException fault)
+        finally
         {
-            throw new TrialException($"{fault.InnerException!.Message}: {string.Join(" | ", running.SelectMany(static server => server.All.Skip(1).Take(8)))}");
+            Array.ForEach(running, static server => server.Dispose());
         }
-        double seconds = watch.Elapsed.TotalSeconds;
-        Array.ForEach(running, static server => server.Dispose());
 
         using Database database = Database.Open(place.Players, shared?.Address);
         var kept = new Players(database);
@@ -117,7 +127,7 @@ internal static class CrowdTrials
                     await Task.Delay(Random.Shared.Next(1000), end);
             }
         }
-        catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException or IOException)
+        catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException or IOException or SocketException)
         {
             // The server was killed.
         }

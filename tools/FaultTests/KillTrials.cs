@@ -44,35 +44,42 @@ internal static class KillTrials
         using var place = new Place();
         string address = ServerTrials.FreeAddress();
         GameProcess server = GameProcess.Serve(place.Players, address);
-        server.Expect("info:");
-        long intel = place.Begin(address), most = intel;
-        for (int kill = 0; kill <= Uploads; kill++)
+        try
         {
-            using GameProcess game = GameProcess.Play(place.Data, address);
-            Check.Within(intel, most, game.ExpectMenu(), $"after kill {kill}");
-            game.Say("upload");
-            game.Expect("saved");
-            Thread.Sleep(200 + Random.Shared.Next(LongestMoment));
-            if (kill % 2 == 0)
+            server.Expect("info:");
+            long intel = place.Begin(address), most = intel;
+            for (int kill = 0; kill <= Uploads; kill++)
             {
-                game.Kill();
+                using GameProcess game = GameProcess.Play(place.Data, address);
+                Check.Within(intel, most, game.ExpectMenu(), $"after kill {kill}");
+                game.Say("upload");
+                game.Expect("saved");
+                Thread.Sleep(200 + Random.Shared.Next(LongestMoment));
+                if (kill % 2 == 0)
+                {
+                    game.Kill();
+                }
+                else
+                {
+                    server.Kill();
+                    game.Quit();
+                }
+                intel = game.Saved();
+                most = intel + 1;
+                if (kill % 2 != 0)
+                {
+                    server.Dispose();
+                    server = GameProcess.Serve(place.Players, address);
+                    server.Expect("info:");
+                }
+                CheckServer(place, intel);
             }
-            else
-            {
-                server.Dispose();
-                game.Quit();
-            }
-            intel = game.Saved();
-            most = intel + 1;
-            if (kill % 2 != 0)
-            {
-                server = GameProcess.Serve(place.Players, address);
-                server.Expect("info:");
-            }
-            CheckServer(place, intel);
+            tell($"{Uploads} kills, {intel} intel in the end");
         }
-        server.Dispose();
-        tell($"{Uploads} kills, {intel} intel in the end");
+        finally
+        {
+            server.Dispose();
+        }
     }
 
     /// <summary>Whatever was interrupted, the server must have one player with an intact session.</summary>

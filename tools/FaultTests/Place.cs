@@ -12,8 +12,10 @@ internal sealed class Place : IDisposable
     public Place(int kilobytes = 0)
     {
         isDisk = kilobytes > 0;
-        if (isDisk && !Run("mount", "-t", "tmpfs", "-o", $"size={kilobytes}k", "tmpfs", root))
-            throw new TrialException("needs the right to mount a small disk (Linux, root)");
+        if (!isDisk || Run("mount", "-t", "tmpfs", "-o", $"size={kilobytes}k", "tmpfs", root))
+            return;
+        Directory.Delete(root);
+        throw new TrialException("needs the right to mount a small disk (Linux, root)");
     }
 
     public string Data => Path.Combine(root, "player");

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Velbrand.Server;
 using Velbrand.FaultTests;
 
-// Runs the game against faults of disks, networks and systems, and reports whether any progress was lost.
 const string Help = """
     Runs the game and the server against full disks, lost connections, kills and crowds, and reports whether any progress was lost.
 
@@ -36,7 +35,7 @@ foreach ((string name, Action<Action<string>> run) in trials.Where(trial => args
     {
         run(static what => Console.WriteLine($"    {what}"));
     }
-    catch (Exception fault) when (fault is TrialException or IOException or UnauthorizedAccessException)
+    catch (Exception fault)
     {
         lost++;
         result = $"FAILED: {fault.Message}";

@@ -1,7 +1,8 @@
 namespace Velbrand.Bots;
 
 /// <summary>Many runs of the tower by players of three skills: how far they come, and whether anything goes wrong.</summary>
-internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
+/// <param name="folder">Where the players' files are kept.</param>
+internal sealed class TowerTrial(GameContent content, string folder, int runs, int firstSeed)
 {
     private Losses losses = new();
 
@@ -36,12 +37,11 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
 
     private bool PlayOnce(Skill skill, int seed, List<(int, float)> ends)
     {
-        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
-        using var game = new PlayedGame(content, folder, seed);
+        using var game = new PlayedGame(content, Path.Combine(folder, $"{skill.Name}{seed}"), seed);
         Film?.Follow(game);
         try
         {
-            Tower tower = new TowerRunner(game, skill, seed) 
+            Tower tower = new TowerRunner(game, skill, seed)
             {
                 Say = IsTold ? Console.WriteLine : null, Losses = losses, IsUnhurt = Unhurt > 0, Minute = Unhurt > 0 ? TellMemory : null,
             }.Play(Unhurt > 0 ? Unhurt : 60);
@@ -54,10 +54,6 @@ internal sealed class TowerTrial(GameContent content, int runs, int firstSeed)
             Console.WriteLine($"  {skill.Name} {seed}: stuck: {stuck.Message}");
             Film?.Shoot("stuck");
             return false;
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
         }
         foreach (Exception fault in game.Faults.Take(3))
             Console.WriteLine(fault);

@@ -103,7 +103,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void A_lethal_fall_ends_on_a_thin_floor_and_a_lift_takes_up_who_stands_on_it()
+    public void A_deadly_fall_ends_on_a_thin_floor_and_a_lift_takes_along_a_body_that_stands_on_it()
     {
         BoxCollider floor = Solid(Ground, new(0, -0.1f), new(20, 0.2f));
         Body body = Runner(new(0, 40));

@@ -69,7 +69,7 @@ public sealed class ContactTests : IDisposable
     }
 
     [Fact]
-    public void A_zone_that_is_switched_on_reports_who_rests_in_it()
+    public void A_zone_that_is_switched_on_reports_a_body_at_rest_in_it()
     {
         Solid(Ground, new(0, -1), new(20, 2));
         Runner(new(0, 3.1f));

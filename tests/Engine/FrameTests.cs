@@ -127,7 +127,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_called_who_was_hidden_or_asked_to_go_in_the_same_pass()
+    public void A_component_that_was_hidden_or_removed_in_the_same_pass_is_not_called()
     {
         Node first = new("first"), hidden = new("hidden"), leaving = new("leaving"), child = new("child", leaving);
         int calls = 0;

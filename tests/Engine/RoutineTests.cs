@@ -52,7 +52,7 @@ public sealed class RoutineTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_a_routine_has_called_is_stopped_with_it_unless_somebody_else_waits(bool isAwaited)
+    public void A_called_routine_is_stopped_with_its_caller_unless_another_one_waits(bool isAwaited)
     {
         Routine called = owner.StartRoutine(After(0.1f, "called"));
         Routine caller = owner.StartRoutine(After(called, "never"));

@@ -50,7 +50,7 @@ public sealed class CutSceneTests : IDisposable
         Assert.Equal(420, new StoryTrack(0, [new(1.1f, 0, KeyEase.Cut, 420)]).At(1.09999f));
 
     [Fact]
-    public void Whoever_turns_its_pages_quickly_and_leaves_gets_all_its_memory_back()
+    public void Skipping_quickly_through_a_cut_scene_frees_all_its_pictures()
     {
         player.Play();
         for (int i = 0; i < 4; i++)

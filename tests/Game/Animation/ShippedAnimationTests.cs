@@ -32,7 +32,7 @@ public sealed class ShippedAnimationTests
     [Theory]
     [InlineData("L6_2", "InGame/Faces/mordecast")]
     [InlineData("L5_1", "InGame/Faces/scientist")]
-    public void A_portrait_in_a_film_is_no_figure(string film, string face)
+    public void A_portrait_in_a_cut_scene_is_no_figure(string film, string face)
     {
         StoryRole shown = library.Story("stories/" + film)!.Panels.SelectMany(static panel => panel.Sheets).SelectMany(static sheet => sheet.Roles)
             .Single(role => role.Name == face);

@@ -80,7 +80,7 @@ public sealed class AssetBundleTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_connection_the_player_is_asked_and_it_begins_anew()
+    public void Without_a_connection_the_player_is_asked_and_the_download_starts_again()
     {
         server.Place("assets/first/One.zip", TestServer.Zip(("data/One.json", "{}")));
         Launch();

@@ -20,7 +20,7 @@ public sealed class BattlesTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_raid_takes_intel_from_who_was_raided_and_nothing_else()
+    public void A_raid_takes_intel_and_honour_from_the_defender_and_nothing_else()
     {
         string ticket = FindOpponent();
         // The defender has played on since.
@@ -68,7 +68,7 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_touches_a_player_whom_the_server_did_not_give_him()
+    public void Only_a_ticket_from_the_server_opens_another_players_base()
     {
         string ticket = FindOpponent();
         // Another one's ticket, a public name and a raid that has not begun open nothing.

@@ -25,7 +25,7 @@ public sealed class OperatorTests : IDisposable
         Assert.Contains(reason, Assert.ThrowsAny<Exception>(() => Start([.. options])).Message);
 
     [Fact]
-    public void A_database_that_is_none_is_named()
+    public void A_damaged_database_is_named()
     {
         string file = Path.Combine(folder, SqliteDatabase.FileName);
         File.WriteAllText(file, new string('x', 5000));
@@ -40,7 +40,7 @@ public sealed class OperatorTests : IDisposable
     }
 
     [Fact]
-    public void Master_data_may_have_comments_and_is_refused_in_words_when_it_is_none()
+    public void Master_data_may_have_comments_and_invalid_JSON_is_named()
     {
         string file = Path.Combine(folder, "GameInfo.json");
         Directory.CreateDirectory(Path.Combine(folder, "assets"));

@@ -35,7 +35,7 @@ public sealed class SocialServiceTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_longer_than_a_request_may_take_and_a_late_answer_still_says_who_he_is()
+    public void A_login_does_not_wait_longer_than_a_request_may_take_and_a_late_answer_still_counts()
     {
         var service = new SlowService();
         GameCenterManager manager = new(service);

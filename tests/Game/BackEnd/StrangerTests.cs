@@ -50,7 +50,7 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task Little_that_unpacks_to_much_is_refused_and_an_archive_that_lies_is_not_unpacked()
+    public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
     {
         string victim = await Login();
         await Upload(victim, House(500, 30));
@@ -69,7 +69,7 @@ public sealed class StrangerTests : IDisposable
     [Theory]
     [InlineData(-10)]
     [InlineData(long.MaxValue)]
-    public async Task Numbers_that_no_play_gives_protect_from_no_raid(long number)
+    public async Task Impossible_numbers_in_a_session_do_not_protect_from_raids(long number)
     {
         string victim = await Login();
         JsonObject house = House(500, 30);
@@ -112,7 +112,7 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_makes_many_players_has_to_wait_and_the_others_do_not()
+    public async Task New_accounts_are_limited_for_each_address()
     {
         Restart("--accounts", "2", "--proxy", "127.0.0.1");
         string device = new('7', 32);
@@ -127,7 +127,7 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task Players_behind_two_proxies_are_told_apart()
+    public async Task Players_behind_two_proxies_have_limits_of_their_own()
     {
         Restart("--accounts", "1", "--proxy", "127.0.0.1, 10.0.0.1");
         for (int player = 1; player <= 3; player++)
@@ -146,7 +146,7 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task Nobody_gets_more_by_saying_that_he_is_somebody_else()
+    public async Task A_forged_address_does_not_raise_the_limit()
     {
         Restart("--requests", "5");
         var answers = new List<HttpStatusCode>();
@@ -157,7 +157,7 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task What_one_player_keeps_here_has_an_end()
+    public async Task Storage_for_one_player_is_limited()
     {
         Restart("--space", "1");
         string player = await Login();

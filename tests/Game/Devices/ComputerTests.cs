@@ -52,7 +52,7 @@ public sealed class ComputerTests : IDisposable
     }
 
     [Fact]
-    public void A_hack_that_is_interrupted_begins_anew()
+    public void An_interrupted_hack_starts_from_the_beginning()
     {
         SecurityRoom computer = Open("Level2", 2, 122);
         stage.Walk(new(117.3f, 40));

@@ -12,7 +12,7 @@ public sealed class HackBarTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_hack_that_was_broken_off_begins_anew()
+    public void A_cancelled_hack_starts_from_the_beginning()
     {
         bar.OnEventTriggered += Count;
         bar.ShowLoadingBar(2);

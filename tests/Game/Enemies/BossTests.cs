@@ -48,7 +48,7 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
-    public void In_the_air_he_aims_at_who_hangs_beside_him()
+    public void In_the_air_the_boss_aims_at_a_hero_who_hangs_beside_him()
     {
         stage.Hero.Pretend(static hero => new Hovering(hero, default, default));
         boss.Pretend(static boss => new HangingInAir(boss));
@@ -63,7 +63,7 @@ public sealed class BossTests : IDisposable
     [InlineData(true, true, true)]
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
-    public void Once_shot_down_he_strikes_who_stays_in_the_air_after_a_shot(bool wasShotDown, bool hasFired, bool strikes)
+    public void Once_shot_down_the_boss_strikes_a_hero_who_stays_in_the_air_after_a_shot(bool wasShotDown, bool hasFired, bool strikes)
     {
         stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
         if (wasShotDown)
@@ -90,7 +90,7 @@ public sealed class BossTests : IDisposable
     [Theory]
     [InlineData(-2)]
     [InlineData(-30)]
-    public void His_pistol_points_at_who_hangs_above_him(float side)
+    public void The_pistol_of_the_boss_points_at_a_hero_who_hangs_above_him(float side)
     {
         stage.Floor(0, 300, 60);
         stage.PutHero(boss.Node.Place.X + side);
@@ -133,7 +133,7 @@ public sealed class BossTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(1000)]
-    public void Shot_in_the_air_he_falls_and_whom_that_kills_is_dead(int lives)
+    public void The_boss_falls_when_shot_in_the_air_and_dies_only_of_enough_damage(int lives)
     {
         boss.Node.Position = boss.Node.Position with { Y = 20 };
         boss.Pretend(static boss => new HangingInAir(boss));

@@ -33,7 +33,7 @@ public sealed class CloseFightTests : IDisposable
     [InlineData(null, null, 103)]
     [InlineData(null, 104f, 100)]
     [InlineData(105f, null, 103)]
-    public void A_heavy_one_who_turns_steps_as_far_as_there_is_room(float? wall, float? edge, float end)
+    public void A_turning_heavy_guard_steps_as_far_as_there_is_room(float? wall, float? edge, float end)
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
         if (wall is { } x)

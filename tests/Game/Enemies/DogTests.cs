@@ -71,7 +71,7 @@ public sealed class DogTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_bite_kills_who_does_not_throw_it_off(bool throwsOff)
+    public void The_bite_kills_a_hero_who_does_not_throw_the_dog_off(bool throwsOff)
     {
         EnemyPatrol dog = stage.Guard(100, "dogs");
         PlayerControl hero = stage.PutHero(103);
@@ -90,7 +90,7 @@ public sealed class DogTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void After_its_leap_it_bites_only_who_lies_there(bool lies)
+    public void After_its_leap_the_dog_bites_only_a_hero_who_lies_there(bool lies)
     {
         EnemyPatrol dog = stage.Guard(100, "dogs");
         PlayerControl hero = stage.PutHero(103);

@@ -21,7 +21,7 @@ public sealed class GreetingTests : IDisposable
     }
 
     [Fact]
-    public void Dalmer_says_who_bows_to_him_in_the_great_hall()
+    public void Dalmer_speaks_when_the_hero_comes_near_in_the_great_hall()
     {
         stage.Play("Level6", 6);
         stage.Wait(1);

@@ -97,7 +97,7 @@ public sealed class GuardDeedTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Deeds))]
-    public void After_a_film_he_fights_on_whatever_he_did(string deed)
+    public void After_a_cut_scene_a_guard_fights_on_whatever_he_did_before(string deed)
     {
         EnemyPatrol guard = Place(deed);
         Begin(guard, deed);

@@ -26,7 +26,7 @@ public sealed class HurtTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_laser_kills_also_who_burns_already(bool burns)
+    public void A_laser_kills_a_guard_whether_he_burns_or_not(bool burns)
     {
         EnemyPatrol guard = stage.Guard(100);
         if (burns)
@@ -38,7 +38,7 @@ public sealed class HurtTests : IDisposable
     [Theory]
     [InlineData("Enemy", "uiSilentKill")]
     [InlineData("HadrikEnemy", "TL248")]
-    public void Only_who_dies_of_a_blow_from_behind_was_killed(string template, string said)
+    public void A_blow_from_behind_shows_whether_it_killed(string template, string said)
     {
         EnemyPatrol guard = stage.Guard(100, template);
         guard.CheckAndDie("", stealthKill: true, guard.propertiesComponent.lives - 1, 0);

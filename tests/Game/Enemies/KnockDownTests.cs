@@ -98,7 +98,7 @@ public sealed class KnockDownTests : IDisposable
     }
 
     [Fact]
-    public void The_clip_of_a_wall_does_not_move_who_hit_none()
+    public void The_wall_clip_does_not_move_a_guard_who_hit_no_wall()
     {
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(100);

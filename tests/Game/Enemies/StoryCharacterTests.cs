@@ -37,7 +37,7 @@ public sealed class StoryCharacterTests : IDisposable
     [Theory]
     [InlineData(ActionType.Death, true)]
     [InlineData(ActionType.Escape, false)]
-    public void Only_who_is_meant_to_can_be_killed(ActionType action, bool dies)
+    public void A_story_character_dies_only_if_it_is_meant_to(ActionType action, bool dies)
     {
         NarrativeEnemyBehaviour figure = Make("Fenwy", action);
         figure.Die();

@@ -6,7 +6,7 @@ public sealed class TurnTests
     [Theory]
     [InlineData(6)]
     [InlineData(20)]
-    public void A_dash_lets_those_who_aim_fire_and_spends_one_turn(float way)
+    public void A_dash_lets_aiming_guards_fire_and_spends_one_turn(float way)
     {
         using var duel = new Duel(175, 200);
         duel.WaitForTurn();

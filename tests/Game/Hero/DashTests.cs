@@ -100,7 +100,7 @@ public sealed class DashTests
     }
 
     [Fact]
-    public void At_the_end_of_a_rope_who_pushes_on_steps_off()
+    public void Pushing_on_at_the_end_of_a_rope_steps_off_it()
     {
         using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;

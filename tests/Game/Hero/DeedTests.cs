@@ -98,7 +98,7 @@ public sealed class DeedTests
 
     [Theory]
     [MemberData(nameof(Deeds))]
-    public void After_a_film_he_goes_on_whatever_he_did(string deed)
+    public void After_a_cut_scene_the_hero_goes_on_whatever_he_did_before(string deed)
     {
         using var stage = new FieldStage();
         Begin(stage, deed);

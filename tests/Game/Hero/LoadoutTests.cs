@@ -46,7 +46,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void Every_event_of_his_clips_reaches_somebody()
+    public void Every_event_of_the_heros_clips_has_a_method()
     {
         var asked = new RequiredNames("hero");
         Assert.All(asked["events"], static name => Assert.NotNull(typeof(PlayerAnimationEventDispatcher).GetMethod(name, [])));

@@ -21,7 +21,7 @@ public sealed class RocketTests : IDisposable
     [Theory]
     [InlineData(5, true)]
     [InlineData(30, false)]
-    public void It_goes_off_at_the_wall_and_hurts_who_is_near(float beside, bool isHurt)
+    public void A_rocket_explodes_at_the_wall_and_hurts_a_hero_nearby(float beside, bool isHurt)
     {
         // High above the level, where nothing else is in its way.
         var sky = new Vector2(500, 500);

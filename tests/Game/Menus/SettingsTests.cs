@@ -51,7 +51,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Support_is_offered_only_where_a_letter_can_arrive()
+    public void Support_is_offered_only_where_a_message_can_arrive()
     {
         Assert.False(Settings.supportButton!.IsShown);
         GameConstants.SUPPORT_MAIL = "help@velbrand.example";
@@ -63,7 +63,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_letter_to_the_support_needs_an_address()
+    public void A_message_to_support_needs_an_address()
     {
         menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);
         menu.Pass(0.4f);

@@ -36,7 +36,7 @@ public sealed class AwardTests : IDisposable
     [InlineData(Constants.AUTOMATIC_RIFFLE, true, QuesTypes.kKillUsingAutomaticRifle)]
     [InlineData(Constants.UMBRELLAGUN, true, QuesTypes.kKillUmbrellaGun)]
     [InlineData(Constants.SHOE_KNIFE, false, QuesTypes.kKillShoeKnifeKill)]
-    public void A_weapon_counts_only_for_whom_it_killed(string weapon, bool isGun, QuesTypes award)
+    public void A_weapon_counts_only_for_guards_it_killed(string weapon, bool isGun, QuesTypes award)
     {
         stage.Play("Level2", 2);
         stage.Wait(1);

@@ -7,7 +7,7 @@ public sealed class AwarenessBarTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void It_fills_while_the_world_moves_tells_once_and_goes()
+    public void The_bar_fills_while_the_world_moves_reports_once_and_disappears()
     {
         stage.Play("Level4", 4);
         ProgressBar bar = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AwarenessBar")!.Build().Get<ProgressBar>()!;

@@ -44,7 +44,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void The_objectives_make_room_for_who_speaks_and_come_back()
+    public void The_objectives_make_room_for_the_speaker_and_come_back()
     {
         Open("Level3", 3);
         MainDriver driver = stage.Mission.mainDriver!;

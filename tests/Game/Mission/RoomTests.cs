@@ -19,7 +19,7 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void The_hall_of_mirrors_shows_who_stands_in_it()
+    public void The_hall_of_mirrors_shows_the_figures_in_it()
     {
         stage.Play("Level10", 10);
         int Seen() => stage.World.FindAll<Reflection>().Count(static one => one.Of is not null);

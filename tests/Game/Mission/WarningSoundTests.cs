@@ -18,7 +18,7 @@ public sealed class WarningSoundTests
     [Theory]
     [InlineData(0.5f, 1)]
     [InlineData(4, 2)]
-    public void Who_is_lost_and_soon_found_again_is_startled_once(float lostFor, int startled)
+    public void A_guard_who_soon_finds_the_hero_again_is_startled_once(float lostFor, int startled)
     {
         using var stage = new MissionStage();
         stage.Play("Level3", 3);

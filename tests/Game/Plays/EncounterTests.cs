@@ -13,7 +13,7 @@ public sealed class EncounterTests : IDisposable
     [InlineData("Level5", 130, 190, false, 5, 10)]
     [InlineData("Level10", 108, 70, false, 8, 14)]
     [InlineData("Level10", 108, 70, true, 7, 14)]
-    public void Who_fights_the_boss_from_the_air_beats_him(string layout, float x, float y, bool hard, int fewest, int most)
+    public void The_boss_can_be_beaten_from_the_air(string layout, float x, float y, bool hard, int fewest, int most)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         LevelTable level = game.World.Resources.Load<LevelTable>(layout)!;

@@ -27,7 +27,7 @@ public sealed class InterruptedTests : IDisposable
     }
 
     [Fact]
-    public void Who_dies_while_one_speaker_makes_way_for_the_next_can_try_again()
+    public void A_death_between_two_speakers_leaves_a_retry()
     {
         game.Open(game.World.Resources.Load<LevelTable>("Level10")!);
         game.Until(static () => DialogueController.instance is { isHUDActive: true }, 40, "has the controls");
@@ -43,7 +43,7 @@ public sealed class InterruptedTests : IDisposable
 
     /// <summary>The retry takes back the hack, and with it the ladder on which he died.</summary>
     [Fact]
-    public void Who_dies_on_a_ladder_that_a_computer_let_down_can_hack_it_again()
+    public void A_death_on_a_ladder_that_a_computer_let_down_allows_another_hack()
     {
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
         game.Until(static () => DialogueController.instance is { isHUDActive: true }, 40, "has the controls");

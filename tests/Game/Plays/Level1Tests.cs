@@ -31,7 +31,7 @@ public sealed class Level1Tests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_nobody_and_nothing_behind_earns_three_stars()
+    public void The_complete_route_earns_three_stars()
     {
         using PlayedGame game = Open(hard: false, seed: 4);
         new Walkthrough(game, Table(game), "complete").Play();

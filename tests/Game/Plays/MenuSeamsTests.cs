@@ -10,7 +10,7 @@ public sealed class MenuSeamsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Whatever_meets_in_a_menu_he_finds_back_and_owns_what_he_had()
+    public void After_two_quick_presses_on_a_screen_the_player_finds_back_and_owns_the_same()
     {
         List<string> faults = [];
         var seams = new MenuSeams(BuiltContent.All, folder);

@@ -61,7 +61,7 @@ public sealed class NextMissionTests : PlayedProgram
     }
 
     [Fact]
-    public void Who_has_won_everything_on_hard_hears_it_once()
+    public void The_message_about_winning_everything_on_hard_appears_once()
     {
         StartWith(wonChapters: 10, onHard: true);
         menu.Press("right/button");

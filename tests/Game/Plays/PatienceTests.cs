@@ -11,7 +11,7 @@ public sealed class PatienceTests : IDisposable
     [Theory]
     [InlineData(false, 5)]
     [InlineData(true, 5)]
-    public void Who_waits_for_their_backs_is_never_noticed(bool isHard, int seed)
+    public void A_player_who_waits_until_guards_turn_away_is_never_noticed(bool isHard, int seed)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, seed);
         LevelTable level = game.World.Resources.Load<LevelTable>("Level6")!;

@@ -17,7 +17,7 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
-    public void Who_was_raided_reads_it_in_his_log_and_takes_revenge()
+    public void A_raided_player_reads_it_in_the_log_and_takes_revenge()
     {
         SitDown("fox");
         Player.UpdateScore(0, 900 - Player.intel, 0, 0, true);
@@ -98,7 +98,7 @@ public sealed class RaidPlayTests : PlayedProgram
     [InlineData("getPvPSession", Fault.ClimbingArchive, 6)]
     [InlineData("validBaseUsers", Fault.NoAnswer, 0)]
     [InlineData("validBaseUsers", Fault.ErrorPage, 0)]
-    public void Where_nobody_can_be_asked_one_raid_on_somebody_built_in_begins(string page, Fault fault, int houses)
+    public void Without_an_answer_a_search_starts_one_raid_on_a_built_in_opponent(string page, Fault fault, int houses)
     {
         AddOpponents(8);
         SitDown("heron");
@@ -114,7 +114,7 @@ public sealed class RaidPlayTests : PlayedProgram
     [Theory]
     [InlineData("validBaseUsers")]
     [InlineData("getPvPSession")]
-    public void Whoever_gives_up_a_search_stays_at_home_whatever_arrives_later(string page)
+    public void An_answer_after_a_cancelled_search_starts_no_raid(string page)
     {
         AddOpponents(8);
         SitDown("heron");
@@ -150,7 +150,7 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
-    public void Who_has_changed_his_mind_about_a_second_visit_has_his_badges_and_goes_nowhere()
+    public void A_cancelled_second_visit_costs_no_badges_and_starts_no_raid()
     {
         AddOpponents(1);
         SitDown("heron");

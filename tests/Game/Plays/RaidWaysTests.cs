@@ -39,7 +39,7 @@ public sealed class RaidWaysTests : PlayedProgram
     [Theory]
     [InlineData(false, 0, 0)]
     [InlineData(true, 50, 59)]
-    public void Only_who_is_beaten_learns_from_it(bool isBeaten, int least, int most)
+    public void A_lost_raid_gives_experience_but_quitting_it_gives_none(bool isBeaten, int least, int most)
     {
         StartProgram();
         LetHimHaveComeFar();

@@ -10,7 +10,7 @@ public sealed class VeilTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_pauses_before_the_picture_is_there_sees_the_menu_and_can_close_it(bool isAtOtherWindow)
+    public void A_pause_menu_opened_in_the_dark_is_visible_and_can_be_closed(bool isAtOtherWindow)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level3")!);
@@ -33,7 +33,7 @@ public sealed class VeilTests : IDisposable
     }
 
     [Fact]
-    public void Who_presses_the_back_key_as_a_film_ends_does_not_stop_the_game_behind_its_last_picture()
+    public void The_back_key_at_the_end_of_a_cut_scene_does_not_pause_the_game_behind_its_last_picture()
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level1")!);

@@ -29,7 +29,7 @@ public sealed class TrapTests
     }
 
     [Fact]
-    public void The_hammer_comes_down_for_who_steps_on_the_plate()
+    public void The_hammer_comes_down_when_the_hero_steps_on_the_plate()
     {
         using var stage = new FieldStage("Level7_1", 7);
         HammerTrap hammer = stage.World.FindAll<HammerTrap>().Single(static hammer => hammer.Node.Name == "press1");

@@ -1,8 +1,8 @@
 namespace Velbrand.Server;
 
 /// <summary>
-/// Handles requests in the order in which they came, and no more at once than the database can serve: in a crowd everybody waits longer, and
-/// nobody waits for ever.
+/// Handles requests in the order in which they came, and no more at once than the database can serve: in a crowd everybody waits longer, but
+/// nobody for ever.
 /// </summary>
 internal sealed class Queue(int places)
 {

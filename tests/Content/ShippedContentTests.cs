@@ -4,10 +4,10 @@ namespace Velbrand.Content.Tests;
 
 public partial class ShippedContentTests
 {
-    /// <summary>Nobody gets there yet: the credits over a mission.</summary>
+    /// <summary>The game does not open these yet: the credits over a mission.</summary>
     private static readonly string[] later = ["Prefabs/Panels/CreditsPanel"];
 
-    /// <summary>What authors see with "check" must not wait until somebody plays that far.</summary>
+    /// <summary>Mistakes that "check" lists must not wait until somebody plays that far.</summary>
     [Fact]
     public void Nothing_is_wrong_in_pictures_rooms_and_cut_scenes() => Assert.Empty(ContentCheck.Find(Path.Combine(Root, "content")));
 

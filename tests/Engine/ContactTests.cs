@@ -96,7 +96,7 @@ public sealed class ContactTests : IDisposable
         Assert.Equal(["end old-hero", "begin new-hero", "stay both-hero"], stage.Step());
     }
 
-    /// <summary>Whoever is there hears the end, and can read what the other was.</summary>
+    /// <summary>The remaining collider is notified of the end, and can read what the other one was.</summary>
     [Theory]
     [InlineData("hide", "end zone-guard on Enemy")]
     [InlineData("destroy", "end zone-guard on Enemy")]

@@ -54,7 +54,7 @@ public sealed partial class SkilledPlayer
         game.Wait(0.3f);
     }
 
-    /// <summary>What a player does who has not found out yet how to beat the boss.</summary>
+    /// <summary>A blunder of a player who has not found out yet how to beat the boss.</summary>
     private void Blunder(EnemyPatrol boss)
     {
         if (chance.Next(2) == 0)

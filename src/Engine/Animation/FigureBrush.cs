@@ -22,8 +22,8 @@ internal sealed class FigureBrush
     public float RimSize { get; set; } = 1;
 
     /// <summary>
-    /// For figures shown large: see-through shadows and edges are exactly even where limbs overlap. In play nobody sees the
-    /// difference, and without it a whole figure is drawn in one go.
+    /// For figures shown large: see-through shadows and edges are exactly even where limbs overlap. In play the difference
+    /// is not visible, and without it a whole figure is drawn in one go.
     /// </summary>
     public bool IsFine { get; init; }
 

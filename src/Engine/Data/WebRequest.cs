@@ -159,7 +159,7 @@ public sealed class WebRequest : IDone
         }
     }
 
-    // Player data travels enciphered, but for a server on this machine.
+    // Player data is always encrypted on the way, except to a server on this machine.
     private static Uri Allowed(string address)
     {
         // A bare path would pass as the address of a local file.

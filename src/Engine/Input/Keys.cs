@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Velbrand.Engine;
 
 /// <summary>
-/// The keys that games ask for, by the number that the system gives their place. Letters name the place that they have on an
+/// The keys that games ask for, by the number that the system gives their place. Letters mean their places on an
 /// American keyboard, whatever is printed there.
 /// </summary>
 public enum Key

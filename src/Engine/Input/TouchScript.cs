@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Velbrand.Engine;
 
 /// <summary>
-/// Plays a world by written touches, one a line, each at its second: <c>2.0 tap 960 540</c>, <c>3 drag 200 200 600 200 0.5</c>
-/// (from, to, seconds), <c>5 key back</c>, <c>5 key D 1.5</c> (held so long), <c>5.5 type hello</c>, <c>6 shot roof.png</c>. Points are pixels of the picture, from its
-/// upper left corner. Empty lines and those that begin with # do nothing.
+/// Plays a world by a script of touches. Each line starts with its time in seconds: <c>2.0 tap 960 540</c>,
+/// <c>3 drag 200 200 600 200 0.5</c> (from, to, seconds), <c>5 key back</c>, <c>5 key D 1.5</c> (held for 1.5 s), <c>5.5 type hello</c>,
+/// <c>6 shot roof.png</c>. Points are pixels from the upper left corner. Empty lines and those that begin with # do nothing.
 /// </summary>
 public sealed class TouchScript
 {

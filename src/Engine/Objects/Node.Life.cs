@@ -90,7 +90,7 @@ public sealed partial class Node
         UpdateEnabled();
     }
 
-    /// <summary>Works out who is visible now; answers whether anything changed here.</summary>
+    /// <summary>Works out which nodes are visible now; returns whether anything changed here.</summary>
     private bool PropagateShown()
     {
         (bool wasShown, bool wasLeaving) = (shown, IsLeaving);

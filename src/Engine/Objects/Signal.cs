@@ -2,8 +2,7 @@ namespace Velbrand.Engine;
 
 /// <summary>
 /// Something that happens to a widget and that others listen to; documents can bind it as well as code.
-/// A listener added twice is called twice, removing takes off one. While it is raised the list stands: who is taken off but not
-/// yet reached is still called, who is added waits for the next time.
+/// A listener added twice is called twice, and removing takes off one. Changes while the signal is raised count from the next time on.
 /// </summary>
 public sealed class Signal
 {

@@ -78,7 +78,7 @@ internal sealed class Contacts(PhysicsSpace space)
     public void TellBegins()
     {
         if (begun.Count > 1)
-            begun.Sort(static (one, other) => one.Key.CompareTo(other.Key)); // what is older is told first
+            begun.Sort(static (one, other) => one.Key.CompareTo(other.Key)); // older ones are notified first
         foreach (Touch touch in begun)
         {
             touch.Tell(Phase.Begin);

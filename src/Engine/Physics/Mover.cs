@@ -131,7 +131,7 @@ internal sealed class Mover(PhysicsSpace space, Contacts contacts)
         hit.Other.Outline.SharedWidth(hit.Own.Outline, way * hit.Time, hit.Normal);
 
     /// <summary>
-    /// Restores the distance to solids. Floors close, doors shut and lifts rise while somebody is in their way: he leaves by
+    /// Restores the distance to solids. Floors close, doors shut and lifts rise while a body is in their way: it leaves by
     /// the nearest side, without speed.
     /// </summary>
     private void KeepClear(Body body)

@@ -52,7 +52,7 @@ internal sealed class Touch
         Tell(phase, other, one, -normal, ref otherKnows);
     }
 
-    /// <summary>Only who was there for the begin hears the rest.</summary>
+    /// <summary>Only a collider that was notified of the beginning is notified of the rest.</summary>
     private void Tell(Phase phase, Collider own, Collider against, Vector2 normal, ref bool knows)
     {
         if (phase == Phase.Begin)

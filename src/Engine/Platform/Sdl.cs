@@ -12,7 +12,7 @@ internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";
 
-#pragma warning disable CA2255 // The library must be found before anybody's first call, whoever that is.
+#pragma warning disable CA2255 // The library must be found before the first call, wherever that comes from.
     [ModuleInitializer]
     internal static void FindLibrary() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 #pragma warning restore CA2255

@@ -13,7 +13,7 @@ internal static unsafe class Alsa
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
     }
 
-    /// <summary>Stands in for one that takes a complaint and its details.</summary>
+    /// <summary>Takes the place of a handler that prints the message. Its arguments are not read.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore()
     {

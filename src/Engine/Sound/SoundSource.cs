@@ -63,7 +63,7 @@ public sealed class SoundSource : Component
         set => voice.Priority = value;
     }
 
-    /// <summary>0: from the middle, 1 = from where the object is seen.</summary>
+    /// <summary>0: from the middle, 1: from where the object is seen.</summary>
     public float PlaceMix { get; set; }
 
     /// <summary>Play as soon as the object comes to life.</summary>

@@ -25,7 +25,7 @@ internal sealed class StoryRole
         Sheet = put.Sheet ?? "mid";
         lines = [put, .. panel.Where(l => l.Move == Name).OrderBy(static l => l.At)];
         (movement, seen, looks) = (new(lines), new(Name, panel), ReadLooks(fault));
-        // A portrait may have the name of a figure: who is named with a folder is a picture.
+        // A portrait may have the name of a figure: a name with a folder means the picture.
         if (!put.Put!.Contains('/') && library.Figure(put.Put, code) is { } figure)
             Pose(library, figure, fault);
         else if (FindPicture(library.Pictures, put.Put!, code) is { } picture)

@@ -19,12 +19,12 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS by_week ON players (week, weekly_honor) WHERE weekly_honor > 0;
         CREATE INDEX IF NOT EXISTS by_honor ON players (honor, shield_end);
 
-        -- What finds a player besides his id: his machines and his own names. With each one lies his id, locked by it.
+        -- Machines and chosen names by which players are found. Each row has the id of its player, encrypted with that name.
         CREATE TABLE IF NOT EXISTS keys (
             hash TEXT PRIMARY KEY, player TEXT NOT NULL REFERENCES players ON DELETE CASCADE, id {bytes} NOT NULL);
         CREATE INDEX IF NOT EXISTS keys_of ON keys (player);
 
-        -- The one that counts is named in his row, the others are earlier ones.
+        -- The row of the player names the current one; the others are earlier ones.
         CREATE TABLE IF NOT EXISTS sessions (
             player TEXT NOT NULL REFERENCES players ON DELETE CASCADE, number BIGINT NOT NULL, saved BIGINT NOT NULL, level BIGINT NOT NULL,
             size BIGINT NOT NULL, archive {bytes} NOT NULL, PRIMARY KEY (player, number));

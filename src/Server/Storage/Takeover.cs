@@ -35,7 +35,7 @@ internal sealed class Takeover(Database database, string folder, ILogger log)
         });
         string done = Path.Combine(folder, Done);
         Directory.Move(Old, Directory.Exists(done) ? $"{done} {DateTime.UtcNow:yyyy-MM-dd HH.mm.ss}" : done);
-        log.LogWarning("{Players} players are in the database now. Their old files lie in {Folder}; whoever reads them can play as these players, so delete them soon",
+        log.LogWarning("{Players} players are in the database now. Delete their old files in {Folder} soon: the file names are the players' passwords",
             players, done);
     }
 

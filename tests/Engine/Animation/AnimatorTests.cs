@@ -2,7 +2,7 @@ namespace Velbrand.Engine.Tests;
 
 /// <summary>
 /// The rules of controllers, written as scripts. "Kick" fires a trigger and "!Kick" takes it back, "Speed=1" sets a float, "+Sneak" and
-/// "-Sneak" a bool; "0.1" is a frame of so many seconds, "0.1*3" are three, "x6" sets the animator's speed, "off" "on" "hide" "show"
+/// "-Sneak" a bool; "0.1" is a frame of 0.1 s, "0.1*3" are three, "x6" sets the animator's speed, "off" "on" "hide" "show"
 /// do what they say. "?" writes down what plays and the time in it, "Kick?" whether a trigger waits; events write themselves down,
 /// and after "watch" the states that are left.
 /// </summary>

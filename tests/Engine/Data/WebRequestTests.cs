@@ -135,7 +135,7 @@ public sealed class WebRequestTests : IDisposable
         return request;
     }
 
-    /// <summary>Whoever runs the game learns from it why his server is never asked.</summary>
+    /// <summary>The message for players whose server address is refused.</summary>
     [Theory]
     [InlineData("https://play.example", true)]
     [InlineData("http://localhost:5080", true)]

@@ -32,7 +32,7 @@ public class MixerTests
     {
         Voice music = Play(Tones.Sine(0.1f), static v => (v.Loop, v.Behind) = (true, true));
         Assert.Equal(0.5f, mixer.Hear(0.5).Max(), 0.01f);
-        // A step that nobody would hear over it.
+        // A step that would be inaudible over the music.
         Voice step = Play(Tones.Sine(0.3f), static v => v.Volume = 0.1f);
         float[] together = mixer.Hear(0.3);
         Assert.InRange(together[^4800..].Max(), 0.25f, 0.36f);

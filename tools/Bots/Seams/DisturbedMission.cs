@@ -7,7 +7,7 @@ namespace Velbrand.Bots;
 /// </summary>
 public sealed class DisturbedMission
 {
-    /// <summary>After so many events the player is left alone, so that each mission ends.</summary>
+    /// <summary>After this many events the player is left alone, so that each mission ends.</summary>
     private const int MostEvents = 40;
 
     private const float LongestPlay = 2400;

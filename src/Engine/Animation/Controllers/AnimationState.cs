@@ -7,7 +7,7 @@ internal sealed class AnimationState
 
     public required ClipChoice What { get; init; }
 
-    /// <summary>The state after the clip; null: home, <see cref="AnimationController.Stay"/> = everything stays as it is.</summary>
+    /// <summary>The state after the clip; null: home, <see cref="AnimationController.Stay"/>: everything stays as it is.</summary>
     public string? Then { get; init; }
 
     /// <summary>Its own trigger does not restart it.</summary>

@@ -110,7 +110,7 @@ internal sealed partial class Pose
         return pose;
     }
 
-    /// <summary>Fills in what people leave out: limbs that nobody posed, closed hands.</summary>
+    /// <summary>Fills in what the document leaves out: limbs without a pose, closed hands.</summary>
     public Pose Finished()
     {
         Pose pose = new Pose().Over(this);

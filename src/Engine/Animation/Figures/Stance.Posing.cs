@@ -71,7 +71,7 @@ internal sealed partial class Stance
         Put();
     }
 
-    /// <summary>0: upright, 1 = lying or upside down, by the angle of the hips.</summary>
+    /// <summary>0: upright, 1: lying or upside down, by the angle of the hips.</summary>
     public static float Lying(float hips) => Math.Clamp((Math.Abs(hips - MathF.Round(hips / 360) * 360) - 35) / 40, 0, 1);
 
     private void Hold(Pose pose, int hand)

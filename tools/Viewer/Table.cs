@@ -58,7 +58,8 @@ internal sealed class Table : IDisposable
         world.Frame(0);
         using var screen = new OffScreen();
         screen.Shoot(world).Save(file);
-        Console.WriteLine($"{file}: {world.Screen.Size.X:0} x {world.Screen.Size.Y:0}, {camera.HalfWidth * 2:0.#} x {camera.HalfHeight * 2:0.#} units");
+        string units = camera.FlatSize > 0 ? $", {camera.HalfWidth * 2:0.#} x {camera.HalfHeight * 2:0.#} units" : "";
+        Console.WriteLine($"{file}: {world.Screen.Size.X:0} x {world.Screen.Size.Y:0}{units}");
     }
 
     /// <summary>Creates a new player for screens to show, without touching any files.</summary>

@@ -152,7 +152,7 @@ public sealed class WebRequest : IDone
         while (true)
         {
             HttpResponseMessage reply = await Client.SendAsync(new(method, uri) { Content = content }, completion, cancelled.Token);
-            if (reply.StatusCode != HttpStatusCode.TooManyRequests || reply.Headers.RetryAfter?.Delta is not { } pause || pause > longestPause)
+            if (reply.StatusCode != HttpStatusCode.TooManyRequests || reply.Headers.RetryAfter?.Delta is not { Ticks: > 0 } pause || pause > longestPause)
                 return reply;
             reply.Dispose();
             await Task.Delay(pause, cancelled.Token);

@@ -87,6 +87,13 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_wants_no_pause_is_not_asked_again_and_again()
+    {
+        Answer(static context => context.Response.Headers["Retry-After"] = "0", 429, "");
+        Assert.Equal("status 429", Finish(WebRequest.Get(address)).Error);
+    }
+
+    [Fact]
     public void An_error_page_does_not_answer_the_probe()
     {
         Answer(static _ => { }, 503, "1");

@@ -18,8 +18,8 @@ using Velbrand.Benchmarks;
     ("mission", MissionWork.Frame),
     ("picture", MissionWork.Picture),
 ];
-// Each group runs in a process of its own: much drawing leaves the driver's memory in a state that slows the groups after it.
-string[] groups = ["objects family routines tweens physics casts figures", "pictures", "scene level assembly mission picture"];
+// Each group runs in a process of its own: drawing leaves memory in a state that slows others, and a new level ends the running one.
+string[] groups = ["objects family routines tweens physics casts figures assembly", "pictures", "scene level mission picture"];
 if (args.FirstOrDefault(name => !all.Any(work => work.Name == name)) is { } unknown)
 {
     Console.Error.WriteLine($"{unknown} is none of: {string.Join(", ", all.Select(static work => work.Name))}");

@@ -120,6 +120,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE id = {id}", static row =>
                 new { Ticket = row.GetString(0), Attacker = row.GetString(1), Defender = row.GetString(2) }) is not { } raid)
             return false;
+        // The attacker has paid to raid the same opponent again.
         if (raid.Ticket == ticket)
             return work.Run($"UPDATE raids SET settled = 0, begun = {Now} WHERE id = {id}") > 0;
         if (Take(work, ticket, raid.Defender, raid.Attacker) is null)

@@ -23,7 +23,7 @@ public sealed class AdManager : Component
         }
     }
 
-    /// <summary>Whether there is a connection is only asked where it matters: the question may take its time.</summary>
+    /// <summary>The connection is checked last, because the check may take a moment.</summary>
     public bool IsReady => isInitialized && InternetValidator.Instance.IsInternetAvailable;
 
     public override void Created() => Node.Persist();

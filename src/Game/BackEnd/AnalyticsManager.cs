@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The one door through which the game reports notable events. Developers may have them written into a file; the makers learn of them
-/// where the player has agreed.
+/// Receives all events that the game reports. They are written to a file for developers, and sent to the makers if the player has
+/// agreed.
 /// </summary>
 public static class AnalyticsManager
 {
@@ -53,7 +53,7 @@ public static class AnalyticsManager
 
     public static void SetFirstLaunchEvent(string eventName) => Preferences.Player.Set(eventName, 1);
 
-    /// <summary>One line for each event.</summary>
+    /// <summary>Writes one line for each event.</summary>
     private static void Write(string name, Dictionary<string, object?>? param)
     {
         string before = GameFiles.Persistent.Exists(SavedFiles.AnalyticsLog) ? GameFiles.Persistent.ReadText(SavedFiles.AnalyticsLog) : "";

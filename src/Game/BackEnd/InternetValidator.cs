@@ -44,10 +44,10 @@ public sealed class InternetValidator : Component
         }
     }
 
-    /// <summary>As the checking thread saw it last; reading it takes no time.</summary>
+    /// <summary>The checking thread's last result. Reading it never waits.</summary>
     public bool IsReachable => isInternetAvailable;
 
-    /// <summary>Reading it while there is no connection asks once more, unless that would only make the player wait.</summary>
+    /// <summary>Reading it while there is no connection asks the server again, unless the player would have to wait for that.</summary>
     public bool IsInternetAvailable
     {
         get

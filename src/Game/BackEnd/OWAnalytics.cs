@@ -4,8 +4,8 @@ using System.Text;
 namespace Velbrand;
 
 /// <summary>
-/// Tells the makers of the game what is played, where the player has agreed to it: ten events at a time go to the game's own server,
-/// without the name by which it knows him. What has not arrived yet waits in a file.
+/// Sends events to the makers of the game, if the player has agreed: ten at a time, to the game's own server, without his id.
+/// Events that have not arrived yet wait in a file.
 /// </summary>
 public sealed class OWAnalytics
 {
@@ -14,7 +14,7 @@ public sealed class OWAnalytics
     private const string ConsentKey = "UsageDataAllowed", Mark = "<url>";
     private const string PendingFile = "AnalyticsData/data.xml", SessionFile = "AnalyticsData/sessionDetails.plist";
 
-    /// <summary>Without a server for weeks, the oldest events are the ones to know of.</summary>
+    /// <summary>When the server cannot be reached for weeks, only the oldest events are kept.</summary>
     private const int MostEvents = 1000;
 
     [ThreadStatic] private static OWAnalytics? _instance;
@@ -35,7 +35,7 @@ public sealed class OWAnalytics
         }
     }
 
-    /// <summary>The player's word. Taking it back forgets what has not been sent.</summary>
+    /// <summary>Whether the player has agreed. Withdrawing deletes the events that were not sent yet.</summary>
     public static bool IsAllowed
     {
         get => OWApiHandler.HasServer && Preferences.Player.Int(ConsentKey) == 1;
@@ -50,14 +50,14 @@ public sealed class OWAnalytics
         }
     }
 
-    /// <summary>Tells players apart and opens nothing. The server knows whose it is, to forget him when he wants that.</summary>
+    /// <summary>A name that gives no access to the account. The server can match it, to delete the player's events on request.</summary>
     private static string User => GameManager.Instance.gameSessionHandler?.userInfo?.owUDID is { Length: > 0 } name
         ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..16]
         : "";
 
     private static string Now => Invariant.Text(ServerTimer.Instance.TimeStamp);
 
-    /// <summary>The program has started. What it does not know of the player it leaves empty.</summary>
+    /// <summary>Reports the start of the program. Unknown values of the player stay empty.</summary>
     public void onSessionStart(int gameLevel)
     {
         onSessionEnd();
@@ -67,8 +67,8 @@ public sealed class OWAnalytics
             ("segment", GameConstants.DEVELOPEMENT ? "development" : ""), ("level", Invariant.Text(gameLevel)), ("jailBroken", "0"), ("deviceToken", "")]);
     }
 
-    /// <summary>Told at the next start: a program that ends has no time left for it.</summary>
-    /// <returns>Whether there is one that was not reported yet.</returns>
+    /// <summary>Reports the end of the last run, at the next start: a program that ends has no time left for it.</summary>
+    /// <returns>Whether there was an end that had not been reported yet.</returns>
     public bool onSessionEnd()
     {
         if (!GameFiles.Persistent.Exists(SessionFile) || GameFiles.Persistent.ReadText(SessionFile).Split(' ') is not [var start, var end])
@@ -99,7 +99,7 @@ public sealed class OWAnalytics
 
     public int getNumberOfEntriesAvailableInFile() => totalEventsData.AsSpan().Count(Mark);
 
-    /// <summary>One batch at a time; the next one takes along what has come meanwhile.</summary>
+    /// <summary>Sends one batch at a time. Events that are reported meanwhile go with the next one.</summary>
     public void sendEventDetailsToServer()
     {
         if (totalEventsData.Length == 0 || tempEventsData.Length > 0 || !IsAllowed)
@@ -118,7 +118,7 @@ public sealed class OWAnalytics
         tempEventsData = "";
     }
 
-    /// <summary>The program leaves the screen or ends.</summary>
+    /// <summary>Saves the waiting events when the program goes to the background or ends.</summary>
     public void movePendingDataToMainFile()
     {
         if (GameFiles.Persistent.Exists(SessionFile) && GameFiles.Persistent.ReadText(SessionFile).Split(' ') is [var start, _])
@@ -135,7 +135,7 @@ public sealed class OWAnalytics
         GameFiles.Persistent.Delete(PendingFile);
     }
 
-    /// <summary>Every value is encoded, so none can end the element around it.</summary>
+    /// <summary>Adds an event. Every value is encoded, so that none can end its element.</summary>
     private void Add(string page, (string, string)[] values) =>
         totalEventsData += $"{Mark}<![CDATA[{WebRequest.Address(page, values)}]]></url>";
 }

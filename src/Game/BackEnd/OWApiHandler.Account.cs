@@ -26,7 +26,7 @@ public sealed partial class OWApiHandler
             APIStatus.SEND_SUPPORT_MAIL_SUCCESS, APIStatus.SEND_SUPPORT_MAIL_FAILED);
     }
 
-    /// <summary>Tells whether a name is offensive. One that cannot be checked counts as such, since others would read it.</summary>
+    /// <summary>Finds out whether a name is offensive. A name that cannot be checked counts as offensive, because others would read it.</summary>
     public void CheckForCurseInWord(string word, Action<bool> callback)
     {
         if (GameConstants.WORD_FILTER_URL.Length > 0 && InternetValidator.Instance.IsInternetAvailable)
@@ -46,7 +46,7 @@ public sealed partial class OWApiHandler
         callback(!isClean);
     }
 
-    /// <summary>Deletes the account, and what is here of it once the server has agreed.</summary>
+    /// <summary>Deletes the account on the server, and then its files here.</summary>
     public void DeleteUser() => StartRoutine(DeletingUser());
 
     public IEnumerator<Wait> DeletingUser()
@@ -99,7 +99,7 @@ public sealed partial class OWApiHandler
         callback(serverGameInfoVersion != User.gameInfoVersion || (isSessionExists && IsServerSessionNewer()));
     }
 
-    /// <summary>Puts the delivered session in the place of the player's.</summary>
+    /// <summary>Replaces the player's session by the delivered one.</summary>
     public void DeleteRawDataAndCache()
     {
         BundleCache.Clear();
@@ -109,7 +109,7 @@ public sealed partial class OWApiHandler
         Log.Write("Player Session Deleted from persistent path");
     }
 
-    /// <summary>Both bases begin alike: who has one of them gets both.</summary>
+    /// <summary>Replaces all of these files by the delivered document, unless none of them exists.</summary>
     private void PutDelivered(string document, string[] names)
     {
         string[] paths = [.. names.Select(static name => $"{SavedFiles.Own}/{name}")];

@@ -8,7 +8,7 @@ public sealed partial class OWApiHandler
     public string currentBattleId = "";
     public int retryApiCount;
 
-    /// <summary>Another player's session, for his profile.</summary>
+    /// <summary>Downloads another player's session, for his profile.</summary>
     public void CheckAndDownloadLeaderBoardSession(string playerId, Action<bool>? callback)
     {
         if (InternetValidator.Instance.IsInternetAvailable)
@@ -22,14 +22,14 @@ public sealed partial class OWApiHandler
         bool isThere = request.Error.Length == 0;
         if (isThere)
         {
-            // Nothing of an earlier one may stay beside it.
+            // Files of another player's session must not be mixed with the new ones.
             GameFiles.Persistent.DeleteFolder(SavedFiles.Visited);
             isThere = Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Visited, SavedFiles.Session, SavedFiles.WholeSession);
         }
         Report(isThere, callback, APIStatus.DOWNLOAD_LEADERBOARD_SESSION, APIStatus.DOWNLOAD_LEADERBOARD_SESSION_FAILED);
     }
 
-    /// <summary>Sends the replay of a battle, a second time when the first fails.</summary>
+    /// <summary>Sends the replay of a battle, and tries again once if that fails.</summary>
     public void UploadReplay(string battleId, Action<bool>? callback)
     {
         currentBattleId = battleId;

@@ -8,11 +8,11 @@ public sealed partial class OWApiHandler
     public Dictionary<string, object?>? leaderBoardInfo;
     public Dictionary<string, object?>? leagueLeaderBoardInfo;
     public Dictionary<string, object?>? globalLeaderBoardInfo;
-    /// <summary>The next list of the best 100 looks for the player's place.</summary>
+    /// <summary>The player's place is looked for in the next list of the best 100.</summary>
     public bool lbInfoRequested;
     public bool leaderboardRequestRunning;
 
-    /// <summary>Always the best 100, whatever the page.</summary>
+    /// <summary>Requests the best 100, whatever the page.</summary>
     public void GetLeaderBoardInfo(Action<bool>? callback, int page)
     {
         if (InternetValidator.Instance.IsInternetAvailable)
@@ -36,7 +36,7 @@ public sealed partial class OWApiHandler
     public void GetGlobalLeaderBoardInfo(Action<bool>? callback, int page) => Fetch(callback, reply => globalLeaderBoardInfo = reply,
         "/users/globalLeaderBoard.json", ("page", Invariant.Text(page)), ("limit", "20"), ("country", GameManager.Instance.countryCode));
 
-    /// <summary>Finds the player's row among the best 100, or gives him the one of his rank.</summary>
+    /// <summary>Finds the player's row among the best 100, or replaces the row of his rank.</summary>
     public void CheckAndUpdateLeaderboardIds()
     {
         if (leaderBoardInfo is not { Count: > 0 } reply || GameManager.Instance.gameSessionHandler.gameSession is not { } session)
@@ -97,7 +97,7 @@ public sealed partial class OWApiHandler
         handler.weeklyHonorPoints = 0;
     }
 
-    /// <summary>The game may stand open when a week ends: what was won in it is worth nothing in the next one.</summary>
+    /// <summary>Resets the weekly honour when the week has ended while the game was running.</summary>
     internal void ForgetLastWeek()
     {
         long late = ServerTimer.Instance.ServerTimeStamp - leagueEndTime;

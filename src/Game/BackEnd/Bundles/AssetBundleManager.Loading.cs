@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// One archive, to be kept or to be used, and what happens when the connection breaks off.
+// Downloads and opens single archives.
 public sealed partial class AssetBundleManager
 {
     private const float LongestDownload = 35, RetryPause = 60;
 
-    /// <summary>Brings an archive to this machine, without using it yet.</summary>
+    /// <summary>Downloads an archive without opening it.</summary>
     public IEnumerator<Wait> LoadBundle(string name, bool isMainThread)
     {
         if (IsBundleLoaded(name))
@@ -30,7 +30,7 @@ public sealed partial class AssetBundleManager
         m_Bundles.TryAdd(name, null);
     }
 
-    /// <summary>From here on the game finds what is in the archive before its own content.</summary>
+    /// <summary>Opens an archive. From now on its content replaces the game's own content of the same name.</summary>
     public IEnumerator<Wait> LoadBundleOnRunTIme(string bundleName, bool isMainThread)
     {
         if (IsBundleLoaded(bundleName))
@@ -45,7 +45,7 @@ public sealed partial class AssetBundleManager
             if (!Keep(bundle, request, isMainThread))
                 yield break;
         }
-        // Two may have waited for the same one.
+        // Another routine may have opened the same archive meanwhile.
         if (IsBundleLoaded(bundleName))
             yield break;
         if (BundleCache.Open(World, bundle.Version) is not { } content)

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The video of an attack comes in an archive of its own.
+// Downloads the archive with the video of an attack.
 public sealed partial class AssetBundleManager
 {
     private const string VideoFolder = "VideoZip", VideoArchive = VideoFolder + "/AttackVideo.zip", VideoFile = "Attack.mp4", Films = "StreamingFiles";

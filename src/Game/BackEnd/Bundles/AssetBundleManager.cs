@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Fetches the archives of content that the master data lists: those that the game must have first, the others later. A loaded one comes
-/// before the delivered content.
+/// Downloads the archives of content that the master data lists, required ones first. The content of an open archive replaces the
+/// delivered content.
 /// </summary>
 public sealed partial class AssetBundleManager : Component
 {
@@ -20,7 +20,7 @@ public sealed partial class AssetBundleManager : Component
     public readonly Dictionary<string, BundleModel> m_BundlesInformationp1 = [];
     public readonly Dictionary<string, BundleModel> m_BundlesInformationp2 = [];
 
-    /// <summary>What is on this machine, by name; null: not loaded.</summary>
+    /// <summary>The downloaded archives by name; null: not open.</summary>
     public readonly Dictionary<string, Resources?> m_Bundles = [];
     public Status e_Status;
     public InitialAssetsDownloaded? InitialAssetsDownloadCompleteCallBack;
@@ -68,8 +68,8 @@ public sealed partial class AssetBundleManager : Component
 
     public override void Disabled() => UnloadAllBundles();
 
-    /// <param name="info">What the master data lists.</param>
-    /// <param name="callback">Is called when all that the game must have first has been tried.</param>
+    /// <param name="info">The archives that the master data lists.</param>
+    /// <param name="callback">Called when all required archives have been tried.</param>
     public void InitAssetBundlesDownload(List<BundleModel> info, InitialAssetsDownloaded? callback)
     {
         InitialAssetsDownloadCompleteCallBack = callback;
@@ -103,7 +103,7 @@ public sealed partial class AssetBundleManager : Component
 
     public bool IsBundleLoaded(string bundleName) => m_Bundles.GetValueOrDefault(bundleName) is not null;
 
-    /// <param name="bundleName">A loaded one.</param>
+    /// <param name="bundleName">The name of an open archive.</param>
     /// <param name="assetName">The path in it, as for all resources.</param>
     public T? GetAssetFromBundle<T>(string bundleName, string assetName) where T : class => m_Bundles.GetValueOrDefault(bundleName)?.Load<T>(assetName);
 
@@ -112,7 +112,7 @@ public sealed partial class AssetBundleManager : Component
 
     public BundleModel? GetBundle1(string bundleName) => GetBundle(bundleName);
 
-    /// <summary>What was taken from it stays.</summary>
+    /// <summary>Closes an archive. Content that is in use stays.</summary>
     public void UnloadBundle(string name)
     {
         if (m_Bundles.GetValueOrDefault(name) is not { } bundle)

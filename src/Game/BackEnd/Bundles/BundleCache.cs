@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Velbrand;
 
 /// <summary>
-/// Downloaded archives of content: levels, templates, pictures and texts, laid out as in the game's own content. Each is named by the hash
-/// of its bytes, so nothing gets in that the master data did not list. They hold data only; nothing in them is ever run.
+/// The downloaded archives of levels, templates, pictures and texts, laid out like the game's own content. Each is named by the hash of
+/// its bytes, so only archives that the master data lists are accepted. They hold data only; nothing in them is ever run.
 /// </summary>
 public static class BundleCache
 {
@@ -17,7 +17,7 @@ public static class BundleCache
 
     public static bool Has(string version) => IsVersion(version) && GameFiles.Persistent.Exists(PathOf(version));
 
-    /// <summary>False for other bytes than those of that version.</summary>
+    /// <summary>Stores an archive. Returns false when its bytes do not match the version.</summary>
     public static bool Keep(string version, byte[] archive)
     {
         if (!IsVersion(version) || VersionOf(archive) != version)
@@ -28,7 +28,7 @@ public static class BundleCache
 
     public static void Clear() => GameFiles.Persistent.DeleteFolder(Folder);
 
-    /// <summary>The content of an archive, if it is here and whole.</summary>
+    /// <summary>The content of an archive; null when it is missing or damaged.</summary>
     public static Resources? Open(World world, string version)
     {
         if (!Has(version))

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Whether permissions are asked for while the game runs, and how often that was done.</summary>
+/// <summary>Whether the game asks for permissions while it runs, and how often it has done so.</summary>
 public sealed class AndroidPermissionManager
 {
     private const string CounterKey = "PermissionCounter";

@@ -33,7 +33,7 @@ public sealed class FilmView : Component
         Node.Get<NativeCallbackListener>()?.onVideoClose(title);
     }
 
-    /// <summary>Gives the window back.</summary>
+    /// <summary>Closes the video, and shows again what it covered.</summary>
     public void Close()
     {
         player.Stop();

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What only the system can do for the game.</summary>
+/// <summary>Things that only the operating system can do for the game.</summary>
 public interface INative
 {
     string GetCurrentLanguage();
@@ -9,10 +9,10 @@ public interface INative
 
     string GetCurrentBuildBundleVersion();
 
-    /// <param name="name">The object that hears of the end.</param>
-    /// <param name="title">What it hears.</param>
-    /// <param name="url">The file.</param>
-    /// <param name="showSkip">The player may end it himself.</param>
+    /// <param name="name">The object that is told when the video ends.</param>
+    /// <param name="title">The text that it is told.</param>
+    /// <param name="url">The video's file.</param>
+    /// <param name="showSkip">The player may skip the video.</param>
     void PlayVideo(string name, string title, string url, bool showSkip);
 
     void ReleaseVideoPlayer(string name);

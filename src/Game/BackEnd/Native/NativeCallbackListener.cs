@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where the system's answers arrive.</summary>
+/// <summary>Receives the operating system's answers.</summary>
 public sealed class NativeCallbackListener : Component
 {
     public delegate void OnVideoWatchFinished(string value);

@@ -2,7 +2,7 @@ namespace Velbrand;
 
 public delegate void MonoParameterDelegate(string value);
 
-/// <summary>The game's way to what only the system can do.</summary>
+/// <summary>The game's access to the operating system.</summary>
 public sealed class NativeHandler
 {
     private const string Receiver = "Native", Template = "Prefabs/Ingame_Prefabs/Native";
@@ -12,10 +12,10 @@ public sealed class NativeHandler
 
     public NativeHandler() => Init();
 
-    /// <summary>A video is over, was ended by the player, or does not exist. Subscribe before you start it.</summary>
+    /// <summary>Raised when a video has ended, was skipped, or does not exist. Subscribe before starting it.</summary>
     [field: ThreadStatic] public static event MonoParameterDelegate? OnVideoFinished;
 
-    /// <summary>One object receives the answers for all who ask.</summary>
+    /// <summary>Creates the one object that receives all answers.</summary>
     public void Init()
     {
         NativeObject = World.Current.Find(Receiver);
@@ -31,7 +31,7 @@ public sealed class NativeHandler
     /// <param name="callBackObject">"Native".</param>
     /// <param name="title">The text that listeners get at the end.</param>
     /// <param name="url">The file of a video; its name is the code of the video.</param>
-    /// <param name="showSkip">The player may end it himself.</param>
+    /// <param name="showSkip">The player may skip the video.</param>
     public void PlayVideo(string callBackObject, string title, string url, bool showSkip)
     {
         if (VideoPlayer.Knows(World.Current.Resources, url))

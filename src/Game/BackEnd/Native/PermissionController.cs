@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Asks the player for what the game may use of his machine. A computer does not ask: everything is granted at once.</summary>
+/// <summary>Asks the player for permissions. On a computer nothing is asked, and all are granted at once.</summary>
 public sealed class PermissionController : Component
 {
     public static int selectedPermission;
@@ -35,7 +35,7 @@ public sealed class PermissionController : Component
         MAX_OPTIONS = 25,
     }
 
-    /// <summary>The splash may have waited for it.</summary>
+    /// <summary>Passes the answer on to the splash, which may be waiting for it.</summary>
     public void PermissionResponseCallback(bool isPermissionGranted) =>
         GameManager.Instance.splashContainer?.Get<SplashLoader>()?.PermissionCallBack(isPermissionGranted);
 

@@ -9,7 +9,7 @@ public static class AndroidHelper
 
         public static INotificationService? pluginClass;
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>In milliseconds.</summary>
         public double TimeDelay;
         public string Message = "";
         public string TitleText = "";

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-/// <summary>Tells the player something later on, while he is busy with other things.</summary>
+/// <summary>Shows the player a notification later, while he is not playing.</summary>
 public interface INotificationService
 {
-    /// <summary>Answers the number by which it can be cancelled.</summary>
+    /// <summary>Returns the number by which the notification can be cancelled.</summary>
     int Schedule(string title, string message, int seconds);
 
     void Cancel(int id);

@@ -20,7 +20,7 @@ public sealed class LocalNotification : NotificationMemory
 
     public INotificationService Service { get; set; } = new PlannedNotifications();
 
-    /// <summary>The first scene opens again after the deletion of an account, and brings another one.</summary>
+    /// <summary>Deleting an account opens the first scene again, which contains a second component of this kind.</summary>
     public override void Created()
     {
         if (ReferenceEquals(Instance, this))
@@ -29,7 +29,7 @@ public sealed class LocalNotification : NotificationMemory
             Node.Destroy();
     }
 
-    /// <summary>The disk may take its time, and the first picture should not wait for it.</summary>
+    /// <summary>Waits a moment, so that the disk does not delay the first picture.</summary>
     public override void FirstFrame() => Later(0.1f, CancelAllNotifications);
 
     public override void Noticed(Notice notice)
@@ -50,7 +50,7 @@ public sealed class LocalNotification : NotificationMemory
     public void setTwodaysNotification() =>
         ScheduleLocalNotification(LocalizationManager.Instance.Translate("Agent, we need you back in the field"), TwoDays);
 
-    /// <param name="message">What it says.</param>
+    /// <param name="message">The notification's text.</param>
     /// <param name="delay">Seconds from now.</param>
     public void ScheduleLocalNotification(string message, int delay)
     {
@@ -58,7 +58,7 @@ public sealed class LocalNotification : NotificationMemory
         SetNotificationID(NotificationCount, Service.Schedule(Title, message, delay));
     }
 
-    /// <summary>Those of earlier runs too.</summary>
+    /// <summary>Cancels all notifications, also those of earlier runs.</summary>
     public void CancelAllNotifications()
     {
         for (int i = 1; i <= NotificationCount; i++)

@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-/// <summary>What the preferences know of notifications: those that are planned, by their numbers, and whether the player wants any.</summary>
+/// <summary>The saved preferences about notifications: the numbers of the planned ones, and whether the player wants any.</summary>
 public abstract class NotificationMemory : Component
 {
     private const string CountKey = "NotificationCount", IdKey = "Notification", ConsentKey = "IsLocalNotificationEnabled";
     protected const int NoNotification = -1;
 
-    /// <summary>Planned since they were last cancelled.</summary>
+    /// <summary>How many notifications were planned since they were last cancelled.</summary>
     public int NotificationCount
     {
         get => Known(CountKey, 0);

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// Keeps what is planned in a file, and shows it as a notice of the system if the game still runs when its time has come.
+/// Keeps planned notifications in a file. The system shows each at its time, if the game still runs then.
 /// </summary>
 public sealed class PlannedNotifications : INotificationService
 {
@@ -15,7 +15,7 @@ public sealed class PlannedNotifications : INotificationService
         int id = planned.Count == 0 ? 1 : planned.Max(static one => one.id) + 1;
         planned.Add(new() { id = id, title = title, message = message, time = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + seconds });
         Save();
-        // The game's own time stands still while its window is away.
+        // The game's own clock stops while its window is in the background.
         timers[id] = new(_ => Device.ShowNotice?.Invoke(title, message), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan);
         return id;
     }

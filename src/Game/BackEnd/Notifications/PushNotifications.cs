@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The player's word on messages that the server would send him. No server sends any to computers yet.</summary>
+/// <summary>Whether the player wants messages from the server. No server sends any to computers yet.</summary>
 public sealed class PushNotifications : NotificationMemory
 {
     private const string AskedKey = "NotificationAlertCount";
@@ -26,7 +26,7 @@ public sealed class PushNotifications : NotificationMemory
         }
     }
 
-    /// <summary>Seconds after which the player is missed.</summary>
+    /// <summary>Seconds without a visit after which the player is reminded.</summary>
     public static int ReminderDelay =>
         Math.Max(1, GameConstants.PUSH_DR_CHEAT ? GameManager.Instance.owDataHolder.masterValues?.localNotificationTime ?? 0 : TwoDays);
 
@@ -49,7 +49,7 @@ public sealed class PushNotifications : NotificationMemory
         ScheduleLocalNotification(LocalizationManager.Instance.GetText("comeBackToGame"), ReminderDelay);
     }
 
-    /// <summary>The reminder of <see cref="LocalNotification"/> is enough.</summary>
+    /// <summary>Does nothing: <see cref="LocalNotification"/> already reminds the player.</summary>
     public void ScheduleLocalNotification(string message, int delay)
     {
     }
@@ -80,11 +80,11 @@ public sealed class PushNotifications : NotificationMemory
         Log.Write("<NotificationManager> RegisterDeviceForPushNotifications");
     }
 
-    /// <summary>Tells the server where messages for this machine go.</summary>
+    /// <summary>Tells the server the address for messages to this machine.</summary>
     public IEnumerator<Wait> UploadDeviceTokenToServer(string deviceToken)
     {
         const string page = "/users/start-session.json";
-        // The rest of the address is the player's secret.
+        // The rest of the address contains the player's secret id.
         Log.Write($"<NotificationManager> UploadDeviceTokenToServer URL --> {page}");
         WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + page, ("username", GameManager.Instance.Username),
             ("deviceId", Device.Identifier), ("deviceToken", deviceToken), ("appVersion", GameManager.Instance.currentGameVersion)));

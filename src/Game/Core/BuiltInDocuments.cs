@@ -6,7 +6,7 @@ namespace Velbrand;
 /// </summary>
 public static class BuiltInDocuments
 {
-    // The game's own paths begin on the left, the content keeps them on the right. The first match counts.
+    // Left: how the paths in the game begin. Right: the folder in the content. The first match counts.
     private static readonly (string Path, string Folder)[] Places =
     [
         ("DataFiles/Localisation/", "texts/"),

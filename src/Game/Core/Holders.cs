@@ -26,7 +26,7 @@ internal sealed class Holders(string what)
             World.Current.Report(holder, new WrongReturnException($"{what} given back by {holder}, but held by {this}"));
     }
 
-    /// <summary>For ends that may come before the holder has taken anything, or after he has given it back.</summary>
+    /// <summary>Gives back what the holder may hold. Also safe when it has taken nothing, or has already given it back.</summary>
     public bool LetGo(object holder) => all.Remove(holder);
 
     public override string ToString() => AreNone ? "nobody" : string.Join(", ", all);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Velbrand;
 
-/// <summary>Reads which layers push each other and which only notice each other. Each pair stands on one of its two sides.</summary>
+/// <summary>Reads which layers push each other and which only notice each other. Each pair is listed once, under either layer.</summary>
 public static class LayerRules
 {
     private sealed class Rule

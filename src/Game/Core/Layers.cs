@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The layers of the game. What they are for, and which of them touch each other, stands in "layers.json".</summary>
+/// <summary>The layers of the game. Their purposes, and which of them touch each other, are in "layers.json".</summary>
 public static class Layers
 {
     public static readonly Layer

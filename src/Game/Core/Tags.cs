@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What tells objects on one layer apart.</summary>
+/// <summary>The tags that distinguish objects on one layer.</summary>
 public static class Tags
 {
     public const string

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What it costs not to wait.
+// The prices for skipping a wait.
 public static partial class Utility
 {
     private static readonly (int Seconds, int Badges)[] SpeedUpPrices = [(60, 1), (3600, 20), (86400, 260), (604800, 1000)];

@@ -8,7 +8,7 @@ public sealed partial class OWDataHolder
 
     public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFiles.Catalogue, JsonFields.Write(holder));
 
-    /// <summary>Stores a newer catalogue. Which collections an earlier version of the game has paid stands in the old one alone.</summary>
+    /// <summary>Stores a newer catalogue, with the old one's marks of the collections that earlier versions of the game have paid.</summary>
     public static void Replace(OWDataHolder newer)
     {
         foreach (CollectibleCategoryModal paid in LoadSavedData().collections.Where(static collection => collection.isCompleted))

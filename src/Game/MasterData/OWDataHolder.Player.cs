@@ -5,7 +5,7 @@ public sealed partial class OWDataHolder
 {
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
-    /// <summary>What the player's own weapon does; of one that he does not own the first level.</summary>
+    /// <summary>The values of the player's weapon at its level, or at the first level when he does not own it.</summary>
     public ArmoryLevelData? GetArmoryLevelData(string objectCode) =>
         GetArmoryLevelData(objectCode, Player.gameSession?.armoryData.GetArmoryLevel(objectCode) ?? 1);
 
@@ -22,7 +22,7 @@ public sealed partial class OWDataHolder
 
     public List<OWStaticObjModal> sortedDecorObjects => SortByAvailable(staticObjects);
 
-    /// <summary>Intel in a pack: 1 a tenth of the storage, 2 half of it, 3 all of it, but never more than there is room for.</summary>
+    /// <summary>The intel in a pack (1: a tenth of the storage, 2: half of it, 3: all of it), but never more than there is room for.</summary>
     public long GetPurchasedIntelRewardForType(int packType) => IntelInPack(packType, Player.intel, Player.totalIntelStorage);
 
     /// <summary>Badges that the pack costs now.</summary>
@@ -41,7 +41,7 @@ public sealed partial class OWDataHolder
         return Math.Max(0, Math.Min(amount, storage - intel));
     }
 
-    /// <summary>Between two brackets the price rises evenly; a missing one counts as nothing for nothing.</summary>
+    /// <summary>The price in badges, which rises evenly between two rows of the price table. Below the first row it rises from 0.</summary>
     internal int IntelPrice(long amount)
     {
         var nothing = new StoreIntelPurchaseModal();

@@ -10,7 +10,7 @@ public sealed partial class OWDataHolder
 
     public ArmoryLevelData? GetArmoryLevelData(string objectCode, int level) => GetArmoryLevelData(GetArmory(objectCode), level);
 
-    /// <summary>What a weapon does at a level; beyond its table the nearest row holds.</summary>
+    /// <summary>The weapon's values at a level; for levels outside its table those of the nearest row.</summary>
     public ArmoryLevelData? GetArmoryLevelData(ArmoryModel? weapon, int level) => weapon?.armoryLevelData is { Length: > 0 } rows
         ? rows[Math.Clamp(level - 1, 0, rows.Length - 1)]
         : null;

@@ -13,7 +13,7 @@ public sealed class LanguageData
         .Put("Keys", pack.KeyList)
         .Put("Values", pack.ValueList);
 
-    /// <summary>Packs that people write have each text beside its key; others two lists.</summary>
+    /// <summary>Reads a pack in either form: each text beside its key, or one list of keys and one of texts.</summary>
     public static explicit operator LanguageData(JsonRecord json)
     {
         JsonRecord texts = json.Record("Texts");

@@ -43,8 +43,8 @@ public sealed class LocalizationManager
     }
 
     /// <summary>
-    /// A text that is written in English, above all names and descriptions of the master data, in the player's language if the pack
-    /// knows it.
+    /// Translates an English text, such as a name or description of the master data. A text that the language pack does not contain
+    /// stays English.
     /// </summary>
     public string Translate(string text) => sentences.TryGetValue(text, out string? known) ? known : Invariant.Upper(text);
 
@@ -66,7 +66,7 @@ public sealed class LocalizationManager
     {
         var pack = JsonRecord.Parse(newLanguageAsset);
         m_LanguagePack.Clear();
-        // Of a key that stands there twice the first text counts.
+        // When a key occurs twice, the first text counts.
         foreach ((string key, string text) in ((LanguageData)pack).Pairs)
             m_LanguagePack.TryAdd(key, Invariant.Upper(text));
         sentences.Clear();
@@ -78,7 +78,7 @@ public sealed class LocalizationManager
             listener.Refresh();
     }
 
-    /// <summary>Loads the language of the machine, English where the game does not speak it.</summary>
+    /// <summary>Loads the language of the machine, or English when the game is not translated into it.</summary>
     public void LoadUsingSystemLanguage()
     {
         string language = GameConstants.LANGUAGE_SWITCH ? UserInfo.LoadFromFile().currentLanguage : Device.Locale;

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// <typeparam name="T">What shows the entries.</typeparam>
 public abstract class Localizer<T> : Component, ILocalizable where T : Component
 {
-    /// <summary>The only target is the object's own.</summary>
+    /// <summary>The only target is the component on the same object.</summary>
     public bool SelfTarget = true;
     /// <summary>Key i fills target i.</summary>
     public string[] TargetKeys = [""];

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What lies where in the player's folder.</summary>
+/// <summary>The paths of the files in the player's folder.</summary>
 internal static class SavedFiles
 {
     /// <summary>A player's session and his two bases, here and in the archives of the server.</summary>
@@ -25,6 +25,6 @@ internal static class SavedFiles
 
     public const string AnalyticsLog = "AnalyticsData/LogFile.json";
 
-    /// <summary>What is sent, and what has just come.</summary>
+    /// <summary>Archives on their way to the server or from it.</summary>
     public const string Archives = "Zip", SessionArchive = Archives + "/Session.zip";
 }

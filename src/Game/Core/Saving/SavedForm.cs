@@ -30,7 +30,7 @@ internal sealed class SavedForm<T>
         Key((record, json) => json.Put(key, Utility.SerializeVector3(field(record))),
             (json, record) => field(record) = json.Text(key) is { Length: > 0 } text ? Utility.DeserializeVector3(text) : default);
 
-    /// <summary>The same form, with nothing in its third place.</summary>
+    /// <summary>A flat vector in the same form, with an empty third place.</summary>
     public SavedForm<T> Vector(string key, Field<Vector2> field) =>
         Key((record, json) => json.Put(key, Utility.SerializeVector3(new Vector3(field(record), 0))),
             (json, record) => field(record) = json.Text(key) is { Length: > 0 } text && Utility.DeserializeVector3(text) is var vector

@@ -24,7 +24,7 @@ internal static class SavedText
             return json;
         if (AESCryptography.HasKey)
             return AESCryptography.Encrypt(json);
-        // Better readable than lost.
+        // A readable save is better than none.
         Log.Write("There is no key for enciphered saves: they stay plain text");
         return json;
     }

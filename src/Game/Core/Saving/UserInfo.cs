@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// What this device knows of its player: the names the server knows him by, his settings, first-launch marks. It has a file of
-/// its own, so it survives when the session is replaced.
+/// The device's record of its player: his ids on the server, his settings, and the marks of a first launch. It has its own file,
+/// so it survives when the session is replaced.
 /// </summary>
 public sealed class UserInfo
 {
@@ -42,7 +42,7 @@ public sealed class UserInfo
     public string owUDIDBackUP = "";
     /// <summary>Advertising id; this game has none.</summary>
     public string? idfa;
-    /// <summary>Id at the social service; when set, the server knows the player by it.</summary>
+    /// <summary>The player's id at the social service. When it is set, the server uses it as his id.</summary>
     public string thirdPartyUDId = "";
     public string profileName = "";
     public string gameVersion = "";
@@ -75,7 +75,7 @@ public sealed class UserInfo
     /// <summary>Developer setting: no damage taken, no ammunition used.</summary>
     public bool cheatStatus;
 
-    /// <summary>The name by which the server knows the player; empty before the first login.</summary>
+    /// <summary>The player's id on the server; empty before the first login.</summary>
     internal string ServerName => thirdPartyUDId.Length > 0 ? thirdPartyUDId : owUDID;
 
     private static string FilePath => Utility.DataPathWithDirectory("LocalDB") + "/UserInfo.json";

@@ -6,13 +6,13 @@ internal static class Sound
     /// <summary>Seconds in a bar of the music of missions.</summary>
     private const float Bar = 2.5f;
 
-    /// <summary>So that what is heard often does not sound alike.</summary>
+    /// <summary>A slightly different pitch each time, for sounds that are heard often.</summary>
     public static float AnyPitch => PitchWithin(0.15f);
 
-    /// <param name="spread">How far it may be from the usual pitch, 1.</param>
+    /// <param name="spread">How far the pitch may be from the usual one, 1.</param>
     public static float PitchWithin(float spread) => 1 - spread + 2 * spread * World.Current.Mixer.Random.NextSingle();
 
-    /// <summary>What happens several times at once is heard one after the other: together it would only be louder.</summary>
+    /// <summary>Plays an effect. Equal effects of the same frame follow one another: together they would only be louder.</summary>
     /// <param name="delay">Seconds.</param>
     public static void Play(string name, float pitch = 1, float volume = 1, float delay = 0)
     {
@@ -24,11 +24,11 @@ internal static class Sound
                 uniqueLoop: false);
     }
 
-    /// <summary>Sounds until it is stopped by its name; meanwhile it does not begin again.</summary>
+    /// <summary>Repeats an effect until it is stopped by its name. Does nothing while it already plays.</summary>
     public static void Loop(string name) =>
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, cacheClip: false, isLoop: true, pitch: 1, volume: 1, uniqueLoop: true);
 
-    /// <summary>From one source, such as a mouth or a gun: it replaces the last sound from there.</summary>
+    /// <summary>Plays an effect on a source, such as a mouth or a gun, and replaces the source's last sound.</summary>
     public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
         SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
 
@@ -41,8 +41,8 @@ internal static class Sound
             Play("sfx_clock_tick");
     }
 
-    /// <summary>Music that takes over from other music of the mission goes on in the middle of its bar.</summary>
-    /// <param name="second">How far the other one has got.</param>
+    /// <summary>Moves music to the place in its bar that the mission's other music has reached.</summary>
+    /// <param name="second">How far the other music has played.</param>
     public static void KeepBeat(SoundSource music, float second)
     {
         const float unheard = 0.03f;

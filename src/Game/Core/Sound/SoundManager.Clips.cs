@@ -1,15 +1,15 @@
 namespace Velbrand;
 
-// The clips at hand: each scene brings its own, so that plays find them without a look at the disk.
+// Keeps the clips of the current scene in memory, so that playing them does not read the disk.
 public sealed partial class SoundManager
 {
     private readonly List<(string Key, Clip Clip)> clips = [];
     private int emptied;
 
-    /// <summary>The clips at hand by their names.</summary>
+    /// <summary>The clips in memory, by name.</summary>
     public IReadOnlyList<(string Key, Clip Clip)> SoundList => clips;
 
-    /// <summary>The clip of that name; one that is not at hand is loaded for this once. Null when there is none.</summary>
+    /// <summary>The clip of that name, from memory or, for this one use, from the disk. Null when there is none.</summary>
     public Clip? GetClip(string key) => Cached(key) ?? world.Resources.Load<Clip>(Path + key);
 
     /// <summary>Loads a clip in the background.</summary>
@@ -99,7 +99,7 @@ public sealed partial class SoundManager
         return null;
     }
 
-    /// <summary>The clip for a play. With <paramref name="cacheClip"/> it stays at hand.</summary>
+    /// <summary>Finds the clip to play. With <paramref name="cacheClip"/> it stays in memory.</summary>
     private Clip? Resolve(string key, bool cacheClip)
     {
         if (Cached(key) is { } cached)

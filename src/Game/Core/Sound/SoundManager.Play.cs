@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Playing. Sounds and music go different ways: effects wait for no scene change, music and interface sounds do not care.
+// Plays sounds and music. During a change of scene, effects that do not loop are left out.
 public sealed partial class SoundManager
 {
     private const float LowestPitch = 0.85f, HighestPitch = 1.15f;

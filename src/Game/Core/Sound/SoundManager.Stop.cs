@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Stopping, holding and going on.
+// Stops, holds and resumes sounds.
 public sealed partial class SoundManager
 {
     /// <summary>Stops the first source with that clip; a unique loop of that name may start again.</summary>
@@ -58,7 +58,7 @@ public sealed partial class SoundManager
             source.Pause();
     }
 
-    /// <summary>The mission falls silent while a screen lies over it: music and air are not heard, and what loops waits.</summary>
+    /// <summary>Silences the mission while a screen lies over it: music and ambience are muted, and loops wait.</summary>
     internal void Hold(object holder)
     {
         holders.Take(holder);
@@ -91,7 +91,7 @@ public sealed partial class SoundManager
 
     public void Resume(Clip clip) => Resume(Using(c => ReferenceEquals(c, clip)));
 
-    /// <summary>Goes on from where the source was held; one that was stopped starts from the beginning.</summary>
+    /// <summary>Resumes a source where it was held. A source that was stopped starts from the beginning.</summary>
     public void Resume(SoundSource? source)
     {
         if (source is not { Gone: false })

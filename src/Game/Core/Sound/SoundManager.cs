@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The one place through which the game plays, stops, pauses and mutes sounds, by the names of their clips. It owns no sources:
-/// callers name one, or a pool of <see cref="AudioSources"/>. Those it has used it remembers, for the mutes and the stops by name.
+/// Plays, stops, pauses and mutes all sounds of the game, by the names of their clips. Callers choose a source or a pool of
+/// <see cref="AudioSources"/>. The manager remembers the sources that it has used, to mute them and to stop them by name.
 /// </summary>
 public sealed partial class SoundManager
 {
@@ -13,13 +13,13 @@ public sealed partial class SoundManager
 
     private readonly World world = World.Current;
 
-    // Names of the loops that were started, and every source that was used. Those of old scenes go when a new one comes: each
+    // Names of the loops that were started, and every source that was used. The sources of old scenes are forgotten, because each
     // would keep its whole scene in memory.
     private readonly HashSet<string> loops = [];
     private readonly Holders holders = new("the sound");
     private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
 
-    /// <summary>How often an effect has begun in the frame in which it did last.</summary>
+    /// <summary>The last frame in which each effect began, and how often it did there.</summary>
     private readonly Dictionary<string, (long Frame, int Times)> atOnce = [];
 
     private SoundManager()
@@ -65,7 +65,7 @@ public sealed partial class SoundManager
 
     public void MuteUnMuteMusic() => Mute(music, MusicMute);
 
-    /// <summary>Notes that an effect begins. Answers how often it has begun in this frame before.</summary>
+    /// <summary>Counts an effect that begins. Returns how often it has already begun in this frame.</summary>
     internal int CountAtOnce(string name)
     {
         long now = world.Time.Frame;

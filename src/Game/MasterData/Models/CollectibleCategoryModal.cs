@@ -9,7 +9,7 @@ public sealed class CollectibleCategoryModal
     /// <summary>Intel for the full set.</summary>
     public int reward;
 
-    /// <summary>Set by earlier versions only, when the full set was paid. The player's session knows it now.</summary>
+    /// <summary>The full set was paid. Only earlier versions set this; now the player's session remembers it.</summary>
     public bool isCompleted;
 }
 

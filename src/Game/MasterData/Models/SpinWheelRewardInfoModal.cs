@@ -7,7 +7,7 @@ public sealed class SpinWheelRewardInfoModal
         .List("rewardsInfo", w => ref w.rewardsInfo, item => item, json => (SpinWheelRewardItemInfoModal)json)
         .Float("rewardMultiplier", w => ref w.rewardMultiplier);
 
-    /// <summary>What the bonus spin makes of a reward.</summary>
+    /// <summary>The factor for the rewards of the bonus spin.</summary>
     public float rewardMultiplier;
     public List<SpinWheelRewardItemInfoModal> rewardsInfo = [];
 
@@ -40,7 +40,7 @@ public sealed class SpinWheelRewardItemInfoModal
     public static implicit operator JsonRecord(SpinWheelRewardItemInfoModal item) =>
         new JsonRecord().Put("rewardValue", item.rewardValue).Put("rewardType", item.rewardType.ToString());
 
-    /// <summary>An unknown prize cannot be given, so the table is refused.</summary>
+    /// <summary>Reads a reward. Throws for an unknown kind, which could not be credited.</summary>
     public static explicit operator SpinWheelRewardItemInfoModal(JsonRecord json) => new()
     {
         rewardValue = json.Int("rewardValue"),

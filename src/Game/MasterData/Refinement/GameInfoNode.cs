@@ -31,7 +31,7 @@ public sealed class GameInfoNode
     /// <summary>A value that only counts when it is written as text; anything else reads as empty.</summary>
     public string Quoted(string key) => values.GetValueOrDefault(key) as string ?? "";
 
-    /// <summary>The same of a key that must be there.</summary>
+    /// <summary>The text of a required key. Anything but text reads as empty.</summary>
     public string RequiredText(string key) => Value(key) as string ?? "";
 
     /// <summary>The texts of a list.</summary>

@@ -58,7 +58,7 @@ public sealed partial class OWDataRefiner
         master.revive = revive;
     }
 
-    /// <summary>Such as "5,10,15|wls": the quests it takes, then the chests in their order.</summary>
+    /// <summary>Reads texts such as "5,10,15|wls": the numbers of quests needed, then the chests in their order.</summary>
     private static void AddQuestChests(OWMasterValues master, GameInfoNode values)
     {
         if (values.Text("questChestCycle").Split('|') is not [var limits, var cycle, ..])

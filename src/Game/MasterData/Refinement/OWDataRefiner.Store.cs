@@ -2,7 +2,7 @@ namespace Velbrand;
 
 public sealed partial class OWDataRefiner
 {
-    // The back end names no packages yet; this is where it would list them.
+    // The key under which the back end would list downloadable packages. It lists none yet.
     private const string AssetListKey = "assetList";
 
     public void CreateStoreFromGameInfo(GameInfoNode info, OWDataHolder holder)
@@ -87,7 +87,7 @@ public sealed partial class OWDataRefiner
         }
     }
 
-    /// <summary>A wheel without rewards leaves the delivered one.</summary>
+    /// <summary>Reads the wheel's rewards. Without any, the delivered ones are used.</summary>
     public void CreateSpinWheelRewardsFromGameInfo(GameInfoNode info, OWDataHolder holder)
     {
         foreach (GameInfoNode entity in AllEntities(info, Constants.SPINWHEEL_REWARDS_CATEGORY))

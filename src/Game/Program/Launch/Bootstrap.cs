@@ -2,7 +2,7 @@ namespace Velbrand;
 
 public delegate void OnBootStrapOperationsDidComplete();
 
-/// <summary>Sees at every launch that the player's folder holds the files that the game reads and writes there.</summary>
+/// <summary>Makes sure at every launch that the player's folder contains the files that the game needs there.</summary>
 public sealed class Bootstrap
 {
     private const string StreamingFiles = "StreamingFiles/";

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What of the launch is over. The first scene waits for both the splash and the server.</summary>
+/// <summary>The finished steps of the launch. The first scene waits for the splash and the server.</summary>
 public sealed class GameLaunchStates
 {
     public bool logoLoadingCompleted;

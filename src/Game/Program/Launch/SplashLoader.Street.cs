@@ -7,7 +7,7 @@ public sealed partial class SplashLoader
     private const string Logo = "Prefabs/Ingame_Prefabs/VB_Logo_Start", Street = "Prefabs/Assets_Prefabs/Intro";
     private const float LogoDelay = 0.1f, StreetDelay = 0.5f;
 
-    /// <summary>Both are made when they are needed first.</summary>
+    /// <summary>The logo and the walk, each created when it is first needed.</summary>
     public Node? logoAnim, introAnim;
 
     /// <summary>The hero in the street.</summary>
@@ -24,7 +24,7 @@ public sealed partial class SplashLoader
 
     public void SetStreetAnimator(Animator animator) => streetAnimator = animator;
 
-    /// <summary>The logo stands.</summary>
+    /// <summary>Called when the logo is complete.</summary>
     public void OnLogoStartAnimDidCompleted()
     {
         if (GameConstants.SKIP_INTRO)

@@ -89,7 +89,7 @@ public sealed partial class SplashLoader : Component
         StartRoutine(SplashDidShown());
     }
 
-    /// <summary>Whatever was answered: a computer lets the game keep its files.</summary>
+    /// <summary>Goes on whatever the answer was: a computer always lets the game keep its files.</summary>
     public void PermissionCallBack(bool permissionStatus) => ShowSpalshScreen();
 
     public void RemoveSplashImage()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// For developers: straight to a level or a screen, without the launch.
+// For developers: opens a level or a screen without the launch.
 public sealed partial class GameManager
 {
     /// <summary>Opens a level as the menus would, with the player's own files.</summary>
@@ -26,7 +26,7 @@ public sealed partial class GameManager
         LoadScene(scene, "", LOADED_LEVEL_TYPE.MAIN_MENU, 0);
     }
 
-    /// <summary>What the launch brings along: texts, catalogue and the player's files.</summary>
+    /// <summary>Loads what the launch would have loaded: texts, catalogue and the player's files.</summary>
     private void PrepareWithoutLaunch()
     {
         SetBasicConfig();

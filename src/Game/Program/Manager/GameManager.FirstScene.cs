@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velbrand;
 
-// What happens when the first scene after the start has come, and what is counted from then on.
+// The first scene after the start: announcements, and the count of active time from then on.
 public sealed partial class GameManager
 {
     private const float AchievementsDelay = 0.8f;
@@ -33,7 +33,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Once for each launch, with the scene that it leads to.</summary>
+    /// <summary>Called once for each launch, with the scene that it leads to.</summary>
     public void GameSceneLoaded(string sceneName)
     {
         if (sceneName == SceneNames.Launch)

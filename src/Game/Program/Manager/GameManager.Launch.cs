@@ -18,12 +18,12 @@ public sealed partial class GameManager
     public GameLaunchStates gameLaunchStates = new();
     public Node? splashContainer;
 
-    /// <summary>The player; there from the set-up of the managers on.</summary>
+    /// <summary>The player's state; null only before the managers are set up.</summary>
     public GameSessionHandler gameSessionHandler = null!;
     public OWDataRefiner owDataRefiner = null!;
     /// <summary>The server's client; null in worlds that did not start with the launch.</summary>
     public OWApiHandler? owApiHandler;
-    /// <summary>There once the player has wanted his progress on another machine.</summary>
+    /// <summary>Created when the player first moves his progress to another machine.</summary>
     public SessionSyncHandler? sessionSyncHandler;
     public GameCenterManager gameCenterManager = new();
 
@@ -126,7 +126,7 @@ public sealed partial class GameManager
         LocalizationManager.Instance.LoadUsingSystemLanguage();
         // For developers who test the start: they have seen the intro.
         bool isFilmLeftOut = GameConstants.RESET_BUILD && (resetClicked || splashContainer is not { Gone: false });
-        // One that stood in the first scene has gone with it.
+        // A splash in the first scene was removed together with that scene.
         if (splashContainer is not { Gone: false } && !isFilmLeftOut)
             splashContainer = World.Resources.Load<Template>(SplashTemplate)?.Build();
         if (!isFilmLeftOut && splashContainer?.Get<SplashLoader>() is { } splash)
@@ -140,7 +140,7 @@ public sealed partial class GameManager
     private IEnumerator<Wait> LoadSceneLoadingAnimPanel()
     {
         yield return OverlayDelay;
-        // One from before a reset would answer every change of scene a second time.
+        // A panel from before a reset would answer every change of scene a second time.
         DestorySceneLoadingAnimPanel();
         sceneLoadingPanel = World.Resources.Load<Template>(OverlayTemplate)?.Build().GetBelow<SceneLoadingAnim>(hidden: true);
     }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What is being played, and what one scene leaves for the next.</summary>
+/// <summary>The level being played, and other values that one scene leaves for the next.</summary>
 public sealed partial class GameManager
 {
     public LevelStates levelStates = new();
@@ -18,13 +18,13 @@ public sealed partial class GameManager
     public bool isInfiniteLevel;
     public bool isLevel2ATutorial;
 
-    // Going on at a checkpoint
+    // Resuming at a checkpoint
     public bool ReloadGameplayFromSavePoint;
     public bool restoreFromCheckpoint;
     public bool checkingRevive;
     public bool isRestartingMission;
 
-    /// <summary>Level 7 has two parts; this goes from the first into the second, and nowhere else.</summary>
+    /// <summary>What the hero takes from the first part of level 7 into the second; null everywhere else.</summary>
     public Crossing? Crossing => gameSessionHandler?.levelSession.crossing is { } crossing && crossing.layout == currentBaseName ? crossing : null;
 
     /// <summary>The second part is being played, whether the hero went there or was put there.</summary>
@@ -44,7 +44,7 @@ public sealed partial class GameManager
     /// <summary>Number of the level just completed.</summary>
     public int recentCompletedLevel;
 
-    /// <summary>The chapter whose lock falls as soon as the main menu is seen; 0: none.</summary>
+    /// <summary>The chapter whose lock falls when the main menu appears; 0: none.</summary>
     internal int OpeningChapter { get; private set; }
 
     /// <summary>Set when the level just completed has opened the next chapter, until its lock has fallen.</summary>

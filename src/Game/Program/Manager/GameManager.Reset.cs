@@ -18,7 +18,7 @@ public sealed partial class GameManager
 
     private Routine? deletion;
 
-    /// <summary>The name by which the server knows the player; empty before the first login.</summary>
+    /// <summary>The player's id on the server; empty before the first login.</summary>
     public string Username => gameSessionHandler?.userInfo?.ServerName ?? "";
 
     public void ResetGame()
@@ -49,7 +49,7 @@ public sealed partial class GameManager
         resetClicked = false;
     }
 
-    /// <summary>Asks until the server has agreed. Nothing here is touched before.</summary>
+    /// <summary>Repeats the request until the server has deleted the player. Until then his files here stay.</summary>
     private IEnumerator<Wait> DeletingUser()
     {
         for (float pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
@@ -89,7 +89,7 @@ public sealed partial class GameManager
         foreach (Component? service in new Component?[] { owApiHandler, gameSessionHandler, owDataRefiner, timeManager })
             service?.Remove();
         owApiHandler = null;
-        // The menu stands until the doors have closed, and goes on showing a player.
+        // The menu is visible until the doors have closed, and needs a player to show.
         gameSessionHandler = AddComponent<GameSessionHandler>();
         owDataHolder = new();
         timeManager = AddComponent<TimeManager>();
@@ -97,7 +97,7 @@ public sealed partial class GameManager
 
     public void ReinitialiseTheGame() => StartRoutine(Init());
 
-    /// <summary>Puts the delivered session in the place of the player's, for another one that comes from the server.</summary>
+    /// <summary>Replaces the player's session by the delivered one, before another one arrives from the server.</summary>
     public void RefreshUserSession()
     {
         foreach (string file in SessionFiles)

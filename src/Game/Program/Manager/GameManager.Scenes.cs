@@ -1,13 +1,13 @@
 namespace Velbrand;
 
-// From one scene to the next.
+// Changes the scene.
 public sealed partial class GameManager
 {
     public SceneSwitcher sceneSwitcher = new();
     /// <summary>The loading overlay; null in a world that did not start with the launch.</summary>
     public SceneLoadingAnim? sceneLoadingPanel;
 
-    /// <summary>A scene is on its way; the interface feels no finger meanwhile.</summary>
+    /// <summary>A scene is being loaded. The interface ignores touches meanwhile.</summary>
     public bool IsLoading
     {
         get;
@@ -26,7 +26,7 @@ public sealed partial class GameManager
         IsLoading = status;
     }
 
-    /// <summary>The one way into another scene. Refused while a change is running.</summary>
+    /// <summary>Changes to another scene. Does nothing while another change is running.</summary>
     /// <param name="baseName">The layout that the scene shows.</param>
     public void LoadScene(string sceneName, string baseName, LOADED_LEVEL_TYPE type, float sceneLoadTime)
     {

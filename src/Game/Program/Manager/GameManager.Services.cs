@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-// Small things that other parts ask of the manager.
+// Small services for other parts of the game.
 public sealed partial class GameManager
 {
     private const int Chapters = 10;
 
-    /// <summary>A success makes the main menu show the next chapter first, counted from 0; the last one stays.</summary>
+    /// <summary>After a success the main menu first shows the next chapter, or the last one again.</summary>
     public void SetCurrentLevel()
     {
         int chapter = currentLevelCode.StartsWith('L') ? Invariant.Int(currentLevelCode[1..]) : 0;

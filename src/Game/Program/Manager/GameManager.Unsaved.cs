@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// What the player learns about his files, each once: the disk refuses them, and he plays on from memory; or they were unreadable.
+// Tells the player, once each, that his progress cannot be saved, or that his saved files could not be read.
 public sealed partial class GameManager
 {
     private bool isUnsavedTold, isLossTold;
@@ -24,7 +24,7 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>The hero must not be shot while the player reads: a running mission is paused first, as soon as it can be.</summary>
+    /// <summary>Pauses a running mission as soon as possible, so that the hero is not shot while the player reads.</summary>
     private static bool StandsStill()
     {
         if (LevelManager.Instance is not { missionCompleted: false, mainDriver: { } driver })

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Lives as long as the program and survives every change of scene. It knows what is being played and holds the services
-/// that all parts of the game share.
+/// Exists as long as the program, through every change of scene. It knows the level being played, and holds the services that all
+/// parts of the game share.
 /// </summary>
 public sealed partial class GameManager : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class GameManager : Component
         }
     }
 
-    /// <summary>The manager has gone: what ends after it must do without.</summary>
+    /// <summary>The manager was destroyed. Components that are destroyed after it cannot use it.</summary>
     public static bool applicationIsQuitting => m_Instance is { Gone: true } manager && ReferenceEquals(manager.World, World.Current);
 
     /// <summary>The master data in use.</summary>
@@ -34,9 +34,9 @@ public sealed partial class GameManager : Component
     {
         if (!ReferenceEquals(Instance, this))
         {
-            // Back in the first scene: the manager that lives already launches again.
+            // The first scene was opened again: the existing manager repeats the launch.
             Node.Destroy();
-            // One that began elsewhere has never launched.
+            // A manager that was created in another scene has not launched yet.
             Instance.isFirstScene = isFirstScene;
             Instance.ReinitialiseTheGame();
             return;
@@ -45,7 +45,7 @@ public sealed partial class GameManager : Component
         timeManager = AddComponent<TimeManager>();
         AddComponent<Keyboard>();
         World.Interface.ButtonClicked += TapSound.Play;
-        // One that was made on demand has no launch before it, so nothing would end the loading.
+        // Without a launch nothing would end the loading.
         IsLoading = isFirstScene;
         sceneSwitcher.OnLevelLoaded += GameSceneLoaded;
         sceneSwitcher.OnLevelLoaded += OnBaseLoaded;

@@ -5,6 +5,6 @@ internal static class LoadTime
 {
     public const float Usual = 1.5f;
 
-    /// <summary>The loading bar knows a mission by it.</summary>
+    /// <summary>The loading bar recognises a mission by this value.</summary>
     public const float Mission = 2.5f;
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Stands in the scene "SceneSwitcher" and loads the scene that was asked for.</summary>
+/// <summary>Part of the scene "SceneSwitcher": loads the requested scene.</summary>
 public sealed class SceneLoader : Component
 {
     private const float Ready = 0.9f;
@@ -39,7 +39,7 @@ public sealed class SceneLoader : Component
         operation.AllowActivation = false;
         yield return Wait.For(operation);
 
-        // A scene that came would have ended this one.
+        // If the requested scene had come, this one would have ended.
         if (sceneToBeLoaded == SceneNames.MainMenu)
         {
             Log.Write("The game cannot go on without its main menu");

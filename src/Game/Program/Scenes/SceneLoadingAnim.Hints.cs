@@ -1,12 +1,12 @@
 namespace Velbrand;
 
-// What the player reads while he waits.
+// The hints on the loading screen.
 public sealed partial class SceneLoadingAnim
 {
     private const float FirstHint = 1;
     private const float NextHint = 5;
 
-    // The first two are worth reading twice as often.
+    // The first two hints appear twice as often.
     private static readonly string[] HintKeys =
     [
         "TL245", "TL245", "TL246", "TL246", "TL78", "TL80", "TL77", "TL79", "TL81", "TL82", "TL83", "TL85", "TL86", "TL87", "TL89", "TL90",

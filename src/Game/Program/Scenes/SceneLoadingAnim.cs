@@ -11,7 +11,7 @@ public sealed partial class SceneLoadingAnim : Component
     /// <summary>Turns of the dial, 0.36 s each, that loading pictures may take. The rest is loaded during play.</summary>
     private const int MostTurns = 12;
 
-    /// <summary>All that can be seen of it; this component's own object stays shown.</summary>
+    /// <summary>The visible part of the overlay. The component's own object always stays active.</summary>
     public Node animContainer = null!;
     public Animator anim = null!;
     /// <summary>The scene being waited for.</summary>
@@ -24,7 +24,7 @@ public sealed partial class SceneLoadingAnim : Component
     /// <summary>The new scene becomes visible. Listeners are called once and must subscribe again for the next scene.</summary>
     public event Action? LevelLoadCompleted;
 
-    /// <summary>The first scene may be asked for before a frame has passed.</summary>
+    /// <summary>Subscribes at once, because the first scene may be requested before the first frame.</summary>
     public override void Created()
     {
         Node.Persist();
@@ -53,7 +53,7 @@ public sealed partial class SceneLoadingAnim : Component
         StartHints();
     }
 
-    /// <summary>A mission is not ready when its scene is: its level has yet to be built.</summary>
+    /// <summary>Lets the doors open, except for a mission: its level has yet to be built.</summary>
     public void OnSceneLoadDidFinished(string sceneName)
     {
         if (sceneName != SceneNames.Mission)
@@ -75,7 +75,7 @@ public sealed partial class SceneLoadingAnim : Component
         anim.Play("VB_Logo_Rotate_Anim");
     }
 
-    /// <summary>At the end of every turn.</summary>
+    /// <summary>Called at the end of each turn of the dial.</summary>
     public void OnLogoRotateAnimDidCompleted()
     {
         if (canPlayDoorOpenAnim && (World.Screen.IsUpToDate || ++turns >= MostTurns))

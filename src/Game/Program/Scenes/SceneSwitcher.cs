@@ -22,7 +22,7 @@ public sealed class SceneSwitcher
 
     public event LoadCompleteDelegate? OnLevelLoaded;
 
-    /// <summary>The scene last asked for; during a change the new one already.</summary>
+    /// <summary>The scene requested last. During a change this is already the new one.</summary>
     public string CurrentLoadedLevel => currentLoadedLevel;
 
     public string PreviousLoadedLevel => previousLoadedLevel;
@@ -58,7 +58,7 @@ public sealed class SceneSwitcher
         scenes.Load(level);
     }
 
-    /// <summary>Hears the next change of the active scene, once.</summary>
+    /// <summary>Called at the next change of the active scene, once.</summary>
     public void ConfirmLevelLoaded(Scene? old, Scene active)
     {
         World.Current.Scenes.ActiveChanged -= ConfirmLevelLoaded;
@@ -68,7 +68,7 @@ public sealed class SceneSwitcher
         OnLevelLoaded?.Invoke(active.Name);
     }
 
-    /// <summary>The scene does not exist: the main menu takes its place.</summary>
+    /// <summary>Leads to the main menu, because the requested scene does not exist.</summary>
     internal void Redirect(string level)
     {
         currentLoadedLevel = level;

@@ -76,6 +76,8 @@ public sealed class CollectionAnimations : Component
     {
         yield return Stay;
         Parent?.Get<Animator>()?.On = false;
+        // What flies later waits in its place.
+        Parent?.Get<LayoutGroup>()?.On = false;
         PlayerControl? hero = Mission?.playerController;
         for (int i = 0; i < slots.Length; i++)
         {

@@ -5,6 +5,9 @@ public sealed partial class ElevatorStop
 {
     private const string Icons = "Sprites/sp_icons/";
 
+    /// <summary>Where one calls a lift: the icon must not hide who stands in the door.</summary>
+    private static readonly Vector3 besideDoor = new(4.6f, 4.2f, 0);
+
     private static SingleActionController? Button => Mission?.singleActionController;
 
     private string Picture => Icons + (!isStaircase ? "SP_elevator" : IsLowest ? "SP_stairs_up" : "SP_stairs_down");
@@ -102,7 +105,7 @@ public sealed partial class ElevatorStop
             return;
         made.Name = "newTriggerIcon";
         made.Scale = new Vector3(2, 2, 4);
-        made.LocalPosition = new Vector3(isStaircase ? 1.3f : 1, 3.15f, 0);
+        made.LocalPosition = besideDoor;
         made.Active = false;
         made.Parent?.Active = true;
         mark.Node.Active = false;

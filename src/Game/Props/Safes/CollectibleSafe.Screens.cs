@@ -43,7 +43,7 @@ public sealed partial class CollectibleSafe
     /// <summary>The reward flies from the safe to the edge of the screen.</summary>
     private void FlyOut()
     {
-        const float aside = 8;
+        const float aside = 10.5f;
         if (treasureSafeAnimation is not { } shown || Mission.mainDriver is not { } driver)
             return;
         treasureSafeAnimation = null;

@@ -19,12 +19,20 @@ public sealed partial class PlayerControl
     /// <summary>The umbrella gun of the hero's loadout, whose shield takes hits.</summary>
     public ArmoryModel? umbrellaGunModel;
 
+    private bool IsUmbrellaTorn => umbrellaGunModel is { armourHealth: <= 0 };
+
     /// <summary>Fill of the armour display for each armour point.</summary>
     public float armoryProgressOffset;
     public Vector3 healthBarPosition;
 
     /// <summary>The trigger of the clip in which the hero died.</summary>
     private string? deathTriggerName;
+
+    internal bool HasTornUmbrella()
+    {
+        umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
+        return IsUmbrellaTorn;
+    }
 
     public void ApplyBurn(int dps) => Burning.Begin(dps);
 }

@@ -249,6 +249,4 @@ public sealed partial class PlayerControl
 
     internal void FallDamage(int damage) =>
         CheckAndDie(new(damage) { IgnoresArmour = true });
-
-    private bool IsUmbrellaTorn => umbrellaGunModel is { armourHealth: <= 0 };
 }

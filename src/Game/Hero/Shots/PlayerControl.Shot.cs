@@ -3,6 +3,13 @@ namespace Velbrand;
 // A shot, from the first move of the hero's arm until he is ready for the next one. The clip says when the bullet leaves.
 public sealed partial class PlayerControl
 {
+    internal GunPose GunPose => field ??= new(this);
+
+    // What the gun asks when the bullet leaves
+    public Vector3 shootTargetPos => GunPose.Target;
+    public Vector3 dartUPosition => GunPose.DartFrom;
+    public bool shootHandSprites => GunPose.IsArmRaised;
+
     /// <param name="sign">Whether the target is to the right.</param>
     /// <param name="collisionLayer">What the hero shoots at, a value of <see cref="ShotAt"/>.</param>
     public void SetShootParameters(Node targetObject, float sign, string collisionLayer, Vector3 endPosition, bool isEnemy)
@@ -16,7 +23,7 @@ public sealed partial class PlayerControl
             return;
         }
         holdTime = 0;
-        shootTargetPos = isEnemy ? endPosition + new Vector3(0, Lift(endPosition), 0) : endPosition;
+        GunPose.ChooseTarget(endPosition, isEnemy);
         playerJumpedOrDashed = false;
         CheckAndFlip(sign);
         // While sneaking the hero would never get to his shot.
@@ -28,7 +35,7 @@ public sealed partial class PlayerControl
         animator.Reset(GoToIdle);
         animator.Set(JumpVelocity, 0);
         usedWeapon = selectedWeapon;
-        Aim(isEnemy);
+        GunPose.Aim(isEnemy);
         DisablePlayerTurnIndicator();
         isPlayerTargeted = false;
         if (isPaused)

@@ -8,6 +8,8 @@ public sealed partial class PlayerControl
 
     private readonly Hit[] tapHits = new Hit[8];
 
+    internal Swinging Swinging => field ??= new(this);
+
     public void OnSingleTap(Vector2 tappedPosition)
     {
         if ((!isGrounded && !May(Allows.Shoot)) || deed is Shooting or Throwing || onFire || Mission?.mainDriver?.mainCamera is not { } camera)

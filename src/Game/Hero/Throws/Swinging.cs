@@ -35,8 +35,14 @@ internal sealed class Swinging(PlayerControl hero)
         hero.TargtedEnemy = guard.Node;
         hero.Animator.Fire("UmbrellaSwing");
         float x = hooked.Node.Place.X + (guard.Node.Place.X >= hero.Node.Place.X ? -Beside : Beside);
-        hero.GoToPosition(hero.Node.Position with { X = x }, hero.FaceTarget, 0.5f);
+        hero.GoToPosition(hero.Node.Position with { X = x }, FaceTarget, 0.5f);
         hero.StartRoutine(SwingObect(guard));
+    }
+
+    private void FaceTarget()
+    {
+        if (hero.TargtedEnemy is { } target)
+            hero.CheckAndFlip(target.Place.X - hero.Node.Place.X);
     }
 
     private IEnumerator<Wait> SwingObect(EnemyPatrol guard)

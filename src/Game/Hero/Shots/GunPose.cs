@@ -1,29 +1,36 @@
 namespace Velbrand;
 
-// How the hero holds each gun, depending on the target: on the ground or a rung, and floating in the pause.
-public sealed partial class PlayerControl
+/// <summary>How the hero holds each gun, depending on the target: on the ground or a rung, and floating in the pause.</summary>
+internal sealed class GunPose(PlayerControl hero)
 {
     /// <summary>A target less than this above or below the hero is level with him.</summary>
     private const float Level = 2, LevelInAir = 4;
 
     private const float RollWay = 6, RollTime = 0.3f;
 
-    private Vector2 Middle => PlayerCollider.Bounds.Centre;
+    private readonly Hit[] between = new Hit[8];
+
+    /// <summary>What the hero shoots at.</summary>
+    public Vector3 Target { get; private set; }
+
+    /// <summary>Where a dart leaves.</summary>
+    public Vector3 DartFrom { get; private set; }
+
+    /// <summary>The separate arm is shown that can be turned to any angle.</summary>
+    public bool IsArmRaised { get; private set; }
+
+    private Vector2 Middle => hero.PlayerCollider.Bounds.Centre;
 
     /// <summary>Guards are hit in the chest, and higher the higher they stand.</summary>
-    private float Lift(Vector3 target)
+    public void ChooseTarget(Vector3 place, bool isEnemy)
     {
-        float angle = Elevation(target);
-        return 1 + (angle >= 10 ? MathF.Min(angle / 60, 1) * 2 : 0);
+        float angle = Elevation(place);
+        Target = isEnemy ? place + new Vector3(0, 1 + (angle >= 10 ? MathF.Min(angle / 60, 1) * 2 : 0), 0) : place;
     }
 
-    /// <summary>Degrees above the floor, whichever way the hero looks.</summary>
-    private float Elevation(Vector3 target) =>
-        MathF.Atan2(target.Y - Middle.Y, MathF.Abs(target.X - Middle.X)) * (180 / MathF.PI);
-
-    private void Aim(bool isEnemy)
+    public void Aim(bool isEnemy)
     {
-        switch (weaponType)
+        switch (hero.weaponType)
         {
             case WeaponType.AutomaticRiffle:
                 AimWith(Constants.AUTOMATIC_RIFFLE, SetRiffleShootDirection, SetRiffleShootDirectionForMidAirPause);
@@ -42,8 +49,8 @@ public sealed partial class PlayerControl
 
     private void AimWith(string weapon, Action<Vector3> standing, Action<Vector3> floating)
     {
-        usedWeapon = weapon;
-        (isPaused ? floating : standing)(shootTargetPos);
+        hero.usedWeapon = weapon;
+        (hero.isPaused ? floating : standing)(Target);
         if (Weapons.Of(weapon)?.Used is { } told)
             AnalyticsManager.FireAnalyticsEvent(told, null);
     }
@@ -57,53 +64,53 @@ public sealed partial class PlayerControl
         if (MathF.Abs(above) > LevelInAir)
         {
             float raised = MathF.Min(angle + 90, 160);
-            animator.Set("ShootStart", above < 0 ? -1 : raised > 120 ? 4 : 1);
+            hero.Animator.Set("ShootStart", above < 0 ? -1 : raised > 120 ? 4 : 1);
             RaiseArm(raised);
         }
-        else if (isEnemy && inCombatMode && !IsInLadder
-            && TargtedEnemy?.Get<EnemyPatrol>() is { canSeePlayerFromGlass: false, canSeeFromWodenBox: false } enemy)
+        else if (isEnemy && hero.inCombatMode && !hero.IsInLadder
+            && hero.TargtedEnemy?.Get<EnemyPatrol>() is { canSeePlayerFromGlass: false, canSeeFromWodenBox: false } enemy)
             ShootLow(endPos, enemy);
         else
         {
-            animator.Set("ShootStart", 0);
+            hero.Animator.Set("ShootStart", 0);
             RaiseArm(90);
         }
     }
 
     public void SetUmbrellaShootDirection(Vector3 endPos, bool isEnemy)
     {
-        SetEffectRotation(EffectType.kGun, null);
-        bool isTorn = HasTornUmbrella();
+        hero.SetEffectRotation(EffectType.kGun, null);
+        bool isTorn = hero.HasTornUmbrella();
         Pose(isTorn ? "TornUmbrellaShoot" : "UmbrellaShoot");
         float above = endPos.Y - Middle.Y, angle = Elevation(endPos);
         float pose = above > Level ? angle <= 30 ? 1 : angle <= 45 ? 2 : angle <= 60 ? 3 : 4 : above < -Level ? Down(angle) : 0;
-        animator.Set(isTorn ? "TornUmbrellaShootState" : "UmbrellaShootStart", pose);
+        hero.Animator.Set(isTorn ? "TornUmbrellaShootState" : "UmbrellaShootStart", pose);
     }
 
     public void SetRiffleShootDirection(Vector3 endPos)
     {
         Pose("RiffleShoot");
-        animator.Set("RiffleShootStart", Side(endPos.Y - Middle.Y, Level));
+        hero.Animator.Set("RiffleShootStart", Side(endPos.Y - Middle.Y, Level));
     }
 
     public void SetPoisonDartShootDirection(Vector3 endPos)
     {
         Pose("PoisonDartShoot");
-        animator.Set("DartShootState", Side(endPos.Y - Node.Place.Y, Level));
-        dartUPosition = new(IsFacingRight ? bounds.Max.X + 0.3f : bounds.Min.X - 0.3f, bounds.Centre.Y + 0.45f, Node.Position.Z);
+        hero.Animator.Set("DartShootState", Side(endPos.Y - hero.Node.Place.Y, Level));
+        DartFrom = new(hero.IsFacingRight ? hero.bounds.Max.X + 0.3f : hero.bounds.Min.X - 0.3f, hero.bounds.Centre.Y + 0.45f, hero.Node.Position.Z);
     }
 
     // In the pause
 
     public void SetGunShootDirectionForMidAirPause(Vector3 endPos)
     {
-        shootHandSprites = false;
+        IsArmRaised = false;
         PoseInAir("MidAirPistolShoot", "MidAirShoot", endPos);
     }
 
     public void SetUmbrellaGunShootDirectionForMidAirPause(Vector3 endPos)
     {
-        if (HasTornUmbrella())
+        if (hero.HasTornUmbrella())
             PoseInAir("TornMidAirUmbrellaStart", "MidAirTornUmbrellaShoot", endPos);
         else
             PoseInAir("MidAirUmbrellaStart", "MidAirUmbrellaShoot", endPos);
@@ -114,14 +121,14 @@ public sealed partial class PlayerControl
     public void SetPoisonDartShootDirectionForMidAirPause(Vector3 endPos)
     {
         Pose("MidAirPoisonDartShoot");
-        animator.Set("MidAirDartShootState", Side(endPos.Y - Middle.Y, LevelInAir));
-        dartUPosition = new(IsFacingRight ? bounds.Max.X : bounds.Min.X, bounds.Max.Y, Node.Position.Z);
+        hero.Animator.Set("MidAirDartShootState", Side(endPos.Y - Middle.Y, LevelInAir));
+        DartFrom = new(hero.IsFacingRight ? hero.bounds.Max.X : hero.bounds.Min.X, hero.bounds.Max.Y, hero.Node.Position.Z);
     }
 
     /// <param name="angle">Degrees above the floor, whichever way the hero looks.</param>
-    public void SetTopGunPose(float angle, string triggerName) => animator.Set(triggerName, angle <= 15 ? 1 : angle <= 45 ? 2 : 3);
+    public void SetTopGunPose(float angle, string triggerName) => hero.Animator.Set(triggerName, angle <= 15 ? 1 : angle <= 45 ? 2 : 3);
 
-    public void SetDownGunPose(float angle, string triggerName) => animator.Set(triggerName, Down(angle));
+    public void SetDownGunPose(float angle, string triggerName) => hero.Animator.Set(triggerName, Down(angle));
 
     private void PoseInAir(string trigger, string state, Vector3 endPos)
     {
@@ -132,32 +139,30 @@ public sealed partial class PlayerControl
         else if (above < -LevelInAir)
             SetDownGunPose(Elevation(endPos), state);
         else
-            animator.Set(state, 0);
+            hero.Animator.Set(state, 0);
     }
 
     private void Pose(string trigger)
     {
-        animator.Reset(trigger);
-        if (deed is Shooting shot)
+        hero.Animator.Reset(trigger);
+        if (hero.deed is Shooting shot)
             shot.Raise(trigger);
         else
-            animator.Fire(trigger);
+            hero.Animator.Fire(trigger);
     }
+
+    /// <summary>Degrees above the floor, whichever way the hero looks.</summary>
+    private float Elevation(Vector3 target) =>
+        MathF.Atan2(target.Y - Middle.Y, MathF.Abs(target.X - Middle.X)) * (180 / MathF.PI);
 
     private static float Down(float angle) => angle <= -50 ? -3 : angle <= -30 ? -2 : -1;
 
     private static float Side(float above, float level) => MathF.Abs(above) <= level ? 0 : MathF.Sign(above);
 
-    private bool HasTornUmbrella()
-    {
-        umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
-        return IsUmbrellaTorn;
-    }
-
     private void RaiseArm(float degrees)
     {
-        shootHandSprites = true;
-        if (HandSprite is not { } arm)
+        IsArmRaised = true;
+        if (hero.HandSprite is not { } arm)
             return;
         arm.Active = true;
         arm.TurnLocalTo(new(0, 0, degrees), Shooting.ArmTime);
@@ -166,32 +171,32 @@ public sealed partial class PlayerControl
     /// <summary>The hero ducks below the answer; from afar he first rolls closer, if neither a guard nor an edge is in the way.</summary>
     private void ShootLow(Vector3 endPos, EnemyPatrol enemy)
     {
-        shootHandSprites = false;
+        IsArmRaised = false;
         Vector2 target = new(endPos.X, endPos.Y);
         bool isNear = Vector2.Distance(target, Middle) < 20, isGuardBefore = !isNear && IsGuardBefore(enemy, target);
-        (deed as Shooting)?.Duck(isSafe: !isGuardBefore);
+        (hero.deed as Shooting)?.Duck(isSafe: !isGuardBefore);
         if (isNear || isGuardBefore)
-            animator.Set("ShootStart", 2);
+            hero.Animator.Set("ShootStart", 2);
         else
             RollAhead();
     }
 
     private bool IsGuardBefore(EnemyPatrol enemy, Vector2 target)
     {
-        int count = World.Physics.Find(Probe.Line(PlayerBoxCollider.Bounds.Centre, target), Layers.Enemy, tapHits);
+        int count = hero.World.Physics.Find(Probe.Line(hero.PlayerBoxCollider.Bounds.Centre, target), Layers.Enemy, between);
         for (int i = 0; i < count; i++)
-            if (tapHits[i].Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false } other && other != enemy)
+            if (between[i].Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false } other && other != enemy)
                 return true;
         return false;
     }
 
     private void RollAhead()
     {
-        animator.Set("ShootStart", 3);
-        Sounds.PlayAnew("sfx_hero_roll_shoot");
-        var way = new Vector2(IsFacingRight ? RollWay : -RollWay, 0);
-        Vector2 there = Node.Place + way;
-        if (!isOnStaircases && World.Physics.Find(Probe.Line(there, there - new Vector2(0, 0.5f)), Layers.Ground, out _))
-            GoToPosition(Node.Position + new Vector3(way, 0), null, RollTime);
+        hero.Animator.Set("ShootStart", 3);
+        hero.Sounds.PlayAnew("sfx_hero_roll_shoot");
+        var way = new Vector2(hero.IsFacingRight ? RollWay : -RollWay, 0);
+        Vector2 there = hero.Node.Place + way;
+        if (!hero.isOnStaircases && hero.World.Physics.Find(Probe.Line(there, there - new Vector2(0, 0.5f)), Layers.Ground, out _))
+            hero.GoToPosition(hero.Node.Position + new Vector3(way, 0), null, RollTime);
     }
 }

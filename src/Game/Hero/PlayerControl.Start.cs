@@ -52,6 +52,6 @@ public sealed partial class PlayerControl
             AddArmorToPlayer();
             driver?.armorUnlocked = true;
         }
-        SetUpHealthBar();
+        Health.SetUpBar();
     }
 }

@@ -148,7 +148,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Hero.wallhit = false;
         Hero.Animator.On = true;
         Hero.Animator.Reset("GetUp");
-        Hero.HealthPointsBg?.LocalPosition = Hero.healthBarPosition;
+        Hero.HealthPointsBg?.LocalPosition = Hero.Health.BarPlace;
         By?.MeleeKickFinished();
         if (isCutOff)
             return;

@@ -48,20 +48,8 @@ public sealed partial class PlayerControl
             EnableOutOfAmmoPopUp(LocalizationManager.Instance.GetText("uiMiss"));
             return true;
         }
-        if (lifesToDeduct > 0)
-        {
-            if (!inGasRoom && !ignoreArmor && armorPoints >= 1 && ArmourTakes(ref lifesToDeduct))
-                return true;
-            LoseHealth(lifesToDeduct);
-        }
-        lifes = Math.Max(0, lifes);
-        return lifes > 0;
+        return Health.Take(lifesToDeduct, ignoreArmor || inGasRoom);
     }
-
-    /// <summary>Adds health without checking the limit.</summary>
-    public void UpdateLifes(int life) => lifes += life;
-
-    public void SkipHealthDeduction(bool status) => skipHealthDeduction = status;
 
     public void UpdateDamageInGasRoom()
     {
@@ -111,29 +99,5 @@ public sealed partial class PlayerControl
         }
         hitFade?.Stop();
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
-    }
-
-    /// <summary>True when the armour takes all of the damage; otherwise the rest goes to the hero's health.</summary>
-    private bool ArmourTakes(ref int damage)
-    {
-        int left = armorPoints - damage;
-        armorPoints = Math.Max(0, left);
-        Mission?.mainDriver?.armorLifeProgress?.Fill = armorPoints * armoryProgressOffset;
-        if (Player.userInfo is { vibrationOn: true })
-            Device.Vibrate?.Invoke();
-        if (left > 0)
-        {
-            Lessons.HeroIsHit(this);
-            return true;
-        }
-        damage = -left;
-        return false;
-    }
-
-    private void LoseHealth(int damage)
-    {
-        Lessons.HeroIsHit(this);
-        Mission?.mainDriver?.ShowHurtEffect(damage);
-        lifes -= damage;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class PlayerControl
         Burning.PutOut();
         animator.Set(RunState, 0);
         effectsManager?.HideAll();
-        HealthPointsBg?.LocalPosition = healthBarPosition;
+        HealthPointsBg?.LocalPosition = Health.BarPlace;
         (rigidBody.GravityScale, rigidBody.Drag, rigidBody.Velocity) = (UsualGravity, 0, Vector2.Zero);
         movementDirection = Vector2.Zero;
         LeaveFight();
@@ -32,7 +32,7 @@ public sealed partial class PlayerControl
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
         isSentryGunTargeting = false;
-        ResetDamageBar();
+        Health.Loss?.Forget();
         if (Chapter == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })
             Teacher?.EnableHudUI(false);
     }
@@ -51,7 +51,7 @@ public sealed partial class PlayerControl
     {
         lifes = playerHealth;
         totalLives = Game.owDataHolder.masterValues?.playerHealth ?? totalLives;
-        SetUpHealthBar();
+        Health.SetUpBar();
         MainDriver? driver = Mission?.mainDriver;
         armorPoints = LevelDataOf(Constants.ARMOR)?.damage ?? 0;
         if (driver is not { HasArmour: false })
@@ -63,7 +63,7 @@ public sealed partial class PlayerControl
         if (isFirst)
             driver?.playerArmor?.Active = false;
         armorPoints = isFirst ? 0 : playerArmor;
-        driver?.armorLifeProgress?.Fill = armoryProgressOffset * armorPoints;
+        Health.ShowArmour();
     }
 
     private void LeaveFight()

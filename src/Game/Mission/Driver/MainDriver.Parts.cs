@@ -10,6 +10,7 @@ public sealed partial class MainDriver
     public Countdown countdown = null!;
     public FightClocks clocks = null!;
     public DetectionBar detection = null!;
+    public HealthHud health = null!;
     public Banners banners = null!;
     public ObjectiveSlide objectives = null!;
     public MissionBottomHudController missionBottomHUD = null!;
@@ -213,4 +214,24 @@ public sealed partial class MainDriver
     public void PostponeObjectives() => objectives.PostponeObjectives();
 
     internal void MakeWayForPraise(float seconds) => objectives.MakeWayForPraise(seconds);
+
+    // Health
+
+    public Lives? lives => health.lives;
+
+    public Node? playerArmor => health.playerArmor;
+
+    public Image? armorLifeProgress => health.armorLifeProgress;
+
+    public bool armorUnlocked
+    {
+        get => health.armorUnlocked;
+        set => health.armorUnlocked = value;
+    }
+
+    internal bool HasArmour => health.HasArmour;
+
+    public void ShowHurtEffect(int damageTaken) => health.ShowHurtEffect(damageTaken);
+
+    public void PartitionHealthBar(float totalHP, Node parent) => health.PartitionHealthBar(totalHP, parent);
 }

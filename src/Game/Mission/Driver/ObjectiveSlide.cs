@@ -5,6 +5,9 @@ public sealed class ObjectiveSlide : HudPart
 {
     private const float SlideTime = 0.15f, SlideStays = 8, SlideShown = 0;
 
+    /// <summary>The height of the objective's line, with and without a second one below it.</summary>
+    private const float HalfPanel = 66, WholePanel = 122;
+
     /// <summary>The aim of the first chapter; its objectives come once something has been achieved.</summary>
     private const string FirstAim = "Find your gear and get out.";
 
@@ -156,6 +159,8 @@ public sealed class ObjectiveSlide : HudPart
         bool isCounted = !isAim && objective.objectiveType == ObjectiveType.StealthKill;
         dalmerHint2.Node.Active = isCounted;
         stealthCaption?.Active = isCounted;
+        // Alone, the objective stands in the middle of the panel.
+        dalmerHint.Node.Area!.Height = isCounted ? HalfPanel : WholePanel;
         RefrestStealthCount();
     }
 }

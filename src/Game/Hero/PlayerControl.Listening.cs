@@ -6,6 +6,8 @@ public sealed partial class PlayerControl
     private TimeManager? timeManager;
     private CameraController? watchedCamera;
 
+    internal bool IsTimeStopped => timeManager is { IsPaused: true };
+
     public override void Enabled()
     {
         InputController.OnSingleTap += OnSingleTap;

@@ -4,11 +4,6 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     public float maxSpeed = 16;
-    /// <summary>The stick as last accepted.</summary>
-    public Vector2 movementDirection;
-    public JoyStickDirection joyStickDirection, tempDir;
-    /// <summary>For how many stick events the hero has been pushed in the same direction.</summary>
-    public int holdTime;
     /// <summary>Measured from frame to frame.</summary>
     public Vector3 velocity, lastPosition;
     public Vector2 previousPos;
@@ -31,6 +26,5 @@ public sealed partial class PlayerControl
     /// <summary>The hero crouches, and waits for the finger to be lifted.</summary>
     public bool inTrajectoryAnticipation;
 
-    private bool isValidMove;
     private bool inRollState;
 }

@@ -13,14 +13,6 @@ public sealed partial class PlayerControl
 
     public Vector2 GetPlayerVelocity() => rigidBody.Velocity;
 
-    public Vector2 GetMovementDirection() => movementDirection;
-
-    public JoyStickDirection GetJoyStickDirection() => joyStickDirection;
-
-    public void ResetPlayerDirection() => movementDirection = Vector2.Zero;
-
-    public bool IsValidMove() => isValidMove;
-
     public int GetPlayerLifes() => lifes + armorPoints;
 
     public bool DoesPlayerHasFullHealth() => lifes == totalLives;

@@ -158,7 +158,7 @@ public sealed partial class PlayerControl
     internal static void Report(string name) => AnalyticsManager.FireAnalyticsEvent(name, null);
 
     /// <summary>Behind a guard the world waits for the blow. Pushing the stick away from the guard calls it off.</summary>
-    private void LeaveGuardAlone(float direction)
+    internal void LeaveGuardAlone(float direction)
     {
         if (direction == 0 || direction > 0 == IsFacingRight || inCombatMode || timeManager is not { IsPaused: true } || Mission is not { } mission
             || !(inStealthAttackPose || isSneakWalking))

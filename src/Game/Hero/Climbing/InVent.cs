@@ -22,7 +22,7 @@ internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
     {
         if (Hero.IsWalkBlocked)
             return;
-        bool crawls = Hero.movementDirection != Vector2.Zero && Hero.IsStickSideways;
+        bool crawls = Hero.movementDirection != Vector2.Zero && Hero.Stick.IsSideways;
         if (crawls && !Hero.IsGrounded)
         {
             ClimbOut();

@@ -33,7 +33,7 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
             Hero.DropDown();
             return;
         }
-        bool walks = isPushed && Hero.IsStickSideways;
+        bool walks = isPushed && Hero.Stick.IsSideways;
         if (walks || !Hero.inTrajectoryAnticipation)
             Hero.Animator.On = walks;
         // Pushing on at the end of the rope steps off there.

@@ -1,49 +1,34 @@
 namespace Velbrand;
 
-// What the stick asks of the hero.
+// How the hero answers the stick, and the names by which the rest of the game asks what it wants.
 public sealed partial class PlayerControl
 {
-    public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
-    {
-        if (jumpTutorialTrajectory is not null)
-            return;
-        joyStickDirection = dir;
-        switch (touchState)
-        {
-            case TouchState.Began:
-                movementDirection = Vector2.Zero;
-                isValidMove = true;
-                break;
-            case TouchState.Touching when !isValidMove:
-                return;
-            case TouchState.Touching:
-                LeaveGuardAlone(moveDirection.X);
-                movementDirection = timeManager is { IsPaused: true } ? Vector2.Zero : moveDirection;
-                AnswerStick();
-                break;
-            default:
-                isValidMove = false;
-                movementDirection = Vector2.Zero;
-                break;
-        }
-        CountHold(dir);
-    }
+    internal Stick Stick => field ??= new(this);
 
-    /// <summary>For how many updates the stick has been held in one direction. Things react to a push, not to a touch.</summary>
+    public Vector2 movementDirection { get => Stick.Way; set => Stick.Way = value; }
+    public JoyStickDirection joyStickDirection => Stick.Direction;
+    public int holdTime { get => Stick.HeldFor; set => Stick.HeldFor = value; }
+
+    public Vector2 GetMovementDirection() => movementDirection;
+
+    public JoyStickDirection GetJoyStickDirection() => joyStickDirection;
+
+    /// <summary>Things react to a push, not to a touch.</summary>
     public int GetJoyStickDirectionThresholdValue() => holdTime;
 
-    private void CountHold(JoyStickDirection direction)
+    public bool IsValidMove() => Stick.IsHeld;
+
+    public void ResetPlayerDirection() => movementDirection = Vector2.Zero;
+
+    public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
     {
-        if (tempDir == JoyStickDirection.None)
-            tempDir = direction;
-        else if (tempDir == direction)
-            holdTime++;
-        else
-            (tempDir, holdTime) = (direction, 0);
+        // While a lesson shows where to jump, the hero stays where he is.
+        if (jumpTutorialTrajectory is null)
+            Stick.Move(moveDirection, touchState, dir);
     }
 
     /// <summary>The hero turns and sets off in the frame of the touch; his body follows with the next physics step.</summary>
-    private void AnswerStick()
+    internal void AnswerStick()
     {
         if (movementDirection.X == 0 || deed is not OnFoot || !isGrounded || IsWalkBlocked)
             return;

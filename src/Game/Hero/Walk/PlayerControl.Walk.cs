@@ -55,8 +55,6 @@ public sealed partial class PlayerControl
     /// <summary>The lesson about lasers keeps the hero from climbing back down.</summary>
     internal static bool IsLadderLesson => Teacher is { laserLadderTutorialOn: true };
 
-    internal bool IsStickSideways => joyStickDirection is JoyStickDirection.Left or JoyStickDirection.Right;
-
     private void AnimateOnFoot(bool isPushed)
     {
         if (isPushed)

@@ -25,10 +25,11 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
     }
 
     /// <param name="after">What the hero used from here.</param>
-    public void FlyOn(Weapon? after)
+    /// <param name="owedShot">Given when the fight is over: <see cref="Leaping.OwedShot"/>.</param>
+    public void FlyOn(Weapon? after, bool? owedShot = null)
     {
         float rest = after is not null ? RestAfterShot : Hero.isTurnAction || flight.Y > 0 ? 0 : Rest;
-        Hero.Do(new Leaping(Hero, flight, end) { IsResumed = true, Mark = Mark, After = after, Delay = rest });
+        Hero.Do(new Leaping(Hero, flight, end) { IsResumed = true, Mark = Mark, After = after, Delay = rest, OwedShot = owedShot });
     }
 
     protected override void End(bool isCutOff)

@@ -28,6 +28,9 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
     /// <summary>What the hero shot or threw in the pause: he rolls out of it.</summary>
     public Weapon? After { get; init; }
 
+    /// <summary>The fight ended during the pause. True: an enemy had the hero in his sights then, and still fires.</summary>
+    public bool? OwedShot { get; init; }
+
     public bool HasLeft { get; private set; }
 
     public Vector3 Start { get; private set; }
@@ -116,8 +119,8 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
         Hero.rigidBody.Frozen = Axes.Rotation;
         if (HasLeft || After is not null)
             Hero.LeapIsOver(endsTurn: true);
-        else
-            Hero.ReleaseOwedShot();
+        else if (OwedShot is true)
+            Hero.HandOver();
     }
 
     private IEnumerator<Wait> WaitAndLeave()
@@ -145,9 +148,19 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
             line.GoOn(speed, Mark);
         else
             line.Begin(speed, end);
-        Hero.HandOverAtLaunch(speed.X);
+        HandOver();
         Hero.DisablePlayerTurnIndicator();
         Hero.Sounds.Play("sfx_hero_jump");
+    }
+
+    /// <summary>A shot or a fight that has run out of time has handed over already.</summary>
+    private void HandOver()
+    {
+        if (OwedShot is null && (After is not null || Hero.isTurnAction))
+            return;
+        Hero.CheckAndFlip(speed.X);
+        if (OwedShot is not false)
+            Hero.HandOver();
     }
 
     /// <summary>The hero takes off faster than aimed, the more so the flatter he leaps.</summary>

@@ -179,27 +179,8 @@ public sealed partial class PlayerControl
         Lessons.LeapIsOver(this);
     }
 
-    internal void HandOverAtLaunch(float direction)
-    {
-        if (pauseEndFromNonCombat)
-        {
-            CheckAndFlip(direction);
-            ReleaseOwedShot();
-        }
-        else if (!isFallingFromMidAirShoot && !isTurnAction)
-        {
-            CheckAndFlip(direction);
-            Later(HandOverDelay, TriggerEnemyShoot);
-        }
-    }
-
-    /// <summary>The fight ended during the pause, while an enemy had the hero in his sights.</summary>
-    internal void ReleaseOwedShot()
-    {
-        if (pauseEndFromNonCombat && callEnemyShootFromPauseEnd)
-            Later(HandOverDelay, TriggerEnemyShoot);
-        pauseEndFromNonCombat = callEnemyShootFromPauseEnd = false;
-    }
+    /// <summary>The others fire at the hero, who is on his way.</summary>
+    internal void HandOver() => Later(HandOverDelay, TriggerEnemyShoot);
 
     internal void RollOutOf(Weapon weapon)
     {
@@ -208,7 +189,7 @@ public sealed partial class PlayerControl
         animator.Fire(roll);
         // Clips without a shot do not let the others shoot.
         if (!weapon.IsGun)
-            Later(HandOverDelay, TriggerEnemyShoot);
+            HandOver();
     }
 
     /// <summary>The boss knocks the hero out of the air.</summary>

@@ -60,12 +60,8 @@ public sealed partial class PlayerControl
             mission.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(false);
             mission.mainDriver?.DisableRedAlertAndDetectedText();
             mission.enemyController.canPlayTargetSound = true;
-            if (isPaused && !isShooting && !isInMeleeAttack)
-            {
-                pauseEndFromNonCombat = true;
-                callEnemyShootFromPauseEnd = mission.enemyController.IsAnyEnemyTargetingPlayer();
-                EndPauseState(false, selectedWeapon);
-            }
+            if (Hold is Hovering pause && !isShooting && !isInMeleeAttack)
+                pause.FlyOn(deed is Throwing ? Weapons.InHand(selectedWeapon) : null, mission.enemyController.IsAnyEnemyTargetingPlayer());
             mission.enemyController.Turn.End();
             mission.timeManager.Resume();
         }

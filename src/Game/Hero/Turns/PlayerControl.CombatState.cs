@@ -12,8 +12,6 @@ public sealed partial class PlayerControl
     /// <summary>What the camera frames while a fight hangs in mid-air.</summary>
     public Vector2? pauseCamPosition;
 
-    private bool callEnemyShootFromPauseEnd, pauseEndFromNonCombat;
-
     public bool isPlayersTurn => Turn is { IsHeros: true };
 
     /// <summary>The hero's time ran out.</summary>

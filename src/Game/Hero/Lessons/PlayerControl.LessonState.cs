@@ -18,7 +18,27 @@ public sealed partial class PlayerControl
     public bool actionFromMidair { get => Taught.ActsFromPause; set => Taught.ActsFromPause = value; }
     public bool showImmuneStep { get; set; } = true;
 
+    /// <summary>Where the first jump is to land.</summary>
+    public Vector3 trajectoryL1EndPoint;
+
+    internal JumpArc JumpArc => field ??= new(this);
+
     private static DialogueController? Teacher => DialogueController.instance;
 
     private static int Chapter => GameManager.Instance.currentChapterIndex;
+
+    public void DrawCurve(Vector3 endPosition, float height, int segments, bool combatGradient) =>
+        JumpArc.Draw(endPosition, height, segments, combatGradient);
+
+    public void RemoveCurveLine() => JumpArc.Remove();
+
+    /// <summary>Shown once there is a text about it, and the hero stands far enough away.</summary>
+    public IEnumerator<Wait> DrawCurveTrajectoryInTutorial(Vector3 endPosition, float delay)
+    {
+        yield return delay;
+        if (Lessons.IsFirstLeap)
+            DrawCurve(endPosition, 26, 29, combatGradient: true);
+        else if (Lessons.IsUnderFire && MathF.Abs(endPosition.X - Node.Place.X) >= 15)
+            DrawCurve(endPosition, 6, 30, combatGradient: false);
+    }
 }

@@ -1,0 +1,40 @@
+namespace Velbrand;
+
+/// <summary>The arc that shows where a lesson wants the hero to jump. Until it is removed, he only starts along it.</summary>
+internal sealed class JumpArc(PlayerControl hero)
+{
+    private const string Curve = "Prefabs/Ingame_Prefabs/CurveObject";
+
+    private Node? curve;
+
+    public bool IsShown => curve is not null;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    public void Draw(Vector3 end, float height, int segments, bool inFight)
+    {
+        Remove();
+        if (end.X == hero.Node.Place.X || hero.World.Resources.Load<Template>(Curve)?.Build() is not { } drawn)
+            return;
+        curve = drawn;
+        Vector2 middle = drawn.GetOrAdd<CurveRenderer>().DrawCurve(hero.Node.Position + new Vector3(0, 3, 1), end, height, segments, inFight);
+        Mission?.JoyStickController?.isTrajectoryDrawing = true;
+        hero.trajectory?.tutorialPosition = end;
+        // Whether an aim is right is shown while the player aims.
+        if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera })
+            return;
+        sign.Node.Area!.AnchorMin = sign.Node.Area.AnchorMax = camera.ToViewport(middle);
+    }
+
+    public void Remove()
+    {
+        DialogueController.instance?.EndJumpHint();
+        if (curve is null)
+            return;
+        curve.Destroy();
+        curve = null;
+        Mission?.JoyStickController?.isTrajectoryDrawing = false;
+        hero.trajectory?.tutorialPosition = null;
+        Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
+    }
+}

@@ -56,6 +56,7 @@ public sealed class VeilTests : IDisposable
         MainDriver driver = game.Mission.mainDriver!;
         driver.ShowCutScene("Raid1");
         game.Wait(0.1f);
+        Assert.True(driver.showingCutscene);
         if (isAtOtherWindow)
         {
             game.World.Tell(Notice.LostFocus);
@@ -65,6 +66,8 @@ public sealed class VeilTests : IDisposable
         else
             game.World.Touches.PressBack();
         game.Wait(4);
+        // As long as a picture covers the game, nothing hurts the hero.
+        Assert.False(driver.showingCutscene);
         Assert.False(driver.cutsceneImage.Node.IsShown);
         Assert.Null(driver.pauseScreen);
         Assert.Equal(1, game.World.Time.Scale);

@@ -83,7 +83,7 @@ public abstract partial class WeaponCell
         infoPanel?.Active = isShown;
     }
 
-    protected static void Refuse(string key) => Alerts.ShowCommonAlert(Text("alert"), Text(key));
+    protected static void Refuse(string key) => Alerts.Tell("alert", key);
 
     protected static string Text(string key) => LocalizationManager.Instance.GetText(key);
 
@@ -120,7 +120,7 @@ public abstract partial class WeaponCell
     {
         if (Player.intel >= price)
             return true;
-        Alerts.ShowCommonAlert(Text("alert"), MissingText(price - Player.intel));
+        Alerts.ShowCommonAlert(Text("alert"), MissingText(price - Player.intel), rightButton: Text("okay"));
         return false;
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
-using System.Xml.Linq;
 
 namespace Velbrand.Server;
 
@@ -9,16 +8,18 @@ namespace Velbrand.Server;
 internal sealed partial class Events(Database database, Limits limits)
 {
     private const int MostBytes = 1 << 20;
+
+    /// <summary>The room that an event takes in the database besides its text.</summary>
+    private const int RowBytes = 60;
+
     private static readonly XmlReaderSettings plain = new() { Async = true, DtdProcessing = DtdProcessing.Prohibit, MaxCharactersInDocument = MostBytes };
 
     public void Map(RouteGroupBuilder api) => api.MapPost("/analytics.json", async (HttpRequest request) =>
     {
         try
         {
-            using var reader = XmlReader.Create(request.Body, plain);
-            XDocument batch = await XDocument.LoadAsync(reader, LoadOptions.None, request.HttpContext.RequestAborted);
-            string[] events = [.. batch.Descendants("url").Select(static record => record.Value.ReplaceLineEndings(" "))];
-            if (!limits.AllowsText(request.HttpContext, events.Sum(static line => line.Length)))
+            List<string> events = await Read(request.Body);
+            if (!limits.AllowsText(request.HttpContext, events.Sum(static line => RowBytes + line.Length)))
                 return Results.Empty;
             string day = DateTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
             database.Write(work => Keep(work, day, events));
@@ -29,6 +30,21 @@ internal sealed partial class Events(Database database, Limits limits)
             return Results.BadRequest();
         }
     });
+
+    /// <summary>Reads piece by piece: a document as a tree would take minutes if its elements were nested deeply enough.</summary>
+    private static async Task<List<string>> Read(Stream batch)
+    {
+        List<string> events = [];
+        using var reader = XmlReader.Create(batch, plain);
+        while (!reader.EOF)
+        {
+            if (reader is { NodeType: XmlNodeType.Element, Name: "url" })
+                events.Add((await reader.ReadElementContentAsStringAsync()).ReplaceLineEndings(" "));
+            else
+                await reader.ReadAsync();
+        }
+        return events;
+    }
 
     /// <summary>Events are stored with the player's public id, so that they are deleted with the player.</summary>
     internal static void Keep(Work work, string day, IEnumerable<string> events)

@@ -91,6 +91,30 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Theory]
+    [InlineData("url", HttpStatusCode.BadRequest)]
+    [InlineData("a", HttpStatusCode.OK)]
+    public async Task Deeply_nested_events_take_no_time(string element, HttpStatusCode answer)
+    {
+        const int depth = 80_000;
+        string nested = string.Concat(Enumerable.Repeat($"<{element}>", depth)) + string.Concat(Enumerable.Repeat($"</{element}>", depth));
+        using var batch = new StringContent($"<root>{nested}</root>");
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        using HttpResponseMessage reply = await client.PostAsync($"{GameConstants.URL_PREFIX}/analytics.json", batch);
+        Assert.Equal(answer, reply.StatusCode);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
+    }
+
+    [Fact]
+    public async Task Empty_events_use_up_the_allowance_too()
+    {
+        Restart("--space", "1");
+        using var batch = new StringContent($"<root>{string.Concat(Enumerable.Repeat("<url/>", 10_000))}</root>");
+        for (int i = 0; i < 5; i++)
+            await client.PostAsync($"{GameConstants.URL_PREFIX}/analytics.json", batch);
+        Assert.Equal(10_000, server.Events.Count);
+    }
+
+    [Theory]
     [InlineData("Old Fox", "Old Fox")]
     [InlineData("Zuvek_7", "Zuvek_7")]
     [InlineData("Лиса前", "Лиса前")]

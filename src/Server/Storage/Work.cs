@@ -66,7 +66,8 @@ public sealed class Work(DbConnection connection, bool hasRowLocks) : IDisposabl
 
         string Add(object? value)
         {
-            values.Add(value);
+            // PostgreSQL refuses texts with this character.
+            values.Add(value is string text ? text.Replace("\0", "") : value);
             return NameOf(values.Count - 1);
         }
 

@@ -105,6 +105,13 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_text_with_a_zero_in_it_is_no_fault_of_the_server()
+    {
+        Assert.Equal(HttpStatusCode.OK, (await Ask($"support/send.json?username={await Login()}&description=Hel%00lo")).StatusCode);
+        Assert.Contains("Hello", Assert.Single(server.Letters));
+    }
+
+    [Fact]
     public async Task Empty_events_use_up_the_allowance_too()
     {
         Restart("--space", "1");

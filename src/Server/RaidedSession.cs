@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Velbrand.Server;
@@ -90,8 +91,9 @@ public static class RaidedSession
     {
         try
         {
+            // Of bytes, the parser would notice an invalid character only when a field is read.
             return Upload.Unpack(archive, Session) is { } text
-                ? JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject : null;
+                ? JsonNode.Parse(Encoding.UTF8.GetString(text), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject : null;
         }
         catch (Exception fault) when (fault is InvalidDataException or System.Text.Json.JsonException)
         {

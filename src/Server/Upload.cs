@@ -34,13 +34,21 @@ public static class Upload
         try
         {
             using var archive = new ZipArchive(new MemoryStream(bytes));
-            return archive.GetEntry(needed) is not null && archive.Entries.All(entry => allowed.Contains(entry.FullName) && entry.Length <= mostBytes)
+            return archive.GetEntry(needed) is not null
+                && archive.Entries.All(entry => allowed.Contains(entry.FullName) && entry.Length <= mostBytes && CanBeOpened(entry))
                 && archive.Entries.Sum(static entry => entry.Length) <= mostBytes;
         }
         catch (InvalidDataException)
         {
             return false;
         }
+    }
+
+    /// <summary>The list at the end of an archive may be intact when a file in it is not: that throws.</summary>
+    private static bool CanBeOpened(ZipArchiveEntry entry)
+    {
+        using Stream file = entry.Open();
+        return file.CanRead;
     }
 
     /// <summary>Unpacks a file; null when it is longer than allowed. The length that the archive itself states may be false.</summary>

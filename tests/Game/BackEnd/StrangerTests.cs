@@ -82,6 +82,23 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_damaged_session_is_refused_or_can_be_raided_like_any_other()
+    {
+        string victim = await Login();
+        byte[] damaged = TestServer.Zip(("GameSession.json", House(500, 30).ToJsonString()), ("BaseSession1.json", "{}"));
+        damaged[damaged.AsSpan().LastIndexOf("PK\u0003\u0004"u8)] = 0;
+        Assert.Equal(HttpStatusCode.BadRequest, await Upload(victim, damaged));
+
+        using var odd = new MemoryStream();
+        using (var zip = new System.IO.Compression.ZipArchive(odd, System.IO.Compression.ZipArchiveMode.Create, leaveOpen: true))
+        using (Stream file = zip.CreateEntry("GameSession.json").Open())
+            file.Write([.. "{\"intel\":500,\"honorPoints\":30,\""u8, 0xff, .. "\":0}"u8]);
+        Assert.Equal(HttpStatusCode.OK, await Upload(victim, odd.ToArray()));
+        Assert.Equal(HttpStatusCode.OK, await Upload(Assert.Single(await Begin(await Login())), House(0, 0)));
+        Assert.Equal((450, 0), ReadHouse(victim));
+    }
+
+    [Fact]
     public async Task An_upload_that_breaks_off_is_a_bad_request_and_no_fault_of_the_server()
     {
         using var half = new ByteArrayContent("--x\r\nContent-Disposition: form-data; name=\"staticFile\"; filename=\"a.zip\"\r\n\r\nPK"u8.ToArray());

@@ -6,7 +6,7 @@ public sealed partial class OWApiHandler
 {
     private const float LongestUnawareness = 300, LookoutTick = 0.5f;
 
-    /// <summary>The state of the session on the server, and whether it goes on from the one here. Empty from servers that know no states.</summary>
+    /// <summary>The state of the server's session, empty from older servers, and whether that session continues the one here.</summary>
     private string serverState = "";
     private bool hadState;
     private long serverIntel;
@@ -22,7 +22,7 @@ public sealed partial class OWApiHandler
     /// <summary>The player has made progress here and on another computer, so he has to choose.</summary>
     private bool IsForked => !hadState && HasOther;
 
-    /// <summary>The server has something that the session here does not go on from.</summary>
+    /// <summary>The server has progress that the session here does not contain.</summary>
     private bool HasOther => isSessionExists && serverState.Length > 0
         && GameManager.Instance.gameSessionHandler.gameSession is { } session && !session.GoesOnFrom(serverState);
 

@@ -2,11 +2,11 @@ using System.Diagnostics;
 
 namespace Velbrand;
 
-// A step of the launch has failed or takes too long: it is tried again, and the player may begin offline with what he has.
+// Repeats a failed or slow step of the launch, and offers the player to begin offline.
 public sealed partial class OWApiHandler
 {
     private const float RetryDelay = 1;
-    /// <summary>While the player reads, the server is asked less often.</summary>
+    /// <summary>Seconds between two attempts while the player reads the alert.</summary>
     private const float AlertRetryDelay = 5;
     private const int FewFailures = 3;
 
@@ -22,7 +22,7 @@ public sealed partial class OWApiHandler
 
     private bool IsCutOff => failures > 0 && !InternetValidator.Instance.IsReachable;
 
-    /// <summary>Wherever a launch hangs, the player gets his way out.</summary>
+    /// <summary>Offers the player to begin offline when the launch takes too long, at whatever step.</summary>
     public override void EachFrame()
     {
         if (isLaunching && GameManager.Instance.IsSplashLoadingCompleted && (!IsPatient || IsCutOff))
@@ -53,7 +53,7 @@ public sealed partial class OWApiHandler
             WaitOn();
             return;
         }
-        // A late answer must not change the files that are being played with.
+        // A late answer must not change the files of the running game.
         StopAllRoutines();
         CancelAllLater();
         AnalyticsManager.FireAnalyticsEvent("OFFLINE_GAME_LAUNCH", null);

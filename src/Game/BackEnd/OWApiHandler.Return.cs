@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// The game runs offline although there is a server: when the server answers again, the main menu goes back online.
+// Brings the main menu back online when the server answers again after an offline start.
 public sealed partial class OWApiHandler
 {
     private const float Tick = 2;

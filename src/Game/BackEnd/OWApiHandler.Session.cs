@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Which session is newer: the one here or the one on the server.
+// Compares the session here with the one on the server, and downloads it if it is newer.
 public sealed partial class OWApiHandler
 {
     private const int ShortestSession = 7;
@@ -31,7 +31,7 @@ public sealed partial class OWApiHandler
             ReportNoInternet(APIStatus.DOWNLOAD_SESSION_FAILED);
     }
 
-    /// <param name="callback">Told instead of the status handler whether the session is there.</param>
+    /// <param name="callback">Called with whether the session has arrived, in place of the status handler.</param>
     /// <param name="player">The owner of the session; null: the player here.</param>
     public IEnumerator<Wait> DownloadingSession(Action<bool>? callback = null, string? player = null)
     {
@@ -57,15 +57,15 @@ public sealed partial class OWApiHandler
             || !Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
             return false;
         EncipherSessionFiles();
-        // It is what the server has, and knows of all raids.
+        // This session is the server's own, and already contains the losses in all raids.
         (hadState, raids) = (true, null);
         return true;
     }
 
-    /// <summary>What was saved here last has reached the server.</summary>
+    /// <summary>Whether the last save here has reached the server.</summary>
     public bool HasLastSave => (serverSessionCount, sessionSaveCountFromServer).CompareTo((User.sessionNumber, User.sessionSaveNumber)) >= 0;
 
-    /// <summary>Takes the cost of new raids from the session, whatever the player has won meanwhile.</summary>
+    /// <summary>Subtracts the losses in new raids from the session, and keeps what the player has won meanwhile.</summary>
     internal void SettleRaids(GameSession session)
     {
         if (raids is not null && !GameManager.Instance.isOfflineMode)

@@ -2,7 +2,7 @@ namespace Velbrand;
 
 public delegate void OnOwUserSessionOperationsCompletion();
 
-// What follows the end of a step.
+// Handles the end of each request: starts the next step, or reports a failure.
 public sealed partial class OWApiHandler
 {
     private OnOwUserSessionOperationsCompletion? callBack;
@@ -27,7 +27,7 @@ public sealed partial class OWApiHandler
                     TryAgainLater(status);
                 break;
             case APIStatus.ADD_USER_SUCCESS:
-                // A launch that is broken off now must not make the player a stranger.
+                // The player keeps his id even if the program ends during the launch.
                 UserInfo.SaveToFile(User);
                 CheckAndDownloadGameInfo();
                 break;
@@ -36,7 +36,7 @@ public sealed partial class OWApiHandler
                 break;
             case APIStatus.DOWNLOAD_SESSION_SUCESS:
                 (User.sessionNumber, User.sessionSaveNumber) = (serverSessionCount, sessionSaveCountFromServer);
-                // Else the server's level would look newer at every launch and replace what was reached since.
+                // Otherwise the server's session would count as newer at every launch, and replace later progress.
                 User.userGameLevel = serverLevel;
                 GameSession.ForgetOfflineCopy();
                 break;
@@ -58,7 +58,7 @@ public sealed partial class OWApiHandler
         AlertController alerts = GameManager.Instance.uiManager.AlertControllerInstance;
         alerts.Ask(Text(title), Text(message), Text(left), Text(right), answer);
         alerts.LetBackKeyAnswer();
-        // A launch keeps the interface still; who is asked must be able to answer.
+        // The interface ignores touches during a launch, but the player has to answer.
         GameManager.Instance.IsLoading = false;
 
         static string Text(string key) => key.Length == 0 ? "" : LocalizationManager.Instance.GetText(key);

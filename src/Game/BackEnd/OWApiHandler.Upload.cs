@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Velbrand;
 
-// The player's session as the server keeps it: three files in an archive, his scores in the address.
+// Uploads the player's session: three files in an archive, and his scores in the address.
 public sealed partial class OWApiHandler
 {
     private static readonly TimeSpan LastUploadTime = TimeSpan.FromSeconds(3);
 
     private WebRequest? upload;
 
-    /// <summary>The state that went with it.</summary>
+    /// <summary>The state of the session in the last upload.</summary>
     private string sent = "";
 
     /// <summary>Quitting waits for the last upload. A player who comes back may have played on another computer.</summary>
@@ -21,7 +21,7 @@ public sealed partial class OWApiHandler
             SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);
     }
 
-    /// <summary>Sends the session as it is on the disk now. Nothing waits for it: what fails is sent again with the next save.</summary>
+    /// <summary>Sends the session as it is on the disk now. A failure is not reported: the next save sends it again.</summary>
     public void UploadUserSession(bool useCoroutine)
     {
         if (!HasServer)
@@ -113,7 +113,7 @@ public sealed partial class OWApiHandler
         if (isStored && request == upload)
             GameManager.Instance.gameSessionHandler?.gameSession?.ForgetStatesBefore(sent);
         else if (request.Error.Length == 0 && !isStored)
-            // Another computer was quicker: the player hears of it in the menu.
+            // Another computer has uploaded first: the player is asked in the menu.
             nextLook = 0;
         OWStatusCallback(isStored ? APIStatus.UPLOAD_SESSION_SUCCESS : APIStatus.UPLOAD_SESSION_FAILED);
     }

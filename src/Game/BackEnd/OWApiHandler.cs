@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The client of the game's server. At the launch it makes sure of the player, the master data and the session, one step after
-/// the other; later it serves single requests. A step reports its end to <see cref="OWStatusCallback"/>, which starts the next.
+/// The client of the game's server. At the launch it loads the player, the master data and the session, step by step; later it sends
+/// single requests. Each step reports its end to <see cref="OWStatusCallback"/>, which starts the next.
 /// </summary>
 public sealed partial class OWApiHandler : Component
 {

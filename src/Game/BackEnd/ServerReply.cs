@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>An answer of the server. It writes numbers and flags as it likes: 3 or "3", true or "1".</summary>
+/// <summary>An answer of the server, whose numbers and flags may also be texts: 3 or "3", true or "1".</summary>
 internal sealed class ServerReply
 {
     private readonly Dictionary<string, object?> values;

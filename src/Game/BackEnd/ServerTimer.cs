@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The time in Unix seconds that the player cannot set: counted on by game time from what the server said, and the machine's
-/// own until then.
+/// The time in Unix seconds, safe from changes of the machine's clock: the server's time, counted on by game time. Until the server
+/// has sent it, this is the machine's own time.
 /// </summary>
 public sealed class ServerTimer : Component
 {
@@ -11,7 +11,7 @@ public sealed class ServerTimer : Component
     private long mServerStartupTime;
     private double mSecondsCounter;
 
-    /// <summary>Told once for every whole second that passed since the server's time came.</summary>
+    /// <summary>Raised for each whole second since the server sent its time.</summary>
     public event Action<long>? OnCurrentTime;
 
     public static ServerTimer Instance

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <param name="newSessionDownloaded">Another session has taken the place of the one here.</param>
+/// <param name="newSessionDownloaded">Another session has replaced the one here.</param>
 public delegate void OnSyncCompletion(bool newSessionDownloaded);
 
 /// <summary>
@@ -35,7 +35,7 @@ public sealed class SessionSyncHandler : Component
             Complete(false);
             return;
         }
-        // The player here may be gone from this machine in a moment.
+        // The player here may be replaced on this machine in a moment.
         Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: true);
         CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
     }
@@ -103,7 +103,7 @@ public sealed class SessionSyncHandler : Component
         callback(true);
     }
 
-    /// <summary>A new player begins under the id; the one before him stays on the server.</summary>
+    /// <summary>Creates a new player with the id. The previous player stays on the server.</summary>
     public void CreateFreshSession(string newID) => MayReplace(null, isAllowed =>
     {
         if (!isAllowed)
@@ -120,7 +120,7 @@ public sealed class SessionSyncHandler : Component
         });
     });
 
-    /// <summary>Fetches a player's session and looks at it before anything here is replaced.</summary>
+    /// <summary>Downloads a player's session, and checks it before anything here is replaced.</summary>
     public void LoadGCSessionFromOw(string newID, string profileName, string owUDID) => MayReplace(profileName, isAllowed =>
     {
         if (!isAllowed)
@@ -169,7 +169,7 @@ public sealed class SessionSyncHandler : Component
     private void Login(string currentId, string socialId, Action<string> done) =>
         StartRoutine(UpdateUserIdWithThirdPartyUDID(currentId, socialId, (_, _, owUDID) => done(owUDID)));
 
-    /// <summary>The player stays who he is.</summary>
+    /// <summary>Links the id to the player of this machine.</summary>
     private void Tie(string socialId, string owUDID)
     {
         (User.thirdPartyUDId, User.owUDID) = (socialId, owUDID);
@@ -177,10 +177,10 @@ public sealed class SessionSyncHandler : Component
         Complete(false);
     }
 
-    /// <summary>Another player sits at this machine.</summary>
+    /// <summary>Replaces the player of this machine by another one.</summary>
     private void Move(string socialId, string owUDID, int launches, int level)
     {
-        // What the last one had under no name can still be found.
+        // A previous player without a social id can still be found by his own id.
         if (User.thirdPartyUDId.Length == 0)
             User.owUDIDBackUP = User.owUDID;
         (User.thirdPartyUDId, User.owUDID, User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (socialId, owUDID, launches, saves, level);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Its body falls with a gravity of its own.</summary>
+/// <summary>Gives the body on the same object its own gravity.</summary>
 public sealed class CustomGravity : Component
 {
     public float gravityScale = 1;

@@ -7,7 +7,7 @@ public enum GCStatus
     AUTH_FAILED = 3,
 }
 
-/// <summary>The game's way to a social gaming service: who the player is there, what he has achieved, and the service's own screens.</summary>
+/// <summary>The game's access to a social gaming service: the player's name there, his achievements, and the service's own screens.</summary>
 public sealed class GameCenterManager(ISocialService service)
 {
     private const double UsualProgress = 10;
@@ -27,7 +27,7 @@ public sealed class GameCenterManager(ISocialService service)
 
     public bool IsUserAuthenticated => service.Player is not null;
 
-    /// <param name="callback">Is called once, after some seconds without an answer too.</param>
+    /// <param name="callback">Called once, at the latest after some seconds without an answer.</param>
     public void AuthenticateUser(Action<bool>? callback)
     {
         waiting = callback;
@@ -107,7 +107,7 @@ public sealed class GameCenterManager(ISocialService service)
     private IEnumerator<Wait> GiveUp()
     {
         Clock time = GameManager.Instance.World.Time;
-        // A paused game does not wait any longer.
+        // Real time, so that a paused game does not wait longer.
         for (double end = time.RealNow + GameConstants.REQUEST_TIMEOUT; time.RealNow < end;)
             yield return Wait.Frame;
         gameCenterStatus = GCStatus.AUTH_FAILED;

@@ -6,7 +6,7 @@ public interface ISocialService
     /// <summary>The player who is signed in; null: nobody.</summary>
     SocialProfile? Player { get; }
 
-    /// <param name="answer">Hears sooner or later whether it worked.</param>
+    /// <param name="answer">Called with whether the player is signed in.</param>
     void SignIn(Action<bool> answer);
 
     void SignOut();
@@ -31,7 +31,7 @@ public interface ISocialService
 public sealed class SocialProfile
 {
     public string id = "";
-    /// <summary>Empty where the service leaves it to the game.</summary>
+    /// <summary>Empty when the service leaves the name to the game.</summary>
     public string name = "";
 
     /// <summary>Percent of each achievement.</summary>

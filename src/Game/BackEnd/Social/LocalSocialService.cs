@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Our own service: it knows a player by the name and code that he has chosen in the settings, keeps what he has achieved in a file, and
-/// his best score goes to our server with the next save.
+/// The game's own service. It identifies a player by the name and code from the settings, and keeps his achievements in a file. His best
+/// score goes to the game's server with the next save.
 /// </summary>
 public sealed class LocalSocialService : ISocialService
 {
@@ -31,7 +31,7 @@ public sealed class LocalSocialService : ISocialService
         GameFiles.Persistent.Delete(File);
     }
 
-    /// <summary>There is one ranking, whatever it is called.</summary>
+    /// <summary>There is only one ranking, so its name does not matter.</summary>
     public void ReportScore(long score, string leaderboard)
     {
         if (Manager.gameSessionHandler?.gameSession is not { } session || score <= session.leaderBoardScore)
@@ -52,12 +52,12 @@ public sealed class LocalSocialService : ISocialService
     public void Increment(string achievement, int steps) =>
         ReportProgress(achievement, (Player?.achievements.GetValueOrDefault(achievement) ?? 0) + steps);
 
-    /// <summary>They are at hand already.</summary>
+    /// <summary>Does nothing: the achievements are already loaded.</summary>
     public void LoadAchievements()
     {
     }
 
-    /// <summary>The awards describe themselves.</summary>
+    /// <summary>Does nothing: the list of awards contains its own descriptions.</summary>
     public void LoadAchievementDescriptions()
     {
     }

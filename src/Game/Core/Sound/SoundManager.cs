@@ -26,7 +26,7 @@ public sealed partial class SoundManager
     {
     }
 
-    /// <summary>The one of the running world, made on first use.</summary>
+    /// <summary>The manager of the running world, created on first use.</summary>
     public static SoundManager Instance
     {
         get

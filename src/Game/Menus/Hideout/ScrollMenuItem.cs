@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>One item of a strip of which the one in focus is larger and shows its panel.</summary>
 public sealed partial class ScrollMenuItem : Component
 {
-    /// <summary>Its place in the list of its menu.</summary>
+    /// <summary>The item's place in the list of its menu.</summary>
     public int index;
     public Node? menuItemPanel;
     public Image? menuIcon;

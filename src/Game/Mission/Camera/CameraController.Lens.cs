@@ -50,7 +50,7 @@ public sealed partial class CameraController
     /// <summary>How large a thing appears at a depth behind the hero.</summary>
     public float SizeAt(float depth) => -Node.Position.Z / (depth - Node.Position.Z);
 
-    /// <summary>And where it appears: nearer to the middle.</summary>
+    /// <summary>Where a thing at that depth appears: nearer to the middle of the picture.</summary>
     public Vector2 PlaceAt(Vector2 place, float depth) => Node.Place + (place - Node.Place) * SizeAt(depth);
 
     private float Whole(float depth) => MathF.Abs(depth) * Slope;

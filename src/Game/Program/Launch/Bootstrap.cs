@@ -6,7 +6,7 @@ public delegate void OnBootStrapOperationsDidComplete();
 public sealed class Bootstrap
 {
     private const string StreamingFiles = "StreamingFiles/";
-    // The one version whose base builder left sessions that must start again.
+    // The only version whose base builder left unusable sessions, which are replaced.
     private const string OldBaseVersion = "0.9.26";
     private const int LastLevelWithNativePlayer = 20;
     private const float TabletShape = 1.33f;

@@ -151,7 +151,7 @@ public sealed partial class GameManager
             return;
         overlay.Node.Root.Destroy();
         sceneLoadingPanel = null;
-        // Its doors would have ended the change of scene that it covered.
+        // The removed panel would have ended the change of scene that it covered.
         sceneSwitcher.IsChanging = false;
     }
 

@@ -2,7 +2,7 @@ namespace Velbrand;
 
 /// <summary>
 /// The card of something that a hideout can be built from: what it is, what it costs, and how many more of it the player may have.
-/// Its back tells what it can do.
+/// The back of the card shows what the item can do.
 /// </summary>
 public partial class StoreItem : Component, IDragged
 {

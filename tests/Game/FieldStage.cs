@@ -7,7 +7,7 @@ internal sealed class FieldStage : IDisposable
 
     private readonly MissionStage stage = new();
 
-    /// <summary>He stands where the level begins.</summary>
+    /// <summary>The hero stands where the level begins.</summary>
     public FieldStage(string layout, int chapter)
     {
         stage.Play(layout, chapter);
@@ -17,8 +17,8 @@ internal sealed class FieldStage : IDisposable
         Mission.mainDriver!.playerArmor?.Active = false;
     }
 
-    /// <summary>He stands in the field and may aim.</summary>
-    /// <param name="width">Of the floor in whose middle he stands.</param>
+    /// <summary>The hero stands in the field and may aim.</summary>
+    /// <param name="width">Width of the floor; the hero stands in its middle.</param>
     public FieldStage(float width = 200) : this("Level3", 3)
     {
         Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;

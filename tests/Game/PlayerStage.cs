@@ -53,7 +53,7 @@ internal sealed class PlayerStage : IDisposable
         }
     }
 
-    /// <summary>No test touches the files of who runs it, not even the identifier of his device, asks the server that he plays with, or speaks his language.</summary>
+    /// <summary>Keeps tests away from the developer's own saves, device identifier, server and language.</summary>
     [ModuleInitializer]
     internal static void KeepAway()
     {

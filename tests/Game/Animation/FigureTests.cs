@@ -11,7 +11,7 @@ public sealed class FigureTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>His own arm is left out for the one that aims.</summary>
+    /// <summary>The figure's own arm is hidden while the game turns the aiming one.</summary>
     [DrawingFact]
     public async Task The_arm_that_aims_is_seen()
     {

@@ -10,7 +10,7 @@ internal sealed class MainMenuStage : IDisposable
     public MainMenuStage(string scene = SceneNames.MainMenu, Action<GameSession>? prepare = null)
     {
         MenuStage.AddContent(stage.World, []);
-        // Whoever moves himself stands still here.
+        // Animated figures stand still here.
         stage.World.Resources.Read(static path => path is "animation/hero" or "animation/hideout" ? null : MenuStage.ReadController(path));
         stage.World.Resources.Read<Figure>(static _ => null);
         stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;

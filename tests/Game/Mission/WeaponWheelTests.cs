@@ -46,7 +46,7 @@ public sealed class WeaponWheelTests : IDisposable
         Assert.Equal(A, hero.selectedWeapon);
         scroll.Dragged(At(0, 5));
         Assert.Equal(B, hero.selectedWeapon);
-        // It has to come to rest first.
+        // The wheel has to come to rest first.
         scroll.Dragged(At(0, 50));
         stage.Wait(0.7f);
         Assert.Equal(items[3], scroll.weaponsList[2]);

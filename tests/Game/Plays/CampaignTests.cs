@@ -41,7 +41,7 @@ public sealed class CampaignTests : PlayedProgram
         game.Until(() => Player.userInfo is { firstLaunch: false }, 10, "sees the first film");
         game.Hero.Node.Place = new(166, 41);
         game.Until(() => game.Mission.HasActiveCheckPoint, 5, "is at the checkpoint");
-        // Nothing is told to end.
+        // A power cut: the program gets no chance to save.
         game = null!;
         StartProgram();
         menu.Press("Chapter1/tapToPlay");
@@ -88,7 +88,7 @@ public sealed class CampaignTests : PlayedProgram
     {
         StartProgram();
         LetHimHaveComeFar();
-        // It hands out the pistol.
+        // Chapter 2 hands out the pistol.
         Player.gameSession!.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
         menu.Press("armory");
         menu.Press("next");
@@ -108,19 +108,19 @@ public sealed class CampaignTests : PlayedProgram
         var means = Means();
         Assert.Equal((4880, 2, 8, false, false), means);
 
-        // The power fails: nothing is told to end.
+        // A power cut: the program gets no chance to save.
         game = null!;
         StartProgram();
         game.Until(() => menu.Offers("settings"), 40, "waits for the menu");
         Assert.Equal(means, Means());
     }
 
-    /// <summary>What he carries, and where the crate stands that he pushed.</summary>
+    /// <summary>What the hero carries, and the place of the crate that he pushed.</summary>
     private (string Weapons, int Keys, bool Boots, int Crate) Belongings() =>
         (string.Join(' ', Player.selectedArmories.Select(static weapon => weapon.objectCode).Order()), game.Hero.keysCount, game.Hero.HasJumpBoots,
             (int)game.World.FindAll<MovingBox>().Single(static crate => crate.Node.Name == "crate1").Node.Place.X);
 
-    /// <summary>His intel, his pistol and his settings.</summary>
+    /// <summary>The player's intel, pistol and settings.</summary>
     private static (long Intel, int? Level, int? Ammunition, bool Music, bool AimsByPulling) Means()
     {
         ArmoryModel? pistol = Player.gameSession!.armoryData.GetArmory(Constants.GUN);

@@ -2,7 +2,7 @@ using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
-/// <summary>He looks into everything outside of missions, and presses each time what he has pressed least.</summary>
+/// <summary>Looks into everything outside of missions: each press goes to the button that was pressed least.</summary>
 public sealed class HeardButtonsTests : PlayedProgram
 {
     private const int Presses = 150;

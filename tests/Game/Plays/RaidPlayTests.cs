@@ -42,7 +42,7 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("hideout");
         game.Until(() => menu.Offers("left/button"), 20, "hears of the visitor");
         menu.Press("left/button");
-        // Whoever was raided has a shield, which a raid of his own lowers.
+        // A raided player has a shield, which a raid of his own lowers.
         game.Wait(0.5f);
         menu.Press("left/button");
         WaitForMission();
@@ -73,7 +73,7 @@ public sealed class RaidPlayTests : PlayedProgram
         AddOpponents(1);
         SitDown("heron");
         FindOpponent();
-        // Whoever leaves has lost.
+        // Leaving loses the raid.
         menu.Press("exitButton");
         Assert.False(menu.Sees("sheet/restart"));
         menu.Press("quitToMenu");
@@ -126,7 +126,7 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.True(menu.Offers("startButton"));
         Assert.Null(LevelManager.Instance);
 
-        // It can be begun anew at once.
+        // The search can be started again at once.
         menu.Press("startButton");
         game.Framed += TestServer.Await;
         WaitForMission();

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>What the player has achieved is told, paid and kept.</summary>
+/// <summary>What the player has achieved is announced, paid and saved.</summary>
 public sealed class RecordTests : PlayedProgram
 {
     [Fact]

@@ -93,7 +93,7 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
             return arrival;
         });
 
-    /// <summary>Whether the player's session here includes that state. A computer in that state can take the session without losing anything.</summary>
+    /// <summary>Whether the stored session includes that state: a computer in that state can take the session without a loss.</summary>
     public bool HadState(Player player, string? state) => Secret.IsOne(state) && database.Read(work => HadState(work, player, state));
 
     /// <summary>Reads a player's session, by the id or the public id.</summary>

@@ -16,7 +16,7 @@ public static class RaidedSession
 {
     private const string Session = "GameSession.json", States = "states", Count = "raids", ShieldEnd = "shieldEndTime";
 
-    /// <summary>The game's own rules: a raid takes a tenth of the intel up to a maximum and ten honour for each of three stars; a defence pays five.</summary>
+    /// <summary>The game's rules: a raid takes a tenth of the intel, with a maximum, and ten honour for each of three stars; a defence pays five.</summary>
     private const int Share = 10, MostIntel = 100, MostHonor = 30, HonorOfDefence = 5;
     private const long ShieldTime = 3600, Most = 1L << 53;
 

@@ -51,7 +51,7 @@ internal sealed class Ranking(Database database, Players players, Standings stan
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
     }
 
-    /// <summary>Older servers accepted any score, and false ones would stay first for ever. A real score comes back with the player's next save.</summary>
+    /// <summary>Older servers accepted any score. A real one comes back with the player's next save.</summary>
     public void ForgetImpossibleScores()
     {
         long most = masterData.MostScore;
@@ -59,7 +59,7 @@ internal sealed class Ranking(Database database, Players players, Standings stan
         database.Write(work => work.Run($"UPDATE players SET honor = 0, weekly_honor = 0 WHERE honor > {MostHonor}"));
     }
 
-    /// <summary>Reads the name and scores that come with an upload. Names that may not be shown and scores that play cannot reach are ignored.</summary>
+    /// <summary>Reads name and scores from an upload, except names that may not be shown and scores that cannot be reached.</summary>
     public void Take(Player player, IQueryCollection query)
     {
         player.Name = names.Read(query["profileName"].ToString()) ?? player.Name;

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Velbrand.Bots;
 
-/// <summary>Plays all routes of some levels several times, in parallel, and reports how often they were finished, how long that took, and where they failed.</summary>
+/// <summary>Plays all routes of some levels several times, in parallel, and reports how many were finished, how fast, and where others failed.</summary>
 internal sealed partial class AllRoutes(GameContent content, Options options)
 {
     private static readonly int AtOnce = Math.Max(1, Environment.ProcessorCount - 1);

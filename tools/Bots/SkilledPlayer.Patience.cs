@@ -12,7 +12,7 @@ public sealed partial class SkilledPlayer
     /// <summary>Moves only while no guard looks towards the hero, and keeps away from dogs.</summary>
     public bool IsPatient { get; set; }
 
-    /// <summary>Waits until the hero can get there unseen. A chance that has started already may be too short, so the player waits for the next.</summary>
+    /// <summary>Waits until the hero can get there unseen. A chance that has already begun may be too short, so the next one is taken.</summary>
     public void WaitForWay(float to)
     {
         bool IsFree() => !Mission.enemyController.enemiesList.Exists(guard => IsAwake(guard) && IsOnThisFloor(guard) && IsInTheWay(guard, to));

@@ -79,7 +79,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
         packed.ReadExactly(pixels[..ByteCount]);
     }
 
-    /// <summary>Packs pixels as <see cref="Read"/> expects them: half the size of the fastest way, still unpacked at two gigabytes a second.</summary>
+    /// <summary>Packs pixels as <see cref="Read"/> expects them. They still unpack at two gigabytes a second.</summary>
     public static void Write(Stream output, ReadOnlySpan<byte> pixels)
     {
         using var packed = new BrotliStream(output, new BrotliCompressionOptions { Quality = 5 }, leaveOpen: true);

@@ -19,7 +19,7 @@ internal sealed class Walk(Figure figure, FigureClip clip)
         return now.Joints.Zip(next.Joints, Vector2.Distance).Max();
     }
 
-    /// <summary>How much faster or slower than the clip's speed the foot, knee or hand that bears him moves over the ground, or along the ladder.</summary>
+    /// <summary>The speed of the foot, knee or hand that bears the figure, compared with the clip's speed over the ground or along the ladder.</summary>
     public float Slip()
     {
         const int steps = 120;

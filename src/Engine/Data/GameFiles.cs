@@ -139,6 +139,8 @@ public sealed class GameFiles
         string folder = ToWrite(path);
         foreach (string file in unsaved.Keys.Where(file => IsBelow(file, folder)).ToList())
             unsaved.Remove(file);
+        unread.RemoveWhere(file => IsBelow(file, folder));
+        lost.RemoveWhere(file => IsBelow(file, folder));
         if (Directory.Exists(folder) && !Try(() => Directory.Delete(folder, recursive: true)))
             Try(() => Forget(Directory.GetFiles(folder, "*", SearchOption.AllDirectories)));
 

@@ -50,6 +50,21 @@ public sealed class GameFilesTests : IDisposable
     }
 
     [Theory]
+    [InlineData("own/a.json")]
+    [InlineData("own")]
+    public void A_file_without_a_good_copy_counts_as_lost_until_it_is_deleted(string deleted)
+    {
+        Files.WriteText("own/a.json", "damaged");
+        Assert.Null(Files.ReadSaved("own/a.json", _ => false));
+        Assert.True(Files.HasLost("own/a.json"));
+        if (deleted == "own")
+            Files.DeleteFolder(deleted);
+        else
+            Files.Delete(deleted);
+        Assert.False(Files.HasLost("own/a.json"));
+    }
+
+    [Theory]
     [InlineData("1", "2")]
     [InlineData(null, "2")]
     public void What_cannot_be_read_is_set_aside_before_it_is_overwritten(string? before, string newest)

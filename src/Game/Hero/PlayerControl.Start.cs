@@ -9,7 +9,7 @@ public sealed partial class PlayerControl
     private static bool IsFirstLesson => Player.currentLevel == "L1" && !Game.hardLevelSelected;
 
     /// <summary>The developer's switch: nothing hurts the hero, and shots cost nothing.</summary>
-    private static bool HasFreeHand => Player.userInfo is { cheatStatus: true };
+    internal static bool HasFreeHand => Player.userInfo is { cheatStatus: true };
 
     public override void FirstFrame()
     {

@@ -3,14 +3,17 @@ namespace Velbrand;
 // What the hero carries.
 public sealed partial class PlayerControl
 {
-    /// <summary>Object code of the weapon in hand.</summary>
-    public string? selectedWeapon;
+    internal HeldWeapon Held => field ??= new(this);
+
+    // The names by which the rest of the game asks for the weapon in hand
+    public string? selectedWeapon { get => Held.Code; set => Held.Code = value; }
+    public WeaponType weaponType { get => Held.Type; set => Held.Type = value; }
+    public int ammoLimit => Held.MostAmmo;
+    public int availableAmmoCount => Held.Ammo;
+    public bool ignoreAmmo { get => Held.IsFree; set => Held.IsFree = value; }
+
     /// <summary>Object code of the weapon of the attack under way.</summary>
     public string? usedWeapon;
-    public WeaponType weaponType;
-    public int ammoLimit, availableAmmoCount;
-    /// <summary>The next shot costs nothing.</summary>
-    public bool ignoreAmmo;
     /// <summary>What kind of thing the hero shoots at, a value of <see cref="ShotAt"/>.</summary>
     public string? shootObject;
 

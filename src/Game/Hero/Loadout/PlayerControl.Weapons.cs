@@ -8,16 +8,29 @@ public sealed partial class PlayerControl
     /// <summary>Before that the hero only carries a gun.</summary>
     public bool shootLearned;
 
-    public void UpdateSelectedWeapon(string weaponCode)
+    public void UpdateSelectedWeapon(string weaponCode) => Held.Take(weaponCode);
+
+    /// <param name="isEnemy">Darts are for living targets only.</param>
+    public bool CheckForAvailableAmmo(bool isEnemy, string weaponCode, bool iconEnableCheck = false) =>
+        (isEnemy || weaponCode != Constants.POISON_DART)
+        && (Player.selectedArmories is null || GetArmoryInSelectedArmories(weaponCode) is { ammoCount: >= 1 });
+
+    /// <summary>Spends ammunition.</summary>
+    public void UpdateAmmoCount(int count, string weaponCode) => Held.Spend(count, weaponCode);
+
+    public void AddAmmo(int count, string weaponCode) => Held.Fill(count, weaponCode);
+
+    /// <summary>Each level counts its shots from zero; the second part of level 7 continues the count.</summary>
+    public void UpadateUsedAmmoCountForLevel()
     {
-        selectedWeapon = weaponCode;
-        ammoLimit = LevelDataOf(weaponCode)?.ammoUseLimit ?? 0;
-        availableAmmoCount = GetArmoryInSelectedArmories(weaponCode)?.ammoCount ?? 0;
-        weaponType = GetWeaponType(weaponCode);
-        Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: false);
-        if (weaponType != WeaponType.Gun)
-            Mission?.enemyController.DisableTutorialArrowOnWeaponChange();
+        if (Game.extenedGamePlayLevel)
+            return;
+        foreach (ArmoryModel weapon in Player.GetArmoryInfo())
+            weapon.usedAmmoCount = 0;
     }
+
+    /// <summary>From now on the second part of level 7 is a level like all others.</summary>
+    public void ChangeExtendedGamePlayStatus() => Player.levelSession.crossing = null;
 
     public ArmoryModel? GetArmoryInSelectedArmories(string weaponCode)
     {

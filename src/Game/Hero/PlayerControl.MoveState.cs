@@ -9,7 +9,6 @@ public sealed partial class PlayerControl
     public Vector2 previousPos;
     /// <summary>The depth at which the hero walks.</summary>
     public float playerZvalue;
-    private bool isSneakWalking;
 
     // Ground
     public bool isGrounded = true;

@@ -161,7 +161,7 @@ public sealed partial class PlayerControl
     internal void LeaveGuardAlone(float direction)
     {
         if (direction == 0 || direction > 0 == IsFacingRight || inCombatMode || timeManager is not { IsPaused: true } || Mission is not { } mission
-            || !(inStealthAttackPose || isSneakWalking))
+            || !(inStealthAttackPose || IsSneakWalking))
             return;
         foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
             guard.ForgetQuietKill();

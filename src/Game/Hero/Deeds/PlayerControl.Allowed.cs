@@ -35,7 +35,7 @@ public sealed partial class PlayerControl
 
     public bool CanPlayerEnterArMode() =>
         May(Allows.Glasses) && IsFree && isGrounded && canTouchUIObject && !inCombatMode
-        && !(isSneakWalking && OfferedAction == ClickableType.kActionEnemyStab);
+        && !(IsSneakWalking && OfferedAction == ClickableType.kActionEnemyStab);
 
     public bool CanPlayerCling() => May(Allows.Catch) && IsPlayerAccessible && !standingOnBox && !onFire;
 

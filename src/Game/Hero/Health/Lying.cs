@@ -61,7 +61,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             Hero.Animator.Set("WallHitDirection", OnFace);
         else
             OnFace = 0;
-        Hero.Animator.Set(PlayerControl.Sneaks, false);
+        Hero.Animator.Set(Sneaking.Clip, false);
         Hero.DisablePlayerTurnIndicator();
         Hero.Sounds.Play("sfx_body_hit_floor");
         LayBadge(isReversed: isAtWall && OnFace == 1);

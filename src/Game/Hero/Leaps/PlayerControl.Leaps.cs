@@ -154,7 +154,7 @@ public sealed partial class PlayerControl
         holdTime = 0;
         if (isOnStaircases)
             IsOnStaircases = false;
-        StopSneakMusic();
+        Sneaking.StopMusic();
         animator.Set(JumpVelocity, 0);
         isEnemyCollided = false;
         playerJumpedOrDashed = true;

@@ -27,7 +27,7 @@ public sealed partial class PlayerControl
         playerJumpedOrDashed = false;
         CheckAndFlip(sign);
         // While sneaking the hero would never get to his shot.
-        if (isSneakWalking)
+        if (IsSneakWalking)
             StopSneakWalk();
         Do(new Shooting(this) { From = deed is OnLadder or Hovering ? deed : null });
         TargtedEnemy = targetObject;

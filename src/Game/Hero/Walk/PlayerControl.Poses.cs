@@ -11,7 +11,7 @@ public sealed partial class PlayerControl
     /// <summary>The hero stands or walks, or will in a moment.</summary>
     public bool isInIdleState => IsIdle(animator.Next);
 
-    internal static bool IsIdle(string? clip) => clip is GoToIdle or Drop.StepDown or Sneaks;
+    internal static bool IsIdle(string? clip) => clip is GoToIdle or Drop.StepDown or Sneaking.Clip;
 
     /// <summary>Somebody talks to the hero: he ends his dash, and does not roll on after a leap.</summary>
     public void Halt()
@@ -77,7 +77,7 @@ public sealed partial class PlayerControl
         {
             inTrajectoryAnticipation = false;
             SetIdleState();
-            if (isSneakWalking && timeManager is { IsPaused: true })
+            if (IsSneakWalking && timeManager is { IsPaused: true })
                 timeManager.Resume();
         }
         if (Chapter == 1)

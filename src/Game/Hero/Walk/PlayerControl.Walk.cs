@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class PlayerControl
 {
     internal const string Speed = "Speed";
-    private const float Walking = 1.5f, OnStairs = 1.2f, Sneaking = 0.7f;
+    private const float Walking = 1.5f, OnStairs = 1.2f, SneakPace = 0.7f;
     /// <summary>A hero who walks over an edge is pulled down at once, so that short steps do not become leaps.</summary>
     private const float PullDown = -80;
     /// <summary>Physics steps until the hero's measured speed can be trusted.</summary>
@@ -13,6 +13,14 @@ public sealed partial class PlayerControl
     private int stepsWalked;
 
     internal Drop Drop => field ??= new(this);
+
+    internal Sneaking Sneaking => field ??= new(this);
+
+    public bool IsSneakWalking { get => Sneaking.IsOn; set => Sneaking.IsOn = value; }
+
+    public bool CanSneakWalk() => Sneaking.IsPossible();
+
+    public void StopSneakWalk() => Sneaking.Stop();
 
     internal HeroSounds Sounds { get; private set; } = null!;
 
@@ -47,7 +55,7 @@ public sealed partial class PlayerControl
         if (!inRollState)
             AnimateOnFoot(movementDirection != Vector2.Zero);
         if (way.X != 0)
-            UpdateSneaking();
+            inRollState &= !Sneaking.Changes();
         Move(way);
         PullToGround();
     }
@@ -84,10 +92,10 @@ public sealed partial class PlayerControl
                 return;
             }
             rigidBody.GravityScale = inAirBlowerRoom ? rigidBody.GravityScale : Footing.StairsGravity;
-            rigidBody.Velocity = AlongGround(way.X) * maxSpeed * (isSneakWalking ? Sneaking : OnStairs);
+            rigidBody.Velocity = AlongGround(way.X) * maxSpeed * (IsSneakWalking ? SneakPace : OnStairs);
             return;
         }
-        float speed = maxSpeed * (isSneakWalking ? Sneaking : Walking);
+        float speed = maxSpeed * (IsSneakWalking ? SneakPace : Walking);
         rigidBody.Velocity = way.X == 0 ? Foothold() : AlongGround(way.X) * speed;
     }
 
